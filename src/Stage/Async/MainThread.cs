@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// The one thread on which a scene lives. Callbacks posted from elsewhere wait here and run at the start of the next
+/// frame, and awaited tasks resume here.
+/// </summary>
+public sealed class MainThread : SynchronizationContext
+{
+    private readonly ConcurrentQueue<Action> _posted = new();
+    private readonly Action<Exception> _report;
+    private readonly Thread _thread = Thread.CurrentThread;
+
+    public MainThread(Action<Exception> report)
+    {
+        _report = report;
+        SetSynchronizationContext(this);
+    }
+
+    /// <summary>Called on the posting thread, so that a sleeping window can be woken.</summary>
+    public event Action? Woken;
+
+    public bool HasWork => !_posted.IsEmpty;
+
+    public bool IsCurrent => Thread.CurrentThread == _thread;
+
+    /// <summary>Runs the callback with the next frame.</summary>
+    public void Post(Action callback)
+    {
+        _posted.Enqueue(callback);
+        Woken?.Invoke();
+    }
+
+    /// <summary>Runs the callback now when this is the main thread, else with the next frame.</summary>
+    public void Invoke(Action callback)
+    {
+        if (IsCurrent)
+            callback();
+        else
+            Post(callback);
+    }
+
+    public override void Post(SendOrPostCallback callback, object? state) => Post(() => callback(state));
+
+    public override void Send(SendOrPostCallback callback, object? state)
+    {
+        if (IsCurrent)
+        {
+            callback(state);
+            return;
+        }
+        using var done = new ManualResetEventSlim();
+        Post(() =>
+        {
+            try
+            {
+                callback(state);
+            }
+            finally
+            {
+                done.Set();
+            }
+        });
+        done.Wait();
+    }
+
+    public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Runs what was posted up to now; what these callbacks post waits for the next frame.</summary>
+    public void Run()
+    {
+        for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var callback); left--)
+            try
+            {
+                callback();
+            }
+            catch (Exception error)
+            {
+                _report(error);
+            }
+    }
+}

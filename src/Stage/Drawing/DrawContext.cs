@@ -1,0 +1,117 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>What a graphic draws with: the canvas, set to the node's coordinates, and what is inherited from above.</summary>
+public sealed class DrawContext
+{
+    internal DrawContext(SKCanvas canvas, SKMatrix view, float alpha = 1)
+    {
+        Canvas = canvas;
+        View = view;
+        Alpha = alpha;
+    }
+
+    public SKCanvas Canvas { get; }
+
+    /// <summary>Opacity of all that stands above, to be multiplied into what is drawn.</summary>
+    public float Alpha { get; internal set; }
+
+    /// <summary>From the scene's units to the pixels of the canvas.</summary>
+    public SKMatrix View { get; }
+
+    /// <summary>Pixels that one unit of the current node covers.</summary>
+    public float PixelsPerUnit
+    {
+        get
+        {
+            var m = Canvas.TotalMatrix;
+            return MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY);
+        }
+    }
+
+    /// <summary>The colour with the inherited opacity in it.</summary>
+    public SKColor Fade(SKColor color) => color.WithAlpha((byte)(color.Alpha * Alpha + 0.5f));
+
+    internal void Draw(Node node, bool asRoot = false)
+    {
+        if (!node.Active || node.Alpha <= 0)
+            return;
+        if (node.SortingOrder.HasValue && !asRoot)
+        {
+            Lifted.Add((node, Alpha));
+            return;
+        }
+        var alpha = Alpha;
+        Alpha *= node.Alpha;
+        var count = Canvas.SaveCount;
+        if (Begin(node))
+        {
+            foreach (var component in node.Components)
+                if (component is Graphic { IsLive: true } graphic)
+                    Draw(graphic);
+            foreach (var child in node.Children)
+                Draw(child);
+        }
+        End(node);
+        Canvas.RestoreToCount(count);
+        Alpha = alpha;
+    }
+
+    /// <summary>Nodes with a sorting order of their own wait here until the rest is drawn.</summary>
+    internal List<(Node Node, float Alpha)> Lifted { get; } = [];
+
+    internal void DrawLifted()
+    {
+        while (Lifted.Count > 0)
+        {
+            var next = Lifted.OrderBy(l => l.Node.SortingOrder).ToList();
+            Lifted.Clear();
+            foreach (var (node, alpha) in next)
+            {
+                Alpha = alpha;
+                Draw(node, asRoot: true);
+            }
+        }
+        Alpha = 1;
+    }
+
+    internal void Enter(Node node) => Canvas.SetMatrix(View.PreConcat(node.ToWorld));
+
+    private void Draw(Graphic graphic)
+    {
+        Enter(graphic.Node);
+        var reach = graphic.Node.Bounds;
+        reach.Inflate(graphic.Bleed, graphic.Bleed);
+        if (Canvas.QuickReject(reach))
+            return;
+        try
+        {
+            graphic.Draw(this);
+        }
+        catch (Exception error)
+        {
+            graphic.Scene.Report(error, graphic);
+            graphic.Enabled = false;
+        }
+    }
+
+    private bool Begin(Node node)
+    {
+        foreach (var component in node.Components)
+            if (component is Wrapper { IsLive: true } wrapper)
+            {
+                Enter(node);
+                if (!wrapper.Begin(this))
+                    return false;
+            }
+        return true;
+    }
+
+    private void End(Node node)
+    {
+        for (var i = node.Components.Count - 1; i >= 0; i--)
+            if (node.Components[i] is Wrapper { IsLive: true } wrapper)
+                wrapper.End(this);
+    }
+}

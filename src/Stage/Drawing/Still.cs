@@ -1,0 +1,72 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Keeps a picture of its node and all below it, and draws that until something in it changes. For things that rest
+/// while others move over them, and for panels that fly or grow as a whole.
+/// </summary>
+public sealed class Still : Wrapper
+{
+    private SKImage? _image;
+    private SKRect _area;
+    private float _scale;
+    private float _lastScale;
+
+    /// <summary>How far shadows and the like reach beyond the node's rectangle.</summary>
+    public float Margin { get; set; } = 40;
+
+    internal void Spoil()
+    {
+        _image?.Dispose();
+        _image = null;
+    }
+
+    protected override void OnEnable() => Scene.CountStills(1);
+
+    protected override void OnDisable()
+    {
+        Scene.CountStills(-1);
+        Spoil();
+    }
+
+    protected internal override bool Begin(DrawContext context)
+    {
+        var scale = context.PixelsPerUnit;
+        if (scale <= 0)
+            return false;
+        var moving = scale != _lastScale;
+        if (_image == null || (scale != _scale && !moving))
+            Paint(scale);
+        if (scale != _scale)
+            Scene.NeedsDraw = true;
+        _lastScale = scale;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
+        context.Canvas.DrawImage(_image, _area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        return false;
+    }
+
+    private void Paint(float scale)
+    {
+        _area = Node.Bounds;
+        _area.Inflate(Margin, Margin);
+        _scale = scale;
+        var size = new SKSizeI((int)MathF.Ceiling(_area.Width * scale), (int)MathF.Ceiling(_area.Height * scale));
+        _area.Size = new SKSize(size.Width / scale, size.Height / scale);
+        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, size.Width), Math.Max(1, size.Height)));
+        Node.ToWorld.TryInvert(out var toNode);
+        var view = SKMatrix.CreateScale(scale, scale).PreConcat(SKMatrix.CreateTranslation(-_area.Left, -_area.Top)).PreConcat(toNode);
+        var context = new DrawContext(surface.Canvas, view);
+        foreach (var component in Node.Components)
+            if (component is Graphic { IsLive: true } graphic)
+            {
+                context.Enter(Node);
+                graphic.Draw(context);
+            }
+        foreach (var child in Node.Children)
+            context.Draw(child);
+        context.DrawLifted();
+        _image?.Dispose();
+        _image = surface.Snapshot();
+    }
+}

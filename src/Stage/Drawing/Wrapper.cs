@@ -1,0 +1,46 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>A component that changes how its node and all below it are drawn. What it saves on the canvas is restored for it.</summary>
+public abstract class Wrapper : Component
+{
+    /// <summary>Called before the node's content; false means that nothing is left to draw.</summary>
+    protected internal abstract bool Begin(DrawContext context);
+
+    protected internal virtual void End(DrawContext context) { }
+
+    /// <summary>Whether a point in the node's coordinates can be met at all.</summary>
+    protected internal virtual bool Admits(SKPoint point) => true;
+}
+
+/// <summary>Shows of its node's content only what lies inside the rectangle, with round corners if wished.</summary>
+public sealed class Clip : Wrapper
+{
+    public float Radius { get; set; }
+
+    protected internal override bool Begin(DrawContext context)
+    {
+        if (Radius > 0)
+            context.Canvas.ClipRoundRect(new SKRoundRect(Node.Bounds, Radius), antialias: true);
+        else
+            context.Canvas.ClipRect(Node.Bounds, antialias: true);
+        return true;
+    }
+
+    protected internal override bool Admits(SKPoint point) => Node.Bounds.Contains(point);
+}
+
+/// <summary>Fades its node as one picture, so that things lying over each other don't shine through.</summary>
+public sealed class FadeGroup : Wrapper
+{
+    protected internal override bool Begin(DrawContext context)
+    {
+        if (context.Alpha >= 1)
+            return true;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255)) };
+        context.Canvas.SaveLayer(paint);
+        context.Alpha = 1;
+        return true;
+    }
+}

@@ -1,0 +1,47 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Something that knows how large it would like to be.</summary>
+public interface IMeasured
+{
+    /// <summary>The size it wants when it may be at most this wide.</summary>
+    SKSize Measure(float mostWidth);
+}
+
+/// <summary>A component that arranges the children of its node.</summary>
+public abstract class Layout : Component, IMeasured
+{
+    public abstract SKSize Measure(float mostWidth);
+
+    protected internal abstract void Arrange();
+
+    protected override void OnEnable() => Node.RequestLayout();
+
+    /// <summary>The children that take part: active ones that don't opt out.</summary>
+    protected IEnumerable<Node> Items => Node.Children.Where(c => c.Active && c.Get<LayoutItem>()?.Ignore != true);
+
+    protected static SKSize SizeOf(Node child, float mostWidth)
+    {
+        var wish = child.Get<LayoutItem>();
+        var size = child.Get<IMeasured>()?.Measure(wish?.Width ?? mostWidth) ?? child.Size;
+        return new SKSize(wish?.Width ?? size.Width, wish?.Height ?? size.Height);
+    }
+
+    protected static void PlaceChild(Node child, SKRect place) =>
+        child.At(place.Left, place.Top, place.Width, place.Height);
+}
+
+/// <summary>What a node wishes of the layout above it.</summary>
+public sealed class LayoutItem : Component
+{
+    /// <summary>The layout leaves this node alone.</summary>
+    public bool Ignore { get; set; }
+
+    public float? Width { get; set; }
+
+    public float? Height { get; set; }
+
+    /// <summary>Share of the room that is left over.</summary>
+    public float Grow { get; set; }
+}

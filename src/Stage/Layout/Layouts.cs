@@ -1,0 +1,56 @@
+namespace Kestrune.Stage;
+
+/// <summary>The layouts of a scene that must arrange their children anew before the next drawing.</summary>
+public sealed class Layouts
+{
+    /// <summary>Layouts that depend on each other settle in a few rounds; those that never agree are left as they are.</summary>
+    private const int MostRounds = 8;
+
+    private readonly HashSet<Layout> _dirty = [];
+    private readonly HashSet<Node> _resized = [];
+
+    public bool IsDirty => _dirty.Count > 0 || _resized.Count > 0;
+
+    /// <summary>Arranges at once what waits, for code that must know sizes in the middle of a frame.</summary>
+    public void Settle()
+    {
+        for (var round = 0; round < MostRounds && IsDirty; round++)
+        {
+            var resized = _resized.Where(n => !n.IsDestroyed).ToArray();
+            _resized.Clear();
+            foreach (var node in resized)
+            foreach (var component in node.Components.ToArray())
+                if (component.IsLive)
+                    component.Resized();
+            var dirty = _dirty.Where(l => l.IsLive).OrderBy(l => Depth(l.Node)).ToArray();
+            _dirty.Clear();
+            foreach (var layout in dirty)
+                layout.Node.Scene.Guard(layout.Arrange, layout);
+        }
+        _dirty.Clear();
+    }
+
+    internal void Request(Node node)
+    {
+        for (var above = node; above != null; above = above.Parent)
+            if (above.Get<Layout>() is { } layout)
+                _dirty.Add(layout);
+            else if (above != node)
+                return;
+    }
+
+    internal void Resized(Node node)
+    {
+        _resized.Add(node);
+        if (node.Get<Layout>() is { } layout)
+            _dirty.Add(layout);
+    }
+
+    private static int Depth(Node node)
+    {
+        var depth = 0;
+        for (var above = node.Parent; above != null; above = above.Parent)
+            depth++;
+        return depth;
+    }
+}

@@ -1,0 +1,77 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Sets its children side by side, or one below the other.</summary>
+public sealed class StackLayout : Layout
+{
+    /// <summary>True for a column, false for a row.</summary>
+    public bool Vertical { get; set; }
+
+    /// <summary>The last child comes first, as a row does in a right-to-left language.</summary>
+    public bool Reversed { get; set; }
+
+    public float Gap { get; set; }
+
+    /// <summary>Room on all four sides.</summary>
+    public float Padding { get; set; }
+
+    /// <summary>Where the children stand along the stack when room is left: 0 at its start, 0.5 in the middle, 1 at its end.</summary>
+    public float Align { get; set; }
+
+    /// <summary>Where they stand across it; null stretches them.</summary>
+    public float? Across { get; set; } = 0.5f;
+
+    /// <summary>The node takes the size of its content along the stack.</summary>
+    public bool Fit { get; set; }
+
+    public override SKSize Measure(float mostWidth)
+    {
+        var (length, breadth) = Total(Sizes(mostWidth));
+        return Vertical ? new SKSize(breadth, length) : new SKSize(length, breadth);
+    }
+
+    protected internal override void Arrange()
+    {
+        var items = Reversed ? Items.Reverse().ToArray() : Items.ToArray();
+        var sizes = items.Select(i => SizeOf(i, Node.Width - 2 * Padding)).ToArray();
+        var (length, _) = Total(sizes);
+        if (Fit)
+            Node.Size = Vertical ? new SKSize(Node.Width, length) : new SKSize(length, Node.Height);
+        var room = Along(Node.Size);
+        var spare = Math.Max(0, room - length);
+        var shares = items.Sum(i => i.Get<LayoutItem>()?.Grow ?? 0);
+        var at = Padding + (shares > 0 ? 0 : spare * Align);
+        for (var i = 0; i < items.Length; i++)
+        {
+            var grown = shares > 0 ? spare * (items[i].Get<LayoutItem>()?.Grow ?? 0) / shares : 0;
+            var step = Along(sizes[i]) + grown;
+            PlaceChild(items[i], PlaceOf(sizes[i], at, step));
+            at += step + Gap;
+        }
+    }
+
+    private IEnumerable<SKSize> Sizes(float mostWidth) => Items.Select(i => SizeOf(i, mostWidth - 2 * Padding));
+
+    private (float Length, float Breadth) Total(IEnumerable<SKSize> sizes)
+    {
+        float length = 2 * Padding - Gap,
+            breadth = 0;
+        foreach (var size in sizes)
+        {
+            length += Along(size) + Gap;
+            breadth = Math.Max(breadth, Vertical ? size.Width : size.Height);
+        }
+        return (Math.Max(length, 2 * Padding), breadth + 2 * Padding);
+    }
+
+    private float Along(SKSize size) => Vertical ? size.Height : size.Width;
+
+    private SKRect PlaceOf(SKSize size, float at, float length)
+    {
+        var room = (Vertical ? Node.Width : Node.Height) - 2 * Padding;
+        var breadth = Across == null ? room : Vertical ? size.Width : size.Height;
+        var side = Padding + (room - breadth) * (Across ?? 0);
+        return Vertical ? SKRect.Create(side, at, breadth, length) : SKRect.Create(at, side, length, breadth);
+    }
+}

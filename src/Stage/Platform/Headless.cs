@@ -1,0 +1,70 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>A scene without a window: its time is in the caller's hands and its picture can be read.</summary>
+public sealed class Headless : IDisposable
+{
+    private readonly SKSurface _surface;
+
+    public Headless(int width = 1280, int height = 720, ManualTime? time = null)
+    {
+        Time = time ?? new ManualTime();
+        Scene = new Scene(Time);
+        Scene.Resize(new SKSizeI(width, height));
+        _surface = SKSurface.Create(new SKImageInfo(width, height));
+    }
+
+    public Scene Scene { get; }
+
+    public ManualTime Time { get; }
+
+    public Node Root => Scene.Root;
+
+    /// <summary>Lets the scene live for so many seconds, frame by frame.</summary>
+    public void Run(double seconds = 0, double frame = 1.0 / 60)
+    {
+        var frames = Math.Max(1, (int)Math.Ceiling(seconds / frame - 1e-6));
+        for (var i = 0; i < frames; i++)
+        {
+            Time.Advance(TimeSpan.FromSeconds(frame));
+            Scene.Step();
+        }
+    }
+
+    /// <summary>Runs until the condition holds; false when it doesn't within so many seconds.</summary>
+    public bool RunUntil(Func<bool> condition, double most = 30)
+    {
+        for (var left = most; left > 0; left -= 1.0 / 60)
+        {
+            if (condition())
+                return true;
+            Run();
+        }
+        return condition();
+    }
+
+    public SKImage Draw()
+    {
+        _surface.Canvas.Clear(SKColors.Transparent);
+        Scene.Draw(_surface.Canvas);
+        return _surface.Snapshot();
+    }
+
+    /// <summary>Writes the picture to a PNG file and gives its path.</summary>
+    public string Save(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var image = Draw();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        using var file = File.Create(path);
+        data.SaveTo(file);
+        return path;
+    }
+
+    public void Dispose()
+    {
+        Scene.Dispose();
+        _surface.Dispose();
+    }
+}

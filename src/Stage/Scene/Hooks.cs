@@ -1,0 +1,18 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Kestrune.Stage;
+
+/// <summary>Which per-frame hooks a component type overrides, so that a thousand quiet components cost nothing.</summary>
+internal readonly record struct Hooks(bool Update, bool LateUpdate)
+{
+    private static readonly ConcurrentDictionary<Type, Hooks> Known = new();
+
+    public static Hooks Of(Component component) => Known.GetOrAdd(component.GetType(), Read);
+
+    private static Hooks Read(Type type) => new(Overrides(type, "OnUpdate"), Overrides(type, "OnLateUpdate"));
+
+    private static bool Overrides(Type type, string hook) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType
+        != typeof(Component);
+}

@@ -1,0 +1,93 @@
+namespace Kestrune.Stage;
+
+/// <summary>A clock that stands still until it is told to go on, for headless scenes and tests.</summary>
+public sealed class ManualTime : TimeProvider
+{
+    private readonly Lock _lock = new();
+    private readonly List<Alarm> _alarms = [];
+    private readonly DateTimeOffset _start;
+    private TimeSpan _elapsed;
+
+    public ManualTime(DateTimeOffset? start = null)
+    {
+        _start = start ?? new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
+    }
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp()
+    {
+        lock (_lock)
+            return _elapsed.Ticks;
+    }
+
+    public override DateTimeOffset GetUtcNow() => _start + TimeSpan.FromTicks(GetTimestamp());
+
+    /// <summary>Moves the time on and rings every timer that falls due on the way, in order.</summary>
+    public void Advance(TimeSpan by)
+    {
+        var end = TimeSpan.FromTicks(GetTimestamp()) + by;
+        while (true)
+        {
+            Alarm? next;
+            lock (_lock)
+            {
+                next = _alarms.Where(a => a.Due <= end).MinBy(a => a.Due);
+                _elapsed = next?.Due ?? end;
+                next?.Reschedule();
+            }
+            if (next == null)
+                return;
+            next.Ring();
+        }
+    }
+
+    public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+    {
+        var alarm = new Alarm(this, () => callback(state));
+        alarm.Change(dueTime, period);
+        return alarm;
+    }
+
+    private sealed class Alarm(ManualTime owner, Action ring) : ITimer
+    {
+        private TimeSpan _period;
+
+        public TimeSpan Due { get; private set; }
+
+        public void Ring() => ring();
+
+        public void Reschedule()
+        {
+            if (_period > TimeSpan.Zero)
+                Due += _period;
+            else
+                owner._alarms.Remove(this);
+        }
+
+        public bool Change(TimeSpan dueTime, TimeSpan period)
+        {
+            lock (owner._lock)
+            {
+                owner._alarms.Remove(this);
+                _period = period;
+                Due = owner._elapsed + dueTime;
+                if (dueTime >= TimeSpan.Zero)
+                    owner._alarms.Add(this);
+            }
+            return true;
+        }
+
+        public void Dispose()
+        {
+            lock (owner._lock)
+                owner._alarms.Remove(this);
+        }
+
+        public ValueTask DisposeAsync()
+        {
+            Dispose();
+            return ValueTask.CompletedTask;
+        }
+    }
+}

@@ -1,0 +1,236 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Where a node stands. Its rectangle hangs between two anchors, which are fractions of the parent's rectangle;
+/// equal anchors make a point and <see cref="SizeDelta"/> the size. Position is that of the pivot. Inside a node,
+/// (0, 0) is its top left corner and y runs down.
+/// </summary>
+public sealed partial class Node
+{
+    private SKPoint _anchorMin = new(0.5f, 0.5f);
+    private SKPoint _anchorMax = new(0.5f, 0.5f);
+    private SKPoint _pivot = new(0.5f, 0.5f);
+    private SKPoint _position;
+    private SKSize _sizeDelta;
+    private SKPoint _scale = new(1, 1);
+    private float _rotation;
+
+    private bool _placed;
+    private SKSize _size;
+    private SKPoint _corner;
+    private SKMatrix _toParent;
+    private SKMatrix _toWorld;
+    private SKSize _reportedSize = new(-1, -1);
+
+    public SKPoint AnchorMin
+    {
+        get => _anchorMin;
+        set => Set(ref _anchorMin, value);
+    }
+
+    public SKPoint AnchorMax
+    {
+        get => _anchorMax;
+        set => Set(ref _anchorMax, value);
+    }
+
+    /// <summary>The point that <see cref="Position"/> places and about which the node turns and grows, as a fraction.</summary>
+    public SKPoint Pivot
+    {
+        get => _pivot;
+        set => Set(ref _pivot, value);
+    }
+
+    /// <summary>Place of the pivot, measured from the anchors.</summary>
+    public SKPoint Position
+    {
+        get => _position;
+        set => Set(ref _position, value);
+    }
+
+    /// <summary>Size beyond the distance of the anchors; with equal anchors, the size itself.</summary>
+    public SKSize SizeDelta
+    {
+        get => _sizeDelta;
+        set => Set(ref _sizeDelta, value);
+    }
+
+    public SKPoint Scale
+    {
+        get => _scale;
+        set => Set(ref _scale, value);
+    }
+
+    /// <summary>Degrees, clockwise.</summary>
+    public float Rotation
+    {
+        get => _rotation;
+        set => Set(ref _rotation, value);
+    }
+
+    /// <summary>The size that the rectangle really has.</summary>
+    public SKSize Size
+    {
+        get
+        {
+            Place();
+            return _size;
+        }
+        set
+        {
+            var parent = ParentSize;
+            SizeDelta = new SKSize(
+                value.Width - (_anchorMax.X - _anchorMin.X) * parent.Width,
+                value.Height - (_anchorMax.Y - _anchorMin.Y) * parent.Height
+            );
+        }
+    }
+
+    public float Width
+    {
+        get => Size.Width;
+        set => Size = new SKSize(value, Size.Height);
+    }
+
+    public float Height
+    {
+        get => Size.Height;
+        set => Size = new SKSize(Size.Width, value);
+    }
+
+    /// <summary>The rectangle in the node's own coordinates.</summary>
+    public SKRect Bounds => SKRect.Create(Size);
+
+    /// <summary>From the node's coordinates to those of its parent.</summary>
+    public SKMatrix ToParent
+    {
+        get
+        {
+            Place();
+            return _toParent;
+        }
+    }
+
+    /// <summary>From the node's coordinates to those of the whole scene.</summary>
+    public SKMatrix ToWorld
+    {
+        get
+        {
+            Place();
+            return _toWorld;
+        }
+    }
+
+    /// <summary>Place of the pivot in the whole scene.</summary>
+    public SKPoint WorldPosition
+    {
+        get => ToWorld.MapPoint(new SKPoint(_pivot.X * Size.Width, _pivot.Y * Size.Height));
+        set
+        {
+            var inParent = Parent == null ? value : Parent.FromWorld(value);
+            var anchor = Anchor;
+            Position = new SKPoint(inParent.X - anchor.X, inParent.Y - anchor.Y);
+        }
+    }
+
+    /// <summary>How much larger than its own units the node is shown, as one factor.</summary>
+    public float WorldScale
+    {
+        get => (Parent?.WorldScale ?? 1) * _scale.X;
+        set
+        {
+            var factor = value / (Parent?.WorldScale ?? 1);
+            Scale = new SKPoint(factor, factor);
+        }
+    }
+
+    public SKPoint WorldCenter => ToWorld.MapPoint(new SKPoint(Size.Width / 2, Size.Height / 2));
+
+    /// <summary>The rectangle around the node in the whole scene.</summary>
+    public SKRect WorldBounds => ToWorld.MapRect(Bounds);
+
+    public SKPoint FromWorld(SKPoint point) =>
+        ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(point) : default;
+
+    /// <summary>Fills the parent, less the given margins.</summary>
+    public Node Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
+    {
+        AnchorMin = new SKPoint(0, 0);
+        AnchorMax = new SKPoint(1, 1);
+        SizeDelta = new SKSize(-left - right, -top - bottom);
+        Position = new SKPoint(left - (left + right) * _pivot.X, top - (top + bottom) * _pivot.Y);
+        return this;
+    }
+
+    /// <summary>A rectangle of fixed size, measured from the parent's top left corner.</summary>
+    public Node At(float left, float top, float width, float height)
+    {
+        AnchorMin = AnchorMax = new SKPoint(0, 0);
+        SizeDelta = new SKSize(width, height);
+        Position = new SKPoint(left + width * _pivot.X, top + height * _pivot.Y);
+        return this;
+    }
+
+    /// <summary>Asks the layouts of this node and above it to arrange their children before the next drawing.</summary>
+    public void RequestLayout() => SceneOrNull?.Layouts.Request(this);
+
+    private SKSize ParentSize => Parent?.Size ?? SceneOrNull?.Size ?? default;
+
+    private SKPoint Anchor
+    {
+        get
+        {
+            var parent = ParentSize;
+            return new SKPoint(
+                (_anchorMin.X + (_anchorMax.X - _anchorMin.X) * _pivot.X) * parent.Width,
+                (_anchorMin.Y + (_anchorMax.Y - _anchorMin.Y) * _pivot.Y) * parent.Height
+            );
+        }
+    }
+
+    internal void Displace()
+    {
+        if (!_placed)
+            return;
+        _placed = false;
+        foreach (var child in _children)
+            child.Displace();
+    }
+
+    private void Set<T>(ref T field, T value)
+        where T : struct, IEquatable<T>
+    {
+        if (field.Equals(value))
+            return;
+        field = value;
+        Displace();
+        Moved();
+    }
+
+    private void Place()
+    {
+        if (_placed)
+            return;
+        var parent = ParentSize;
+        _size = new SKSize(
+            (_anchorMax.X - _anchorMin.X) * parent.Width + _sizeDelta.Width,
+            (_anchorMax.Y - _anchorMin.Y) * parent.Height + _sizeDelta.Height
+        );
+        var anchor = Anchor;
+        var pivot = new SKPoint(_pivot.X * _size.Width, _pivot.Y * _size.Height);
+        _corner = new SKPoint(anchor.X + _position.X - pivot.X, anchor.Y + _position.Y - pivot.Y);
+        _toParent = SKMatrix.CreateTranslation(_corner.X, _corner.Y);
+        if (_rotation != 0)
+            _toParent = _toParent.PreConcat(SKMatrix.CreateRotationDegrees(_rotation, pivot.X, pivot.Y));
+        if (_scale.X != 1 || _scale.Y != 1)
+            _toParent = _toParent.PreConcat(SKMatrix.CreateScale(_scale.X, _scale.Y, pivot.X, pivot.Y));
+        _toWorld = Parent == null ? _toParent : Parent.ToWorld.PreConcat(_toParent);
+        _placed = true;
+        if (_reportedSize == _size)
+            return;
+        _reportedSize = _size;
+        SceneOrNull?.Layouts.Resized(this);
+    }
+}

@@ -1,0 +1,286 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// The whole of what is shown: a tree of nodes under <see cref="Root"/>, its time, and the frame that keeps it going.
+/// Everything in it belongs to one thread; other threads hand work over through <see cref="Main"/>.
+/// </summary>
+public sealed class Scene : IDisposable
+{
+    /// <summary>Size of the window for which everything is designed, in units.</summary>
+    public static readonly SKSize Reference = new(1280, 720);
+
+    [ThreadStatic]
+    private static Scene? _current;
+
+    private readonly Dictionary<Type, SceneSystem> _systems = [];
+    private readonly List<SceneSystem> _order = [];
+    private readonly List<Component> _updating = [];
+    private readonly List<Component> _lateUpdating = [];
+    private readonly List<Component> _starting = [];
+    private readonly List<object> _dying = [];
+    private readonly PriorityQueue<Action, (double, long)> _alarms = new();
+    private long _alarmCount;
+    private int _lifted;
+    private int _stills;
+    private bool _isDisposed;
+
+    public Scene(TimeProvider? time = null)
+    {
+        _current = this;
+        Clock = new Clock(time ?? TimeProvider.System);
+        Main = new MainThread(error => Report(error, null));
+        Routines = new Routines(this);
+        Root = new Node("root");
+        Root.Stretch();
+        Root.EnterRoot(this);
+    }
+
+    /// <summary>The scene that this thread runs.</summary>
+    public static Scene Current =>
+        _current ?? throw new InvalidOperationException("No scene runs on this thread.");
+
+    /// <summary>Whatever goes wrong in somebody's callback arrives here, once; the frame goes on.</summary>
+    public event Action<Problem>? Failed;
+
+    /// <summary>The window was minimised or the machine slept (true), or is back (false).</summary>
+    public event Action<bool>? Paused;
+
+    public Node Root { get; }
+
+    public Clock Clock { get; }
+
+    public MainThread Main { get; }
+
+    public Routines Routines { get; }
+
+    public Layouts Layouts { get; } = new();
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>True when the picture is out of date.</summary>
+    public bool NeedsDraw { get; set; } = true;
+
+    /// <summary>Size of the shown part of the scene in units: at least the reference size in one direction.</summary>
+    public SKSize Size { get; private set; } = Reference;
+
+    /// <summary>Size of the window in pixels.</summary>
+    public SKSizeI Pixels { get; private set; } = new(1280, 720);
+
+    /// <summary>Pixels that one unit covers.</summary>
+    public float PixelsPerUnit { get; private set; } = 1;
+
+    /// <summary>The scene's one system of this kind, made when it is first asked for.</summary>
+    public T System<T>()
+        where T : SceneSystem, new()
+    {
+        if (_systems.TryGetValue(typeof(T), out var known))
+            return (T)known;
+        var system = new T { Scene = this };
+        _systems.Add(typeof(T), system);
+        _order.Add(system);
+        _order.Sort((a, b) => a.Phase.CompareTo(b.Phase));
+        system.OnCreate();
+        return system;
+    }
+
+    /// <summary>The window has another size: the reference rectangle always fits, and what is left becomes more room.</summary>
+    public void Resize(SKSizeI pixels)
+    {
+        Pixels = pixels;
+        PixelsPerUnit = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
+        Size = new SKSize(pixels.Width / PixelsPerUnit, pixels.Height / PixelsPerUnit);
+        Root.Displace();
+        Spoil(Root);
+    }
+
+    /// <summary>Calls back after so many seconds of real time.</summary>
+    public void After(double seconds, Action callback) =>
+        _alarms.Enqueue(callback, (Clock.RealTime + seconds, _alarmCount++));
+
+    /// <summary>One frame up to the drawing: callbacks from other threads, updates, motion, late updates, layout, farewells.</summary>
+    public void Step()
+    {
+        _current = this;
+        Clock.Step();
+        Main.Run();
+        Ring();
+        Run(Phase.Input);
+        Start();
+        for (var i = 0; i < _updating.Count; i++)
+            if (_updating[i].IsLive)
+                _updating[i].Update();
+        Routines.Step();
+        Run(Phase.Motion);
+        Start();
+        for (var i = 0; i < _lateUpdating.Count; i++)
+            if (_lateUpdating[i].IsLive)
+                _lateUpdating[i].LateUpdate();
+        Run(Phase.Late);
+        Bury();
+        Layouts.Settle();
+        _updating.RemoveAll(c => !c.IsLive);
+        _lateUpdating.RemoveAll(c => !c.IsLive);
+    }
+
+    /// <summary>Draws the scene on a canvas of <see cref="Pixels"/> size.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        _current = this;
+        NeedsDraw = false;
+        canvas.Save();
+        var context = new DrawContext(canvas, SKMatrix.CreateScale(PixelsPerUnit, PixelsPerUnit));
+        context.Draw(Root);
+        context.DrawLifted();
+        canvas.Restore();
+    }
+
+    /// <summary>
+    /// Seconds until the next frame is wanted: 0 for at once, null when the scene can sleep until something happens.
+    /// </summary>
+    public double? NextFrameIn
+    {
+        get
+        {
+            if (NeedsDraw || Layouts.IsDirty || _starting.Count > 0 || _dying.Count > 0 || Main.HasWork)
+                return 0;
+            if (_updating.Exists(c => c.IsLive && !c.Idle) || _lateUpdating.Exists(c => c.IsLive && !c.Idle))
+                return 0;
+            var next = Routines.NextWake;
+            foreach (var system in _order)
+                next = Earlier(next, system.NextWake);
+            if (_alarms.TryPeek(out _, out var due))
+                next = Earlier(next, due.Item1);
+            return next is { } time ? Math.Max(0, time - Clock.RealTime) : null;
+        }
+    }
+
+    public void Pause(bool paused)
+    {
+        if (IsPaused == paused)
+            return;
+        IsPaused = paused;
+        foreach (var component in Root.FindAll<Component>())
+            if (component.IsLive)
+                component.Pause(paused);
+        Guard(() => Paused?.Invoke(paused), null);
+    }
+
+    /// <summary>Runs somebody's callback so that its failure is reported and ends nothing else.</summary>
+    public bool Guard(Action callback, object? owner)
+    {
+        try
+        {
+            callback();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Report(error, owner);
+            return false;
+        }
+    }
+
+    public void Report(Exception error, object? owner)
+    {
+        var problem = new Problem(error, owner?.ToString() ?? "scene");
+        if (Failed == null)
+        {
+            Console.Error.WriteLine(problem);
+            return;
+        }
+        try
+        {
+            Failed(problem);
+        }
+        catch (Exception second)
+        {
+            Console.Error.WriteLine($"{problem}{Environment.NewLine}and its report failed: {second}");
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_isDisposed)
+            return;
+        _isDisposed = true;
+        Root.End();
+        foreach (var system in _order)
+            Guard(system.Dispose, system);
+        if (_current == this)
+            _current = null;
+    }
+
+    internal bool HasLifted => _lifted > 0;
+
+    internal void CountLifted(int change) => _lifted += change;
+
+    internal void CountStills(int change) => _stills += change;
+
+    internal void Spoil(Node? from)
+    {
+        NeedsDraw = true;
+        if (_stills == 0)
+            return;
+        for (var node = from; node != null; node = node.Parent)
+            node.Get<Still>()?.Spoil();
+    }
+
+    internal void Register(Component component)
+    {
+        var hooks = Hooks.Of(component);
+        if (!component.IsStarted)
+            _starting.Add(component);
+        if (hooks.Update && !_updating.Contains(component))
+            _updating.Add(component);
+        if (hooks.LateUpdate && !_lateUpdating.Contains(component))
+            _lateUpdating.Add(component);
+        if (component is Graphic or Wrapper)
+            component.Node.Changed();
+    }
+
+    internal void Unregister(Component component)
+    {
+        if (component is Graphic or Wrapper)
+            component.Node.Changed();
+    }
+
+    internal void DestroyLater(object nodeOrComponent) => _dying.Add(nodeOrComponent);
+
+    private void Ring()
+    {
+        while (_alarms.TryPeek(out var callback, out var due) && due.Item1 <= Clock.RealTime)
+        {
+            _alarms.Dequeue();
+            Guard(callback, null);
+        }
+    }
+
+    private void Run(Phase phase)
+    {
+        for (var i = 0; i < _order.Count; i++)
+            if (_order[i].Phase == phase)
+                Guard(_order[i].Step, _order[i]);
+    }
+
+    private void Start()
+    {
+        for (var i = 0; i < _starting.Count; i++)
+            if (_starting[i] is { IsLive: true, IsStarted: false } component)
+                component.StartOnce();
+        _starting.Clear();
+    }
+
+    private void Bury()
+    {
+        for (var i = 0; i < _dying.Count; i++)
+            if (_dying[i] is Node node)
+                node.End();
+            else if (_dying[i] is Component { IsDestroyed: false } component)
+                component.Node.Remove(component);
+        _dying.Clear();
+    }
+
+    private static double? Earlier(double? a, double? b) => a == null ? b : b == null ? a : Math.Min(a.Value, b.Value);
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Stage.Tests;
+
+public sealed class NodeTests : IDisposable
+{
+    private readonly Headless _stage = new();
+    private readonly List<string> _log = [];
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_component_lives_its_life_in_order()
+    {
+        var parent = new Node("parent", _stage.Root) { Active = false };
+        var probe = new Node("child", parent).Add(new Probe(_log));
+        _stage.Run();
+        Assert.Empty(_log);
+
+        parent.Active = true;
+        _stage.Run();
+        probe.Node.Active = false;
+        probe.Node.Active = true;
+        _stage.Run();
+        parent.Destroy();
+        Assert.False(parent.IsDestroyed);
+        _stage.Run();
+
+        Assert.True(probe.IsDestroyed);
+        Assert.Equal("create enable start update disable enable update update disable destroy", string.Join(' ', _log));
+    }
+
+    [Fact]
+    public void A_failing_callback_is_reported_once_with_its_place_and_the_frame_goes_on()
+    {
+        var problems = new List<Problem>();
+        _stage.Scene.Failed += problems.Add;
+        var broken = new Node("broken", _stage.Root).Add(new Probe(_log) { Fails = true });
+        new Node("sound", _stage.Root).Add(new Probe(_log));
+        _stage.Run();
+
+        Assert.Equal(["create", "enable", "create", "enable", "start", "start", "update"], _log);
+        Assert.Contains("broken", Assert.Single(problems).Place);
+        Assert.True(broken.IsLive);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 0, 0, 0, 10, 20, 30, 40, "10,20,30,40")]
+    [InlineData(1, 1, 1, 1, 1, 1, -10, -20, 30, 40, "160,40,30,40")]
+    [InlineData(0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 0, 0, 30, 40, "85,30,30,40")]
+    [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 0, 0, -20, -20, "10,10,180,80")]
+    public void A_rectangle_hangs_between_its_anchors(
+        float minX, float minY, float maxX, float maxY, float pivotX, float pivotY,
+        float x, float y, float width, float height, string expected)
+    {
+        var parent = new Node("parent", _stage.Root).At(100, 50, 200, 100);
+        var node = new Node("node", parent)
+        {
+            AnchorMin = new SKPoint(minX, minY),
+            AnchorMax = new SKPoint(maxX, maxY),
+            Pivot = new SKPoint(pivotX, pivotY),
+            Position = new SKPoint(x, y),
+            SizeDelta = new SKSize(width, height),
+        };
+
+        var place = node.WorldBounds;
+        Assert.Equal(expected, $"{place.Left - 100},{place.Top - 50},{place.Width},{place.Height}");
+    }
+
+    [Fact]
+    public void Moving_to_another_parent_can_keep_the_place_on_screen()
+    {
+        var small = new Node("small", _stage.Root).At(50, 50, 100, 100);
+        small.Scale = new SKPoint(0.5f, 0.5f);
+        var large = new Node("large", _stage.Root).At(300, 300, 400, 400);
+        large.Rotation = 90;
+        var node = new Node("node", small).At(10, 10, 20, 20);
+        var before = node.WorldCenter;
+
+        node.MoveTo(large, keepWorldPlace: true);
+
+        Assert.Equal(before.X, node.WorldCenter.X, 0.01f);
+        Assert.Equal(before.Y, node.WorldCenter.Y, 0.01f);
+        Assert.Equal(0.5f, node.WorldScale, 0.001f);
+    }
+
+    [Fact]
+    public void Routines_wait_for_frames_seconds_conditions_and_each_other()
+    {
+        var owner = new Node("owner", _stage.Root).Add<Quiet>();
+        var open = false;
+        var routine = owner.Run(Steps());
+        Assert.Equal(["first"], _log);
+        _stage.Run();
+        _stage.Run(0.5);
+        Assert.Equal(["first", "frame", "inner"], _log);
+        open = true;
+        _stage.Run();
+        Assert.Equal("seconds", _log[^1]);
+        owner.Node.Active = false;
+        Assert.Equal("finally", _log[^1]);
+        Assert.True(routine.IsDone);
+
+        IEnumerator Steps()
+        {
+            try
+            {
+                _log.Add("first");
+                yield return null;
+                _log.Add("frame");
+                yield return Inner();
+                _log.Add("seconds");
+                yield return Wait.Seconds(100);
+            }
+            finally
+            {
+                _log.Add("finally");
+            }
+        }
+
+        IEnumerator Inner()
+        {
+            yield return Wait.Seconds(0.3);
+            _log.Add("inner");
+            yield return Wait.Until(() => open);
+        }
+    }
+
+    [Fact]
+    public void A_still_scene_sleeps_and_wakes_for_its_next_alarm()
+    {
+        new Node("quiet", _stage.Root).Add<Quiet>();
+        _stage.Run();
+        _stage.Draw().Dispose();
+        Assert.Null(_stage.Scene.NextFrameIn);
+
+        _stage.Scene.After(2, () => _log.Add("alarm"));
+        Assert.Equal(2, _stage.Scene.NextFrameIn!.Value, 0.001);
+        _stage.Run(2.1);
+        Assert.Equal(["alarm"], _log);
+        Assert.Null(_stage.Scene.NextFrameIn);
+
+        _stage.Root.Child("quiet")!.Alpha = 0.5f;
+        Assert.Equal(0, _stage.Scene.NextFrameIn);
+    }
+
+    private sealed class Quiet : Component;
+
+    private sealed class Probe(List<string> log) : Component
+    {
+        public bool Fails { get; init; }
+
+        protected override void OnCreate() => log.Add("create");
+
+        protected override void OnEnable() => log.Add("enable");
+
+        protected override void OnStart() => log.Add("start");
+
+        protected override void OnUpdate()
+        {
+            if (Fails)
+                throw new InvalidOperationException("no");
+            log.Add("update");
+        }
+
+        protected override void OnDisable() => log.Add("disable");
+
+        protected override void OnDestroy() => log.Add("destroy");
+    }
+}
