@@ -55,7 +55,10 @@ public sealed class Still : Wrapper
         _area.Size = new SKSize(size.Width / scale, size.Height / scale);
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, size.Width), Math.Max(1, size.Height)));
         Node.ToWorld.TryInvert(out var toNode);
-        var view = SKMatrix.CreateScale(scale, scale).PreConcat(SKMatrix.CreateTranslation(-_area.Left, -_area.Top)).PreConcat(toNode);
+        var view = SKMatrix
+            .CreateScale(scale, scale)
+            .PreConcat(SKMatrix.CreateTranslation(-_area.Left, -_area.Top))
+            .PreConcat(toNode);
         var context = new DrawContext(surface.Canvas, view);
         foreach (var component in Node.Components)
             if (component is Graphic { IsLive: true } graphic)

@@ -46,7 +46,9 @@ public sealed class GridLayout : Layout
     }
 
     private int ColumnsIn(float width) =>
-        Columns > 0 ? Columns : Math.Max(1, (int)((width - 2 * Padding + Gap.Width + 0.01f) / (Cell.Width + Gap.Width)));
+        Columns > 0
+            ? Columns
+            : Math.Max(1, (int)((width - 2 * Padding + Gap.Width + 0.01f) / (Cell.Width + Gap.Width)));
 
     private float Span(int count, float cell, float gap) => 2 * Padding + count * (cell + gap) - (count > 0 ? gap : 0);
 }

@@ -70,7 +70,10 @@ public sealed class StackLayout : Layout
     private SKRect PlaceOf(SKSize size, float at, float length)
     {
         var room = (Vertical ? Node.Width : Node.Height) - 2 * Padding;
-        var breadth = Across == null ? room : Vertical ? size.Width : size.Height;
+        var breadth =
+            Across == null ? room
+            : Vertical ? size.Width
+            : size.Height;
         var side = Padding + (room - breadth) * (Across ?? 0);
         return Vertical ? SKRect.Create(side, at, breadth, length) : SKRect.Create(at, side, length, breadth);
     }

@@ -151,8 +151,7 @@ public sealed partial class Node
     /// <summary>The rectangle around the node in the whole scene.</summary>
     public SKRect WorldBounds => ToWorld.MapRect(Bounds);
 
-    public SKPoint FromWorld(SKPoint point) =>
-        ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(point) : default;
+    public SKPoint FromWorld(SKPoint point) => ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(point) : default;
 
     /// <summary>Fills the parent, less the given margins.</summary>
     public Node Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)

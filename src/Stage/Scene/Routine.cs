@@ -120,7 +120,10 @@ public abstract class Wait
         internal override Func<bool> Begin(Clock clock)
         {
             var end = time(clock) + seconds;
-            EndsAt = real ? end : clock.Scale > 0 ? clock.RealTime + (end - clock.Time) / clock.Scale : null;
+            EndsAt =
+                real ? end
+                : clock.Scale > 0 ? clock.RealTime + (end - clock.Time) / clock.Scale
+                : null;
             return () => time(clock) >= end - 1e-6;
         }
     }

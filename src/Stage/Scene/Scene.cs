@@ -38,8 +38,7 @@ public sealed class Scene : IDisposable
     }
 
     /// <summary>The scene that this thread runs.</summary>
-    public static Scene Current =>
-        _current ?? throw new InvalidOperationException("No scene runs on this thread.");
+    public static Scene Current => _current ?? throw new InvalidOperationException("No scene runs on this thread.");
 
     /// <summary>Whatever goes wrong in somebody's callback arrives here, once; the frame goes on.</summary>
     public event Action<Problem>? Failed;
@@ -282,5 +281,8 @@ public sealed class Scene : IDisposable
         _dying.Clear();
     }
 
-    private static double? Earlier(double? a, double? b) => a == null ? b : b == null ? a : Math.Min(a.Value, b.Value);
+    private static double? Earlier(double? a, double? b) =>
+        a == null ? b
+        : b == null ? a
+        : Math.Min(a.Value, b.Value);
 }

@@ -51,8 +51,18 @@ public sealed class NodeTests : IDisposable
     [InlineData(0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 0.5f, 0, 0, 30, 40, "85,30,30,40")]
     [InlineData(0, 0, 1, 1, 0.5f, 0.5f, 0, 0, -20, -20, "10,10,180,80")]
     public void A_rectangle_hangs_between_its_anchors(
-        float minX, float minY, float maxX, float maxY, float pivotX, float pivotY,
-        float x, float y, float width, float height, string expected)
+        float minX,
+        float minY,
+        float maxX,
+        float maxY,
+        float pivotX,
+        float pivotY,
+        float x,
+        float y,
+        float width,
+        float height,
+        string expected
+    )
     {
         var parent = new Node("parent", _stage.Root).At(100, 50, 200, 100);
         var node = new Node("node", parent)
