@@ -1,0 +1,69 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Kestrune.Stage;
+
+/// <summary>A picture as it was drawn, from which every shown size is made.</summary>
+internal abstract class Artwork
+{
+    public abstract SKSize Size { get; }
+
+    /// <summary>The picture at exactly this size in pixels.</summary>
+    public abstract SKImage Render(SKSizeI pixels);
+
+    public static Artwork Load(string file, byte[] bytes)
+    {
+        if (file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
+            return new Drawn(file, bytes);
+        return new Photographed(
+            SKImage.FromEncodedData(bytes) ?? throw new ContentException(file, 0, "this is not a picture")
+        );
+    }
+
+    private sealed class Photographed(SKImage image) : Artwork
+    {
+        public override SKSize Size => new(image.Width, image.Height);
+
+        public override SKImage Render(SKSizeI pixels)
+        {
+            if (pixels.Width == image.Width && pixels.Height == image.Height)
+                return image.ToRasterImage(true);
+            using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+            surface.Canvas.DrawImage(
+                image,
+                SKRect.Create(pixels.Width, pixels.Height),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
+            return surface.Snapshot();
+        }
+    }
+
+    private sealed class Drawn : Artwork
+    {
+        private readonly SKPicture _picture;
+
+        public Drawn(string file, byte[] bytes)
+        {
+            try
+            {
+                using var stream = new MemoryStream(bytes);
+                _picture = new SKSvg().Load(stream) ?? throw new ContentException(file, 0, "this is not a drawing");
+            }
+            catch (System.Xml.XmlException error)
+            {
+                throw new ContentException(file, error.LineNumber, error.Message, error);
+            }
+        }
+
+        public override SKSize Size => _picture.CullRect.Size;
+
+        public override SKImage Render(SKSizeI pixels)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+            surface.Canvas.Scale(pixels.Width / Size.Width, pixels.Height / Size.Height);
+            surface.Canvas.Translate(-_picture.CullRect.Left, -_picture.CullRect.Top);
+            surface.Canvas.DrawPicture(_picture);
+            return surface.Snapshot();
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.IO.Compression;
+
+namespace Kestrune.Stage;
+
+/// <summary>Files under relative names: a folder, or an archive.</summary>
+public abstract class ContentSource : IDisposable
+{
+    /// <summary>No single file of a package is larger; a hostile archive must not fill the memory.</summary>
+    private const long MostBytes = 64 * 1024 * 1024;
+
+    public static ContentSource Open(string path) =>
+        Directory.Exists(path) ? new FolderSource(path) : new ArchiveSource(path);
+
+    /// <summary>The whole file, or null when there is none of that name.</summary>
+    public abstract byte[]? Read(string name);
+
+    /// <summary>Names of all files below a folder, with forward slashes.</summary>
+    public abstract IEnumerable<string> List(string folder);
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+
+    private sealed class FolderSource(string root) : ContentSource
+    {
+        public override byte[]? Read(string name) =>
+            Folders.Inside(root, name) is { } path && File.Exists(path) ? File.ReadAllBytes(path) : null;
+
+        public override IEnumerable<string> List(string folder)
+        {
+            if (Folders.Inside(root, folder) is not { } path || !Directory.Exists(path))
+                return [];
+            return Directory
+                .EnumerateFiles(path, "*", SearchOption.AllDirectories)
+                .Select(f => Path.GetRelativePath(root, f).Replace('\\', '/'))
+                .Order(StringComparer.Ordinal);
+        }
+    }
+
+    private sealed class ArchiveSource(string path) : ContentSource
+    {
+        private readonly ZipArchive _archive = ZipFile.OpenRead(path);
+
+        public override byte[]? Read(string name)
+        {
+            lock (_archive)
+            {
+                if (_archive.GetEntry(name) is not { } entry)
+                    return null;
+                if (entry.Length > MostBytes)
+                    throw new ContentException($"{path}/{name}", 0, "the file is too large");
+                using var stream = entry.Open();
+                var bytes = new byte[entry.Length];
+                stream.ReadExactly(bytes);
+                return bytes;
+            }
+        }
+
+        public override IEnumerable<string> List(string folder) =>
+            _archive
+                .Entries.Select(e => e.FullName)
+                .Where(n => n.StartsWith(folder + "/", StringComparison.Ordinal) && !n.EndsWith('/'))
+                .Order(StringComparer.Ordinal);
+
+        public override void Dispose()
+        {
+            _archive.Dispose();
+            base.Dispose();
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Pictures by name, each kept at the sizes at which it is shown. Names stand in one table, <c>pictures.txt</c>; a file
+/// under <c>art/</c> that no line names goes by its own name.
+/// </summary>
+public sealed class Pictures : IDisposable
+{
+    /// <summary>Room for scaled pictures; the longest unused leave first.</summary>
+    private const long MostBytes = 96 * 1024 * 1024;
+
+    private readonly ContentSource _source;
+    private readonly Pictures? _fallback;
+    private readonly Dictionary<string, string> _files = [];
+    private readonly ConcurrentDictionary<string, Lazy<Artwork>> _artwork = new();
+    private readonly Dictionary<(string, SKSizeI), Kept> _kept = [];
+    private long _bytes;
+    private long _uses;
+
+    /// <param name="fallback">Where names are looked up that this package doesn't have.</param>
+    public Pictures(ContentSource source, Pictures? fallback = null)
+    {
+        _source = source;
+        _fallback = fallback;
+        foreach (var file in source.List("art"))
+            _files[Path.GetFileNameWithoutExtension(file)] = file;
+        ReadTable();
+    }
+
+    public IEnumerable<string> Names => _files.Keys;
+
+    public bool Has(string name) => _files.ContainsKey(name) || (_fallback?.Has(name) ?? false);
+
+    /// <summary>The size in which the picture was drawn; only its proportions matter to most callers.</summary>
+    public SKSize SizeOf(string name) => Find(name)?.Size ?? default;
+
+    /// <summary>The picture at exactly this size in pixels; null when there is none of that name.</summary>
+    public SKImage? Get(string name, SKSizeI pixels)
+    {
+        if (!_files.ContainsKey(name))
+            return _fallback?.Get(name, pixels);
+        if (pixels.Width <= 0 || pixels.Height <= 0 || Find(name) is not { } artwork)
+            return null;
+        lock (_kept)
+        {
+            if (_kept.TryGetValue((name, pixels), out var kept))
+            {
+                kept.LastUse = ++_uses;
+                return kept.Image;
+            }
+            kept = new Kept(artwork.Render(pixels)) { LastUse = ++_uses };
+            _kept.Add((name, pixels), kept);
+            _bytes += kept.Bytes;
+            MakeRoom();
+            return kept.Image;
+        }
+    }
+
+    /// <summary>Reads pictures on other threads, so that showing them first costs nothing.</summary>
+    public Task Prepare(IEnumerable<string> names) =>
+        Task.Run(() => Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = 4 }, n => Find(n)));
+
+    public void Dispose()
+    {
+        lock (_kept)
+        {
+            foreach (var kept in _kept.Values)
+                kept.Image.Dispose();
+            _kept.Clear();
+        }
+    }
+
+    private Artwork? Find(string name)
+    {
+        if (!_files.TryGetValue(name, out var file))
+            return _fallback?.Find(name);
+        return _artwork
+            .GetOrAdd(
+                name,
+                _ => new Lazy<Artwork>(() =>
+                    Artwork.Load(file, _source.Read(file) ?? throw new ContentException(file, 0, "the file is missing"))
+                )
+            )
+            .Value;
+    }
+
+    private void ReadTable()
+    {
+        if (_source.Read("pictures.txt") is not { } bytes)
+            return;
+        var number = 0;
+        foreach (var line in System.Text.Encoding.UTF8.GetString(bytes).Split('\n'))
+        {
+            number++;
+            if (line.TrimStart().StartsWith('#') || string.IsNullOrWhiteSpace(line))
+                continue;
+            var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length < 2)
+                throw new ContentException("pictures.txt", number, "a line needs a name and a file");
+            _files[words[0]] = words[1].EndsWith(".svg", StringComparison.Ordinal)
+                ? "art/" + words[1]
+                : $"artwork/{words[1]}.webp";
+        }
+    }
+
+    private void MakeRoom()
+    {
+        if (_bytes <= MostBytes)
+            return;
+        foreach (var (key, kept) in _kept.OrderBy(k => k.Value.LastUse).Take(_kept.Count / 2).ToArray())
+        {
+            _kept.Remove(key);
+            _bytes -= kept.Bytes;
+        }
+    }
+
+    private sealed class Kept(SKImage image)
+    {
+        public SKImage Image { get; } = image;
+
+        public long Bytes { get; } = (long)image.Width * image.Height * 4;
+
+        public long LastUse { get; set; }
+    }
+}

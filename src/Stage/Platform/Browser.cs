@@ -1,0 +1,28 @@
+using System.Diagnostics;
+
+namespace Kestrune.Stage;
+
+/// <summary>Opens addresses in the player's browser: web addresses only, whoever wrote them.</summary>
+public static class Browser
+{
+    /// <summary>What opens an address; tests put their own here.</summary>
+    public static Func<Uri, bool> Opener { get; set; } = Start;
+
+    public static bool Open(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri)
+        && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
+        && Opener(uri);
+
+    private static bool Start(Uri address)
+    {
+        try
+        {
+            using var process = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Exception error) when (error is System.ComponentModel.Win32Exception or PlatformNotSupportedException)
+        {
+            return false;
+        }
+    }
+}

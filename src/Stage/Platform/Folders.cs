@@ -1,0 +1,53 @@
+namespace Kestrune.Stage;
+
+/// <summary>Where a program keeps its things, as each system has it.</summary>
+public sealed class Folders
+{
+    /// <param name="name">The program's name as a folder.</param>
+    /// <param name="root">One folder for everything instead of the system's places.</param>
+    public Folders(string name, string? root = null)
+    {
+        Data = root ?? Path.Combine(Base(Environment.SpecialFolder.LocalApplicationData), name);
+        Cache = root != null ? Path.Combine(root, "cache") : Path.Combine(CacheBase(), name);
+        Directory.CreateDirectory(Data);
+        Directory.CreateDirectory(Cache);
+    }
+
+    /// <summary>What must last: the account, the settings.</summary>
+    public string Data { get; }
+
+    /// <summary>What can be had again.</summary>
+    public string Cache { get; }
+
+    /// <summary>A path below a folder, or null when the name tries to lead out of it.</summary>
+    public static string? Inside(string folder, string relative)
+    {
+        var root = Path.GetFullPath(folder + Path.DirectorySeparatorChar);
+        string full;
+        try
+        {
+            full = Path.GetFullPath(Path.Combine(root, relative));
+        }
+        catch (ArgumentException)
+        {
+            return null;
+        }
+        return full.StartsWith(root, StringComparison.Ordinal) && full.Length > root.Length ? full : null;
+    }
+
+    private static string CacheBase()
+    {
+        if (OperatingSystem.IsMacOS())
+            return Path.Combine(Base(Environment.SpecialFolder.UserProfile), "Library", "Caches");
+        if (OperatingSystem.IsWindows())
+            return Path.Combine(Base(Environment.SpecialFolder.LocalApplicationData), "Cache");
+        var set = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
+        return !string.IsNullOrEmpty(set) ? set : Path.Combine(Base(Environment.SpecialFolder.UserProfile), ".cache");
+    }
+
+    private static string Base(Environment.SpecialFolder folder)
+    {
+        var path = Environment.GetFolderPath(folder, Environment.SpecialFolderOption.DoNotVerify);
+        return path.Length > 0 ? path : Path.GetTempPath();
+    }
+}

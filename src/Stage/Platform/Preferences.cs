@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Small values that outlive the program, in one file that is written beside and renamed into place: a kill at any
+/// moment leaves either the old or the new state.
+/// </summary>
+public sealed class Preferences
+{
+    private readonly string? _file;
+    private readonly Dictionary<string, string> _values;
+    private bool _changed;
+
+    /// <param name="file">Null keeps the values in memory only.</param>
+    public Preferences(string? file = null)
+    {
+        _file = file;
+        _values = Read(file);
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public string GetText(string key, string fallback = "") => _values.GetValueOrDefault(key, fallback);
+
+    public int GetInt(string key, int fallback = 0) =>
+        int.TryParse(_values.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : fallback;
+
+    public float GetFloat(string key, float fallback = 0) =>
+        float.TryParse(_values.GetValueOrDefault(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : fallback;
+
+    public void Set(string key, string value)
+    {
+        if (_values.TryGetValue(key, out var known) && known == value)
+            return;
+        _values[key] = value;
+        _changed = true;
+    }
+
+    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
+
+    public void Delete(string key) => _changed |= _values.Remove(key);
+
+    public void DeleteAll()
+    {
+        _changed |= _values.Count > 0;
+        _values.Clear();
+    }
+
+    /// <summary>Writes what changed since the last time.</summary>
+    public void Save()
+    {
+        if (!_changed || _file == null)
+            return;
+        var beside = _file + ".new";
+        using (var stream = File.Create(beside))
+        {
+            JsonSerializer.Serialize(stream, _values);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(beside, _file, overwrite: true);
+        _changed = false;
+    }
+
+    private static Dictionary<string, string> Read(string? file)
+    {
+        if (file == null || !File.Exists(file))
+            return [];
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+        }
+        catch (JsonException)
+        {
+            File.Move(file, file + ".broken", overwrite: true);
+            return [];
+        }
+    }
+}

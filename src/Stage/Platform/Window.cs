@@ -1,0 +1,223 @@
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// The native window that shows a scene: it turns the system's events into the scene's input, paces its frames and
+/// shows its picture. With nothing moving it sleeps.
+/// </summary>
+public sealed unsafe class Window : IDisposable
+{
+    private const int SmallestWidth = 960;
+    private const int SmallestHeight = 540;
+
+    private readonly Scene _scene;
+    private readonly SDL_Window* _window;
+    private readonly WindowInput _input;
+    private readonly SleepWatch _sleep = new();
+    private readonly List<PosixSignalRegistration> _signals = [];
+    private SKSurface? _surface;
+    private bool _open = true;
+    private bool _eventsSinceFrame;
+    private bool _fullScreen;
+
+    public Window(Scene scene, string title)
+    {
+        _scene = scene;
+        SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION"u8, "0"u8);
+        SDL_SetHint("SDL_VIDEO_ALLOW_SCREENSAVER"u8, "1"u8);
+        SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, "1"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
+        var size = FirstSize();
+        _window = SDL_CreateWindow(
+            title,
+            size.Width,
+            size.Height,
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+        );
+        if (_window == null)
+            throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
+        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+        _input = new WindowInput();
+        scene.Main.Woken += Wake;
+        foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
+            _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
+    }
+
+    /// <summary>The player closed the window or the system asks the program to end; the loop is over after that.</summary>
+    public event Action? Closing;
+
+    public bool FullScreen
+    {
+        get => _fullScreen;
+        set
+        {
+            _fullScreen = value;
+            SDL_SetWindowFullscreen(_window, value);
+        }
+    }
+
+    public void SetIcon(SKImage picture)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        picture.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
+        var icon = SDL_CreateSurfaceFrom(bitmap.Width, bitmap.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_SetWindowIcon(_window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    /// <summary>Shows the scene until the window is closed.</summary>
+    public void Run()
+    {
+        TakeSurface();
+        var next = Now;
+        while (_open)
+        {
+            Wait(next);
+            if (_scene.IsPaused || Now < next - 0.0005)
+                continue;
+            next = Math.Max(next + 1 / RefreshRate(), Now);
+            _eventsSinceFrame = false;
+            _scene.Step();
+            if (_scene.NeedsDraw)
+                Show();
+        }
+        Closing?.Invoke();
+    }
+
+    public void Close()
+    {
+        _open = false;
+        Wake();
+    }
+
+    public void Dispose()
+    {
+        _scene.Main.Woken -= Wake;
+        foreach (var signal in _signals)
+            signal.Dispose();
+        _surface?.Dispose();
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private double Now => _scene.Clock.RealTime;
+
+    /// <summary>Handles events until it is time for the next frame; sleeps when the scene wants none.</summary>
+    private void Wait(double nextFrame)
+    {
+        var wanted =
+            _scene.IsPaused ? null
+            : _eventsSinceFrame ? 0
+            : _scene.NextFrameIn;
+        var wait = wanted is { } seconds ? Math.Max(nextFrame - Now, seconds) : -1;
+        SDL_Event e;
+        if (SDL_WaitEventTimeout(&e, wait < 0 ? -1 : (int)Math.Ceiling(wait * 1000 - 0.2)))
+        {
+            _eventsSinceFrame = true;
+            do
+                Handle(e);
+            while (SDL_PollEvent(&e));
+        }
+        if (_sleep.MachineSlept(_scene.Clock))
+        {
+            _scene.Pause(true);
+            _scene.Pause(false);
+        }
+    }
+
+    private void Handle(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                _open = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                TakeSurface();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                _scene.NeedsDraw = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                _scene.Pause(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                _scene.Pause(false);
+                _scene.NeedsDraw = true;
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
+                FullScreen = !FullScreen;
+                break;
+            default:
+                _input.Handle(e);
+                break;
+        }
+    }
+
+    private static bool IsFullScreenKey(SDL_KeyboardEvent key) =>
+        !key.repeat
+        && (
+            key.key == SDL_Keycode.SDLK_F11
+            || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
+        );
+
+    private void Show()
+    {
+        if (_surface == null)
+            return;
+        _scene.Draw(_surface.Canvas);
+        SDL_UpdateWindowSurface(_window);
+    }
+
+    /// <summary>The window's own memory is drawn into directly; it is another one after every change of size.</summary>
+    private void TakeSurface()
+    {
+        _surface?.Dispose();
+        var memory = SDL_GetWindowSurface(_window);
+        if (memory == null)
+            throw new PlatformException($"The window can't be drawn into: {SDL_GetError()}.");
+        var info = new SKImageInfo(memory->w, memory->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        _surface = SKSurface.Create(info, memory->pixels, memory->pitch);
+        _scene.Resize(new SKSizeI(memory->w, memory->h));
+    }
+
+    private double RefreshRate()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        return mode == null || mode->refresh_rate < 30 ? 60 : Math.Min(mode->refresh_rate, 144);
+    }
+
+    /// <summary>
+    /// The reference size, larger where the display is denser: some systems count a window in pixels and leave that to
+    /// the program. It never covers the whole display.
+    /// </summary>
+    private static SKSizeI FirstSize()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        SDL_Rect room;
+        if (SDL_GetDisplayUsableBounds(display, &room) && room.w > 0)
+            scale = Math.Min(scale, Math.Min(room.w / Scene.Reference.Width, room.h / Scene.Reference.Height));
+        scale = Math.Max(scale, SmallestWidth / Scene.Reference.Width);
+        return new SKSizeI((int)(Scene.Reference.Width * scale), (int)(Scene.Reference.Height * scale));
+    }
+
+    private void EndBySignal(PosixSignalContext context)
+    {
+        context.Cancel = true;
+        Close();
+    }
+
+    /// <summary>Ends the wait for events, from any thread.</summary>
+    private static void Wake()
+    {
+        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&e);
+    }
+}
