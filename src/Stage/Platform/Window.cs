@@ -63,9 +63,17 @@ public sealed unsafe class Window : IDisposable
 
     public void SetIcon(SKImage picture)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using var bitmap = new SKBitmap(
+            new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul)
+        );
         picture.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
-        var icon = SDL_CreateSurfaceFrom(bitmap.Width, bitmap.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, bitmap.GetPixels(), bitmap.RowBytes);
+        var icon = SDL_CreateSurfaceFrom(
+            bitmap.Width,
+            bitmap.Height,
+            SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888,
+            bitmap.GetPixels(),
+            bitmap.RowBytes
+        );
         SDL_SetWindowIcon(_window, icon);
         SDL_DestroySurface(icon);
     }
@@ -119,8 +127,7 @@ public sealed unsafe class Window : IDisposable
         if (SDL_WaitEventTimeout(&e, wait < 0 ? -1 : (int)Math.Ceiling(wait * 1000 - 0.2)))
         {
             _eventsSinceFrame = true;
-            do
-                Handle(e);
+            do Handle(e);
             while (SDL_PollEvent(&e));
         }
         if (_sleep.MachineSlept(_scene.Clock))
