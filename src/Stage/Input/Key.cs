@@ -1,0 +1,92 @@
+namespace Kestrune.Stage;
+
+/// <summary>The keys that mean something to the stage; what is typed arrives as text instead.</summary>
+public enum Key
+{
+    None,
+    Enter,
+    Escape,
+    Tab,
+    Space,
+    Backspace,
+    Delete,
+    Insert,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    PageUp,
+    PageDown,
+    A,
+    B,
+    C,
+    D,
+    E,
+    F,
+    G,
+    H,
+    I,
+    J,
+    K,
+    L,
+    M,
+    N,
+    O,
+    P,
+    Q,
+    R,
+    S,
+    T,
+    U,
+    V,
+    W,
+    X,
+    Y,
+    Z,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+    F6,
+    F7,
+    F8,
+    F9,
+    F10,
+    F11,
+    F12,
+}
+
+/// <summary>What is held together with a key, by its meaning: the window knows which key that is on each system.</summary>
+[Flags]
+public enum KeyModifiers
+{
+    None = 0,
+    Shift = 1,
+
+    /// <summary>Makes shortcuts: Command on a Mac, Ctrl elsewhere.</summary>
+    Command = 2,
+
+    Alt = 4,
+
+    /// <summary>Makes the arrow keys go by words: Option on a Mac, Ctrl elsewhere.</summary>
+    Word = 8,
+}
+
+/// <summary>A key that went down, or repeats because it is held.</summary>
+public readonly record struct KeyStroke(
+    Key Key,
+    KeyModifiers Modifiers = KeyModifiers.None,
+    bool IsRepeat = false
+)
+{
+    public bool Shift => Modifiers.HasFlag(KeyModifiers.Shift);
+
+    public bool Command => Modifiers.HasFlag(KeyModifiers.Command);
+
+    public bool Alt => Modifiers.HasFlag(KeyModifiers.Alt);
+
+    public bool Word => Modifiers.HasFlag(KeyModifiers.Word);
+}
