@@ -76,11 +76,7 @@ public enum KeyModifiers
 }
 
 /// <summary>A key that went down, or repeats because it is held.</summary>
-public readonly record struct KeyStroke(
-    Key Key,
-    KeyModifiers Modifiers = KeyModifiers.None,
-    bool IsRepeat = false
-)
+public readonly record struct KeyStroke(Key Key, KeyModifiers Modifiers = KeyModifiers.None, bool IsRepeat = false)
 {
     public bool Shift => Modifiers.HasFlag(KeyModifiers.Shift);
 
