@@ -1,6 +1,3 @@
-using System.Xml;
-using System.Xml.Linq;
-
 namespace Kestrune.Stage;
 
 /// <summary>A content file is wrong; the message names the file, the line and what is the matter.</summary>
@@ -8,10 +5,4 @@ public sealed class ContentException : Exception
 {
     public ContentException(string file, int line, string what, Exception? cause = null)
         : base(line > 0 ? $"{file}:{line}: {what}" : $"{file}: {what}", cause) { }
-
-    public static ContentException At(XObject place, string what, Exception? cause = null)
-    {
-        var line = (place as IXmlLineInfo)?.LineNumber ?? 0;
-        return new ContentException(place.Document?.Root?.Annotation<string>() ?? "content", line, what, cause);
-    }
 }

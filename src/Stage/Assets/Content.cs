@@ -1,0 +1,96 @@
+using System.Collections.Concurrent;
+
+namespace Kestrune.Stage;
+
+/// <summary>Makes a value of one type from the named definitions of a kind in the styles.</summary>
+public delegate object ValueMaker(IReadOnlyDictionary<string, string> attributes, Content content);
+
+/// <summary>
+/// Everything that is shown and heard, from one folder or archive: views, styles, pictures. What arrives later, such as
+/// a feature's skin, lies over the packed content and may use all of it.
+/// </summary>
+public sealed class Content : IDisposable
+{
+    private static readonly ConcurrentDictionary<Type, (string Kind, ValueMaker Make)> Makers = new();
+
+    private readonly Content? _below;
+    private readonly ConcurrentDictionary<string, Lazy<Template?>> _templates = new();
+    private readonly ConcurrentDictionary<(Type, string), object> _values = new();
+
+    public Content(ContentSource source, Content? below = null)
+    {
+        Source = source;
+        _below = below;
+        Styles = new Styles(source, below?.Styles);
+        Pictures = new Pictures(source, below?.Pictures);
+        Parts = new ViewParts(source, Styles, below?.Parts);
+    }
+
+    public ContentSource Source { get; }
+
+    public Styles Styles { get; }
+
+    public Pictures Pictures { get; }
+
+    internal ViewParts Parts { get; }
+
+    /// <summary>Reads a package on another thread.</summary>
+    public static Task<Content> Load(string path, Content? below = null) =>
+        Task.Run(() => new Content(ContentSource.Open(path), below));
+
+    /// <summary>Names of all views of this package itself.</summary>
+    public IEnumerable<string> Views =>
+        Source
+            .List("views")
+            .Where(f => f.EndsWith(".xml", StringComparison.Ordinal) && !f.StartsWith("views/parts/", StringComparison.Ordinal))
+            .Select(f => f["views/".Length..^".xml".Length]);
+
+    /// <summary>Types whose values are defined in the styles under a kind of element: <c>&lt;type name="title" size="40"/&gt;</c>.</summary>
+    public static void RegisterValue<T>(string kind, Func<IReadOnlyDictionary<string, string>, Content, T> make)
+        where T : notnull => Makers[typeof(T)] = (kind, (a, c) => make(a, c));
+
+    /// <summary>A view by its name, read once; null when there is none.</summary>
+    /// <exception cref="ContentException">The view's file is wrong.</exception>
+    public Template? Template(string name) =>
+        _templates.GetOrAdd(name, n => new Lazy<Template?>(() => ReadView(n))).Value ?? _below?.Template(name);
+
+    public Sprite Sprite(string name) => new NamedSprite(Pictures, name);
+
+    /// <summary>A named value of the styles, such as a text style or a paint.</summary>
+    public T Value<T>(string name) => (T)Read(typeof(T), name);
+
+    public void Dispose()
+    {
+        Pictures.Dispose();
+        Source.Dispose();
+    }
+
+    internal object Read(Type type, string text)
+    {
+        if (type == typeof(Sprite))
+            return Pictures.Has(text) ? Sprite(text) : throw new FormatException($"there is no picture '{text}'");
+        if (type == typeof(Template))
+            return Template(text) ?? throw new FormatException($"there is no view '{text}'");
+        if (!Makers.TryGetValue(type, out var maker))
+            return Values.Read(type, text);
+        return _values.GetOrAdd(
+            (type, text),
+            _ =>
+                maker.Make(
+                    Styles.FindValue(maker.Kind, text) ?? throw new FormatException($"there is no {maker.Kind} '{text}'"),
+                    this
+                )
+        );
+    }
+
+    private Template? ReadView(string name)
+    {
+        var file = $"views/{name}.xml";
+        if (Source.Read(file) is not { } bytes)
+            return null;
+        var root = Markup.Parse(file, bytes);
+        if (root.Attribute("name") == null)
+            root.SetAttributeValue("name", Path.GetFileName(name));
+        return new ViewReader(this).Read(root, file);
+    }
+}

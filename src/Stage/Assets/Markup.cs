@@ -1,0 +1,77 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Kestrune.Stage;
+
+/// <summary>Reading XML content: without outside entities, and with every element knowing its file and line.</summary>
+internal static partial class Markup
+{
+    private const int Deepest = 60;
+
+    public static XElement Parse(string file, byte[] bytes)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(
+                new StringReader(Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF')),
+                new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
+            );
+            var root = XElement.Load(reader, LoadOptions.SetLineInfo);
+            foreach (var element in root.DescendantsAndSelf())
+                element.AddAnnotation(new Place(file, ((IXmlLineInfo)element).LineNumber));
+            if (root.DescendantsAndSelf().Any(e => e.Ancestors().Take(Deepest).Count() == Deepest))
+                throw new ContentException(file, 0, $"elements lie more than {Deepest} deep");
+            return root;
+        }
+        catch (XmlException error)
+        {
+            throw new ContentException(file, error.LineNumber, error.Message, error);
+        }
+    }
+
+    public static ContentException Error(XElement at, string what, Exception? cause = null)
+    {
+        var place = at.AncestorsAndSelf().Select(e => e.Annotation<Place>()).FirstOrDefault(p => p != null);
+        return new ContentException(place?.File ?? "content", place?.Line ?? 0, what, cause);
+    }
+
+    /// <summary>
+    /// A copy with every <c>{name}</c> in its attributes replaced. An attribute that consists of an absent value alone
+    /// leaves, and so does an element whose <c>if</c> names an absent value.
+    /// </summary>
+    public static XElement Fill(XElement source, IReadOnlyDictionary<string, string> values)
+    {
+        var copy = new XElement(source.Name);
+        copy.AddAnnotation(source.Annotation<Place>() ?? new Place("content", 0));
+        foreach (var attribute in source.Attributes())
+        {
+            if (attribute.Name == "if")
+                continue;
+            var whole = Hole().Match(attribute.Value);
+            if (whole.Success && whole.Length == attribute.Value.Length && !values.ContainsKey(whole.Groups[1].Value))
+                continue;
+            copy.SetAttributeValue(
+                attribute.Name,
+                Hole().Replace(attribute.Value, m => values.GetValueOrDefault(m.Groups[1].Value, ""))
+            );
+        }
+        foreach (var child in source.Elements())
+            if (Holds((string?)child.Attribute("if"), values))
+                copy.Add(Fill(child, values));
+        return copy;
+    }
+
+    /// <summary>Names of the values that an attribute waits for.</summary>
+    public static IEnumerable<string> Holes(string text) => Hole().Matches(text).Select(m => m.Groups[1].Value);
+
+    private static bool Holds(string? condition, IReadOnlyDictionary<string, string> values) =>
+        condition == null
+        || (condition.StartsWith('!') ? !values.ContainsKey(condition[1..]) : values.ContainsKey(condition));
+
+    [GeneratedRegex(@"\{([a-z][a-z0-9-]*)\}")]
+    private static partial Regex Hole();
+
+    internal sealed record Place(string File, int Line);
+}

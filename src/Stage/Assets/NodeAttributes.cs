@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// The attributes that every element of a view has: its name and where it stands. <c>anchor</c> is a corner, an edge,
+/// the center, or <c>fill</c>, <c>top-wide</c>, <c>bottom-wide</c>, <c>left-tall</c>, <c>right-tall</c>; <c>at</c> the
+/// distance from there. Without an anchor, <c>at</c> counts from the top left, a size alone means the center, and
+/// nothing at all fills the parent.
+/// </summary>
+internal static class NodeAttributes
+{
+    private static readonly Dictionary<string, (SKPoint Min, SKPoint Max)> Anchors = new()
+    {
+        ["top-left"] = At(0, 0),
+        ["top"] = At(0.5f, 0),
+        ["top-right"] = At(1, 0),
+        ["left"] = At(0, 0.5f),
+        ["center"] = At(0.5f, 0.5f),
+        ["right"] = At(1, 0.5f),
+        ["bottom-left"] = At(0, 1),
+        ["bottom"] = At(0.5f, 1),
+        ["bottom-right"] = At(1, 1),
+        ["fill"] = (new SKPoint(0, 0), new SKPoint(1, 1)),
+        ["top-wide"] = (new SKPoint(0, 0), new SKPoint(1, 0)),
+        ["bottom-wide"] = (new SKPoint(0, 1), new SKPoint(1, 1)),
+        ["left-tall"] = (new SKPoint(0, 0), new SKPoint(0, 1)),
+        ["right-tall"] = (new SKPoint(1, 0), new SKPoint(1, 1)),
+    };
+
+    /// <summary>Takes the attributes that it knows out of the map and gives what they do to a node.</summary>
+    public static Action<Node> Take(Dictionary<string, string> attributes)
+    {
+        var size = Point("size", default);
+        var width = Number("width", size.X);
+        var height = Number("height", size.Y);
+        var at = attributes.ContainsKey("at");
+        var sized = width != 0 || height != 0;
+        var anchorName = Text("anchor") ?? (at ? "top-left" : sized ? "center" : "fill");
+        if (!Anchors.TryGetValue(anchorName, out var anchor))
+            throw new FormatException($"'{anchorName}' is none of the anchors {string.Join(", ", Anchors.Keys)}");
+        var place = Point("at", default);
+        var margin = Text("margin") is { } m ? Values.Four(m) : default;
+        var pivot = Point("pivot", new SKPoint(0.5f, 0.5f));
+        var wide = anchor.Max.X > anchor.Min.X;
+        var tall = anchor.Max.Y > anchor.Min.Y;
+        var delta = new SKSize(wide ? -margin.Left - margin.Right : width, tall ? -margin.Top - margin.Bottom : height);
+        var position = new SKPoint(
+            place.X + (wide ? margin.Left - (margin.Left + margin.Right) * pivot.X : (pivot.X - anchor.Min.X) * width),
+            place.Y + (tall ? margin.Top - (margin.Top + margin.Bottom) * pivot.Y : (pivot.Y - anchor.Min.Y) * height)
+        );
+        var scale = Point("scale", new SKPoint(1, 1));
+        var rotation = Number("rotation", 0);
+        var alpha = Number("alpha", 1);
+        var active = Text("active") != "false";
+        var hittable = Text("hittable") != "false";
+        var order = Text("order") is { } o ? int.Parse(o) : (int?)null;
+        return node =>
+        {
+            node.AnchorMin = anchor.Min;
+            node.AnchorMax = anchor.Max;
+            node.Pivot = pivot;
+            node.SizeDelta = delta;
+            node.Position = position;
+            node.Scale = scale;
+            node.Rotation = rotation;
+            node.Alpha = alpha;
+            node.Active = active;
+            node.Hittable = hittable;
+            node.SortingOrder = order;
+        };
+
+        string? Text(string name) => attributes.Remove(name, out var text) ? text : null;
+
+        float Number(string name, float fallback) =>
+            Text(name) is { } text ? (float)Values.Read(typeof(float), text) : fallback;
+
+        SKPoint Point(string name, SKPoint fallback) =>
+            Text(name) is { } text ? (SKPoint)Values.Read(typeof(SKPoint), text) : fallback;
+    }
+
+    private static (SKPoint, SKPoint) At(float x, float y) => (new SKPoint(x, y), new SKPoint(x, y));
+}

@@ -1,0 +1,75 @@
+using System.Xml.Linq;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// The looks that repeat. <c>&lt;style name="danger" .../&gt;</c> gives attributes to every element that asks for it, and
+/// may build on another one with <c>like</c>. Other elements define named values of a kind, such as texts and paints.
+/// </summary>
+public sealed class Styles
+{
+    private readonly Dictionary<string, XElement> _styles = [];
+    private readonly Dictionary<(string Kind, string Name), XElement> _values = [];
+    private readonly Styles? _fallback;
+
+    internal Styles(ContentSource source, Styles? fallback)
+    {
+        _fallback = fallback;
+        if (source.Read("styles.xml") is not { } bytes)
+            return;
+        foreach (var element in Markup.Parse("styles.xml", bytes).Elements())
+        {
+            var name = (string?)element.Attribute("name") ?? throw Markup.Error(element, "a style needs a name");
+            var isNew =
+                element.Name == "style"
+                    ? _styles.TryAdd(name, element)
+                    : _values.TryAdd((element.Name.LocalName, name), element);
+            if (!isNew)
+                throw Markup.Error(element, $"there are two {element.Name}s named '{name}'");
+        }
+    }
+
+    /// <summary>Attributes of a style, those of the styles that it builds on included; null when there is none.</summary>
+    internal Dictionary<string, string>? Find(string name)
+    {
+        if (!_styles.TryGetValue(name, out var style))
+            return _fallback?.Find(name);
+        return Gather(style, n => _styles.GetValueOrDefault(n) ?? _fallback?.Raw(n));
+    }
+
+    /// <summary>A named value of a kind, as attributes; null when there is none.</summary>
+    internal Dictionary<string, string>? FindValue(string kind, string name)
+    {
+        if (!_values.TryGetValue((kind, name), out var value))
+            return _fallback?.FindValue(kind, name);
+        return Gather(value, n => _values.GetValueOrDefault((kind, n)) ?? _fallback?.RawValue(kind, n));
+    }
+
+    public IEnumerable<string> NamesOf(string kind) =>
+        _values.Keys.Where(k => k.Kind == kind).Select(k => k.Name).Concat(_fallback?.NamesOf(kind) ?? []).Distinct();
+
+    private XElement? Raw(string name) => _styles.GetValueOrDefault(name) ?? _fallback?.Raw(name);
+
+    private XElement? RawValue(string kind, string name) =>
+        _values.GetValueOrDefault((kind, name)) ?? _fallback?.RawValue(kind, name);
+
+    private static Dictionary<string, string> Gather(XElement element, Func<string, XElement?> find)
+    {
+        var attributes = new Dictionary<string, string>();
+        var seen = new HashSet<XElement>();
+        for (var next = element; next != null; )
+        {
+            if (!seen.Add(next))
+                throw Markup.Error(element, $"'{(string?)element.Attribute("name")}' builds on itself");
+            foreach (var attribute in next.Attributes())
+                if (attribute.Name != "name" && attribute.Name != "like")
+                    attributes.TryAdd(attribute.Name.LocalName, attribute.Value);
+            var like = (string?)next.Attribute("like");
+            var below = like == null ? null : find(like);
+            if (like != null && below == null)
+                throw Markup.Error(next, $"there is no '{like}' to build on");
+            next = below;
+        }
+        return attributes;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Kestrune.Stage;
+
+/// <summary>A view, read and checked, from which any number of copies can be made quickly.</summary>
+public sealed class Template
+{
+    private readonly Action<Node>[] _steps;
+    private readonly Template[] _children;
+    private readonly string _place;
+
+    internal Template(string name, string place, Action<Node>[] steps, Template[] children)
+    {
+        Name = name;
+        _place = place;
+        _steps = steps;
+        _children = children;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Makes a copy under a parent, its fields filled; it comes to life there at once.</summary>
+    /// <exception cref="ContentException">A component asks for a node that the view doesn't have.</exception>
+    public Node Create(Node parent)
+    {
+        var node = Build();
+        var missing = new List<string>();
+        foreach (var component in node.FindAll<Component>(includeInactive: true))
+            missing.AddRange(ViewBinder.Bind(component));
+        if (missing.Count > 0)
+            throw new ContentException(_place, 0, string.Join("; ", missing));
+        parent.Add(node);
+        return node;
+    }
+
+    /// <summary>Makes a copy and gives its component of this type.</summary>
+    public T Create<T>(Node parent)
+        where T : class
+    {
+        var node = Create(parent);
+        return node.Find<T>(includeInactive: true)
+            ?? throw new ContentException(_place, 0, $"the view has no {typeof(T).Name}");
+    }
+
+    internal Template Named(string? name) => name == null ? this : new Template(name, _place, _steps, _children);
+
+    internal Template With(Action<Node> step) => new(Name, _place, [.. _steps, step], _children);
+
+    private Node Build()
+    {
+        var node = new Node(Name);
+        foreach (var child in _children)
+            node.Add(child.Build());
+        foreach (var step in _steps)
+            step(node);
+        return node;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Xml.Linq;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// What an element of a view stands for: the components that it always has, and those that come when one of their
+/// properties is given.
+/// </summary>
+public sealed record ViewElement(string Name, params Type[] Components)
+{
+    public IReadOnlyList<Type> OnDemand { get; init; } = [];
+
+    /// <summary>Attributes that it has unless the view says otherwise.</summary>
+    public IReadOnlyDictionary<string, string> Defaults { get; init; } = new Dictionary<string, string>();
+
+    /// <summary>The attribute that <c>style="x"</c> stands for when there is no style x, such as a paint of that name.</summary>
+    public string? StyleMeans { get; init; }
+}
+
+/// <summary>Makes something of all child elements of one name, such as the animation states of a view.</summary>
+public delegate Action<Node> ChildReader(IReadOnlyList<XElement> elements, Content content);
+
+/// <summary>The vocabulary of views. Rooms above the stage add their own words before the first view is read.</summary>
+public static class ViewElements
+{
+    private static readonly Dictionary<string, ViewElement> Elements = [];
+    private static readonly Dictionary<string, ChildReader> Children = [];
+
+    static ViewElements()
+    {
+        Register(new ViewElement("node"));
+        Register(new ViewElement("view"));
+        Register(new ViewElement("picture", typeof(Picture)));
+        Register(new ViewElement("clip", typeof(Clip)));
+        Register(new ViewElement("row", typeof(StackLayout)));
+        Register(new ViewElement("column", typeof(StackLayout)) { Defaults = new Dictionary<string, string> { ["vertical"] = "true" } });
+        Register(new ViewElement("grid", typeof(GridLayout)));
+    }
+
+    public static void Register(ViewElement element)
+    {
+        lock (Elements)
+            Elements[element.Name] = element;
+    }
+
+    public static void RegisterChildren(string name, ChildReader reader)
+    {
+        lock (Children)
+            Children[name] = reader;
+    }
+
+    internal static ViewElement? Find(string name)
+    {
+        lock (Elements)
+            return Elements.GetValueOrDefault(name);
+    }
+
+    internal static ChildReader? FindChildren(string name)
+    {
+        lock (Children)
+            return Children.GetValueOrDefault(name);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Xml.Linq;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Elements made of other elements: each file under <c>views/parts/</c> is one, named after the file. Its root's
+/// attributes are defaults for the <c>{values}</c> inside it; what the user of the part gives beyond these goes to its
+/// outermost element, and what he puts into it takes the place of <c>&lt;slot/&gt;</c>, or comes last.
+/// </summary>
+internal sealed class ViewParts
+{
+    private readonly Dictionary<string, XElement> _parts = [];
+    private readonly Dictionary<string, HashSet<string>> _values = [];
+    private readonly ViewParts? _fallback;
+    private readonly Styles _styles;
+
+    public ViewParts(ContentSource source, Styles styles, ViewParts? fallback)
+    {
+        _fallback = fallback;
+        _styles = styles;
+        foreach (var file in source.List("views/parts"))
+        {
+            var part = Markup.Parse(file, source.Read(file)!);
+            if (part.Elements().Count() != 1)
+                throw Markup.Error(part, "a part has exactly one outermost element");
+            var name = Path.GetFileNameWithoutExtension(file);
+            _parts[name] = part;
+            _values[name] = [.. ValuesIn(part), .. part.Attributes().Select(a => a.Name.LocalName)];
+        }
+    }
+
+    public XElement Expand(XElement use)
+    {
+        for (var rounds = 0; Find(use.Name.LocalName) is { } found; rounds++)
+        {
+            if (rounds > 10)
+                throw Markup.Error(use, $"'{use.Name}' contains itself");
+            use = Expand(use, found.Part, found.Values);
+        }
+        return use;
+    }
+
+    private XElement Expand(XElement use, XElement part, HashSet<string> values)
+    {
+        var given = use.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
+        if (!values.Contains("style") && given.Remove("style", out var style))
+            foreach (
+                var (key, value) in _styles.Find(style) ?? throw Markup.Error(use, $"there is no style '{style}'")
+            )
+                given.TryAdd(key, value);
+        foreach (var preset in part.Attributes())
+            given.TryAdd(preset.Name.LocalName, preset.Value);
+        var whole = Markup.Fill(part.Elements().Single(), given);
+        foreach (var (key, value) in given)
+            if (!values.Contains(key))
+                whole.SetAttributeValue(key, value);
+        var slot = whole.Descendants("slot").FirstOrDefault();
+        if (slot == null)
+            whole.Add(use.Elements());
+        else
+            slot.ReplaceWith(use.Elements());
+        return whole;
+    }
+
+    private (XElement Part, HashSet<string> Values)? Find(string name) =>
+        _parts.TryGetValue(name, out var part) ? (part, _values[name]) : _fallback?.Find(name);
+
+    private static IEnumerable<string> ValuesIn(XElement part) =>
+        part.Descendants()
+            .SelectMany(e => e.Attributes())
+            .SelectMany(a => a.Name == "if" ? [a.Value.TrimStart('!')] : Markup.Holes(a.Value));
+}

@@ -1,0 +1,256 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>How a picture takes the rectangle that it gets.</summary>
+public enum PictureFit
+{
+    /// <summary>As large as fits, in its own proportions.</summary>
+    Inside,
+
+    /// <summary>Covers the rectangle in its own proportions; what hangs over is cut off.</summary>
+    Cover,
+
+    /// <summary>Takes the rectangle's proportions.</summary>
+    Stretch,
+}
+
+/// <summary>Which part of a picture is shown when it is filled by less than 1.</summary>
+public enum PictureFill
+{
+    FromLeft,
+    FromRight,
+    FromTop,
+    FromBottom,
+
+    /// <summary>Like a clock's hand, from the top and clockwise.</summary>
+    Radial,
+}
+
+/// <summary>Shows a <see cref="Sprite"/>.</summary>
+public sealed class Picture : Graphic, IMeasured
+{
+    private const float ShadowRoom = 12;
+
+    private Sprite? _sprite;
+    private SKImage? _shaded;
+    private SKImage? _shadedFrom;
+    private PictureFit _fit;
+    private PictureFill _fillFrom;
+    private float _fill = 1;
+    private SKRect? _slices;
+    private float _shadow;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            _sprite = value;
+            Changed();
+            Node?.RequestLayout();
+        }
+    }
+
+    public PictureFit Fit
+    {
+        get => _fit;
+        set
+        {
+            _fit = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Share of the picture that is shown, from 0 to 1.</summary>
+    public float Fill
+    {
+        get => _fill;
+        set
+        {
+            _fill = Math.Clamp(value, 0, 1);
+            Changed();
+        }
+    }
+
+    public PictureFill FillFrom
+    {
+        get => _fillFrom;
+        set
+        {
+            _fillFrom = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Widths of the left, top, right and bottom edges that keep their size while the middle stretches.</summary>
+    public SKRect? Slices
+    {
+        get => _slices;
+        set
+        {
+            _slices = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Opacity of a soft shadow straight below, as pictures lying on the table have.</summary>
+    public float Shadow
+    {
+        get => _shadow;
+        set
+        {
+            _shadow = value;
+            _shadedFrom = null;
+            Changed();
+        }
+    }
+
+    protected internal override float Bleed => _shadow > 0 ? ShadowRoom : 0;
+
+    /// <summary>Gives the node the sprite's own size.</summary>
+    public void TakeNaturalSize()
+    {
+        if (_sprite != null)
+            Node.Size = _sprite.Size;
+    }
+
+    public SKSize Measure(float mostWidth) => Node.Size;
+
+    protected internal override void Draw(DrawContext context)
+    {
+        if (_sprite == null || _fill <= 0 || Node.Width <= 0 || Node.Height <= 0)
+            return;
+        using var paint = Paint(context);
+        if (_slices is { } slices)
+        {
+            DrawSliced(context.Canvas, slices, paint);
+            return;
+        }
+        var place = Place();
+        if (_fill < 1 || _fit == PictureFit.Cover)
+            context.Canvas.Save();
+        if (_fit == PictureFit.Cover)
+            context.Canvas.ClipRect(Node.Bounds);
+        if (_fill < 1)
+            ClipToFill(context.Canvas, place);
+        DrawSharp(context, place, paint);
+        if (_fill < 1 || _fit == PictureFit.Cover)
+            context.Canvas.Restore();
+    }
+
+    protected override void OnDestroy() => _shaded?.Dispose();
+
+    private SKPaint Paint(DrawContext context)
+    {
+        var paint = new SKPaint { Color = SKColors.White.WithAlpha(context.Fade(Color).Alpha) };
+        if (Color.WithAlpha(255) != SKColors.White)
+            paint.ColorFilter = SKColorFilter.CreateBlendMode(Color.WithAlpha(255), SKBlendMode.Modulate);
+        return paint;
+    }
+
+    private SKRect Place()
+    {
+        var size = _sprite!.Size;
+        var room = Node.Size;
+        if (_fit == PictureFit.Stretch || size.Width <= 0 || size.Height <= 0)
+            return SKRect.Create(room);
+        float x = room.Width / size.Width,
+            y = room.Height / size.Height;
+        var scale = _fit == PictureFit.Inside ? Math.Min(x, y) : Math.Max(x, y);
+        var shown = new SKSize(size.Width * scale, size.Height * scale);
+        return SKRect.Create(
+            (room.Width - shown.Width) / 2,
+            (room.Height - shown.Height) / 2,
+            shown.Width,
+            shown.Height
+        );
+    }
+
+    /// <summary>Asks for the picture at the size in pixels that it covers, so that it is drawn one to one.</summary>
+    private void DrawSharp(DrawContext context, SKRect place, SKPaint paint)
+    {
+        var scale = context.PixelsPerUnit;
+        var pixels = new SKSizeI(
+            Math.Max(1, (int)MathF.Round(place.Width * scale)),
+            Math.Max(1, (int)MathF.Round(place.Height * scale))
+        );
+        if (_sprite!.At(pixels) is not { } image)
+            return;
+        if (_shadow > 0)
+        {
+            image = WithShadow(image, scale);
+            place.Inflate(ShadowRoom, ShadowRoom);
+        }
+        context.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    /// <summary>The picture and its shadow in one image, since a blur for every frame would be slow.</summary>
+    private SKImage WithShadow(SKImage image, float scale)
+    {
+        if (_shaded != null && _shadedFrom == image)
+            return _shaded;
+        _shaded?.Dispose();
+        var room = ShadowRoom * scale;
+        using var surface = SKSurface.Create(
+            new SKImageInfo((int)MathF.Round(image.Width + 2 * room), (int)MathF.Round(image.Height + 2 * room))
+        );
+        using var paint = new SKPaint
+        {
+            ImageFilter = SKImageFilter.CreateDropShadow(
+                0,
+                5 * scale,
+                2 * scale,
+                2 * scale,
+                SKColors.Black.WithAlpha((byte)(255 * _shadow))
+            ),
+        };
+        surface.Canvas.DrawImage(image, room, room, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        _shadedFrom = image;
+        return _shaded = surface.Snapshot();
+    }
+
+    private void ClipToFill(SKCanvas canvas, SKRect place)
+    {
+        if (_fillFrom == PictureFill.Radial)
+        {
+            using var wedge = new SKPathBuilder();
+            var reach = Math.Max(place.Width, place.Height);
+            wedge.MoveTo(place.MidX, place.MidY);
+            wedge.ArcTo(
+                SKRect.Create(place.MidX - reach, place.MidY - reach, 2 * reach, 2 * reach),
+                -90,
+                360 * _fill,
+                false
+            );
+            wedge.Close();
+            using var path = wedge.Detach();
+            canvas.ClipPath(path, antialias: true);
+            return;
+        }
+        var shown = place;
+        if (_fillFrom == PictureFill.FromLeft)
+            shown.Right = place.Left + place.Width * _fill;
+        else if (_fillFrom == PictureFill.FromRight)
+            shown.Left = place.Right - place.Width * _fill;
+        else if (_fillFrom == PictureFill.FromTop)
+            shown.Bottom = place.Top + place.Height * _fill;
+        else
+            shown.Top = place.Bottom - place.Height * _fill;
+        canvas.ClipRect(shown, antialias: true);
+    }
+
+    private void DrawSliced(SKCanvas canvas, SKRect slices, SKPaint paint)
+    {
+        var size = _sprite!.Size;
+        if (_sprite.At(new SKSizeI((int)size.Width, (int)size.Height)) is not { } image)
+            return;
+        var middle = new SKRectI(
+            (int)slices.Left,
+            (int)slices.Top,
+            image.Width - (int)slices.Right,
+            image.Height - (int)slices.Bottom
+        );
+        canvas.DrawImageNinePatch(image, middle, Node.Bounds, SKFilterMode.Linear, paint);
+    }
+}
