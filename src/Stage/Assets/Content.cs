@@ -42,7 +42,9 @@ public sealed class Content : IDisposable
     public IEnumerable<string> Views =>
         Source
             .List("views")
-            .Where(f => f.EndsWith(".xml", StringComparison.Ordinal) && !f.StartsWith("views/parts/", StringComparison.Ordinal))
+            .Where(f =>
+                f.EndsWith(".xml", StringComparison.Ordinal) && !f.StartsWith("views/parts/", StringComparison.Ordinal)
+            )
             .Select(f => f["views/".Length..^".xml".Length]);
 
     /// <summary>Types whose values are defined in the styles under a kind of element: <c>&lt;type name="title" size="40"/&gt;</c>.</summary>
@@ -77,7 +79,8 @@ public sealed class Content : IDisposable
             (type, text),
             _ =>
                 maker.Make(
-                    Styles.FindValue(maker.Kind, text) ?? throw new FormatException($"there is no {maker.Kind} '{text}'"),
+                    Styles.FindValue(maker.Kind, text)
+                        ?? throw new FormatException($"there is no {maker.Kind} '{text}'"),
                     this
                 )
         );

@@ -36,7 +36,13 @@ internal static class NodeAttributes
         var height = Number("height", size.Y);
         var at = attributes.ContainsKey("at");
         var sized = width != 0 || height != 0;
-        var anchorName = Text("anchor") ?? (at ? "top-left" : sized ? "center" : "fill");
+        var anchorName =
+            Text("anchor")
+            ?? (
+                at ? "top-left"
+                : sized ? "center"
+                : "fill"
+            );
         if (!Anchors.TryGetValue(anchorName, out var anchor))
             throw new FormatException($"'{anchorName}' is none of the anchors {string.Join(", ", Anchors.Keys)}");
         var place = Point("at", default);

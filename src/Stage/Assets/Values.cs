@@ -42,7 +42,9 @@ public static class Values
         if (type.IsEnum)
             return Enum.TryParse(type, text.Replace("-", ""), ignoreCase: true, out var value)
                 ? value
-                : throw new FormatException($"'{text}' is none of {string.Join(", ", Enum.GetNames(type)).ToLowerInvariant()}");
+                : throw new FormatException(
+                    $"'{text}' is none of {string.Join(", ", Enum.GetNames(type)).ToLowerInvariant()}"
+                );
         Func<string, object>? reader;
         lock (Readers)
             Readers.TryGetValue(type, out reader);

@@ -40,12 +40,15 @@ internal static class ViewBinder
             var node = Nearest(component.Node, Name);
             var value = node == null ? null : Pick(node, Field.FieldType);
             if (value == null)
-                return Optional ? null : $"{component.GetType().Name}.{Field.Name} finds no {Wanted} on a node '{Name}'";
+                return Optional
+                    ? null
+                    : $"{component.GetType().Name}.{Field.Name} finds no {Wanted} on a node '{Name}'";
             Field.SetValue(component, value);
             return null;
         }
 
-        private string Wanted => Field.FieldType.IsArray ? Field.FieldType.GetElementType()!.Name : Field.FieldType.Name;
+        private string Wanted =>
+            Field.FieldType.IsArray ? Field.FieldType.GetElementType()!.Name : Field.FieldType.Name;
 
         private static object? Pick(Node node, Type type)
         {

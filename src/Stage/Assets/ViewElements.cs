@@ -33,7 +33,12 @@ public static class ViewElements
         Register(new ViewElement("picture", typeof(Picture)));
         Register(new ViewElement("clip", typeof(Clip)));
         Register(new ViewElement("row", typeof(StackLayout)));
-        Register(new ViewElement("column", typeof(StackLayout)) { Defaults = new Dictionary<string, string> { ["vertical"] = "true" } });
+        Register(
+            new ViewElement("column", typeof(StackLayout))
+            {
+                Defaults = new Dictionary<string, string> { ["vertical"] = "true" },
+            }
+        );
         Register(new ViewElement("grid", typeof(GridLayout)));
     }
 

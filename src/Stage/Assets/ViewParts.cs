@@ -44,9 +44,7 @@ internal sealed class ViewParts
     {
         var given = use.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
         if (!values.Contains("style") && given.Remove("style", out var style))
-            foreach (
-                var (key, value) in _styles.Find(style) ?? throw Markup.Error(use, $"there is no style '{style}'")
-            )
+            foreach (var (key, value) in _styles.Find(style) ?? throw Markup.Error(use, $"there is no style '{style}'"))
                 given.TryAdd(key, value);
         foreach (var preset in part.Attributes())
             given.TryAdd(preset.Name.LocalName, preset.Value);

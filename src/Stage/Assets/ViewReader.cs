@@ -46,7 +46,9 @@ internal sealed class ViewReader(Content content)
     private static bool IsComponent(XElement element) => char.IsUpper(element.Name.LocalName[0]);
 
     private static bool IsNode(XElement element) =>
-        !IsComponent(element) && element.Name != "template" && ViewElements.FindChildren(element.Name.LocalName) == null;
+        !IsComponent(element)
+        && element.Name != "template"
+        && ViewElements.FindChildren(element.Name.LocalName) == null;
 
     private Dictionary<string, string> Attributes(XElement element, ViewElement kind)
     {
