@@ -20,18 +20,21 @@ public sealed class DrawContext
     /// <summary>From the scene's units to the pixels of the canvas.</summary>
     public SKMatrix View { get; }
 
+    /// <summary>Whether the drawing is kept and shown again, so that nothing in it may be provisional.</summary>
+    public bool IsKept { get; internal init; }
+
     /// <summary>Pixels that one unit of the current node covers.</summary>
-    public float PixelsPerUnit
-    {
-        get
-        {
-            var m = Canvas.TotalMatrix;
-            return MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY);
-        }
-    }
+    public float PixelsPerUnit => ScaleOf(Canvas.TotalMatrix);
+
+    /// <summary>Pixels that one unit covers on a node that isn't scaled itself.</summary>
+    public float UsualPixelsPerUnit => ScaleOf(View);
 
     /// <summary>The colour with the inherited opacity in it.</summary>
     public SKColor Fade(SKColor color) => color.WithAlpha((byte)(color.Alpha * Alpha + 0.5f));
+
+    /// <summary>Rounded finely, so that turning a node doesn't change its scale.</summary>
+    private static float ScaleOf(SKMatrix m) =>
+        MathF.Round(MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY) * 65536) / 65536;
 
     internal void Draw(Node node, bool asRoot = false)
     {

@@ -59,7 +59,7 @@ public sealed class Still : Wrapper
             .CreateScale(scale, scale)
             .PreConcat(SKMatrix.CreateTranslation(-_area.Left, -_area.Top))
             .PreConcat(toNode);
-        var context = new DrawContext(surface.Canvas, view);
+        var context = new DrawContext(surface.Canvas, view) { IsKept = true };
         foreach (var component in Node.Components)
             if (component is Graphic { IsLive: true } graphic)
             {

@@ -1,0 +1,59 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Colours as style sheets write them: "#fff4df", "#0b222be6", "rgba(4,16,21,.55)".</summary>
+public static class Css
+{
+    public static SKColor Color(string text)
+    {
+        text = text.Trim();
+        if (text.StartsWith('#') && SKColor.TryParse(Ordered(text), out var color))
+            return color;
+        var open = text.IndexOf('(');
+        if (open > 0 && text.EndsWith(')') && text.StartsWith("rgb", StringComparison.Ordinal))
+        {
+            var parts = text[(open + 1)..^1].Split(',');
+            if (parts.Length is 3 or 4)
+                return Rgba(Byte(parts[0]), Byte(parts[1]), Byte(parts[2]), parts.Length == 4 ? Number(parts[3]) : 1);
+        }
+        throw new FormatException($"'{text}' is not a colour.");
+    }
+
+    public static SKColor Rgba(byte red, byte green, byte blue, float opacity) =>
+        new(red, green, blue, (byte)Math.Clamp(opacity * 255 + 0.5f, 0, 255));
+
+    public static SKColor Black(float opacity) => Rgba(0, 0, 0, opacity);
+
+    public static SKColor White(float opacity) => Rgba(255, 255, 255, opacity);
+
+    /// <summary>The colour with its opacity multiplied.</summary>
+    public static SKColor Faded(this SKColor color, float by) =>
+        color.WithAlpha((byte)Math.Clamp(color.Alpha * by + 0.5f, 0, 255));
+
+    /// <summary>The way from one colour to another.</summary>
+    public static SKColor Towards(this SKColor from, SKColor to, float way) =>
+        new(
+            Between(from.Red, to.Red, way),
+            Between(from.Green, to.Green, way),
+            Between(from.Blue, to.Blue, way),
+            Between(from.Alpha, to.Alpha, way)
+        );
+
+    internal static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+
+    private static byte Byte(string text) => byte.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
+
+    private static byte Between(byte from, byte to, float way) =>
+        (byte)Math.Clamp(from + (to - from) * way + 0.5f, 0, 255);
+
+    /// <summary>Style sheets write the opacity last, the parser wants it first.</summary>
+    private static string Ordered(string hex) =>
+        hex.Length switch
+        {
+            9 => $"#{hex[7..]}{hex[1..7]}",
+            5 => $"#{hex[4]}{hex[1..4]}",
+            _ => hex,
+        };
+}

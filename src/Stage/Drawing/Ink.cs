@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>What a shape is filled or drawn with: one colour, or a gradient laid into place.</summary>
+public readonly struct Ink
+{
+    private readonly SKColor _color;
+    private readonly SKShader? _shader;
+
+    private Ink(SKColor color, SKShader? shader = null)
+    {
+        _color = color;
+        _shader = shader;
+    }
+
+    public static implicit operator Ink(SKColor color) => new(color);
+
+    public static implicit operator Ink(string color) => new(Css.Color(color));
+
+    public static implicit operator Ink(SKShader shader) => new(SKColors.Black, shader);
+
+    /// <summary>A paint that fills with it.</summary>
+    public SKPaint Fill() =>
+        new()
+        {
+            IsAntialias = true,
+            Color = _color,
+            Shader = _shader,
+            IsDither = _shader != null,
+        };
+
+    public SKPaint Stroke(float width)
+    {
+        var paint = Fill();
+        paint.Style = SKPaintStyle.Stroke;
+        paint.StrokeWidth = width;
+        return paint;
+    }
+}
