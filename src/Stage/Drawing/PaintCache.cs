@@ -47,7 +47,9 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
             DrawLive(context, painter, box);
             return true;
         }
-        var kept = rests ? Find(painter, box.Size, scale) : FindNear(painter, box.Size, scale, context.UsualPixelsPerUnit);
+        var kept = rests
+            ? Find(painter, box.Size, scale)
+            : FindNear(painter, box.Size, scale, context.UsualPixelsPerUnit);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
         var matrix = canvas.TotalMatrix;
         var margin = Margin(painter, kept.Scale);

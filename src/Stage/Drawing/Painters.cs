@@ -7,7 +7,8 @@ namespace Kestrune.Stage;
 /// <summary>Painters by the names that styles use, made from the attributes that stand beside the name.</summary>
 public static class Painters
 {
-    private static readonly ConcurrentDictionary<string, Func<IReadOnlyDictionary<string, string>, Painter>> Makers = new();
+    private static readonly ConcurrentDictionary<string, Func<IReadOnlyDictionary<string, string>, Painter>> Makers =
+        new();
 
     /// <summary>
     /// A painter whose properties are its attributes: <c>rail="18"</c> sets <c>Rail</c>, <c>top-light="#fff"</c> sets
@@ -63,7 +64,9 @@ public static class Painters
         if (type == typeof(Shades))
             return Shades.Parse(text);
         if (type.IsEnum)
-            return Enum.TryParse(type, text.Replace("-", ""), true, out var value) ? value! : throw new FormatException();
+            return Enum.TryParse(type, text.Replace("-", ""), true, out var value)
+                ? value!
+                : throw new FormatException();
         return text;
     }
 }

@@ -57,8 +57,7 @@ public sealed class Shades : IEquatable<Shades>
     /// <summary>All colours with their opacity multiplied.</summary>
     public Shades Faded(float by) => Each(c => c.Faded(by));
 
-    public Shades Each(Func<SKColor, SKColor> change) =>
-        new(_colors.Select((color, i) => (_stops[i], change(color))));
+    public Shades Each(Func<SKColor, SKColor> change) => new(_colors.Select((color, i) => (_stops[i], change(color))));
 
     /// <summary>From top to bottom.</summary>
     public SKShader Down(float top, float bottom) => Along(new SKPoint(0, top), new SKPoint(0, bottom));

@@ -13,7 +13,9 @@ public sealed class PaintCacheTests
     {
         using var cache = new PaintCache();
         var first = cache.Get(new Square { Face = "#fff, #000" }, Size, 2);
-        await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => cache.Prepare(new Square { Face = "#123456, #000" }, Size, 1)));
+        await Task.WhenAll(
+            Enumerable.Range(0, 8).Select(_ => cache.Prepare(new Square { Face = "#123456, #000" }, Size, 1))
+        );
 
         Assert.Same(first, cache.Get(new Square { Face = "#fff, #000" }, Size, 2));
         Assert.NotSame(first, cache.Get(new Square { Face = "#fff, #000" }, Size, 1));
