@@ -18,7 +18,7 @@ public sealed record ViewElement(string Name, params Type[] Components)
 }
 
 /// <summary>Makes something of all child elements of one name, such as the animation states of a view.</summary>
-public delegate Action<Node> ChildReader(IReadOnlyList<XElement> elements, Content content);
+public delegate Action<Node> ChildReader(IReadOnlyList<XElement> elements, Package package);
 
 /// <summary>The vocabulary of views. Rooms above the stage add their own words before the first view is read.</summary>
 public static class ViewElements

@@ -7,11 +7,11 @@ namespace Kestrune.Stage;
 /// Reads the XML of a view into a <see cref="Template"/>. A small-letter element is a child node; a capital-letter one
 /// adds the component of that name to the node around it.
 /// </summary>
-internal sealed class ViewReader(Content content)
+internal sealed class ViewReader(Package package)
 {
     public Template Read(XElement element, string place)
     {
-        element = content.Parts.Expand(element);
+        element = package.Parts.Expand(element);
         if (element.Name == "include")
             return Include(element);
         var kind =
@@ -36,7 +36,7 @@ internal sealed class ViewReader(Content content)
             );
         foreach (var group in element.Elements().GroupBy(e => e.Name.LocalName))
             if (ViewElements.FindChildren(group.Key) is { } reader)
-                steps.Add(Try(element, () => reader([.. group], content)));
+                steps.Add(Try(element, () => reader([.. group], package)));
         var children = element.Elements().Where(IsNode).Select(e => Read(e, place)).ToArray();
         foreach (var nested in element.Elements("template"))
             steps.Add(Nested(nested, place));
@@ -55,7 +55,7 @@ internal sealed class ViewReader(Content content)
         var attributes = element.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
         if (attributes.Remove("style", out var style))
         {
-            if (content.Styles.Find(style) is { } looks)
+            if (package.Styles.Find(style) is { } looks)
                 foreach (var (key, value) in looks)
                     attributes.TryAdd(key, value);
             else if (kind.StyleMeans != null)
@@ -88,7 +88,7 @@ internal sealed class ViewReader(Content content)
             }
             if (property == null)
                 throw Markup.Error(element, $"'{element.Name}' has no attribute '{attribute}'");
-            var value = Try(element, () => content.Read(property.PropertyType, text), attribute);
+            var value = Try(element, () => package.Read(property.PropertyType, text), attribute);
             var owner = types.First(t => property.DeclaringType!.IsAssignableFrom(t) && Find(t, attribute) != null);
             setters[owner].Add(c => property.SetValue(c, value));
         }
@@ -120,7 +120,7 @@ internal sealed class ViewReader(Content content)
     private Template Include(XElement element)
     {
         var view = (string?)element.Attribute("view") ?? throw Markup.Error(element, "an include names its view");
-        var included = content.Template(view) ?? throw Markup.Error(element, $"there is no view '{view}'");
+        var included = package.Template(view) ?? throw Markup.Error(element, $"there is no view '{view}'");
         var attributes = element.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value);
         attributes.Remove("view");
         attributes.Remove("name", out var name);

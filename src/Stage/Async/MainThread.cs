@@ -15,7 +15,6 @@ public sealed class MainThread : SynchronizationContext
     public MainThread(Action<Exception> report)
     {
         _report = report;
-        SetSynchronizationContext(this);
     }
 
     /// <summary>Called on the posting thread, so that a sleeping window can be woken.</summary>

@@ -16,6 +16,7 @@ public sealed class Scene : IDisposable
 
     private readonly Dictionary<Type, SceneSystem> _systems = [];
     private readonly List<SceneSystem> _order = [];
+    private readonly Dictionary<Type, object> _singles = [];
     private readonly List<Component> _updating = [];
     private readonly List<Component> _lateUpdating = [];
     private readonly List<Component> _starting = [];
@@ -28,9 +29,9 @@ public sealed class Scene : IDisposable
 
     public Scene(TimeProvider? time = null)
     {
-        _current = this;
         Clock = new Clock(time ?? TimeProvider.System);
         Main = new MainThread(error => Report(error, null));
+        MakeCurrent();
         Routines = new Routines(this);
         Root = new Node("root");
         Root.Stretch();
@@ -84,6 +85,40 @@ public sealed class Scene : IDisposable
         return system;
     }
 
+    /// <summary>
+    /// The one object of its kind in this scene, made when it is first asked for. Programs keep here what others keep in
+    /// static fields, so that two of them can run side by side.
+    /// </summary>
+    public T Single<T>(Func<T> make)
+        where T : class
+    {
+        if (_singles.TryGetValue(typeof(T), out var known))
+            return (T)known;
+        var made = make();
+        // Making it may have asked for it already.
+        return (T)(_singles.TryGetValue(typeof(T), out known) ? known : _singles[typeof(T)] = made);
+    }
+
+    public T? Single<T>()
+        where T : class => (T?)_singles.GetValueOrDefault(typeof(T));
+
+    /// <summary>Puts another object in that place, or empties it.</summary>
+    public void SetSingle<T>(T? value)
+        where T : class
+    {
+        if (value == null)
+            _singles.Remove(typeof(T));
+        else
+            _singles[typeof(T)] = value;
+    }
+
+    /// <summary>Makes this the scene of the calling thread, for code that works on it between two frames.</summary>
+    public void MakeCurrent()
+    {
+        _current = this;
+        SynchronizationContext.SetSynchronizationContext(Main);
+    }
+
     /// <summary>The window has another size: the reference rectangle always fits, and what is left becomes more room.</summary>
     public void Resize(SKSizeI pixels)
     {
@@ -101,7 +136,7 @@ public sealed class Scene : IDisposable
     /// <summary>One frame up to the drawing: callbacks from other threads, updates, motion, late updates, layout, farewells.</summary>
     public void Step()
     {
-        _current = this;
+        MakeCurrent();
         Clock.Step();
         Main.Run();
         Ring();

@@ -26,7 +26,7 @@ public sealed class ViewTests : IDisposable
             </view>
             """;
 
-        var shop = new Content(_files).Template("shop")!.Create<Shop>(_stage.Root);
+        var shop = new Package(_files).Template("shop")!.Create<Shop>(_stage.Root);
 
         Assert.Equal("shop", shop.Node.Name);
         Assert.Equal(new SKRect(540, 230, 740, 330), shop.Window!.WorldBounds);
@@ -60,12 +60,12 @@ public sealed class ViewTests : IDisposable
               <card name="two" style="softer" count="3"/>
             </view>
             """;
-        var below = new Content(_files);
+        var below = new Package(_files);
         var skin = new MemorySource { ["styles.xml"] = """<styles><style name="softer" radius="30"/></styles>""" };
         skin["views/b.xml"] = """<view><card name="two" style="softer"/><include view="a" name="again"/></view>""";
 
         var root = below.Template("a")!.Create(_stage.Root);
-        var skinned = new Content(skin, below).Template("b")!.Create(_stage.Root);
+        var skinned = new Package(skin, below).Template("b")!.Create(_stage.Root);
 
         Assert.Equal(2, root.Child("one/face")!.Get<Clip>()!.Radius);
         Assert.NotNull(root.Child("one/inside/held"));
@@ -89,7 +89,7 @@ public sealed class ViewTests : IDisposable
     public void A_wrong_view_says_where_and_what(string xml, string expected)
     {
         _files["views/v.xml"] = xml;
-        var error = Assert.Throws<ContentException>(() => new Content(_files).Template("v")!.Create(_stage.Root));
+        var error = Assert.Throws<ContentException>(() => new Package(_files).Template("v")!.Create(_stage.Root));
         Assert.StartsWith(expected, error.Message);
         Assert.Empty(_stage.Root.Children);
     }

@@ -3,21 +3,21 @@ using System.Collections.Concurrent;
 namespace Kestrune.Stage;
 
 /// <summary>Makes a value of one type from the named definitions of a kind in the styles.</summary>
-public delegate object ValueMaker(IReadOnlyDictionary<string, string> attributes, Content content);
+public delegate object ValueMaker(IReadOnlyDictionary<string, string> attributes, Package package);
 
 /// <summary>
 /// Everything that is shown and heard, from one folder or archive: views, styles, pictures. What arrives later, such as
 /// a feature's skin, lies over the packed content and may use all of it.
 /// </summary>
-public sealed class Content : IDisposable
+public sealed class Package : IDisposable
 {
     private static readonly ConcurrentDictionary<Type, (string Kind, ValueMaker Make)> Makers = new();
 
-    private readonly Content? _below;
+    private readonly Package? _below;
     private readonly ConcurrentDictionary<string, Lazy<Template?>> _templates = new();
     private readonly ConcurrentDictionary<(Type, string), object> _values = new();
 
-    public Content(ContentSource source, Content? below = null)
+    public Package(ContentSource source, Package? below = null)
     {
         Source = source;
         _below = below;
@@ -35,8 +35,8 @@ public sealed class Content : IDisposable
     internal ViewParts Parts { get; }
 
     /// <summary>Reads a package on another thread.</summary>
-    public static Task<Content> Load(string path, Content? below = null) =>
-        Task.Run(() => new Content(ContentSource.Open(path), below));
+    public static Task<Package> Load(string path, Package? below = null) =>
+        Task.Run(() => new Package(ContentSource.Open(path), below));
 
     /// <summary>Names of all views of this package itself.</summary>
     public IEnumerable<string> Views =>
@@ -48,7 +48,7 @@ public sealed class Content : IDisposable
             .Select(f => f["views/".Length..^".xml".Length]);
 
     /// <summary>Types whose values are defined in the styles under a kind of element: <c>&lt;type name="title" size="40"/&gt;</c>.</summary>
-    public static void RegisterValue<T>(string kind, Func<IReadOnlyDictionary<string, string>, Content, T> make)
+    public static void RegisterValue<T>(string kind, Func<IReadOnlyDictionary<string, string>, Package, T> make)
         where T : notnull => Makers[typeof(T)] = (kind, (a, c) => make(a, c));
 
     /// <summary>A view by its name, read once; null when there is none.</summary>
