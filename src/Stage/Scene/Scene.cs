@@ -248,6 +248,9 @@ public sealed class Scene : IDisposable
 
     internal bool HasLifted => _lifted > 0;
 
+    /// <summary>Grows with everything that looks or stands differently than before.</summary>
+    internal long Changes { get; private set; }
+
     internal void CountLifted(int change) => _lifted += change;
 
     internal void CountStills(int change) => _stills += change;
@@ -255,6 +258,7 @@ public sealed class Scene : IDisposable
     internal void Spoil(Node? from)
     {
         NeedsDraw = true;
+        Changes++;
         if (_stills == 0)
             return;
         for (var node = from; node != null; node = node.Parent)

@@ -1,0 +1,123 @@
+namespace Kestrune.Stage;
+
+/// <summary>One press from down to up. It keeps who was pressed, may turn into a drag, and knows whether it still clicks.</summary>
+internal sealed class Press
+{
+    private const float MouseSlack = 6;
+    private const float FingerSlack = 12;
+
+    private readonly PointerEvent _down;
+    private readonly Receivers<IPointerPress> _pressed;
+    private readonly Node? _clickable;
+    private Receivers<IPointerDrag> _dragged = Receivers<IPointerDrag>.None;
+    private PointerEvent _last;
+    private bool _isHeld = true;
+
+    public Press(PointerEvent down)
+    {
+        _down = _last = down;
+        _pressed = Receivers<IPointerPress>.Above(down.Hit);
+        _clickable = Receivers<IPointerClick>.Above(down.Hit).Node;
+    }
+
+    public int Id => _down.Id;
+
+    public PointerButton Button => _down.Button;
+
+    public bool IsDragging { get; private set; }
+
+    /// <summary>False once a drag began or a gesture took the press.</summary>
+    public bool MayClick { get; private set; } = true;
+
+    /// <summary>While pressed, only the pressed thing and what carries it notice the pointer.</summary>
+    public bool Holds(Node node) => _down.Hit is { } hit && (hit == node || hit.IsBelow(node));
+
+    /// <summary>The event with what this press knows.</summary>
+    public PointerEvent Complete(PointerEvent e) =>
+        e with
+        {
+            Button = Button,
+            PressedAt = _down.PressedAt,
+            Clicks = _down.Clicks,
+        };
+
+    public void Begin() => _pressed.Call(p => p.OnPointerDown(_down));
+
+    public void Move(PointerEvent e, List<Press> all)
+    {
+        _last = e;
+        if (IsDragging)
+            _dragged.Call(d => d.OnDrag(e));
+        else if (
+            MayClick
+            && Button == PointerButton.Primary
+            && e.Travel.Length > (e.IsTouch ? FingerSlack : MouseSlack)
+        )
+            TryDrag(e, all);
+    }
+
+    public void Release(PointerEvent e)
+    {
+        EndPress(e);
+        if (IsDragging)
+            EndDrag(e);
+        if (!MayClick || _clickable == null)
+            return;
+        var target = Receivers<IPointerClick>.Above(e.Hit);
+        if (target.Node == _clickable)
+            target.Call(c => c.OnPointerClick(e));
+    }
+
+    /// <summary>Lets go of what was disabled or destroyed meanwhile.</summary>
+    public void DropTheDead()
+    {
+        if (_isHeld && _pressed.Node != null && !_pressed.IsLive)
+            Withdraw();
+        if (IsDragging && !_dragged.IsLive)
+            EndDrag(Cancelled);
+    }
+
+    /// <summary>Takes the press away from the pressed thing; no click follows.</summary>
+    public void Withdraw()
+    {
+        MayClick = false;
+        EndPress(Cancelled);
+    }
+
+    public void Cancel()
+    {
+        Withdraw();
+        if (IsDragging)
+            EndDrag(Cancelled);
+    }
+
+    private PointerEvent Cancelled => _last with { IsCancelled = true };
+
+    private void TryDrag(PointerEvent e, List<Press> all)
+    {
+        var target = Receivers<IPointerDrag>.Above(_down.Hit, d => d.WantsDrag(e));
+        if (target.Node == null || all.Exists(p => p.IsDragging && p._dragged.Node == target.Node))
+            return;
+        MayClick = false;
+        IsDragging = true;
+        _dragged = target;
+        if (_pressed.Node != target.Node)
+            EndPress(Cancelled);
+        target.Call(d => d.OnBeginDrag(e));
+        target.Call(d => d.OnDrag(e));
+    }
+
+    private void EndPress(PointerEvent e)
+    {
+        if (!_isHeld)
+            return;
+        _isHeld = false;
+        _pressed.Finish(p => p.OnPointerUp(e));
+    }
+
+    private void EndDrag(PointerEvent e)
+    {
+        IsDragging = false;
+        _dragged.Finish(d => d.OnEndDrag(e));
+    }
+}
