@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>The connection to the game server.</summary>
+public class CommsController { }

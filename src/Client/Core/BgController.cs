@@ -1,0 +1,248 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Every controller of the client, made in a fixed order.</summary>
+public class BgController
+{
+    private readonly List<object> _controllers = [];
+
+    public BgController()
+    {
+        logger = Add(ResolveController<BgLoggerController>());
+        external = Add(ResolveController<BgExternalParamsController>());
+        config = Add(new ConfigController());
+        web = Add(ResolveController<WebExternalController>());
+        device = Add(new DeviceController());
+        backButton = Add(ResolveController<AndroidBackButtonListener>());
+        background = Add(ResolveController<BgBackgroundController>());
+        tracker = Add(new BgTrackingController());
+        ims = Add(new BgIMSController());
+        comms = Add(new CommsController());
+        notifications = Add(new BgNotificationsController());
+        facebook = Add(new BgFacebookController());
+        loader = Add(new BgRemoteAssetController());
+        videoAds = Add(new AppLovinController());
+        store = Add(new StoreController());
+        dynamicAssets = Add(new DynamicAssetsController());
+        assetBundles = Add(new AssetBundleController());
+        quillmarLocalization = Add(new QuillmarBgLocalization());
+        sourcePoint = Add(new SourcePointController());
+        appCharge = Add(new AppChargeController());
+        firebase = Add(ResolveController<FirebaseManager>());
+    }
+
+    public BgLoggerController logger { get; set; }
+
+    public BgExternalParamsController external { get; set; }
+
+    public ConfigController config { get; set; }
+
+    public WebExternalController web { get; set; }
+
+    public DeviceController device { get; set; }
+
+    public AndroidBackButtonListener backButton { get; set; }
+
+    public BgBackgroundController background { get; set; }
+
+    public BgTrackingController tracker { get; set; }
+
+    public BgIMSController ims { get; set; }
+
+    public CommsController comms { get; set; }
+
+    public BgNotificationsController notifications { get; set; }
+
+    public BgFacebookController facebook { get; set; }
+
+    public BgRemoteAssetController loader { get; set; }
+
+    public AppLovinController videoAds { get; set; }
+
+    public StoreController store { get; set; }
+
+    public DynamicAssetsController dynamicAssets { get; set; }
+
+    public AssetBundleController assetBundles { get; set; }
+
+    public QuillmarBgLocalization quillmarLocalization { get; set; }
+
+    public SourcePointController sourcePoint { get; set; }
+
+    public AppChargeController appCharge { get; set; }
+
+    public FirebaseManager firebase { get; set; }
+
+    public BgPopupManager popups { get; set; } = null!;
+
+    public RulesValidator rules { get; set; } = null!;
+
+    public LobbyController lobby { get; set; } = null!;
+
+    public GameController game { get; set; } = null!;
+
+    public TablesController tables { get; set; } = null!;
+
+    public SoundController sound { get; set; } = null!;
+
+    public ChatController chat { get; set; } = null!;
+
+    public DoubleController doubler { get; set; } = null!;
+
+    public RematchController rematch { get; set; } = null!;
+
+    public MissionsController missions { get; set; } = null!;
+
+    public HintPointsController hintPoints { get; set; } = null!;
+
+    public LeaderboardController leaderboard { get; set; } = null!;
+
+    public PlayWithFriendsController playWithFriends { get; set; } = null!;
+
+    public GiftsController gifts { get; set; } = null!;
+
+    public BonusController bonus { get; set; } = null!;
+
+    public TournamentController tournament { get; set; } = null!;
+
+    public TooltipController tooltip { get; set; } = null!;
+
+    public RateusController rateus { get; set; } = null!;
+
+    public PiggyController piggy { get; set; } = null!;
+
+    public DiceQuestController quest { get; set; } = null!;
+
+    public ABTestController abtest { get; set; } = null!;
+
+    public VersionController versionController { get; set; } = null!;
+
+    public BgAlbumController album { get; set; } = null!;
+
+    public BgCometEffectsController cometEffects { get; set; } = null!;
+
+    public BgSideGamesController sideGames { get; set; } = null!;
+
+    public NewContentController newContent { get; set; } = null!;
+
+    public TrophiesController trophies { get; set; } = null!;
+
+    public SocialController social { get; set; } = null!;
+
+    public MiniGamesController miniGames { get; set; } = null!;
+
+    public GoodsController goods { get; set; } = null!;
+
+    public BgTopicalController topical { get; set; } = null!;
+
+    public TooltipBaseController tooltipBase { get; set; } = null!;
+
+    public PoolingController pooling { get; set; } = null!;
+
+    public BgPickerController picker { get; set; } = null!;
+
+    public BgPiggyEvolutionController piggyEvolution { get; set; } = null!;
+
+    public BgMonopolyController monopoly { get; set; } = null!;
+
+    public BgBingoController bingo { get; set; } = null!;
+
+    public BgRaceEvolutionController raceEvolution { get; set; } = null!;
+
+    public BgSnLController snl { get; set; } = null!;
+
+    public BgCraftingController crafting { get; set; } = null!;
+
+    public BGIMSFeaturesController imsFeatures { get; set; } = null!;
+
+    public BgAchievementsController achievements { get; set; } = null!;
+
+    public BgLavaQuestController lavaQuest { get; set; } = null!;
+
+    public SchoolingController schooling { get; set; } = null!;
+
+    public BgBattlepassController battlepass { get; set; } = null!;
+
+    public BgPuzzleController puzzle { get; set; } = null!;
+
+    public BgSpecialStickersController specialStickers { get; set; } = null!;
+
+    public BgBoosterController boosters { get; set; } = null!;
+
+    public BgPromotionViewFeatureBridgeController promotionBridgeController { get; set; } = null!;
+
+    public BgTileMatchingController tileMatching { get; set; } = null!;
+
+    public BgFormulaController formula { get; set; } = null!;
+
+    public BgLeaguesController leagues { get; set; } = null!;
+
+    public BgMilestoneController milestone { get; set; } = null!;
+
+    /// <summary>Makes the controllers of the game and of the features: the popups first, since the others may need them.</summary>
+    public void CreateGameControllers()
+    {
+        popups = Add(new BgPopupManager());
+        rules = Add(new RulesValidator());
+        lobby = Add(new LobbyController());
+        game = Add(new GameController());
+        tables = Add(new TablesController());
+        sound = Add(new SoundController());
+        chat = Add(new ChatController());
+        doubler = Add(new DoubleController());
+        rematch = Add(new RematchController());
+        missions = Add(new MissionsController());
+        hintPoints = Add(new HintPointsController());
+        leaderboard = Add(new LeaderboardController());
+        playWithFriends = Add(new PlayWithFriendsController());
+        gifts = Add(new GiftsController());
+        bonus = Add(new BonusController());
+        tournament = Add(new TournamentController());
+        tooltip = Add(new TooltipController());
+        rateus = Add(new RateusController());
+        piggy = Add(new PiggyController());
+        quest = Add(new DiceQuestController());
+        abtest = Add(new ABTestController());
+        versionController = Add(new VersionController());
+        album = Add(new BgAlbumController());
+        cometEffects = Add(new BgCometEffectsController());
+        sideGames = Add(new BgSideGamesController());
+        newContent = Add(new NewContentController());
+        trophies = Add(new TrophiesController());
+        social = Add(new SocialController());
+        miniGames = Add(new MiniGamesController());
+        goods = Add(new GoodsController());
+        topical = Add(new BgTopicalController());
+        tooltipBase = Add(new TooltipBaseController());
+        pooling = Add(new PoolingController());
+        picker = Add(new BgPickerController());
+        piggyEvolution = Add(new BgPiggyEvolutionController());
+        monopoly = Add(new BgMonopolyController());
+        bingo = Add(new BgBingoController());
+        raceEvolution = Add(new BgRaceEvolutionController());
+        snl = Add(new BgSnLController());
+        crafting = Add(new BgCraftingController());
+        imsFeatures = Add(new BGIMSFeaturesController());
+        achievements = Add(new BgAchievementsController());
+        lavaQuest = Add(new BgLavaQuestController());
+        schooling = Add(new SchoolingController());
+        battlepass = Add(new BgBattlepassController());
+        puzzle = Add(new BgPuzzleController());
+        specialStickers = Add(new BgSpecialStickersController());
+        boosters = Add(new BgBoosterController());
+        promotionBridgeController = Add(new BgPromotionViewFeatureBridgeController());
+        tileMatching = Add(new BgTileMatchingController());
+        formula = Add(new BgFormulaController());
+        leagues = Add(new BgLeaguesController());
+        milestone = Add(new BgMilestoneController());
+    }
+
+    public T Add<T>(T controller)
+        where T : class
+    {
+        _controllers.Add(controller);
+        return controller;
+    }
+
+    private static T ResolveController<T>()
+        where T : Component, new() => new Node(typeof(T).Name, Bg.initParams.controllersRoot).Add<T>();
+}

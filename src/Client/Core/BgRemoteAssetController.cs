@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Pictures and documents from the content server.</summary>
+public class BgRemoteAssetController { }

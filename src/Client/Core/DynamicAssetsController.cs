@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Addresses and versions of remote content.</summary>
+public class DynamicAssetsController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The hourly bonus and bonus codes.</summary>
+public class BonusModel { }

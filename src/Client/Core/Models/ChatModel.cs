@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Words said during a game.</summary>
+public class ChatModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Gifts between players.</summary>
+public class GiftsModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Leaderboards.</summary>
+public class LeaderBoardModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Leagues.</summary>
+public class LeagueCollectionModel { }

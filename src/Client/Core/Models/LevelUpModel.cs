@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>What a new level brought.</summary>
+public class LevelUpModel { }

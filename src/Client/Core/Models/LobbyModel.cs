@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Rooms, tables and the switches of the configuration.</summary>
+public class LobbyModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The stored preferences.</summary>
+public class LocalDataModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The player on the other side of the board.</summary>
+public class OpponentModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The piggy bank.</summary>
+public class PiggyModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Invitations between friends.</summary>
+public class PlayWithFriendsModel { }

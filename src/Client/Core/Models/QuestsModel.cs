@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Dice quests.</summary>
+public class QuestsModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Races.</summary>
+public class RaceCollectionModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>How the player likes to move checkers.</summary>
+public class TapMethodModel { }

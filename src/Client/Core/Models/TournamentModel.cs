@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Tournaments.</summary>
+public class TournamentModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Trophies.</summary>
+public class TrophyCollectionModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Vouchers for tables.</summary>
+public class VoucherGroupModel { }

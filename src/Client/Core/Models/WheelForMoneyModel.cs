@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The money wheel.</summary>
+public class WheelForMoneyModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Effects and music by name.</summary>
+public class SoundController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Brings goods into the balances.</summary>
+public class GoodsController { }

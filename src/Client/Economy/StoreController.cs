@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The store and its purchases.</summary>
+public class StoreController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>Achievements; no plan is active.</summary>
+public class BgAchievementsController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>Battle passes; no plan is active.</summary>
+public class BgBattlepassController { }

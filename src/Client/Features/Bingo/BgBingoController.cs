@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Bingo; no plan is active.</summary>
+public class BgBingoController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>The village builder; no plan is active.</summary>
+public class BgCraftingController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Events;
+
+/// <summary>Milestones; no plan is active.</summary>
+public class BgMilestoneController { }

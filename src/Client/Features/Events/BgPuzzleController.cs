@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Events;
+
+/// <summary>Picture puzzles; no plan is active.</summary>
+public class BgPuzzleController { }

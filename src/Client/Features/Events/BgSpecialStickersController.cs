@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Events;
+
+/// <summary>Special stickers; no plan is active.</summary>
+public class BgSpecialStickersController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Texts for the feature modules.</summary>
+public class QuillmarBgLocalization { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>The growing piggy bank; no plan is active.</summary>
+public class BgPiggyEvolutionController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>The picker; no plan is active.</summary>
+public class BgPickerController { }

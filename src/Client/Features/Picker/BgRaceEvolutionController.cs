@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>Races; no plan is active.</summary>
+public class BgRaceEvolutionController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>Tutorial games; none is waiting.</summary>
+public class SchoolingController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Words between the players of a game.</summary>
+public class ChatController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The doubling cube: offers and answers.</summary>
+public class DoubleController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Hints for moves.</summary>
+public class HintPointsController { }

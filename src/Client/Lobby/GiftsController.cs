@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Gifts between players; none is waiting.</summary>
+public class GiftsController { }

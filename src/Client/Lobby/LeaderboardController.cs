@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Leaderboards; none is active.</summary>
+public class LeaderboardController { }

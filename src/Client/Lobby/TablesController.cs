@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The tables and who may sit at them.</summary>
+public class TablesController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Where tooltips stand and when they leave.</summary>
+public class TooltipBaseController { }

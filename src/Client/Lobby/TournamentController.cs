@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Tournaments; none is open.</summary>
+public class TournamentController { }

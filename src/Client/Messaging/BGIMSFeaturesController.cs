@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Messages that open features.</summary>
+public class BGIMSFeaturesController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>In-app messages: which offers show on which triggers.</summary>
+public class BgIMSController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Meta;
+
+/// <summary>Dice quests; none is active.</summary>
+public class DiceQuestController { }

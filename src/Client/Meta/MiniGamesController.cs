@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Meta;
+
+/// <summary>Mini-games; none is active.</summary>
+public class MiniGamesController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Meta;
+
+/// <summary>Mini-games.</summary>
+public class MiniGamesModel { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Meta;
+
+/// <summary>Missions; none is active.</summary>
+public class MissionsController { }

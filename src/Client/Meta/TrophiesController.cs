@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Meta;
+
+/// <summary>Trophies; none is won.</summary>
+public class TrophiesController { }

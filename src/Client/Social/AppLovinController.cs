@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>Rewarded adverts; a desktop has none.</summary>
+public class AppLovinController { }

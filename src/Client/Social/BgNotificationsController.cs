@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>Push and local notifications.</summary>
+public class BgNotificationsController { }

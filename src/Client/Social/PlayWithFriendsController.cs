@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>Games against friends; none is open.</summary>
+public class PlayWithFriendsController { }

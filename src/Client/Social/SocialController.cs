@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>The social screen.</summary>
+public class SocialController { }

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>Privacy consent; a desktop needs none.</summary>
+public class SourcePointController { }
