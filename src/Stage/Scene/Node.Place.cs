@@ -127,12 +127,14 @@ public sealed partial class Node
     public SKPoint WorldPosition
     {
         get => ToWorld.MapPoint(new SKPoint(_pivot.X * Size.Width, _pivot.Y * Size.Height));
-        set
-        {
-            var inParent = Parent == null ? value : Parent.FromWorld(value);
-            var anchor = Anchor;
-            Position = new SKPoint(inParent.X - anchor.X, inParent.Y - anchor.Y);
-        }
+        set => LocalPosition = Parent == null ? value : Parent.FromWorld(value);
+    }
+
+    /// <summary>Place of the pivot, measured from the parent's top left corner.</summary>
+    public SKPoint LocalPosition
+    {
+        get => Anchor + _position;
+        set => Position = value - Anchor;
     }
 
     /// <summary>How much larger than its own units the node is shown, as one factor.</summary>

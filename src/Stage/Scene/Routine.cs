@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Steps spread over frames. A step may yield null (the next frame), a <see cref="Wait"/>, another routine or
-/// sequence of steps, a task, or a condition as a <c>Func&lt;bool&gt;</c>. Stopping runs the open finally blocks.
+/// sequence of steps, a task, a tween, or a condition as a <c>Func&lt;bool&gt;</c>. Stopping runs the open finally blocks.
 /// </summary>
 public sealed class Routine
 {
@@ -88,6 +88,9 @@ public sealed class Routine
                 break;
             case Task task:
                 _ready = () => task.IsCompleted;
+                break;
+            case Tween tween:
+                _ready = () => tween.IsDone;
                 break;
             case Func<bool> condition:
                 _ready = condition;

@@ -1,0 +1,86 @@
+namespace Kestrune.Stage;
+
+/// <summary>All tweens of a scene.</summary>
+public sealed class Tweens : SceneSystem
+{
+    private readonly List<Tween> _running = [];
+
+    public override double? NextWake
+    {
+        get
+        {
+            double? next = null;
+            foreach (var tween in _running)
+                if (WaitOf(tween) is { } wait && (next == null || wait < next))
+                    next = wait;
+            return next == null ? null : Scene.Clock.RealTime + next;
+        }
+    }
+
+    /// <summary>Ends all tweens of a target (see <see cref="Tweener"/>) or of an id, where they stand or at their end.</summary>
+    public void Kill(object targetOrId, bool complete = false) => ForEach(t => t.KillWhere(targetOrId, complete));
+
+    public void Pause(object targetOrId) => ForEach(t => t.PauseWhere(targetOrId, true));
+
+    public void Resume(object targetOrId) => ForEach(t => t.PauseWhere(targetOrId, false));
+
+    /// <summary>Stops all present tweens; those begun afterwards run.</summary>
+    public void PauseAll() => ForEach(t => t.Pause());
+
+    public void ResumeAll() => ForEach(t => t.Resume());
+
+    protected internal override void Step()
+    {
+        var count = _running.Count;
+        for (var i = 0; i < count; i++)
+            Step(_running[i]);
+        _running.RemoveAll(static t => t.IsDone || t.IsNested);
+    }
+
+    internal T Add<T>(T tween)
+        where T : Tween
+    {
+        tween.Enter(Scene);
+        _running.Add(tween);
+        return tween;
+    }
+
+    private void Step(Tween tween)
+    {
+        if (tween.IsDone || tween.IsNested)
+            return;
+        if (tween.Owner is Node { IsDestroyed: true } or Component { IsDestroyed: true })
+        {
+            tween.Kill();
+            return;
+        }
+        if (tween.IsPaused)
+            return;
+        try
+        {
+            tween.Step(Scene.Clock);
+        }
+        catch (Exception error)
+        {
+            Scene.Report(error, tween.Owner);
+            tween.Kill();
+        }
+    }
+
+    private void ForEach(Action<Tween> act)
+    {
+        for (var i = _running.Count - 1; i >= 0; i--)
+            if (_running[i] is { IsDone: false, IsNested: false } tween)
+                act(tween);
+    }
+
+    /// <summary>Real seconds until a tween wants a frame; null when it can't go on by itself.</summary>
+    private double? WaitOf(Tween tween)
+    {
+        if (tween.IsDone || tween.IsNested || tween.IsPaused)
+            return null;
+        if (tween.IsReal)
+            return tween.Rest;
+        return Scene.Clock.Scale > 0 ? tween.Rest / Scene.Clock.Scale : null;
+    }
+}
