@@ -1,0 +1,53 @@
+using System.Buffers.Binary;
+
+namespace Kestrune.Wire;
+
+/// <summary>Takes the payloads out of a stream, however its bytes arrive.</summary>
+public sealed class FrameReader(Stream stream, int maxPayload = Frame.MaxPayload)
+{
+    // A message has at least its code. Anything shorter means that the other end speaks something else.
+    private const int MinPayload = 2;
+
+    private byte[] _buffer = new byte[1024];
+    private int _start;
+    private int _end;
+
+    /// <summary>The next payload, or null when the stream ended between two of them.</summary>
+    /// <exception cref="InvalidDataException">The stream holds something that can't be a message: close it.</exception>
+    /// <exception cref="EndOfStreamException">The stream ended within a payload.</exception>
+    public async ValueTask<byte[]?> ReadAsync(CancellationToken cancel = default)
+    {
+        if (!await FillAsync(Frame.HeaderLength, cancel))
+            return null;
+        int length = BinaryPrimitives.ReadUInt16BigEndian(_buffer.AsSpan(_start));
+        if (length < MinPayload || length > maxPayload)
+            throw new InvalidDataException($"A message of {length} bytes is not possible.");
+
+        await FillAsync(Frame.HeaderLength + length, cancel);
+        var payload = _buffer.AsSpan(_start + Frame.HeaderLength, length).ToArray();
+        _start += Frame.HeaderLength + length;
+        return payload;
+    }
+
+    private async ValueTask<bool> FillAsync(int count, CancellationToken cancel)
+    {
+        while (_end - _start < count)
+        {
+            MakeRoom(count);
+            var read = await stream.ReadAsync(_buffer.AsMemory(_end), cancel);
+            if (read == 0)
+                return _end == _start ? false : throw new EndOfStreamException("The stream ended within a message.");
+            _end += read;
+        }
+        return true;
+    }
+
+    private void MakeRoom(int count)
+    {
+        if (_start + count <= _buffer.Length)
+            return;
+        var target = count <= _buffer.Length ? _buffer : new byte[count];
+        _buffer.AsSpan(_start.._end).CopyTo(target);
+        (_buffer, _end, _start) = (target, _end - _start, 0);
+    }
+}
