@@ -35,10 +35,10 @@ public static class Brush
         canvas.DrawPath(shape, paint);
     }
 
-    public static void Line(this SKCanvas canvas, float x, float y, float toX, float toY, float width, Ink ink)
+    public static void Line(this SKCanvas canvas, SKPoint from, SKPoint to, float width, Ink ink)
     {
         using var paint = ink.Stroke(width);
-        canvas.DrawLine(x, y, toX, toY, paint);
+        canvas.DrawLine(from, to, paint);
     }
 
     /// <summary>A broken line, as of stitches.</summary>
@@ -48,6 +48,14 @@ public static class Brush
         using var effect = SKPathEffect.CreateDash([dash, gap], 0);
         paint.PathEffect = effect;
         canvas.DrawPath(shape, paint);
+    }
+
+    public static void Dash(this SKCanvas canvas, SKRoundRect shape, float width, float dash, float gap, Ink ink)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddRoundRect(shape, SKPathDirection.Clockwise);
+        using var path = builder.Detach();
+        canvas.Dash(path, width, dash, gap, ink);
     }
 
     /// <summary>What the shape throws on the ground below it. The shape itself has to cover the middle.</summary>

@@ -32,6 +32,10 @@ public static class Css
     public static SKColor Faded(this SKColor color, float by) =>
         color.WithAlpha((byte)Math.Clamp(color.Alpha * by + 0.5f, 0, 255));
 
+    /// <summary>The same hue under more light, or under less.</summary>
+    public static SKColor Lit(this SKColor color, float by) =>
+        new(Times(color.Red, by), Times(color.Green, by), Times(color.Blue, by), color.Alpha);
+
     /// <summary>The way from one colour to another.</summary>
     public static SKColor Towards(this SKColor from, SKColor to, float way) =>
         new(
@@ -44,6 +48,8 @@ public static class Css
     internal static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 
     private static byte Byte(string text) => byte.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);
+
+    private static byte Times(byte value, float by) => (byte)Math.Clamp(value * by + 0.5f, 0, 255);
 
     private static byte Between(byte from, byte to, float way) =>
         (byte)Math.Clamp(from + (to - from) * way + 0.5f, 0, 255);

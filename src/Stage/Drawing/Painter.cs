@@ -33,4 +33,13 @@ public abstract record Painter
 
     /// <summary>Paints from (0, 0) to the size; one unit of the canvas is one unit.</summary>
     public abstract void Paint(SKCanvas canvas, SKSize size);
+
+    /// <summary>Paints as a part of a larger picture.</summary>
+    public void Paint(SKCanvas canvas, SKRect box)
+    {
+        canvas.Save();
+        canvas.Translate(box.Left, box.Top);
+        Paint(canvas, box.Size);
+        canvas.Restore();
+    }
 }

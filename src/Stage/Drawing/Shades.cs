@@ -86,6 +86,13 @@ public sealed class Shades : IEquatable<Shades>
             SKMatrix.CreateScale(1, height / width, x, y)
         );
 
+    /// <summary>From a place in the box, given as parts of its sides, to the farthest corner.</summary>
+    public SKShader Spot(SKSize box, float x, float y)
+    {
+        var reach = new SKPoint(box.Width * MathF.Max(x, 1 - x), box.Height * MathF.Max(y, 1 - y)).Length;
+        return Around(box.Width * x, box.Height * y, 0, reach);
+    }
+
     public bool Equals(Shades? other) =>
         other != null
         && _hash == other._hash

@@ -1,0 +1,72 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>The colour of a place: its walls, its felt and its plates. Wood, ivory and buttons are the same everywhere.</summary>
+public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SKColor Tiles, SKColor Lamp, SKColor Sunk)
+{
+    public static readonly Hue Sea = new(
+        "sea",
+        Room: "#1f5363, #133a47 46%, #0a222c",
+        Felt: "#1c4e5b, #143f4b 55%, #0f313b",
+        Plate: "#23596a, #174352 60%, #133945",
+        Tiles: Css.Rgba(160, 226, 232, .05f),
+        Lamp: Css.Rgba(255, 226, 170, .15f),
+        Sunk: Css.Rgba(5, 22, 28, .62f)
+    );
+
+    public static readonly Hue Plum = new(
+        "plum",
+        Room: "#5a3a5c, #38243f 48%, #1d1226",
+        Felt: "#7a4a74, #5c3459 55%, #45264a",
+        Plate: "#6b4569, #4b2f50 60%, #3d2643",
+        Tiles: Css.Rgba(236, 190, 226, .045f),
+        Lamp: Css.Rgba(255, 206, 190, .15f),
+        Sunk: Css.Rgba(18, 8, 24, .6f)
+    );
+
+    public static readonly Hue Moss = new(
+        "moss",
+        Room: "#3f5a36, #293f26 48%, #142113",
+        Felt: "#55743f, #3d5a31 55%, #2c4426",
+        Plate: "#4c693f, #34502e 60%, #294125",
+        Tiles: Css.Rgba(214, 236, 176, .045f),
+        Lamp: Css.Rgba(255, 232, 170, .15f),
+        Sunk: Css.Rgba(9, 20, 8, .6f)
+    );
+
+    public static readonly Hue Wine = new(
+        "wine",
+        Room: "#6a3340, #43202c 48%, #230f18",
+        Felt: "#8a4350, #692f3d 55%, #4e212f",
+        Plate: "#7a3d4a, #572937 60%, #47202d",
+        Tiles: Css.Rgba(246, 196, 190, .045f),
+        Lamp: Css.Rgba(255, 212, 170, .15f),
+        Sunk: Css.Rgba(26, 7, 12, .6f)
+    );
+
+    public static readonly Hue Night = new(
+        "night",
+        Room: "#34477c, #212e57 48%, #0f1734",
+        Felt: "#41599a, #2f4379 55%, #22315f",
+        Plate: "#3d528c, #2a3b69 60%, #213059",
+        Tiles: Css.Rgba(176, 200, 246, .05f),
+        Lamp: Css.Rgba(255, 226, 190, .13f),
+        Sunk: Css.Rgba(6, 11, 32, .6f)
+    );
+
+    public static readonly Hue Slate = new(
+        "slate",
+        Room: "#47545f, #2d3841 48%, #161d24",
+        Felt: "#5a6a77, #43515d 55%, #313d48",
+        Plate: "#52616d, #394650 60%, #2e3942",
+        Tiles: Css.Rgba(206, 222, 236, .045f),
+        Lamp: Css.Rgba(255, 230, 190, .14f),
+        Sunk: Css.Rgba(9, 14, 19, .6f)
+    );
+
+    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate];
+
+    public static Hue Parse(string name) =>
+        All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");
+}

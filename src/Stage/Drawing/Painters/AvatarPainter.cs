@@ -1,0 +1,35 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>The tinted ground behind a face, square with soft corners or round.</summary>
+public sealed record AvatarPainter : Painter
+{
+    public Shades Tones { get; init; } = "#8fe0c8, #2f8f7c";
+
+    public float Radius { get; init; } = 22;
+
+    /// <summary>The golden ring of a winner.</summary>
+    public bool Won { get; init; }
+
+    public override float Bleed => Won ? 46 : 24;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var shape = Shape.Box(size, Radius);
+        // Everything here grows with the face: a large one has a thicker edge.
+        var edge = MathF.Max(1, size.Height / 64);
+        if (Won)
+        {
+            canvas.Shadow(shape, 0, 30, "rgba(255,207,87,.5)");
+            canvas.Fill(shape.Grown(2.5f * edge), "#ffcf57");
+        }
+        else
+        {
+            canvas.Shadow(shape, 4 * edge, 7 * edge, Css.Black(.43f));
+            canvas.Fill(shape.Grown(1 + edge), "rgba(4,16,21,.6)");
+        }
+        canvas.Fill(shape, Tones.Spot(size, .5f, .3f));
+        canvas.InnerShadow(shape, 1 + edge, 0, Won ? Css.White(.6f) : SKColors.White);
+    }
+}

@@ -1,0 +1,18 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>The dusk that falls on everything behind a popup, lighter in the middle.</summary>
+public sealed record ScrimPainter : Painter
+{
+    public Shades Tones { get; init; } = "rgba(4,15,20,.5), rgba(4,15,20,.74)";
+
+    public override void Paint(SKCanvas canvas, SKSize size) =>
+        canvas.Fill(
+            0,
+            0,
+            size.Width,
+            size.Height,
+            Tones.Oval(size.Width / 2, size.Height / 2, size.Width * .484f, size.Height * .583f)
+        );
+}

@@ -1,0 +1,26 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Something let into the ground: the track of a bar, a balance, a field for a value.</summary>
+public sealed record SunkPainter : Painter
+{
+    public SKColor Face { get; init; } = Hue.Sea.Sunk;
+
+    public float Radius { get; init; } = 999;
+
+    public SKColor Shade { get; init; } = Css.Black(.5f);
+
+    /// <summary>How far the shadow of the upper edge reaches down.</summary>
+    public float Depth { get; init; } = 3;
+
+    public override float Bleed => 2;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var shape = Shape.Box(size, Radius);
+        canvas.OuterShadow(shape, 1, 0, Css.White(.14f));
+        canvas.Fill(shape, Face);
+        canvas.InnerShadow(shape, Depth, Depth * 2, Shade);
+    }
+}

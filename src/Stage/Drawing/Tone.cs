@@ -1,0 +1,29 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>The colours that mean something, wherever they stand.</summary>
+public static class Tone
+{
+    /// <summary>You may go here: selection, targets, whose turn it is, the focus.</summary>
+    public static readonly SKColor Mint = Css.Color("#86ffd9");
+
+    public static readonly SKColor Ivory = Css.Color("#fff4df");
+
+    /// <summary>Quiet text on dark ground.</summary>
+    public static readonly SKColor Mist = Css.Color("#b4d0d4");
+
+    /// <summary>Text on ivory.</summary>
+    public static readonly SKColor Ink = Css.Color("#43240f");
+
+    /// <summary>The thin dark line around whatever floats.</summary>
+    public static readonly SKColor Outline = Css.Color("rgba(4,16,21,.55)");
+
+    /// <summary>Progress, from top to bottom.</summary>
+    public static readonly Shades Progress = "#7bf0c4, #2fbf8c 55%, #1c9a6e";
+
+    /// <summary>Money and victory, and nothing else.</summary>
+    public static readonly Shades Gold = "#ffe594, #f5b93c 55%, #d98f22";
+
+    public static readonly Shades Danger = "#f09a80, #cf5540 55%, #a63a2a";
+}
