@@ -3,9 +3,10 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>A box that looks as its painter says.</summary>
-public class Panel : Graphic
+public class Panel : Graphic, IStateLook
 {
     private Painter? _painter;
+    private ControlState _state;
     private float _lastScale;
 
     public Painter? Painter
@@ -13,11 +14,23 @@ public class Panel : Graphic
         get => _painter;
         set
         {
+            value = value?.In(_state);
             if (_painter == value)
                 return;
             _painter = value;
             Changed();
         }
+    }
+
+    float IStateLook.Sink => _painter?.Sink ?? 0;
+
+    bool IStateLook.ShowsFocus =>
+        _painter != null && _painter.In(ControlState.Focused) != _painter.In(ControlState.Rest);
+
+    void IStateLook.Show(ControlState state)
+    {
+        _state = state;
+        Painter = _painter;
     }
 
     protected internal override float Bleed => _painter?.Bleed ?? 0;

@@ -42,7 +42,7 @@ public sealed unsafe class Window : IDisposable
         if (_window == null)
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
-        _input = new WindowInput();
+        _input = new WindowInput(scene, _window);
         scene.Main.Woken += Wake;
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
@@ -109,6 +109,7 @@ public sealed unsafe class Window : IDisposable
         foreach (var signal in _signals)
             signal.Dispose();
         _surface?.Dispose();
+        _input.Dispose();
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }

@@ -1,9 +1,146 @@
 using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
 
 namespace Kestrune.Stage;
 
 /// <summary>Turns the system's pointer and key events into those of the scene.</summary>
-internal sealed class WindowInput
+internal sealed unsafe class WindowInput : IDisposable
 {
-    public void Handle(in SDL_Event e) { }
+    private readonly SDL_Window* _window;
+    private readonly Scene _scene;
+    private readonly Pointer _pointer;
+    private readonly Keyboard _keyboard;
+    private readonly List<SDL_FingerID> _fingers = [];
+    private readonly Dictionary<CursorShape, IntPtr> _cursors = [];
+
+    public WindowInput(Scene scene, SDL_Window* window)
+    {
+        _window = window;
+        _scene = scene;
+        _pointer = scene.System<Pointer>();
+        _keyboard = scene.System<Keyboard>();
+        // Fingers are told as fingers; the system would repeat them as a mouse.
+        SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS"u8, "0"u8);
+        _pointer.CursorChanged.Add(Show);
+        _keyboard.FocusChanged.Add(SwitchTextInput);
+    }
+
+    public void Handle(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                _pointer.Move(Place(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when WindowKeys.Find(e.button.Button) is { } button:
+                _pointer.Press(Place(e.button.x, e.button.y), button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when WindowKeys.Find(e.button.Button) is { } button:
+                _pointer.Release(Place(e.button.x, e.button.y), button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                _pointer.Wheel(Place(e.wheel.mouse_x, e.wheel.mouse_y), new SKPoint(e.wheel.x, -e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                _pointer.Leave();
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Touch(e.tfinger, TouchPhase.Began);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Touch(e.tfinger, TouchPhase.Moved);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                Touch(e.tfinger, TouchPhase.Ended);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Touch(e.tfinger, TouchPhase.Cancelled);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when WindowKeys.Find(e.key.key) is { } key:
+                _keyboard.Down(key, WindowKeys.Modifiers(e.key.mod), e.key.repeat);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when WindowKeys.Find(e.key.key) is { } key:
+                _keyboard.Up(key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                _keyboard.Text(e.text.GetText() ?? "");
+                PlaceInputMethod();
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                _keyboard.Composition(e.edit.GetText() ?? "", e.edit.start, e.edit.length);
+                PlaceInputMethod();
+                break;
+        }
+    }
+
+    public void Dispose()
+    {
+        _pointer.CursorChanged.Remove(Show);
+        _keyboard.FocusChanged.Remove(SwitchTextInput);
+        foreach (var cursor in _cursors.Values)
+            SDL_DestroyCursor((SDL_Cursor*)cursor);
+    }
+
+    private SKPoint Place(float x, float y)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        return _pointer.FromPixels(new SKPoint(x * density, y * density));
+    }
+
+    /// <summary>The system's numbers for fingers grow for ever and its places are fractions of the window.</summary>
+    private void Touch(SDL_TouchFingerEvent finger, TouchPhase phase)
+    {
+        var index = _fingers.IndexOf(finger.fingerID);
+        if (index < 0 && phase == TouchPhase.Began)
+        {
+            index = _fingers.IndexOf(default);
+            if (index < 0)
+            {
+                index = _fingers.Count;
+                _fingers.Add(default);
+            }
+            _fingers[index] = finger.fingerID;
+        }
+        if (index < 0)
+            return;
+        _pointer.Touch(index + 1, phase, new SKPoint(finger.x * _scene.Size.Width, finger.y * _scene.Size.Height));
+        if (phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            _fingers[index] = default;
+    }
+
+    private void Show(CursorShape shape)
+    {
+        if (!_cursors.TryGetValue(shape, out var cursor))
+            _cursors[shape] = cursor = (IntPtr)SDL_CreateSystemCursor(WindowKeys.Cursor(shape));
+        SDL_SetCursor((SDL_Cursor*)cursor);
+    }
+
+    private void SwitchTextInput()
+    {
+        if (_keyboard.TextTarget == null)
+        {
+            SDL_StopTextInput(_window);
+            return;
+        }
+        SDL_StartTextInput(_window);
+        PlaceInputMethod();
+    }
+
+    /// <summary>An input method shows its choices beside the caret.</summary>
+    private void PlaceInputMethod()
+    {
+        if (_keyboard.TextTarget is not { } target)
+            return;
+        var scale = _scene.PixelsPerUnit / SDL_GetWindowPixelDensity(_window);
+        var caret = target.CaretArea;
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.Left * scale),
+            y = (int)(caret.Top * scale),
+            w = (int)(caret.Width * scale),
+            h = (int)(caret.Height * scale),
+        };
+        SDL_SetTextInputArea(_window, &area, 0);
+    }
 }

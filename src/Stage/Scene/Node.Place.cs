@@ -16,6 +16,7 @@ public sealed partial class Node
     private SKSize _sizeDelta;
     private SKPoint _scale = new(1, 1);
     private float _rotation;
+    private SKPoint _shift;
 
     private bool _placed;
     private SKSize _size;
@@ -68,6 +69,21 @@ public sealed partial class Node
     {
         get => _rotation;
         set => Set(ref _rotation, value);
+    }
+
+    /// <summary>Moves everything below by so much though each thing keeps its place, as the label of a pressed button.</summary>
+    public SKPoint Shift
+    {
+        get => _shift;
+        set
+        {
+            if (_shift == value)
+                return;
+            _shift = value;
+            foreach (var child in _children)
+                child.Displace();
+            Changed();
+        }
     }
 
     /// <summary>The size that the rectangle really has.</summary>
@@ -184,9 +200,10 @@ public sealed partial class Node
         get
         {
             var parent = ParentSize;
+            var shift = Parent?._shift ?? default;
             return new SKPoint(
-                (_anchorMin.X + (_anchorMax.X - _anchorMin.X) * _pivot.X) * parent.Width,
-                (_anchorMin.Y + (_anchorMax.Y - _anchorMin.Y) * _pivot.Y) * parent.Height
+                (_anchorMin.X + (_anchorMax.X - _anchorMin.X) * _pivot.X) * parent.Width + shift.X,
+                (_anchorMin.Y + (_anchorMax.Y - _anchorMin.Y) * _pivot.Y) * parent.Height + shift.Y
             );
         }
     }

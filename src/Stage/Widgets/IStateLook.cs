@@ -1,19 +1,13 @@
 namespace Kestrune.Stage;
 
-/// <summary>How a control stands at the moment.</summary>
-public enum LookState
-{
-    Normal,
-    Over,
-    Pressed,
-    Disabled,
-
-    /// <summary>It has the keyboard and shows the ring.</summary>
-    Focused,
-}
-
 /// <summary>A graphic that looks different in each state of the control that it belongs to.</summary>
 public interface IStateLook
 {
-    void Show(LookState state);
+    /// <summary>How far down the control's content moves with the face as it looks now.</summary>
+    float Sink => 0;
+
+    /// <summary>False when the control has to draw the ring of the keyboard itself.</summary>
+    bool ShowsFocus => true;
+
+    void Show(ControlState state);
 }

@@ -1,0 +1,136 @@
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Something that is operated with the pointer or the keys. It keeps track of its state and shows it through every
+/// <see cref="IStateLook"/> on its node.
+/// </summary>
+public abstract class Control : Component, IPointerHover, IPointerPress, IFocusable, ICursor
+{
+    private const double FlashTime = 0.12;
+
+    private bool _interactable = true;
+    private bool _isOver;
+    private bool _isPressed;
+    private bool _isFocused;
+    private bool _isFlashing;
+
+    /// <summary>False greys the control and makes it deaf, though it still covers what lies behind.</summary>
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable == value)
+                return;
+            _interactable = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Live, interactable, and in no group that is switched off.</summary>
+    public bool IsUsable => IsLive && _interactable && GroupsAllow;
+
+    public bool CanFocus => IsUsable;
+
+    public CursorShape? Cursor => IsUsable ? CursorShape.Hand : CursorShape.Arrow;
+
+    public ControlState State { get; private set; }
+
+    public virtual void OnPointerEnter(PointerEvent e) => Set(ref _isOver, true);
+
+    public virtual void OnPointerExit(PointerEvent e) => Set(ref _isOver, false);
+
+    public virtual void OnPointerDown(PointerEvent e) => Set(ref _isPressed, e.Button == PointerButton.Primary);
+
+    public virtual void OnPointerUp(PointerEvent e) => Set(ref _isPressed, false);
+
+    public virtual void OnFocus() => Set(ref _isFocused, true);
+
+    public virtual void OnBlur() => Set(ref _isFocused, false);
+
+    /// <summary>Shows the state anew, after something changed that it depends on.</summary>
+    public void Refresh()
+    {
+        if (!IsLive)
+            return;
+        State = !IsUsable
+            ? ControlState.Disabled
+            : (_isOver ? ControlState.Over : 0)
+                | ((_isPressed && _isOver) || _isFlashing ? ControlState.Pressed : 0)
+                | (_isFocused ? ControlState.Focused : 0);
+        Show(State);
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnDisable() => _isOver = _isPressed = _isFocused = _isFlashing = false;
+
+    /// <summary>Looks pressed for a moment, when a key did it.</summary>
+    protected void Flash()
+    {
+        Set(ref _isFlashing, true);
+        Scene.After(FlashTime, () => Set(ref _isFlashing, false));
+    }
+
+    protected virtual void Show(ControlState state)
+    {
+        var sink = 0f;
+        var ringed = false;
+        foreach (var component in Node.Components)
+            if (component is IStateLook look)
+            {
+                look.Show(state);
+                sink = Math.Max(sink, look.Sink);
+                ringed |= look.ShowsFocus;
+            }
+        Node.Shift = new SkiaSharp.SKPoint(0, sink);
+        if (!ringed)
+            ShowRing(state.HasFlag(ControlState.Focused));
+    }
+
+    private bool GroupsAllow
+    {
+        get
+        {
+            for (var node = Node; node != null; node = node.Parent)
+                if (node.Get<ControlGroup>() is { Interactable: false })
+                    return false;
+            return true;
+        }
+    }
+
+    private void ShowRing(bool shown)
+    {
+        if (shown)
+            Node.GetOrAdd<FocusRing>().Enabled = true;
+        else if (Node.Get<FocusRing>() is { } ring)
+            ring.Enabled = false;
+    }
+
+    private void Set(ref bool field, bool value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Refresh();
+    }
+}
+
+/// <summary>Switches all controls on and below its node together.</summary>
+public sealed class ControlGroup : Component
+{
+    private bool _interactable = true;
+
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable == value)
+                return;
+            _interactable = value;
+            foreach (var control in Node.FindAll<Control>())
+                control.Refresh();
+        }
+    }
+}

@@ -1,0 +1,85 @@
+namespace Kestrune.Stage;
+
+/// <summary>
+/// A switch with two positions. Of its children, "on" is shown while it is on and "off" while it is off.
+/// </summary>
+public class Toggle : Control, IPointerClick, IKeyTarget
+{
+    private bool _isOn;
+
+    /// <summary>Told the new position, whoever changed it.</summary>
+    public Signal<bool> OnChange { get; } = new();
+
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            if (_isOn == value)
+                return;
+            SetSilently(value);
+            if (value)
+                Group?.SwitchOffOthers(this);
+            OnChange.Raise(value);
+        }
+    }
+
+    public void SetSilently(bool isOn)
+    {
+        _isOn = isOn;
+        ShowPosition();
+    }
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Primary)
+            Flip();
+    }
+
+    public virtual bool OnKey(KeyStroke stroke)
+    {
+        if (stroke.Key is not (Key.Enter or Key.Space))
+            return false;
+        if (!stroke.IsRepeat)
+            Flip();
+        return true;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowPosition();
+    }
+
+    private void Flip()
+    {
+        if (IsUsable && !(_isOn && Group is { MayBeEmpty: false }))
+            IsOn = !_isOn;
+    }
+
+    private ToggleGroup? Group => Node?.FindAbove<ToggleGroup>();
+
+    private void ShowPosition()
+    {
+        if (Node?.Child("on") is { } on)
+            on.Active = _isOn;
+        if (Node?.Child("off") is { } off)
+            off.Active = !_isOn;
+    }
+}
+
+/// <summary>Of the toggles below its node at most one is on.</summary>
+public sealed class ToggleGroup : Component
+{
+    /// <summary>True lets the player switch off the one that is on.</summary>
+    public bool MayBeEmpty { get; set; }
+
+    public Toggle? Chosen => Node.FindAll<Toggle>(includeInactive: true).Find(t => t.IsOn);
+
+    internal void SwitchOffOthers(Toggle chosen)
+    {
+        foreach (var toggle in Node.FindAll<Toggle>(includeInactive: true))
+            if (toggle != chosen)
+                toggle.IsOn = false;
+    }
+}

@@ -1,0 +1,117 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage.Tests;
+
+public sealed class KeyboardTests : IDisposable
+{
+    private readonly Headless _stage = new();
+    private readonly List<string> _log = [];
+    private readonly Hand _hand;
+
+    public KeyboardTests() => _hand = new Hand(_stage);
+
+    private Keyboard Keyboard => _stage.Scene.System<Keyboard>();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Typing_goes_to_the_pressed_field_until_something_else_is_pressed()
+    {
+        var field = Add("field", 0).Add(new Field(_log));
+        Type("lost");
+        _hand.Click(field.Node);
+        Type("so");
+        Keyboard.Composition("rry", 0, 3);
+        _stage.Run();
+        _hand.Click(field.Node);
+        _hand.Click(900, 600);
+        Type("lost too");
+
+        Assert.Equal(["focus", "text so", "compose rry 0 3", "blur"], _log);
+        Assert.Null(Keyboard.Focused);
+    }
+
+    [Fact]
+    public void Tab_goes_round_what_can_be_reached()
+    {
+        var first = Add("first", 0).Add<Button>();
+        var disabled = Add("disabled", 1).Add<Button>();
+        disabled.Interactable = false;
+        Add("hidden", 2).Add<Button>().Node.Active = false;
+        Add("covered", 3).Add<Button>();
+        var last = Add("last", 4).Add<Button>();
+        Add("cover", 3);
+
+        var visited = new List<Node?>();
+        for (var i = 0; i < 3; i++)
+            visited.Add(Tab());
+        visited.Add(Tab(KeyModifiers.Shift));
+        Assert.Equal([first.Node, last.Node, first.Node, last.Node], visited);
+
+        last.Interactable = false;
+        _stage.Run();
+        Assert.Null(Keyboard.Focused);
+    }
+
+    [Fact]
+    public void A_key_nobody_uses_is_a_shortcut_and_escape_leads_back_to_the_last_that_takes_it()
+    {
+        Keyboard.Unused.Add(s => _log.Add(s.Key.ToString()));
+        Func<bool> popup = () => Took("popup", true);
+        Keyboard.Back.Add(() => Took("room", true));
+        Keyboard.Back.Add(popup);
+        Keyboard.Back.Add(() => Took("toast", false));
+        Press(Key.Escape);
+        Keyboard.Back.Remove(popup);
+        Press(Key.Escape);
+        Press(Key.F5);
+        Assert.Equal(["toast", "popup", "toast", "room", "F5"], _log);
+
+        bool Took(string name, bool taken)
+        {
+            _log.Add(name);
+            return taken;
+        }
+    }
+
+    private Node? Tab(KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Press(Key.Tab, modifiers);
+        return (Keyboard.Focused as Component)?.Node;
+    }
+
+    private void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Keyboard.Down(key, modifiers);
+        Keyboard.Up(key);
+        _stage.Run();
+    }
+
+    private void Type(string text)
+    {
+        Keyboard.Text(text);
+        _stage.Run();
+    }
+
+    private Node Add(string name, int place)
+    {
+        var node = new Node(name, _stage.Root).At(place * 100, 0, 80, 80);
+        node.Add<HitArea>();
+        return node;
+    }
+
+    private sealed class Field(List<string> log) : Component, ITextTarget
+    {
+        public SKRect CaretArea => Node.WorldBounds;
+
+        public void OnFocus() => log.Add("focus");
+
+        public void OnBlur() => log.Add("blur");
+
+        public bool OnKey(KeyStroke stroke) => false;
+
+        public void OnText(string text) => log.Add($"text {text}");
+
+        public void OnComposition(string text, int start, int length) => log.Add($"compose {text} {start} {length}");
+    }
+}
