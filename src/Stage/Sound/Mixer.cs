@@ -1,0 +1,121 @@
+namespace Kestrune.Stage;
+
+/// <summary>Adds up all that is playing. The scene's thread starts and changes sounds while the loudspeaker's one takes the sum.</summary>
+public sealed class Mixer
+{
+    /// <summary>An effect that comes later than this, because it had to be rendered first, would only confuse.</summary>
+    private const double LatestStart = 0.4;
+
+    private const double PauseFade = 0.03;
+
+    private readonly Lock _lock = new();
+    private readonly List<Voice> _voices = [];
+    private readonly Limiter _limiter = new();
+    private Ramp _flow = new(1);
+
+    /// <summary>Begins a sound as soon as its samples are there.</summary>
+    public void Start(PlayingSound sound, Task<Samples> samples, double fade)
+    {
+        var voice = new Voice(sound, fade);
+        lock (_lock)
+            _voices.Add(voice);
+        if (samples.IsCompleted)
+            Supply(voice, samples);
+        else
+            samples.ContinueWith(s => Supply(voice, s), TaskScheduler.Default);
+    }
+
+    public void Change(PlayingSound sound, double fade)
+    {
+        lock (_lock)
+            _voices.Find(v => v.Sound == sound)?.Follow(fade);
+    }
+
+    public void Pause(bool paused)
+    {
+        lock (_lock)
+            _flow.To(paused ? 0 : 1, PauseFade);
+    }
+
+    /// <summary>The next moments of everything together, left and right in turn.</summary>
+    public void Mix(Span<float> into)
+    {
+        into.Clear();
+        lock (_lock)
+        {
+            if (_flow.IsSilent)
+                return;
+            foreach (var voice in _voices)
+                voice.AddTo(into);
+            _voices.RemoveAll(v => v.IsOver);
+            for (var i = 0; i < into.Length; i += 2)
+            {
+                var flow = _flow.Next();
+                into[i] *= flow;
+                into[i + 1] *= flow;
+            }
+        }
+        _limiter.Apply(into);
+    }
+
+    private void Supply(Voice voice, Task<Samples> samples)
+    {
+        lock (_lock)
+            if (samples.IsCompletedSuccessfully)
+                voice.Samples = samples.Result;
+            else
+                _voices.Remove(voice);
+    }
+
+    private sealed class Voice
+    {
+        private Ramp _left = new(0);
+        private Ramp _right = new(0);
+        private int _at;
+        private int _played;
+        private int _waited;
+
+        public Voice(PlayingSound sound, double fade)
+        {
+            Sound = sound;
+            Follow(fade);
+        }
+
+        public PlayingSound Sound { get; }
+
+        public Samples? Samples { get; set; }
+
+        public bool IsOver { get; private set; }
+
+        /// <summary>Goes to the sound's present level and place.</summary>
+        public void Follow(double fade)
+        {
+            var angle = (Sound.Pan + 1) * Math.PI / 4;
+            _left.To((float)(Sound.Level * Math.Sqrt(2) * Math.Cos(angle)), fade);
+            _right.To((float)(Sound.Level * Math.Sqrt(2) * Math.Sin(angle)), fade);
+        }
+
+        public void AddTo(Span<float> into)
+        {
+            if (Samples == null)
+            {
+                _waited += into.Length / 2;
+                IsOver = Sound.IsStopped || (Sound.Repeat == 1 && _waited > LatestStart * Samples.Rate);
+                return;
+            }
+            var values = Samples.Values;
+            for (var i = 0; i < into.Length && !IsOver; i += 2)
+            {
+                into[i] += values[_at] / 32768f * _left.Next();
+                into[i + 1] += values[_at + 1] / 32768f * _right.Next();
+                _at += 2;
+                if (_at == values.Length)
+                {
+                    _at = 0;
+                    IsOver = Sound.Repeat != Sounds.Forever && ++_played >= Sound.Repeat;
+                }
+            }
+            IsOver |= Sound.IsStopped && _left.IsSilent && _right.IsSilent;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Kestrune.Stage;
+
+/// <summary>What the player sets for one kind of sound, the effects or the music.</summary>
+public sealed class SoundChannel
+{
+    private readonly Action<double> _changed;
+    private float _volume = 1;
+    private bool _muted;
+
+    internal SoundChannel(Action<double> changed) => _changed = changed;
+
+    /// <summary>From 0 to 1, as it feels: half is half as loud.</summary>
+    public float Volume
+    {
+        get => _volume;
+        set => Fade(value, 0.05);
+    }
+
+    public bool Muted
+    {
+        get => _muted;
+        set
+        {
+            _muted = value;
+            _changed(0.15);
+        }
+    }
+
+    /// <summary>Reaches the volume within so many seconds.</summary>
+    public void Fade(float volume, double seconds)
+    {
+        _volume = Math.Clamp(volume, 0, 1);
+        _changed(seconds);
+    }
+
+    /// <summary>
+    /// The factor for the samples that a volume stands for. The ear judges by ratios: its half loudness is about a
+    /// quarter of the height.
+    /// </summary>
+    public static float LevelOf(float volume) => volume * volume;
+
+    internal float Level => _muted ? 0 : LevelOf(_volume);
+}

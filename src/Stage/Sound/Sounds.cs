@@ -1,0 +1,216 @@
+namespace Kestrune.Stage;
+
+/// <summary>Everything that a scene lets hear: any number of effects, and one piece of music below them.</summary>
+public sealed class Sounds : SceneSystem
+{
+    /// <summary>As a number of repeats: until it is stopped.</summary>
+    public const int Forever = int.MaxValue;
+
+    private readonly List<PlayingSound> _playing = [];
+    private readonly HashSet<string> _missing = [];
+    private ISoundOutput _output = new SilentOutput();
+    private SoundBook? _book;
+    private PlayingSound? _music;
+    private bool _pausedByCaller;
+    private double? _pausedAt;
+    private double _timePaused;
+
+    public Sounds()
+    {
+        Effects = new SoundChannel(fade => ChangeAll(Effects!, fade));
+        Music = new SoundChannel(fade => ChangeAll(Music!, fade));
+    }
+
+    public SoundChannel Effects { get; }
+
+    public SoundChannel Music { get; }
+
+    /// <summary>Where names are looked up; the shipped sounds unless another one is set.</summary>
+    public SoundBook Book
+    {
+        get => _book ??= Open(SoundBook.Shipped);
+        set => _book = Open(value);
+    }
+
+    /// <summary>Where the sounds go; what is playing moves over.</summary>
+    public ISoundOutput Output
+    {
+        get => _output;
+        set
+        {
+            _output.Dispose();
+            _output = value;
+            _output.Pause(_pausedAt != null);
+            foreach (var sound in _playing.Where(s => s.IsPlaying))
+                _output.Start(sound, 0.2);
+        }
+    }
+
+    /// <summary>Name of the music that is playing.</summary>
+    public string? MusicName => _music is { IsPlaying: true } ? _music.Name : null;
+
+    public override double? NextWake
+    {
+        get
+        {
+            if (_pausedAt != null)
+                return null;
+            double? next = null;
+            foreach (var sound in _playing)
+                if (sound.Ended != null && !(next < sound.EndsAt))
+                    next = sound.EndsAt;
+            return next + _timePaused;
+        }
+    }
+
+    /// <summary>Plays the sound of this name; null when there is none, which is reported once.</summary>
+    /// <param name="repeat">How many times in a row, or <see cref="Forever"/>.</param>
+    /// <param name="volume">From 0 to 1.</param>
+    /// <param name="pan">From -1, far left, to 1, far right.</param>
+    /// <param name="ended">Called when the sound has come to its own end.</param>
+    public PlayingSound? Play(string name, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
+        Find(name) is { } sound ? Play(sound, repeat, volume, pan, ended) : null;
+
+    public PlayingSound Play(Sound sound, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
+        Start(Effects, sound, repeat, volume, pan, 0, ended);
+
+    /// <summary>Plays the sound until it is stopped.</summary>
+    public PlayingSound? Loop(string name, float volume = 1) => Play(name, Forever, volume);
+
+    public bool IsPlaying(string name) => _playing.Exists(s => s.IsPlaying && s.Name == name);
+
+    /// <summary>Stops all effects of this name.</summary>
+    public void Stop(string name, double fade = 0.05) => StopWhere(s => s.Name == name, fade);
+
+    public void StopEffects(double fade = 0.05) => StopWhere(_ => true, fade);
+
+    /// <summary>Lets this music follow the current one; when it is already playing, it just goes on.</summary>
+    public void PlayMusic(string name, double fade = 1.5)
+    {
+        if (Find(name) is { } sound)
+            PlayMusic(sound, fade);
+    }
+
+    public void PlayMusic(Sound sound, double fade = 1.5)
+    {
+        if (_music is { IsPlaying: true } && _music.Sound == sound)
+            return;
+        StopMusic(fade);
+        _music = Start(Music, sound, Forever, 1, 0, fade, null);
+    }
+
+    public void StopMusic(double fade = 1.5) => _music?.Stop(fade);
+
+    public void PauseAll()
+    {
+        _pausedByCaller = true;
+        UpdatePause();
+    }
+
+    public void ResumeAll()
+    {
+        _pausedByCaller = false;
+        UpdatePause();
+    }
+
+    /// <summary>Makes sounds ready on other threads, so that even their first play starts at once.</summary>
+    public Task Prepare(params IEnumerable<string> names) =>
+        Task.WhenAll(names.Select(Find).OfType<Sound>().Distinct().Select(s => s.Prepare()));
+
+    protected internal override void OnCreate()
+    {
+        SoundBook.OpenShipped();
+        Scene.Paused += _ => UpdatePause();
+    }
+
+    protected internal override void Step()
+    {
+        for (var i = _playing.Count - 1; i >= 0; i--)
+        {
+            var sound = _playing[i];
+            if (sound.IsPlaying)
+                continue;
+            _playing.RemoveAt(i);
+            if (!sound.IsStopped && sound.Ended is { } ended)
+                Scene.Guard(ended, this);
+        }
+    }
+
+    public override void Dispose()
+    {
+        _output.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>Real time without the pauses, as the sounds live through it.</summary>
+    internal double Now => (_pausedAt ?? Scene.Clock.RealTime) - _timePaused;
+
+    internal void Change(PlayingSound sound, double fade) => _output.Change(sound, fade);
+
+    private PlayingSound Start(
+        SoundChannel channel,
+        Sound sound,
+        int repeat,
+        float volume,
+        float pan,
+        double fade,
+        Action? ended
+    )
+    {
+        var playing = new PlayingSound(this, channel, sound, repeat, volume, pan)
+        {
+            StartedAt = Scene.Clock.RealTime,
+            EndsAt = repeat == Forever ? double.PositiveInfinity : Now + Math.Max(1, repeat) * sound.Length,
+            Ended = ended,
+        };
+        _playing.Add(playing);
+        _output.Start(playing, fade);
+        return playing;
+    }
+
+    private Sound? Find(string name)
+    {
+        var sound = Book.Find(name);
+        if (sound == null && _missing.Add(name))
+            Scene.Report(new KeyNotFoundException($"There is no sound named '{name}'."), this);
+        return sound;
+    }
+
+    private SoundBook Open(SoundBook book)
+    {
+        foreach (var error in book.Errors)
+            Scene.Report(error, this);
+        return book;
+    }
+
+    private void StopWhere(Predicate<PlayingSound> which, double fade)
+    {
+        foreach (var sound in _playing)
+            if (sound.Channel == Effects && which(sound))
+                sound.Stop(fade);
+    }
+
+    private void ChangeAll(SoundChannel channel, double fade)
+    {
+        foreach (var sound in _playing)
+            if (sound.Channel == channel && sound.IsPlaying)
+                _output.Change(sound, fade);
+    }
+
+    private void UpdatePause()
+    {
+        var paused = _pausedByCaller || Scene.IsPaused;
+        if (paused == (_pausedAt != null))
+            return;
+        if (paused)
+        {
+            _pausedAt = Scene.Clock.RealTime;
+        }
+        else
+        {
+            _timePaused += Scene.Clock.RealTime - _pausedAt!.Value;
+            _pausedAt = null;
+        }
+        _output.Pause(paused);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kestrune.Stage;
+
+/// <summary>How loud a sound is to the ear, so that all can be brought into proportion.</summary>
+internal static class Loudness
+{
+    /// <summary>The ear gathers about so long before it judges: a click must be higher than a tone to be as loud.</summary>
+    private const double Window = 0.2;
+
+    /// <summary>Loudness of the loudest moment, in decibels below a full square wave.</summary>
+    public static double Of(float[] left, float[] right)
+    {
+        var step = (int)(Window / 4 * Samples.Rate);
+        var steps = new double[left.Length / step + 4];
+        Gather(left, steps, step);
+        Gather(right, steps, step);
+        double most = 1e-12;
+        for (var i = 0; i + 3 < steps.Length; i++)
+            most = Math.Max(most, steps[i] + steps[i + 1] + steps[i + 2] + steps[i + 3]);
+        return 10 * Math.Log10(most / (8 * step));
+    }
+
+    /// <summary>The ear hears little of the depths and leans towards the heights.</summary>
+    private static void Gather(float[] samples, double[] steps, int step)
+    {
+        var depths = 1 - Math.Exp(-2 * Math.PI * 120 / Samples.Rate);
+        var body = 1 - Math.Exp(-2 * Math.PI * 1500 / Samples.Rate);
+        double deep = 0;
+        double dull = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            deep += depths * (samples[i] - deep);
+            var heard = samples[i] - deep;
+            dull += body * (heard - dull);
+            heard += 0.5 * (heard - dull);
+            steps[i / step] += heard * heard;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Kestrune.Stage;
+
+/// <summary>Note names such as C4, F#3 and Bb5, and the frequencies they stand for.</summary>
+internal static class Pitch
+{
+    private const string Letters = "C D EF G A B";
+
+    /// <summary>Semitones above C-1, as keyboards count them; null when it isn't a note's name.</summary>
+    public static int? KeyOf(string name)
+    {
+        var letters = name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
+        if (ClassOf(letters) is not { } tone)
+            return null;
+        return int.TryParse(name[letters.Length..], CultureInfo.InvariantCulture, out var octave)
+            ? tone + 12 * (octave + 1)
+            : null;
+    }
+
+    /// <summary>Semitones above C, without an octave: -1 for Cb, 12 for B#.</summary>
+    public static int? ClassOf(string name)
+    {
+        var tone = name.Length == 0 || name[0] == ' ' ? -1 : Letters.IndexOf(name[0]);
+        return tone < 0 ? null
+            : name.Length == 1 ? tone
+            : name[1..] == "#" ? tone + 1
+            : name[1..] == "b" ? tone - 1
+            : null;
+    }
+
+    public static double HertzOf(int key) => 440 * Math.Pow(2, (key - 69) / 12.0);
+}

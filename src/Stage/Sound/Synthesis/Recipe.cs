@@ -1,0 +1,102 @@
+namespace Kestrune.Stage;
+
+/// <summary>All that is needed to make a sound, and the takes that were made of it.</summary>
+internal sealed class Recipe
+{
+    /// <summary>Room for others: a sound alone never comes near full scale.</summary>
+    private const double HighestPeak = 0.6;
+
+    /// <summary>What still rings at the end leaves within this time.</summary>
+    private const double LastFade = 0.03;
+
+    private readonly SoundLayer[] _layers;
+    private readonly double _loudness;
+    private readonly double _room;
+    private readonly double _tail;
+    private readonly Task<Samples>?[] _takes;
+    private int _last = -1;
+
+    public Recipe(Attributes attributes, SoundLayer[] layers)
+    {
+        _layers = layers;
+        var tune = layers.OfType<Tune>().FirstOrDefault();
+        Length = attributes.Number("length", tune?.Length ?? 0).Value;
+        IsSeamless = attributes.Flag("loop");
+        _loudness = attributes.Number("loudness", -24).Value;
+        _room = attributes.Number("room", 0).Value;
+        _tail = attributes.Number("tail", 0.4).Value;
+        _takes = new Task<Samples>?[(int)attributes.Number("takes", 1).Value];
+        if (Length is <= 0 or > 600)
+            throw attributes.Wrong("a sound needs a 'length' in seconds");
+        if (_takes.Length is < 1 or > 16)
+            throw attributes.Wrong("a sound has from 1 to 16 'takes'");
+    }
+
+    public double Length { get; }
+
+    public bool IsSeamless { get; }
+
+    public int Takes => _takes.Length;
+
+    public Task<Samples> Render(int number)
+    {
+        lock (_takes)
+            return _takes[number] ??= Task.Run(() => Make(number));
+    }
+
+    /// <summary>
+    /// Another take than the last one, if possible one that is ready: each play asks for one more until all are there.
+    /// </summary>
+    public Task<Samples> Next()
+    {
+        lock (_takes)
+        {
+            var ready = Enumerable
+                .Range(0, Takes)
+                .Where(n => n != _last && _takes[n] is { IsCompleted: true })
+                .ToArray();
+            var missing = Array.IndexOf(_takes, null);
+            if (missing >= 0)
+                Render(missing);
+            if (ready.Length > 0)
+                _last = ready[Random.Shared.Next(ready.Length)];
+            else if (_last < 0)
+                _last = 0;
+            return Render(_last);
+        }
+    }
+
+    private Samples Make(int number)
+    {
+        var take = new Take(Length, IsSeamless, number);
+        foreach (var layer in _layers)
+            layer.Play(take, Note.Plain);
+        if (_room > 0)
+            new Reverb(_room, _tail).Apply(take.Left, take.Right, IsSeamless);
+        return Finish(take.Left, take.Right);
+    }
+
+    private Samples Finish(float[] left, float[] right)
+    {
+        var peak = Math.Max(Highest(left), Highest(right));
+        var gain = Math.Pow(10, (_loudness - Loudness.Of(left, right)) / 20);
+        gain = Math.Min(gain, HighestPeak / Math.Max(peak, 1e-6));
+        var fade = IsSeamless ? 0 : (int)(LastFade * Samples.Rate);
+        var values = new short[left.Length * 2];
+        for (var i = 0; i < left.Length; i++)
+        {
+            var level = gain * short.MaxValue * Math.Min(1, (left.Length - 1.0 - i) / Math.Max(1, fade));
+            values[2 * i] = (short)Math.Round(left[i] * level);
+            values[2 * i + 1] = (short)Math.Round(right[i] * level);
+        }
+        return new Samples(values);
+    }
+
+    private static double Highest(float[] samples)
+    {
+        float highest = 0;
+        foreach (var sample in samples)
+            highest = Math.Max(highest, Math.Abs(sample));
+        return highest;
+    }
+}

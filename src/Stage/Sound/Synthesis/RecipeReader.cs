@@ -1,0 +1,158 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Reads the recipe files of a package. Instruments may stand in another file than the sounds that use them, so the sounds
+/// are made when all files were read.
+/// </summary>
+internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, Dictionary<string, Recipe> recipes)
+{
+    private static readonly Dictionary<string, Func<Attributes, SoundLayer>> Sources = new()
+    {
+        ["tone"] = a => new ToneLayer(a),
+        ["noise"] = a => new NoiseLayer(a),
+        ["struck"] = a => new StruckLayer(a),
+        ["pluck"] = a => new PluckLayer(a),
+    };
+
+    private readonly List<XElement> _sounds = [];
+    private readonly List<ContentException> _errors = [];
+
+    public IReadOnlyList<ContentException> Errors => _errors;
+
+    public void Read(string file, byte[] bytes)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(
+                new MemoryStream(bytes),
+                new() { DtdProcessing = DtdProcessing.Prohibit }
+            );
+            var document = XDocument.Load(reader, LoadOptions.SetLineInfo);
+            document.Root!.AddAnnotation(file);
+            foreach (var element in document.Root.Elements())
+                Try(() => Sort(element));
+        }
+        catch (XmlException error)
+        {
+            _errors.Add(new ContentException(file, error.LineNumber, error.Message, error));
+        }
+    }
+
+    public void Finish()
+    {
+        foreach (var sound in _sounds)
+            Try(() => ReadSound(sound));
+    }
+
+    private void Try(Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (ContentException error)
+        {
+            _errors.Add(error);
+        }
+    }
+
+    private void Sort(XElement element)
+    {
+        switch (element.Name.LocalName)
+        {
+            case "instrument":
+                var attributes = new Attributes(element);
+                var name = attributes.Required("name");
+                attributes.Close();
+                instruments[name] = new Instrument(name, ReadLayers(element, isPlayed: true));
+                break;
+            case "sound":
+                _sounds.Add(element);
+                break;
+            default:
+                throw ContentException.At(element, $"<{element.Name}> is neither a sound nor an instrument");
+        }
+    }
+
+    private void ReadSound(XElement element)
+    {
+        var attributes = new Attributes(element);
+        var names = attributes.Required("name").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var recipe = new Recipe(attributes, ReadLayers(element));
+        attributes.Close();
+        foreach (var name in names)
+            if (!recipes.TryAdd(name, recipe))
+                throw attributes.Wrong($"there are two sounds named '{name}'");
+    }
+
+    private SoundLayer[] ReadLayers(XElement parent, bool isPlayed = false)
+    {
+        var layers = parent.Elements().Select(e => ReadLayer(e, isPlayed)).ToArray();
+        return layers.Length > 0 ? layers : throw ContentException.At(parent, $"<{parent.Name}> is empty");
+    }
+
+    private SoundLayer ReadLayer(XElement element, bool isPlayed)
+    {
+        var attributes = new Attributes(element, isPlayed);
+        var layer = element.Name.LocalName switch
+        {
+            "repeat" => new RepeatLayer(attributes, ReadLayers(element, isPlayed)),
+            "tune" => ReadTune(attributes),
+            var kind when Sources.TryGetValue(kind, out var make) => make(attributes),
+            _ => throw attributes.Wrong($"<{element.Name}> is no part of a sound"),
+        };
+        attributes.Close();
+        return layer;
+    }
+
+    private Tune ReadTune(Attributes attributes)
+    {
+        var beats = (int)attributes.Number("beats", 4).Value;
+        var parts = new List<TunePart>();
+        var tracks = new List<TuneTrack>();
+        foreach (var element in attributes.Element.Elements())
+        {
+            var inner = new Attributes(element);
+            switch (element.Name.LocalName)
+            {
+                case "part":
+                    parts.Add(ReadPart(inner));
+                    break;
+                case "line":
+                    tracks.Add(new TuneLine(inner, InstrumentOf(inner), parts, beats));
+                    break;
+                case "pattern":
+                    tracks.Add(new TunePattern(inner, InstrumentOf(inner)));
+                    break;
+                default:
+                    throw inner.Wrong($"<{element.Name}> is no part of a tune");
+            }
+            inner.Close();
+        }
+        return new Tune(attributes, beats, parts, [.. tracks]);
+    }
+
+    private Instrument InstrumentOf(Attributes attributes)
+    {
+        var name = attributes.Required("instrument");
+        return instruments.GetValueOrDefault(name) ?? throw attributes.Wrong($"there is no instrument '{name}'");
+    }
+
+    private static TunePart ReadPart(Attributes attributes) =>
+        new(
+            attributes.Required("name"),
+            [
+                .. attributes
+                    .Required("chords")
+                    .Split('|')
+                    .Select(bar =>
+                        bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+                            .Select(n => Chord.Parse(n) ?? throw attributes.Wrong($"'{n}' is no chord"))
+                            .ToArray()
+                    ),
+            ]
+        );
+}

@@ -1,0 +1,45 @@
+namespace Kestrune.Stage;
+
+/// <summary>Lets pass what lies above or below a frequency, 12 dB an octave. The frequency may move while it works.</summary>
+internal sealed class SoundFilter
+{
+    /// <summary>Without any peak at the edge.</summary>
+    private const double Damping = 1.4142;
+
+    private double _g;
+    private double _norm;
+    private double _band;
+    private double _low;
+    private double _lastBand;
+    private double _lastLow;
+
+    public SoundFilter(double hertz = 1000) => Tune(hertz);
+
+    public void Tune(double hertz)
+    {
+        _g = Math.Tan(Math.PI * Math.Clamp(hertz, 5, Samples.Rate * 0.45) / Samples.Rate);
+        _norm = 1 / (1 + _g * (_g + Damping));
+    }
+
+    public double Low(double sample)
+    {
+        Step(sample);
+        return _lastLow;
+    }
+
+    public double High(double sample)
+    {
+        Step(sample);
+        return sample - Damping * _lastBand - _lastLow;
+    }
+
+    /// <summary>Two integrators in a loop, each solved for the middle of the step, which stays stable at any frequency.</summary>
+    private void Step(double sample)
+    {
+        var rest = sample - _low;
+        _lastBand = _norm * (_g * rest + _band);
+        _lastLow = _low + _g * _lastBand;
+        _band = 2 * _lastBand - _band;
+        _low = 2 * _lastLow - _low;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Kestrune.Stage;
+
+/// <summary>One rendering of a sound, to which the layers are added.</summary>
+internal sealed class Take
+{
+    /// <summary>No honest sound has more layers; a hostile one must not keep a core busy for ever.</summary>
+    private const int MostLayers = 50_000;
+
+    private readonly bool _seamless;
+    private int _layers;
+    private float[] _scratch = [];
+
+    public Take(double seconds, bool seamless, int seed)
+    {
+        Length = seconds;
+        Left = new float[(int)Math.Round(seconds * Samples.Rate)];
+        Right = new float[Left.Length];
+        Random = new Random(seed);
+        _seamless = seamless;
+    }
+
+    public double Length { get; }
+
+    public float[] Left { get; }
+
+    public float[] Right { get; }
+
+    public Random Random { get; }
+
+    /// <summary>Room for a layer to write into, all zeros; it is the same memory each time.</summary>
+    public Span<float> Scratch(double seconds)
+    {
+        if (++_layers > MostLayers)
+            throw new InvalidOperationException("The sound has too many layers.");
+        var count = (int)(Math.Min(seconds, Length) * Samples.Rate) + 1;
+        if (_scratch.Length < count)
+            _scratch = new float[count];
+        var scratch = _scratch.AsSpan(0, count);
+        scratch.Clear();
+        return scratch;
+    }
+
+    /// <summary>Adds a layer's samples. In a seamless sound, what lasts beyond the end goes on at the beginning.</summary>
+    public void Add(ReadOnlySpan<float> samples, double start, double gain, double pan)
+    {
+        var angle = (Math.Clamp(pan, -1, 1) + 1) * Math.PI / 4;
+        var left = (float)(gain * Math.Cos(angle));
+        var right = (float)(gain * Math.Sin(angle));
+        var at = (int)Math.Round(start * Samples.Rate);
+        if (_seamless)
+            at = (at % Left.Length + Left.Length) % Left.Length;
+        while (samples.Length > 0 && at >= 0 && at < Left.Length)
+        {
+            var count = Math.Min(samples.Length, Left.Length - at);
+            Mix(samples[..count], Left.AsSpan(at, count), left);
+            Mix(samples[..count], Right.AsSpan(at, count), right);
+            samples = samples[count..];
+            at = _seamless ? 0 : Left.Length;
+        }
+    }
+
+    private static void Mix(ReadOnlySpan<float> samples, Span<float> into, float gain)
+    {
+        for (var i = 0; i < samples.Length; i++)
+            into[i] += samples[i] * gain;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Kestrune.Stage;
+
+/// <summary>
+/// An accompaniment: the same steps in every bar, with the tones of the bar's chord. A step is a . for nothing, R for the
+/// bass note, F for the fifth, digits for the chord's tones from below, x for a drum and o for a soft one.
+/// </summary>
+internal sealed class TunePattern : TuneTrack
+{
+    private const double SoftGain = 0.5;
+
+    private readonly string[][] _bars;
+    private readonly int _from;
+    private readonly double _ring;
+
+    public TunePattern(Attributes attributes, Instrument instrument)
+        : base(attributes, instrument)
+    {
+        var from = attributes.Text("from") ?? "C4";
+        _from = Pitch.KeyOf(from) ?? throw attributes.Wrong($"'{from}' is no note");
+        _ring = attributes.Number("ring", 0).Value;
+        _bars = [.. attributes.Required("steps").Split('|').Select(Steps)];
+        if (_bars.Any(b => b.Length == 0 || b.Any(s => s.Any(c => !".RFxo123456789".Contains(c)))))
+            throw attributes.Wrong("a pattern's steps are made of . R F x o and digits");
+    }
+
+    public override IEnumerable<TuneNote> Notes(TunePart part, int beatsInBar)
+    {
+        for (var bar = 0; bar < part.Bars.Length; bar++)
+        {
+            var chords = part.Bars[bar];
+            var steps = _bars[bar % _bars.Length];
+            var length = (double)beatsInBar / steps.Length;
+            for (var i = 0; i < steps.Length; i++)
+            {
+                var until = i + 1;
+                while (until < steps.Length && steps[until] == ".")
+                    until++;
+                var beats = Math.Max(_ring, (until - i) * length);
+                foreach (var sign in steps[i].Where(s => s != '.'))
+                    yield return new TuneNote(
+                        bar * beatsInBar + i * length,
+                        beats,
+                        KeyOf(sign, chords[i * chords.Length / steps.Length]),
+                        sign == 'o' ? SoftGain : 1
+                    );
+            }
+        }
+    }
+
+    private int? KeyOf(char sign, Chord chord) =>
+        sign switch
+        {
+            'x' or 'o' => null,
+            'R' => chord.Bass(_from),
+            'F' => chord.Fifth(_from),
+            _ => chord.Tone(sign - '0', _from),
+        };
+
+    private static string[] Steps(string bar) => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+}
