@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 public delegate object ValueMaker(IReadOnlyDictionary<string, string> attributes, Package package);
 
 /// <summary>
-/// Everything that is shown and heard, from one folder or archive: views, styles, pictures. What arrives later, such as
+/// Everything that is shown and heard, from one folder or archive: views, styles, pictures, sounds. What arrives later, such as
 /// a feature's skin, lies over the packed content and may use all of it.
 /// </summary>
 public sealed class Package : IDisposable
@@ -14,6 +14,7 @@ public sealed class Package : IDisposable
     private static readonly ConcurrentDictionary<Type, (string Kind, ValueMaker Make)> Makers = new();
 
     private readonly Package? _below;
+    private readonly Lazy<SoundBook> _sounds;
     private readonly ConcurrentDictionary<string, Lazy<Template?>> _templates = new();
     private readonly ConcurrentDictionary<(Type, string), object> _values = new();
 
@@ -23,6 +24,7 @@ public sealed class Package : IDisposable
         _below = below;
         Styles = new Styles(source, below?.Styles);
         Pictures = new Pictures(source, below?.Pictures);
+        _sounds = new Lazy<SoundBook>(() => new SoundBook(source, below?.Sounds));
         Parts = new ViewParts(source, Styles, below?.Parts);
     }
 
@@ -31,6 +33,8 @@ public sealed class Package : IDisposable
     public Styles Styles { get; }
 
     public Pictures Pictures { get; }
+
+    public SoundBook Sounds => _sounds.Value;
 
     internal ViewParts Parts { get; }
 

@@ -42,10 +42,10 @@ internal sealed class Attributes(XElement element, bool isPlayed = false)
     {
         foreach (var attribute in element.Attributes())
             if (!_read.Contains(attribute.Name.LocalName))
-                throw ContentException.At(attribute, $"<{element.Name}> has no attribute '{attribute.Name}'");
+                throw Wrong($"<{element.Name}> has no attribute '{attribute.Name}'");
     }
 
-    public ContentException Wrong(string what) => ContentException.At(element, what);
+    public ContentException Wrong(string what) => Markup.Error(element, what);
 
     /// <summary>A number or a note, perhaps with a spread: 0.2, 620~3%, C5.</summary>
     private Vague Parse(string name, string text)

@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Kestrune.Stage;
@@ -24,21 +23,11 @@ internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, D
 
     public void Read(string file, byte[] bytes)
     {
-        try
+        Try(() =>
         {
-            using var reader = XmlReader.Create(
-                new MemoryStream(bytes),
-                new() { DtdProcessing = DtdProcessing.Prohibit }
-            );
-            var document = XDocument.Load(reader, LoadOptions.SetLineInfo);
-            document.Root!.AddAnnotation(file);
-            foreach (var element in document.Root.Elements())
+            foreach (var element in Markup.Parse(file, bytes).Elements())
                 Try(() => Sort(element));
-        }
-        catch (XmlException error)
-        {
-            _errors.Add(new ContentException(file, error.LineNumber, error.Message, error));
-        }
+        });
     }
 
     public void Finish()
@@ -73,7 +62,7 @@ internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, D
                 _sounds.Add(element);
                 break;
             default:
-                throw ContentException.At(element, $"<{element.Name}> is neither a sound nor an instrument");
+                throw Markup.Error(element, $"<{element.Name}> is neither a sound nor an instrument");
         }
     }
 
@@ -91,7 +80,7 @@ internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, D
     private SoundLayer[] ReadLayers(XElement parent, bool isPlayed = false)
     {
         var layers = parent.Elements().Select(e => ReadLayer(e, isPlayed)).ToArray();
-        return layers.Length > 0 ? layers : throw ContentException.At(parent, $"<{parent.Name}> is empty");
+        return layers.Length > 0 ? layers : throw Markup.Error(parent, $"<{parent.Name}> is empty");
     }
 
     private SoundLayer ReadLayer(XElement element, bool isPlayed)
