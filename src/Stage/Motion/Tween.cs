@@ -23,7 +23,7 @@ public abstract class Tween
     private bool _yoyo;
     private bool _hasBegun;
     private bool _isAtEnd;
-    private int _bornIn;
+    private int _begunIn;
     private Scene _scene = null!;
 
     /// <summary>True once it has reached its end or was killed.</summary>
@@ -140,15 +140,12 @@ public abstract class Tween
     internal void Enter(Scene scene)
     {
         _scene = scene;
-        _bornIn = scene.Clock.Frame;
+        _begunIn = scene.Clock.Frame;
     }
 
-    /// <summary>A frame's time passes. What was begun in this frame has not lived through it.</summary>
     internal void Step(Clock clock)
     {
-        if (_bornIn != clock.Frame)
-            _elapsed += IsReal ? clock.RealDelta : clock.Delta;
-        _bornIn = -1;
+        _elapsed += clock.PassedFor(_begunIn, IsReal);
         Go(_elapsed);
         if (_isAtEnd)
             End();

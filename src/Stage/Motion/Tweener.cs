@@ -134,7 +134,7 @@ public sealed class Tweener
 
     /// <summary>Pushes the node away and lets it swing back.</summary>
     public Tween PunchMove(SKPoint by, double seconds, int swings = 3, double elasticity = 0.5) =>
-        Punch(() => _node.Position, p => _node.Position = p, by, seconds, swings, elasticity);
+        Punch(() => _node.Offset, o => _node.Offset = o, by, seconds, swings, elasticity);
 
     /// <summary>Turns the node by an angle and lets it swing back.</summary>
     public Tween PunchRotate(double by, double seconds, int swings = 3, double elasticity = 0.5) =>
@@ -153,8 +153,8 @@ public sealed class Tweener
         var node = _node;
         var phase = Random.Shared.NextSingle() * 10;
         return Start(
-            () => _node.Position,
-            p => _node.Position = p,
+            () => _node.Offset,
+            o => _node.Offset = o,
             (start, _, share) =>
             {
                 var time = phase + share * (float)seconds;

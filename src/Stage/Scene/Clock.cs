@@ -4,11 +4,13 @@ namespace Kestrune.Stage;
 public sealed class Clock
 {
     /// <summary>After a pause or a slow frame, game time goes on from where it was instead of leaping.</summary>
-    private const double LongestStep = 0.1;
+    private const double LongestStep = 0.05;
 
     private readonly TimeProvider _source;
     private readonly long _start;
     private long _last;
+    private long _restedSince;
+    private double _passed;
 
     internal Clock(TimeProvider source)
     {
@@ -22,7 +24,9 @@ public sealed class Clock
     /// <summary>Seconds of game time since the start; runs with <see cref="Scale"/>.</summary>
     public double Time { get; private set; }
 
-    /// <summary>Game seconds since the last frame.</summary>
+    /// <summary>
+    /// Game seconds by which things move in this frame. It is short even when the scene has slept for minutes.
+    /// </summary>
     public double Delta { get; private set; }
 
     /// <summary>Real seconds since the last frame.</summary>
@@ -42,9 +46,22 @@ public sealed class Clock
     {
         var now = _source.GetTimestamp();
         RealDelta = _source.GetElapsedTime(_last, now).TotalSeconds;
+        // Sleep until something is due belongs to the game; slow work doesn't.
+        var slept = Frame == 0 ? 0 : _source.GetElapsedTime(_restedSince, now).TotalSeconds;
+        var passed = slept + Math.Min(RealDelta - slept, LongestStep);
         _last = now;
-        Delta = Math.Min(RealDelta, LongestStep) * Scale;
-        Time += Delta;
+        _passed = passed * Scale;
+        Delta = Math.Min(passed, LongestStep) * Scale;
+        Time += _passed;
         Frame++;
     }
+
+    /// <summary>The work of a frame, or a pause, is over.</summary>
+    internal void Rest() => _restedSince = _source.GetTimestamp();
+
+    /// <summary>Seconds that this frame adds to something begun in a given one: none yet in that same frame.</summary>
+    internal double PassedFor(int begunIn, bool real = false) =>
+        Frame == begunIn ? 0
+        : real ? RealDelta
+        : _passed;
 }

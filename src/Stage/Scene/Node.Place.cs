@@ -13,6 +13,7 @@ public sealed partial class Node
     private SKPoint _anchorMax = new(0.5f, 0.5f);
     private SKPoint _pivot = new(0.5f, 0.5f);
     private SKPoint _position;
+    private SKPoint _offset;
     private SKSize _sizeDelta;
     private SKPoint _scale = new(1, 1);
     private float _rotation;
@@ -49,6 +50,13 @@ public sealed partial class Node
     {
         get => _position;
         set => Set(ref _position, value);
+    }
+
+    /// <summary>Distance from the node's place, for motion that comes and goes; layouts don't touch it.</summary>
+    public SKPoint Offset
+    {
+        get => _offset;
+        set => Set(ref _offset, value);
     }
 
     /// <summary>Size beyond the distance of the anchors; with equal anchors, the size itself.</summary>
@@ -149,8 +157,8 @@ public sealed partial class Node
     /// <summary>Place of the pivot, measured from the parent's top left corner.</summary>
     public SKPoint LocalPosition
     {
-        get => Anchor + _position;
-        set => Position = value - Anchor;
+        get => Anchor + _position + _offset;
+        set => Position = value - Anchor - _offset;
     }
 
     /// <summary>How much larger than its own units the node is shown, as one factor.</summary>
@@ -238,7 +246,7 @@ public sealed partial class Node
         );
         var anchor = Anchor;
         var pivot = new SKPoint(_pivot.X * _size.Width, _pivot.Y * _size.Height);
-        _corner = new SKPoint(anchor.X + _position.X - pivot.X, anchor.Y + _position.Y - pivot.Y);
+        _corner = anchor + _position + _offset - pivot;
         _toParent = SKMatrix.CreateTranslation(_corner.X, _corner.Y);
         if (_rotation != 0)
             _toParent = _toParent.PreConcat(SKMatrix.CreateRotationDegrees(_rotation, pivot.X, pivot.Y));

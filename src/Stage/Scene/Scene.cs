@@ -156,6 +156,7 @@ public sealed class Scene : IDisposable
         Layouts.Settle();
         _updating.RemoveAll(c => !c.IsLive);
         _lateUpdating.RemoveAll(c => !c.IsLive);
+        Clock.Rest();
     }
 
     /// <summary>Draws the scene on a canvas of <see cref="Pixels"/> size.</summary>
@@ -168,6 +169,7 @@ public sealed class Scene : IDisposable
         context.Draw(Root);
         context.DrawLifted();
         canvas.Restore();
+        Clock.Rest();
     }
 
     /// <summary>
@@ -195,6 +197,7 @@ public sealed class Scene : IDisposable
         if (IsPaused == paused)
             return;
         IsPaused = paused;
+        Clock.Rest();
         foreach (var component in Root.FindAll<Component>())
             if (component.IsLive)
                 component.Pause(paused);

@@ -207,11 +207,11 @@ public sealed class TweenTests : IDisposable
         _stage.Run(0.05);
         Assert.True(_node.Scale.X > 1.1f);
         Assert.NotEqual(0, _node.Rotation);
-        Assert.NotEqual(default, _node.Position);
+        Assert.NotEqual(default, _node.Offset);
         _stage.Run(0.5);
         Assert.Equal(1, _node.Scale.X, 0.0001f);
         Assert.Equal(0, _node.Rotation, 0.0001f);
-        Assert.Equal(default, _node.Position);
+        Assert.Equal(default, _node.Offset);
 
         _node.Tween().Jump(new SKPoint(100, 0), 40, 1, Ease.Linear);
         _stage.Run(0.5);
