@@ -10,7 +10,6 @@ public sealed class MainThread : SynchronizationContext
 {
     private readonly ConcurrentQueue<Action> _posted = new();
     private readonly Action<Exception> _report;
-    private readonly Thread _thread = Thread.CurrentThread;
 
     public MainThread(Action<Exception> report)
     {
@@ -20,9 +19,15 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Called on the posting thread, so that a sleeping window can be woken.</summary>
     public event Action? Woken;
 
+    /// <summary>The one on whose behalf this thread works just now; null on every other thread.</summary>
+    public static new MainThread? Current => SynchronizationContext.Current as MainThread;
+
     public bool HasWork => !_posted.IsEmpty;
 
-    public bool IsCurrent => Thread.CurrentThread == _thread;
+    public bool IsCurrent => Current == this;
+
+    /// <summary>Hands over a failure that nobody else waits for.</summary>
+    public void Report(Exception error) => _report(error);
 
     /// <summary>Runs the callback with the next frame.</summary>
     public void Post(Action callback)

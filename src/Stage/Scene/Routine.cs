@@ -4,7 +4,8 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Steps spread over frames. A step may yield null (the next frame), a <see cref="Wait"/>, another routine or
-/// sequence of steps, a task, a tween, or a condition as a <c>Func&lt;bool&gt;</c>. Stopping runs the open finally blocks.
+/// sequence of steps, a task, a promise, a tween, or a condition as a <c>Func&lt;bool&gt;</c>. Stopping runs the open
+/// finally blocks.
 /// </summary>
 public sealed class Routine
 {
@@ -91,6 +92,9 @@ public sealed class Routine
                 break;
             case Tween tween:
                 _ready = () => tween.IsDone;
+                break;
+            case IPromise promise:
+                _ready = () => promise.State != PromiseState.Pending;
                 break;
             case Func<bool> condition:
                 _ready = condition;

@@ -1,0 +1,171 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// What comes after a promise. Each step gives a new promise; a rejection skips the steps up to the next one that
+/// catches, and an error thrown in a step rejects that step's promise.
+/// </summary>
+public static class PromiseChains
+{
+    /// <summary>Goes on after either outcome, and ends as the next promise ends.</summary>
+    public static IPromise ContinueWith(this IPromise promise, Func<IPromise> next)
+    {
+        var result = new Promise();
+        promise.OnSettled(() => result.Follow(Attempt(next), result.Resolve));
+        return result;
+    }
+
+    [OverloadResolutionPriority(1)]
+    public static IPromise<T> ContinueWith<T>(this IPromise promise, Func<IPromise<T>> next)
+    {
+        var result = new Promise<T>();
+        promise.OnSettled(() =>
+        {
+            var following = Attempt(next);
+            result.Follow(following, () => result.Resolve(following.Value));
+        });
+        return result;
+    }
+
+    public static IPromise Then(this IPromise promise, Action next) =>
+        promise.Then(() =>
+        {
+            next();
+            return promise;
+        });
+
+    [OverloadResolutionPriority(1)]
+    public static IPromise Then(this IPromise promise, Func<IPromise> next) =>
+        promise.ContinueWith(() => promise.State == PromiseState.Rejected ? promise : next());
+
+    public static IPromise<T> Then<T>(this IPromise promise, Func<T> next) =>
+        promise.Then(() => Promise.Resolved(next()));
+
+    [OverloadResolutionPriority(2)]
+    public static IPromise<T> Then<T>(this IPromise promise, Func<IPromise<T>> next) =>
+        promise.ContinueWith(() =>
+            promise.State == PromiseState.Rejected ? Promise.Rejected<T>(promise.Error!) : next()
+        );
+
+    public static IPromise Then<T>(this IPromise<T> promise, Action<T> next) => promise.Then(() => next(promise.Value));
+
+    [OverloadResolutionPriority(1)]
+    public static IPromise Then<T>(this IPromise<T> promise, Func<T, IPromise> next) =>
+        promise.Then(() => next(promise.Value));
+
+    public static IPromise<TNext> Then<T, TNext>(this IPromise<T> promise, Func<T, TNext> next) =>
+        promise.Then(() => Promise.Resolved(next(promise.Value)));
+
+    [OverloadResolutionPriority(2)]
+    public static IPromise<TNext> Then<T, TNext>(this IPromise<T> promise, Func<T, IPromise<TNext>> next) =>
+        promise.Then(() => next(promise.Value));
+
+    /// <summary>Deals with a rejection; the chain goes on as if all had gone well.</summary>
+    public static IPromise Catch(this IPromise promise, Action<Exception> recover) =>
+        promise.Catch(error =>
+        {
+            recover(error);
+            return Promise.Resolved();
+        });
+
+    /// <summary>Puts another promise in the place of a rejected one.</summary>
+    [OverloadResolutionPriority(1)]
+    public static IPromise Catch(this IPromise promise, Func<Exception, IPromise> recover) =>
+        promise.ContinueWith(() => promise.State == PromiseState.Rejected ? recover(promise.Error!) : promise);
+
+    public static IPromise<T> Catch<T>(this IPromise<T> promise, Func<Exception, T> recover) =>
+        promise.Catch(error => Promise.Resolved(recover(error)));
+
+    [OverloadResolutionPriority(2)]
+    public static IPromise<T> Catch<T>(this IPromise<T> promise, Func<Exception, IPromise<T>> recover) =>
+        promise.ContinueWith(() => promise.State == PromiseState.Rejected ? recover(promise.Error!) : promise);
+
+    /// <summary>Runs after either outcome, which stays as it is.</summary>
+    public static IPromise Finally(this IPromise promise, Action last) =>
+        promise.ContinueWith(() =>
+        {
+            last();
+            return promise;
+        });
+
+    public static IPromise<T> Finally<T>(this IPromise<T> promise, Action last) =>
+        promise.ContinueWith(() =>
+        {
+            last();
+            return promise;
+        });
+
+    /// <summary>Ends the chain: what fails here or was never caught is reported as a failure of the program.</summary>
+    public static void Done(this IPromise promise, Action? last = null) =>
+        promise.OnSettled(() =>
+        {
+            promise.ThrowIfRejected();
+            last?.Invoke();
+        });
+
+    public static void Done<T>(this IPromise<T> promise, Action<T> last) => promise.Done(() => last(promise.Value));
+
+    public static void Done(this IPromise promise, Action last, Action<Exception> failed) =>
+        promise.OnSettled(() =>
+        {
+            if (promise.State == PromiseState.Rejected)
+                failed(promise.Error!);
+            else
+                last();
+        });
+
+    public static void Done<T>(this IPromise<T> promise, Action<T> last, Action<Exception> failed) =>
+        promise.Done(() => last(promise.Value), failed);
+
+    public static T Named<T>(this T promise, string name)
+        where T : IPromise
+    {
+        promise.Name = name;
+        return promise;
+    }
+
+    public static T Progress<T>(this T promise, Action<float> callback)
+        where T : IPromise
+    {
+        promise.OnProgress(callback);
+        return promise;
+    }
+
+    internal static void ThrowIfRejected(this IPromise promise)
+    {
+        if (promise.State == PromiseState.Rejected)
+            ExceptionDispatchInfo.Throw(promise.Error!);
+    }
+
+    private static void Follow(this PromiseCore result, IPromise other, Action resolve)
+    {
+        other.OnProgress(result.ReportProgress);
+        other.Done(resolve, result.Reject);
+    }
+
+    private static IPromise Attempt(Func<IPromise> next)
+    {
+        try
+        {
+            return next();
+        }
+        catch (Exception error)
+        {
+            return Promise.Rejected(error);
+        }
+    }
+
+    private static IPromise<T> Attempt<T>(Func<IPromise<T>> next)
+    {
+        try
+        {
+            return next();
+        }
+        catch (Exception error)
+        {
+            return Promise.Rejected<T>(error);
+        }
+    }
+}
