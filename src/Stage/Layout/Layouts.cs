@@ -8,14 +8,16 @@ public sealed class Layouts
 
     private readonly HashSet<Layout> _dirty = [];
     private readonly HashSet<Node> _resized = [];
+    private readonly HashSet<Node> _displaced = [];
 
-    public bool IsDirty => _dirty.Count > 0 || _resized.Count > 0;
+    public bool IsDirty => _dirty.Count > 0 || _resized.Count > 0 || _displaced.Count > 0;
 
     /// <summary>Arranges at once what waits, for code that must know sizes in the middle of a frame.</summary>
     public void Settle()
     {
         for (var round = 0; round < MostRounds && IsDirty; round++)
         {
+            Place();
             var resized = _resized.Where(n => !n.IsDestroyed).ToArray();
             _resized.Clear();
             foreach (var node in resized)
@@ -39,11 +41,21 @@ public sealed class Layouts
                 return;
     }
 
+    /// <summary>A node whose components care for its size may have another one.</summary>
+    internal void Displaced(Node node) => _displaced.Add(node);
+
     internal void Resized(Node node)
     {
         _resized.Add(node);
         if (node.Get<Layout>() is { } layout)
             _dirty.Add(layout);
+    }
+
+    private void Place()
+    {
+        foreach (var node in _displaced)
+            _ = node.Size;
+        _displaced.Clear();
     }
 
     private static int Depth(Node node)

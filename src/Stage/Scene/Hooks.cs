@@ -3,14 +3,15 @@ using System.Reflection;
 
 namespace Kestrune.Stage;
 
-/// <summary>Which per-frame hooks a component type overrides, so that a thousand quiet components cost nothing.</summary>
-internal readonly record struct Hooks(bool Update, bool LateUpdate)
+/// <summary>Which hooks a component type overrides, so that a thousand quiet components cost nothing.</summary>
+internal readonly record struct Hooks(bool Update, bool LateUpdate, bool Resize)
 {
     private static readonly ConcurrentDictionary<Type, Hooks> Known = new();
 
     public static Hooks Of(Component component) => Known.GetOrAdd(component.GetType(), Read);
 
-    private static Hooks Read(Type type) => new(Overrides(type, "OnUpdate"), Overrides(type, "OnLateUpdate"));
+    private static Hooks Read(Type type) =>
+        new(Overrides(type, "OnUpdate"), Overrides(type, "OnLateUpdate"), Overrides(type, "OnResize"));
 
     private static bool Overrides(Type type, string hook) =>
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType

@@ -20,6 +20,7 @@ public sealed partial class Node
     private SKPoint _shift;
 
     private bool _placed;
+    private bool _hearsResize;
     private SKSize _size;
     private SKPoint _corner;
     private SKMatrix _toParent;
@@ -221,8 +222,17 @@ public sealed partial class Node
         if (!_placed)
             return;
         _placed = false;
+        if (_hearsResize)
+            SceneOrNull?.Layouts.Displaced(this);
         foreach (var child in _children)
             child.Displace();
+    }
+
+    /// <summary>From now on somebody wants to know of every other size before the next drawing.</summary>
+    internal void HearResize()
+    {
+        _hearsResize = true;
+        SceneOrNull?.Layouts.Displaced(this);
     }
 
     private void Set<T>(ref T field, T value)

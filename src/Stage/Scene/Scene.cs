@@ -277,6 +277,8 @@ public sealed class Scene : IDisposable
             _updating.Add(component);
         if (hooks.LateUpdate && !_lateUpdating.Contains(component))
             _lateUpdating.Add(component);
+        if (hooks.Resize || component is Layout)
+            component.Node.HearResize();
         if (component is Graphic or Wrapper)
             component.Node.Changed();
     }

@@ -1,0 +1,155 @@
+namespace Kestrune.Stage;
+
+/// <summary>
+/// How something slides along a line: it follows the hand, runs on when thrown, and gives way at its ends and comes
+/// back. Every step is exact for its length, so the way doesn't depend on the frame rate.
+/// </summary>
+internal sealed class Glide
+{
+    /// <summary>Share of the speed that is lost in a second, as an exponent.</summary>
+    private const float Friction = 3.2f;
+
+    /// <summary>How hard the ends pull back.</summary>
+    private const float Pull = 14;
+
+    /// <summary>How fast a wished place is approached.</summary>
+    private const float Haste = 16;
+
+    private const float Still = 4;
+    private const float Near = 0.25f;
+
+    /// <summary>A hand that rested for so long before letting go throws nothing.</summary>
+    private const double Pause = 0.08;
+
+    private float? _wish;
+    private float _hand;
+    private double _lastFollow;
+
+    /// <summary>Length of the way; the ends are 0 and this.</summary>
+    public float Range { get; set; }
+
+    /// <summary>Length of what is seen: the further it is pulled past an end, the less it gives way.</summary>
+    public float View { get; set; } = 1;
+
+    public float Offset { get; private set; }
+
+    /// <summary>Units a second.</summary>
+    public float Speed { get; private set; }
+
+    public bool IsHeld { get; private set; }
+
+    public bool IsResting => IsHeld || (_wish == null && Speed == 0 && Offset == Inside(Offset));
+
+    /// <summary>Where it is heading, when it is wished somewhere; else where it is.</summary>
+    public float Wish => _wish ?? Offset;
+
+    public void Jump(float offset)
+    {
+        Offset = Inside(offset);
+        Speed = 0;
+        _wish = null;
+    }
+
+    /// <summary>Goes there smoothly.</summary>
+    public void Seek(float offset)
+    {
+        _wish = Inside(offset);
+        Speed = 0;
+    }
+
+    public void Throw(float speed)
+    {
+        _wish = null;
+        Speed = speed;
+    }
+
+    public void Hold(double now)
+    {
+        IsHeld = true;
+        _wish = null;
+        Speed = 0;
+        _hand = Unpulled(Offset);
+        _lastFollow = now;
+    }
+
+    public void Follow(float by, double now)
+    {
+        var before = Offset;
+        _hand += by;
+        Offset = Pulled(_hand);
+        var time = (float)(now - _lastFollow);
+        if (time <= 0)
+            return;
+        var share = Math.Min(1, time / 0.05f);
+        Speed += ((Offset - before) / time - Speed) * share;
+        _lastFollow = now;
+    }
+
+    public void Release(double now)
+    {
+        IsHeld = false;
+        if (now - _lastFollow > Pause || MathF.Abs(Speed) < Still)
+            Speed = 0;
+    }
+
+    public void Step(float time)
+    {
+        if (IsResting || time <= 0)
+            return;
+        if (_wish is { } wish)
+            Approach(wish, time);
+        else if (Offset != Inside(Offset))
+            SpringBack(time);
+        else
+            RunOn(time);
+    }
+
+    private void Approach(float wish, float time)
+    {
+        Offset = wish + (Offset - wish) * MathF.Exp(-Haste * time);
+        if (MathF.Abs(Offset - wish) > Near)
+            return;
+        Offset = wish;
+        _wish = null;
+    }
+
+    private void RunOn(float time)
+    {
+        var left = MathF.Exp(-Friction * time);
+        Offset += Speed * (1 - left) / Friction;
+        Speed *= left;
+        if (MathF.Abs(Speed) < Still)
+            Speed = 0;
+    }
+
+    /// <summary>A spring that is damped just enough not to swing.</summary>
+    private void SpringBack(float time)
+    {
+        var end = Inside(Offset);
+        var away = Offset - end;
+        var push = Speed + Pull * away;
+        var left = MathF.Exp(-Pull * time);
+        Offset = end + (away + push * time) * left;
+        Speed = (Speed - Pull * push * time) * left;
+        if (MathF.Abs(Offset - end) > Near || MathF.Abs(Speed) > Still)
+            return;
+        Offset = end;
+        Speed = 0;
+    }
+
+    private float Inside(float offset) => Math.Clamp(offset, 0, Math.Max(0, Range));
+
+    private float Pulled(float hand)
+    {
+        var end = Inside(hand);
+        var over = MathF.Abs(hand - end);
+        return end + MathF.Sign(hand - end) * View * (1 - 1 / (over * 0.55f / View + 1));
+    }
+
+    private float Unpulled(float offset)
+    {
+        var end = Inside(offset);
+        var over = Math.Min(MathF.Abs(offset - end) / View, 0.99f);
+        return end + MathF.Sign(offset - end) * View * (1 / (1 - over) - 1) / 0.55f;
+    }
+}

@@ -1,0 +1,242 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Shows a part of its child "content", which may be longer than the view. It follows the hand and the wheel, runs on
+/// when thrown, and has a bar while there is more than fits.
+/// </summary>
+public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointerWheel, IKeyTarget
+{
+    private const float Notch = 90;
+
+    private readonly Glide _glide = new();
+    private Node? _content;
+    private ScrollBar? _bar;
+    private Tween? _tween;
+    private float _shown = -1;
+
+    /// <summary>True scrolls sideways.</summary>
+    public bool Horizontal { get; set; }
+
+    /// <summary>False leaves scrolling to the program.</summary>
+    public bool PlayerScrolls { get; set; } = true;
+
+    public bool HasBar { get; set; } = true;
+
+    /// <summary>Told the new <see cref="Position"/> whenever the content moves.</summary>
+    public Signal<float> OnScroll { get; } = new();
+
+    /// <summary>What is scrolled: across the view as wide as it, and along it as long as it likes.</summary>
+    public Node Content => _content ??= Node.Child("content") ?? new Node("content", Node);
+
+    /// <summary>Units between the start of the content and that of the view. Setting it jumps there.</summary>
+    public float Offset
+    {
+        get => _glide.Offset;
+        set
+        {
+            _tween?.Kill();
+            Measure();
+            _glide.Jump(value);
+            Apply();
+        }
+    }
+
+    /// <summary>The furthest <see cref="Offset"/>; 0 when everything fits.</summary>
+    public float Range => _glide.Range;
+
+    /// <summary>0 at the start and 1 at the end.</summary>
+    public float Position
+    {
+        get => Range > 0 ? Offset / Range : 0;
+        set
+        {
+            Measure();
+            Offset = value * Range;
+        }
+    }
+
+    /// <summary>Length of the part that is seen.</summary>
+    public float ViewLength => Along(Node.Size);
+
+    public float Speed => _glide.Speed;
+
+    protected internal override bool Idle => _glide.IsResting;
+
+    /// <summary>Goes to an offset in so many seconds.</summary>
+    public Tween ScrollTo(float offset, double seconds = 0.36, Ease? ease = null)
+    {
+        _tween?.Kill();
+        Measure();
+        _glide.Jump(Offset);
+        var end = Math.Clamp(offset, 0, Range);
+        _tween = this.Tween().Number(Offset, end, seconds, o => Slide((float)o), ease ?? Ease.InOutCubic);
+        return _tween;
+    }
+
+    /// <summary>
+    /// Brings something inside the content into view: at a place from 0 (start) to 1 (end), or by the shortest way.
+    /// </summary>
+    public void Show(Node item, float? place = null, double seconds = 0.36)
+    {
+        Scene.Layouts.Settle();
+        Content.ToWorld.TryInvert(out var inverse);
+        var area = inverse.MapRect(item.WorldBounds);
+        var (start, end) = Horizontal ? (area.Left, area.Right) : (area.Top, area.Bottom);
+        Show(start, end, place, seconds);
+    }
+
+    /// <summary>Brings a stretch of the content into view.</summary>
+    public void Show(float start, float end, float? place = null, double seconds = 0.36)
+    {
+        var spare = ViewLength - (end - start);
+        var offset = place is { } share
+            ? start - spare * share
+            : Math.Clamp(Offset, Math.Min(end - ViewLength, start), Math.Max(end - ViewLength, start));
+        if (seconds > 0)
+            ScrollTo(offset, seconds);
+        else
+            Offset = offset;
+    }
+
+    /// <summary>Sets it in motion; units a second.</summary>
+    public void Throw(float speed)
+    {
+        _tween?.Kill();
+        _glide.Throw(speed);
+    }
+
+    public void OnPointerDown(PointerEvent e) => _glide.Throw(0);
+
+    public bool WantsDrag(PointerEvent e) =>
+        PlayerScrolls
+        && Range > 0
+        && (
+            Horizontal ? MathF.Abs(e.Travel.X) >= MathF.Abs(e.Travel.Y) : MathF.Abs(e.Travel.Y) >= MathF.Abs(e.Travel.X)
+        );
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        _tween?.Kill();
+        _glide.Hold(Scene.Clock.RealTime);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        var way = Node.FromWorld(e.Position) - Node.FromWorld(e.Position - e.Delta);
+        _glide.Follow(-(Horizontal ? way.X : way.Y), Scene.Clock.RealTime);
+        Apply();
+    }
+
+    public void OnEndDrag(PointerEvent e) => _glide.Release(Scene.Clock.RealTime);
+
+    public bool OnWheel(PointerEvent e)
+    {
+        var notches = Horizontal && e.Wheel.X != 0 ? e.Wheel.X : e.Wheel.Y;
+        if (!PlayerScrolls || Range <= 0 || notches == 0)
+            return false;
+        _tween?.Kill();
+        _glide.Seek(_glide.Wish + notches * Notch);
+        return true;
+    }
+
+    public bool OnKey(KeyStroke stroke)
+    {
+        if (!PlayerScrolls || Range <= 0)
+            return false;
+        float? wish = stroke.Key switch
+        {
+            Key.PageUp => _glide.Wish - ViewLength * 0.9f,
+            Key.PageDown => _glide.Wish + ViewLength * 0.9f,
+            Key.Home => 0,
+            Key.End => Range,
+            Key.Up or Key.Left => _glide.Wish - Notch,
+            Key.Down or Key.Right => _glide.Wish + Notch,
+            _ => null,
+        };
+        if (wish is not { } offset)
+            return false;
+        _tween?.Kill();
+        _glide.Seek(offset);
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<Clip>() == null)
+            Node.Add<Clip>();
+        if (Node.Get<Graphic>() == null)
+            Node.Add<HitArea>();
+        Content.AnchorMin = SKPoint.Empty;
+        Content.AnchorMax = Horizontal ? new SKPoint(0, 1) : new SKPoint(1, 0);
+        Content.Pivot = SKPoint.Empty;
+        Content.SizeDelta = Horizontal
+            ? new SKSize(Content.SizeDelta.Width, 0)
+            : new SKSize(0, Content.SizeDelta.Height);
+        Content.Position = SKPoint.Empty;
+        Content.Add(new SizeWatch(Remeasure));
+        Remeasure();
+    }
+
+    protected override void OnResize() => Remeasure();
+
+    protected override void OnUpdate()
+    {
+        if (_glide.IsResting)
+            return;
+        _glide.Step((float)Math.Min(Scene.Clock.RealDelta, 0.1));
+        Apply();
+    }
+
+    protected override void OnDisable() => _glide.Jump(Offset);
+
+    private void Measure()
+    {
+        _glide.View = Math.Max(1, ViewLength);
+        _glide.Range = Math.Max(0, Along(Content.Size) - ViewLength);
+    }
+
+    /// <summary>The view or the content has another size.</summary>
+    private void Remeasure()
+    {
+        var rested = _glide.IsResting && !_glide.IsHeld;
+        Measure();
+        if (rested)
+            _glide.Jump(Offset);
+        ShowBar();
+        Apply();
+    }
+
+    private void Slide(float offset)
+    {
+        _glide.Jump(offset);
+        Apply();
+    }
+
+    private void Apply()
+    {
+        Content.Position = Horizontal ? new SKPoint(-Offset, 0) : new SKPoint(0, -Offset);
+        _bar?.Follow();
+        if (_shown == Offset)
+            return;
+        _shown = Offset;
+        OnScroll.Raise(Position);
+    }
+
+    private void ShowBar()
+    {
+        var needed = HasBar && Range > 0;
+        if (needed && _bar == null)
+            _bar = new Node("bar", Node).Add(new ScrollBar(this));
+        if (_bar != null)
+            _bar.Node.Active = needed;
+    }
+
+    private float Along(SKSize size) => Horizontal ? size.Width : size.Height;
+
+    private sealed class SizeWatch(Action changed) : Component
+    {
+        protected override void OnResize() => changed();
+    }
+}
