@@ -1,0 +1,57 @@
+namespace Kestrune.LocalServer.Play;
+
+/// <summary>The time of one game: every turn has its own, and what a side needs beyond it comes from its reserve.</summary>
+public sealed class GameClock(GameRules rules, TimeProvider time)
+{
+    private readonly TimeSpan[] _reserves = [rules.ReserveTime, rules.ReserveTime];
+    private Side _side;
+    private TimeSpan _turnTime;
+    private TimeSpan _spent;
+    private long? _turnSince;
+    private long? _answerSince;
+
+    /// <summary>What is left of the turn's own time.</summary>
+    public TimeSpan Turn => Rest(_turnTime - Spent);
+
+    /// <summary>What is left to answer a double.</summary>
+    public TimeSpan Answer => Rest(rules.AnswerTime - Since(_answerSince));
+
+    private TimeSpan Spent => _spent + Since(_turnSince);
+
+    public TimeSpan Reserve(Side side) =>
+        Rest(_reserves[(int)side] - (side == _side ? Rest(Spent - _turnTime) : TimeSpan.Zero));
+
+    public void StartTurn(Side side, TimeSpan extra)
+    {
+        Stop();
+        _side = side;
+        _turnTime = rules.TurnTime + extra;
+        _spent = TimeSpan.Zero;
+        _turnSince = time.GetTimestamp();
+    }
+
+    /// <summary>The mover's time stands still while the other side thinks about a double.</summary>
+    public void StartAnswer()
+    {
+        _spent = Spent;
+        _turnSince = null;
+        _answerSince = time.GetTimestamp();
+    }
+
+    public void ResumeTurn()
+    {
+        _answerSince = null;
+        _turnSince = time.GetTimestamp();
+    }
+
+    public void Stop()
+    {
+        _reserves[(int)_side] = Reserve(_side);
+        _spent = TimeSpan.Zero;
+        _turnSince = _answerSince = null;
+    }
+
+    private TimeSpan Since(long? start) => start is { } since ? time.GetElapsedTime(since) : TimeSpan.Zero;
+
+    private static TimeSpan Rest(TimeSpan span) => span > TimeSpan.Zero ? span : TimeSpan.Zero;
+}
