@@ -1,1 +1,37 @@
-Console.WriteLine("Kestrune Backgammon server");
+using System.Runtime.InteropServices;
+using Kestrune.LocalServer;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(CommandLine.Help);
+    return 0;
+}
+
+try
+{
+    var options = CommandLine.Parse(args) with { Log = Console.Error.WriteLine };
+    await using var server = await GameServer.StartAsync(options);
+    Console.WriteLine($"Kestrune Backgammon server: {server.Address}, game socket on port {server.Port}");
+
+    var ended = new TaskCompletionSource();
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+    using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    await ended.Task;
+    return 0;
+
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        ended.TrySetResult();
+    }
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine($"{error.Message} --help lists the options.");
+    return 2;
+}
+catch (IOException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}

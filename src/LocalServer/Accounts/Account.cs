@@ -1,0 +1,25 @@
+using System.Text.Json.Serialization;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>A player as the server keeps him.</summary>
+public sealed class Account
+{
+    public long Id { get; init; }
+    public string Nickname { get; set; } = "";
+    public string Avatar { get; set; } = "";
+    public string Country { get; set; } = "";
+    public long Coins { get; set; }
+    public long Gems { get; set; }
+    public double Experience { get; set; }
+    public int Logins { get; set; }
+    public DateTimeOffset Registered { get; init; }
+    public DateTimeOffset LastLogin { get; set; }
+    public DateTimeOffset LastGame { get; set; }
+    public int Board { get; set; }
+    public int Dice { get; set; }
+    public GameRecord Games { get; init; } = new();
+
+    [JsonIgnore]
+    public int Level => Levels.At(Experience);
+}

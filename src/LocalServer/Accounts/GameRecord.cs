@@ -1,0 +1,24 @@
+using System.Text.Json.Serialization;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>A player's lifetime in figures, as the profile shows it.</summary>
+public sealed class GameRecord
+{
+    public int Played { get; set; }
+    public int Won { get; set; }
+    public int Streak { get; set; }
+    public int DoublesOffered { get; set; }
+    public int DoublesAccepted { get; set; }
+    public int HighestDouble { get; set; }
+    public int HighestBet { get; set; }
+    public long BiggestWin { get; set; }
+
+    [JsonIgnore]
+    public int WinPercent => Percent(Won, Played);
+
+    [JsonIgnore]
+    public int AcceptedPercent => Percent(DoublesAccepted, DoublesOffered);
+
+    private static int Percent(int part, int whole) => whole == 0 ? 0 : (int)Math.Round(100.0 * part / whole);
+}

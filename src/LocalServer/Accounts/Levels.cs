@@ -1,0 +1,15 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>How much experience each level takes: every level takes a little more than the one before.</summary>
+public static class Levels
+{
+    public static int At(double experience)
+    {
+        var level = 1;
+        while (experience >= Start(level + 1))
+            level++;
+        return level;
+    }
+
+    public static double Start(int level) => 50.0 * level * (level - 1);
+}

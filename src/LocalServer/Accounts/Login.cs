@@ -1,0 +1,104 @@
+using System.Security.Cryptography;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Lets players in, and tells everything else on the server that they came or left.</summary>
+public sealed class Login(
+    Accounts accounts,
+    Tables tables,
+    Sessions sessions,
+    TimeProvider time,
+    IReadOnlyList<Capability> others
+) : Capability
+{
+    private const int ConnectedFromAnother = 0;
+    private const int FirstGames = 20;
+
+    public override void Register(CommandTable commands) => commands.Add("L1", SignIn, beforeLogin: true);
+
+    public void Leave(Session session)
+    {
+        if (!session.IsLoggedIn || !sessions.Leave(session))
+            return;
+        foreach (var other in others)
+            other.OnLeave(session);
+    }
+
+    private void SignIn(Session session, MMessage request)
+    {
+        var device = request.GetString(0);
+        if (device == "")
+            throw new FormatException("A login needs a device id.");
+
+        var purse = tables.Cheapest.Bet * FirstGames;
+        var account = accounts.SignIn(device, purse);
+        var afterLinkLoss = request.TryGetString(11) is not ("" or "0");
+        account = accounts.Change(
+            account.Id,
+            player => Welcome(player, request.TryGetString(22), purse, afterLinkLoss)
+        );
+
+        session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        if (sessions.Enter(session, account.Id) is { } replaced)
+        {
+            replaced.Send("L7", ConnectedFromAnother);
+            replaced.Close();
+        }
+        session.Send("L1", Reply(account, session.Token, isFull: request.TryGetString(23) != "0"));
+        foreach (var other in others)
+            other.OnLogin(session);
+    }
+
+    private void Welcome(Account account, string country, long purse, bool afterLinkLoss)
+    {
+        if (country.Length == 2 && country.All(char.IsAsciiLetterUpper))
+            account.Country = country;
+        // Nobody is shut out: who can't pay the first table any more starts anew.
+        if (account.Coins < tables.Cheapest.Bet)
+            account.Coins = purse;
+        if (!afterLinkLoss)
+            account.Logins++;
+        account.LastLogin = time.GetUtcNow();
+    }
+
+    private object[] Reply(Account account, string token, bool isFull)
+    {
+        var level = account.Level;
+        return Positions.Fill(
+            new()
+            {
+                [0] = account.Id,
+                [1] = account.Nickname,
+                [2] = token,
+                [3] = account.Coins,
+                [4] = account.Experience,
+                [5] = QuillmarMessages.Group(level, Levels.Start(level), Levels.Start(level + 1)),
+                [6] = account.Country,
+                [7] = others.Select(other => other.RunningGame(account.Id)).FirstOrDefault(game => game != 0),
+                [8] = 0, // running tournament
+                [9] = 1, // plays for fun
+                [10] = account.Logins <= 1,
+                [11] = account.Games.Played,
+                [12] = account.Logins,
+                [13] = 0, // tutorials
+                [14] = Math.Round((time.GetUtcNow() - account.Registered).TotalDays, 3),
+                [15] = Day(account.LastLogin),
+                [16] = 0, // first purchase
+                [17] = Day(account.LastGame),
+                [18] = 0, // purchases: highest, all, last
+                [19] = 0,
+                [20] = 0,
+                [21] = account.Avatar,
+                [22] = 0, // activity
+                [23] = 0, // value
+                [24] = 0, // number of purchases
+                [30] = 1, // the account is in order
+                [34] = account.Gems,
+                [36] = isFull,
+            }
+        );
+    }
+
+    private static int Day(DateTimeOffset moment) => Math.Max(0, (int)(moment.ToUnixTimeSeconds() / 86_400));
+}

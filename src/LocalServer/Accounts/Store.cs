@@ -1,0 +1,77 @@
+using Microsoft.Data.Sqlite;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Everything that outlives the server: documents by kind and id. All work happens in transactions, one at a time, and
+/// what a transaction returned is on disk.
+/// </summary>
+public sealed class Store : IDisposable
+{
+    private const int Busy = 5;
+
+    private readonly SqliteConnection _connection;
+    private readonly Lock _gate = new();
+
+    private Store(SqliteConnection connection) => _connection = connection;
+
+    /// <exception cref="IOException">Another server uses the folder.</exception>
+    public static Store Open(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        var source = new SqliteConnectionStringBuilder
+        {
+            DataSource = Path.Combine(folder, "server.db"),
+            DefaultTimeout = 1,
+            Pooling = false,
+        };
+        var connection = new SqliteConnection(source.ToString());
+        try
+        {
+            connection.Open();
+            Execute(
+                connection,
+                """
+                PRAGMA locking_mode = EXCLUSIVE;
+                PRAGMA journal_mode = WAL;
+                PRAGMA synchronous = FULL;
+                CREATE TABLE IF NOT EXISTS documents (
+                    kind TEXT, id INTEGER, body TEXT NOT NULL, PRIMARY KEY (kind, id)) WITHOUT ROWID;
+                CREATE TABLE IF NOT EXISTS keys (
+                    name TEXT PRIMARY KEY, id INTEGER NOT NULL) WITHOUT ROWID;
+                """
+            );
+            return new Store(connection);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Busy)
+        {
+            connection.Dispose();
+            throw new IOException($"The data folder {folder} is in use by another server.", error);
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (_gate)
+            _connection.Dispose();
+    }
+
+    /// <summary>Does the work as a whole or, when it throws, not at all.</summary>
+    public T Do<T>(Func<Transaction, T> work)
+    {
+        lock (_gate)
+        {
+            using var transaction = _connection.BeginTransaction();
+            var result = work(new Transaction(transaction));
+            transaction.Commit();
+            return result;
+        }
+    }
+
+    private static void Execute(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+}

@@ -1,0 +1,46 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Http;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>The commands that clients send over HTTP. Each reply stands under the name of its command.</summary>
+public sealed class ApiTable(Sessions sessions, Action<string> log)
+{
+    private const int UnknownCommand = 1;
+    private const int Failed = 2;
+
+    private readonly Dictionary<string, Func<JsonObject, Session?, JsonObject>> _commands = [];
+
+    /// <summary>The answer gets the request, and the player's connection when the request carries his login token.</summary>
+    public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
+
+    public static JsonObject Success() => new() { ["sts"] = "S" };
+
+    public static JsonObject Refusal(int error) => new() { ["sts"] = "F", ["eNr"] = error };
+
+    internal async Task AnswerAsync(HttpContext context)
+    {
+        // Some clients put a slash of their own before the command.
+        var command = ((string)context.Request.RouteValues["command"]!).Trim('/');
+        var reply = new JsonObject { [command] = await AnswerAsync(command, context.Request) };
+        context.Response.ContentType = "application/json";
+        await context.Response.WriteAsync(reply.ToJsonString());
+    }
+
+    private async Task<JsonObject> AnswerAsync(string command, HttpRequest request)
+    {
+        if (!_commands.TryGetValue(command, out var answer))
+            return Refusal(UnknownCommand);
+        try
+        {
+            var body = await JsonNode.ParseAsync(request.Body) as JsonObject ?? [];
+            return answer(body, sessions.FindByToken(request.Headers["Auth-Token"].ToString()));
+        }
+        catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException)
+        {
+            log($"{command}: {error.Message}");
+            return Refusal(Failed);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using System.Net;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>The options of the server when it runs on its own.</summary>
+internal static class CommandLine
+{
+    public const string Help = """
+        The game server of Kestrune Backgammon, with its content over HTTP.
+
+          --port N          port of the game socket                [7400]
+          --http-port N     port of the content and the services   [7401]
+          --listen ADDRESS  who may connect: 0.0.0.0 is everyone   [127.0.0.1]
+          --data DIR        where the accounts are kept            [a folder of this user]
+          --seed N          makes the dice repeatable
+          --debug           allows test commands, and failing on purpose
+          --help            shows this
+        """;
+
+    /// <exception cref="FormatException">The message says what can't be understood.</exception>
+    public static ServerOptions Parse(string[] args)
+    {
+        var options = new ServerOptions
+        {
+            DataFolder = DefaultFolder(),
+            Port = 7400,
+            HttpPort = 7401,
+        };
+        for (var rest = new Queue<string>(args); rest.TryDequeue(out var option); )
+            options = option switch
+            {
+                "--port" => options with { Port = Number(option, rest) },
+                "--http-port" => options with { HttpPort = Number(option, rest) },
+                "--listen" => options with { Address = IPAddress.Parse(Value(option, rest)) },
+                "--data" => options with { DataFolder = Value(option, rest) },
+                "--seed" => options with { Seed = Number(option, rest) },
+                "--debug" => options with { Debug = true },
+                _ => throw new FormatException($"There is no option {option}."),
+            };
+        return options;
+    }
+
+    private static string Value(string option, Queue<string> rest) =>
+        rest.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value.");
+
+    private static int Number(string option, Queue<string> rest) =>
+        int.TryParse(Value(option, rest), CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new FormatException($"{option} needs a number.");
+
+    private static string DefaultFolder() =>
+        Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData),
+            "Kestrune Backgammon",
+            "server"
+        );
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Microsoft.AspNetCore.Http;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>The document with which every client starts: where the game server is, and what is switched on.</summary>
+internal sealed class ConfigDocument(TextMaps texts, Func<int> gamePort)
+{
+    private readonly XElement _template = Load();
+
+    public bool Maintenance { get; set; }
+
+    public Task SendAsync(HttpContext context)
+    {
+        context.Response.ContentType = "text/xml; charset=utf-8";
+        context.Response.Headers.CacheControl = "no-cache";
+        return context.Response.WriteAsync(Build(context));
+    }
+
+    // The game server is named as the client named this one, so that it is found from another machine too.
+    private string Build(HttpContext context)
+    {
+        var document = new XElement(_template);
+        document.AddFirst(
+            new XElement(
+                "client",
+                new XAttribute("ip", context.Connection.RemoteIpAddress?.MapToIPv4().ToString() ?? ""),
+                new XAttribute("country", Country())
+            ),
+            new XElement(
+                "serverList",
+                new XElement(
+                    "server",
+                    new XAttribute("id", 1),
+                    new XAttribute("host", context.Request.Host.Host.Trim('[', ']')),
+                    new XAttribute("port", gamePort())
+                )
+            ),
+            new XElement(
+                "cacheVersions",
+                new XElement(
+                    "cacheVersion",
+                    new XAttribute("assetName", "langFolder"),
+                    new XAttribute("ver", texts.Version())
+                )
+            )
+        );
+        if (Maintenance)
+            document.Element("maintenance")!.SetAttributeValue("sts", 1);
+        return document.ToString();
+    }
+
+    private static string Country()
+    {
+        var region = RegionInfo.CurrentRegion.TwoLetterISORegionName;
+        return region.Length == 2 && region.All(char.IsAsciiLetter) && region != "IV" ? region : "GB";
+    }
+
+    private static XElement Load()
+    {
+        using var file = EmbeddedFile.Open("config.xml");
+        return XDocument.Load(file).Root!;
+    }
+}

@@ -1,0 +1,52 @@
+using System.Text;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Misbehaves on purpose, so that a client can be watched while its server fails. Only there with the debug option.</summary>
+public sealed class Mischief(Sessions sessions)
+{
+    private static readonly Dictionary<string, Action<Session>> Tricks = new()
+    {
+        ["silent"] = _ => { },
+        ["drop"] = session => session.Drop(),
+        ["other-device"] = session => session.Send("L7", 0),
+        ["maintenance"] = session => session.Send("L7", 1),
+        ["reconnect"] = session => session.Send("L7", 2),
+        ["banned"] = session => session.Send("E8"),
+        ["country"] = session => session.Send("EA"),
+        ["update"] = session => session.Send("LF", 1, 0),
+        ["unknown-code"] = session => session.Send("ZZ", 1),
+        ["bad-values"] = session => session.Send("L1", "x"),
+        ["rubbish"] = session => session.SendBytes([0, 5, .. "?,}{?"u8]),
+        ["nonsense"] = session => session.SendBytes([.. Enumerable.Repeat((byte)0, 64)]),
+        ["half"] = session => session.SendBytes([0, 200, .. "L1{1,"u8]),
+        ["huge"] = session =>
+            session.SendBytes([255, 255, .. Encoding.ASCII.GetBytes("LX{".PadRight(Frame.MaxPayload - 1, 'x') + "}")]),
+    };
+
+    public static IEnumerable<string> Names => Tricks.Keys;
+
+    /// <summary>What happens instead of the answer to a code, until it is taken out again.</summary>
+    public Dictionary<string, string> Instead { get; } = [];
+
+    /// <summary>How long every answer is held back.</summary>
+    public TimeSpan Delay { get; set; }
+
+    /// <summary>Plays a trick on everybody who is online.</summary>
+    public void Play(string trick)
+    {
+        foreach (var session in sessions.All)
+            Tricks[trick](session);
+    }
+
+    internal async ValueTask Answer(Session session, MMessage message, Action<Session, MMessage> answer)
+    {
+        if (Delay > TimeSpan.Zero)
+            await Task.Delay(Delay);
+        if (Instead.TryGetValue(message.Code, out var trick))
+            Tricks[trick](session);
+        else
+            answer(session, message);
+    }
+}

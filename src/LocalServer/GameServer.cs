@@ -1,0 +1,155 @@
+using System.Net;
+using Kestrune.Wire;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>The other end of every wire: the game socket, and beside it the content and the services over HTTP.</summary>
+public sealed class GameServer : IAsyncDisposable
+{
+    private static readonly TimeSpan StopTime = TimeSpan.FromSeconds(3);
+
+    private readonly Store _store;
+    private readonly WebApplication _host;
+    private readonly Mischief? _mischief;
+    private ListenOptions _socket = null!;
+    private ListenOptions _http = null!;
+
+    private GameServer(ServerOptions options)
+    {
+        _store = Store.Open(options.DataFolder);
+        var tables = Tables.Load();
+        var sessions = new Sessions();
+        var accounts = new Accounts(_store, options.Time);
+
+        Capability[] capabilities =
+        [
+            new QuietAnswers(),
+            new Profile(accounts),
+            new Skins(accounts),
+            new LobbyDesk(tables),
+        ];
+        var login = new Login(accounts, tables, sessions, options.Time, capabilities);
+        var commands = new CommandTable(options.Log);
+        foreach (var capability in capabilities.Append(login))
+            capability.Register(commands);
+
+        _mischief = options.Debug ? new Mischief(sessions) : null;
+        _host = BuildHost(options, new Connections(Answer, login.Leave));
+        MapContent();
+        MapServices(new ApiTable(sessions, options.Log));
+
+        ValueTask Answer(Session session, MMessage message)
+        {
+            if (_mischief is not null)
+                return _mischief.Answer(session, message, commands.Execute);
+            commands.Execute(session, message);
+            return ValueTask.CompletedTask;
+        }
+    }
+
+    public int Port => _socket.IPEndPoint!.Port;
+
+    public int HttpPort => _http.IPEndPoint!.Port;
+
+    /// <summary>The address that a client on this machine is given to find everything else.</summary>
+    public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
+
+    /// <summary>Makes the server fail on purpose; only with the debug option.</summary>
+    public Mischief Mischief =>
+        _mischief ?? throw new InvalidOperationException("The server runs without the debug option.");
+
+    /// <exception cref="IOException">A port or the data folder is taken.</exception>
+    public static async Task<GameServer> StartAsync(ServerOptions options)
+    {
+        var server = new GameServer(options);
+        try
+        {
+            await server._host.StartAsync();
+            return server;
+        }
+        catch
+        {
+            await server.DisposeAsync();
+            throw;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        using var limit = new CancellationTokenSource(StopTime);
+        await _host.StopAsync(limit.Token);
+        await _host.DisposeAsync();
+        _store.Dispose();
+    }
+
+    private WebApplication BuildHost(ServerOptions options, Connections connections)
+    {
+        // The empty builder reads no environment and logs nothing.
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.Services.AddRoutingCore();
+        builder.WebHost.UseKestrelCore();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Listen(options.Address, options.HttpPort, http => _http = http);
+            kestrel.Listen(
+                options.Address,
+                options.Port,
+                socket =>
+                {
+                    _socket = socket;
+                    socket.Run(connections.ServeAsync);
+                }
+            );
+        });
+        var host = builder.Build();
+        host.UseRouting();
+        return host;
+    }
+
+    private void MapContent()
+    {
+        var texts = new TextMaps();
+        var pictures = new Pictures();
+        _host.MapGet("/config.xml", new ConfigDocument(texts, () => Port).SendAsync);
+        _host.MapGet(
+            "/app_assets/lang/{version}/textmap_{iso}.xml",
+            context =>
+                SendFile(context, texts.Find((string)context.Request.RouteValues["iso"]!), "text/xml; charset=utf-8")
+        );
+        _host.MapGet(
+            "/{**picture}",
+            context =>
+                SendFile(context, pictures.Find((string?)context.Request.RouteValues["picture"] ?? ""), "image/webp")
+        );
+    }
+
+    private void MapServices(ApiTable api)
+    {
+        QuietServices.Register(api);
+        _host.MapPost("/api/{**command}", api.AnswerAsync);
+        _host.MapPost("/errors", _ => Task.CompletedTask);
+    }
+
+    private static Task SendFile(HttpContext context, string? file, string type)
+    {
+        if (file is null)
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        }
+        context.Response.ContentType = type;
+        return context.Response.SendFileAsync(file);
+    }
+
+    private static IPEndPoint Reachable(IPEndPoint listening) =>
+        listening.Address.Equals(IPAddress.Any) ? new(IPAddress.Loopback, listening.Port)
+        : listening.Address.Equals(IPAddress.IPv6Any) ? new(IPAddress.IPv6Loopback, listening.Port)
+        : listening;
+}

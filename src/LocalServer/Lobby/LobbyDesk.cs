@@ -1,0 +1,120 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Tells the lobby which rooms and tables there are, and how full they are.</summary>
+public sealed class LobbyDesk(Tables tables) : Capability
+{
+    // Rooms don't change while the server runs; a client that has this version needs no new list.
+    private const int Version = 1;
+
+    // Checkers on the 24 points; the sign tells the colour.
+    private static readonly int[] StartPosition =
+    [
+        -2,
+        0,
+        0,
+        0,
+        0,
+        5,
+        0,
+        3,
+        0,
+        0,
+        0,
+        -5,
+        5,
+        0,
+        0,
+        0,
+        -3,
+        0,
+        -5,
+        0,
+        0,
+        0,
+        0,
+        2,
+    ];
+
+    public override void Register(CommandTable commands)
+    {
+        commands.Add("L3", SendRooms);
+        commands.Add("LE", SendLockModes);
+        commands.Add("LZ", SendTables);
+    }
+
+    private void SendRooms(Session session, MMessage request)
+    {
+        if (!request.IsEmpty(0) && request.GetInt(0) == Version)
+            session.Send("L3");
+        else
+            session.Send("L3", tables.Rooms.Select(Describe), Version);
+    }
+
+    private void SendLockModes(Session session, MMessage request) =>
+        session.Send("LE", tables.Rooms.SelectMany(room => room.Tables).Select(LockState));
+
+    private void SendTables(Session session, MMessage request)
+    {
+        var wanted = request.GetComp(0).ToIntList().Select(tables.Find).OfType<Table>();
+        session.Send("LZ", wanted.Select(DescribeSpecial));
+    }
+
+    private static CompositeParam LockState(Table table) => QuillmarMessages.Group((int)table.LockMode, 0, 0);
+
+    private static CompositeParam Describe(Room room, int index) =>
+        QuillmarMessages.Group(index + 1, room.Name, room.Tables.Select(Describe));
+
+    private static CompositeParam Describe(Table table) =>
+        QuillmarMessages.Group(
+            Positions.Fill(
+                new()
+                {
+                    [0] = table.Id,
+                    [1] = table.Level,
+                    [2] = "C",
+                    [3] = table.Bet,
+                    [4] = table.MaxLoss,
+                    [5] = table.MaxDouble,
+                    [6] = (int)table.LockMode,
+                    [7] = 0, // players waiting, and how many open the table
+                    [8] = 0,
+                    [9] = table.TurnTime,
+                    [10] = table.GlobalTime,
+                    [18] = new CompositeParam(),
+                    [19] = new CompositeParam(),
+                    [20] = new CompositeParam(),
+                    [21] = 0, // end of a promotion
+                    [24] = 0, // board of its own
+                    [25] = 0, // coins for points
+                    [26] = false, // special
+                    [27] = table.Variant,
+                    [28] = "",
+                }
+            )
+        );
+
+    private static CompositeParam DescribeSpecial(Table table) =>
+        QuillmarMessages.Group(
+            table.Id,
+            table.Level,
+            table.Bet,
+            table.MaxLoss,
+            table.MaxDouble,
+            (int)table.LockMode,
+            0, // players waiting, and how many open the table
+            0,
+            table.TurnTime,
+            table.GlobalTime,
+            new CompositeParam(), // promotion: ids, end, text
+            0,
+            "",
+            0, // board of its own
+            StartPosition,
+            0, // coins for points
+            true, // special
+            table.Variant,
+            ""
+        );
+}

@@ -1,0 +1,28 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Says "nothing there" for what this server doesn't offer, so that no client waits for it.</summary>
+public sealed class QuietAnswers : Capability
+{
+    private static readonly CompositeParam Nothing = new();
+
+    private static readonly Dictionary<string, object[]> Answers = new()
+    {
+        ["L8"] = [0, Nothing], // leaderboards
+        ["LG"] = [0], // push token
+        ["LT"] = [0], // messenger
+        ["LU"] = [0], // piggy bank
+        ["M1"] = [Nothing], // missions
+        ["N1"] = [0, Nothing], // mini-games
+        ["V1"] = [Nothing], // vouchers
+    };
+
+    public override void Register(CommandTable commands)
+    {
+        foreach (var (code, answer) in Answers)
+            commands.Add(code, (session, _) => session.Send(code, answer));
+        commands.Add("LX", (session, _) => session.Send("LX"), beforeLogin: true);
+        commands.Add("XX", (session, echo) => session.Send(echo), beforeLogin: true);
+    }
+}

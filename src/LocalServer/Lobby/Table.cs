@@ -1,0 +1,26 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>A table of the lobby: its stake, its clocks, who may sit down.</summary>
+public sealed record Table
+{
+    // A backgammon pays three times what stands on the cube.
+    private const int HighestWin = 3;
+
+    public required int Id { get; init; }
+    public required int Level { get; init; }
+    public required int Bet { get; init; }
+
+    /// <summary>The highest value that the cube may show: 1 for a game without it.</summary>
+    public required int MaxDouble { get; init; }
+
+    /// <summary>Seconds for a turn, and the reserve of a whole game.</summary>
+    public required int TurnTime { get; init; }
+    public int GlobalTime { get; init; } = 240;
+
+    /// <summary>"W" wild, "L" wilder, "X" lucky seven, or nothing.</summary>
+    public string Variant { get; init; } = "";
+
+    public LockMode LockMode { get; init; }
+
+    public long MaxLoss => (long)Bet * MaxDouble * HighestWin;
+}

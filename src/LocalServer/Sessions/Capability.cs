@@ -1,0 +1,16 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>One thing that the server can do: it answers its codes and hears of the players who come and go.</summary>
+public abstract class Capability
+{
+    public abstract void Register(CommandTable commands);
+
+    /// <summary>Called after the login reply went out, again after each reconnect.</summary>
+    public virtual void OnLogin(Session session) { }
+
+    /// <summary>Called when a player's connection is gone and no newer one has taken its place.</summary>
+    public virtual void OnLeave(Session session) { }
+
+    /// <summary>The game that a player left unfinished here, or 0.</summary>
+    public virtual long RunningGame(long playerId) => 0;
+}

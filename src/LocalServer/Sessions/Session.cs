@@ -1,0 +1,68 @@
+using System.IO.Pipelines;
+using System.Threading.Channels;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>A connected client. Anything may send to it at any time; messages leave in the order in which they were sent.</summary>
+public sealed class Session
+{
+    // A client that falls this far behind doesn't read any more.
+    private const int MaxWaiting = 4096;
+
+    private static readonly Encoder Encoder = new();
+
+    private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
+    private readonly CancellationTokenSource _ended = new();
+
+    /// <summary>The account that is logged in here, 0 before the login.</summary>
+    public long PlayerId { get; internal set; }
+
+    /// <summary>What identifies this login in the player's HTTP requests.</summary>
+    public string Token { get; internal set; } = "";
+
+    public bool IsLoggedIn => PlayerId != 0;
+
+    internal CancellationToken Ended => _ended.Token;
+
+    public void Send(string code, params object?[] values) => Send(QuillmarMessages.Create(code, values));
+
+    public void Send(MMessage message)
+    {
+        if (!Frame.TryPack(Encoder.Encode(message), out var frame))
+            throw new InvalidOperationException($"A message {message.Code} is too long to be sent.");
+        SendBytes(frame);
+    }
+
+    /// <summary>Ends the connection once everything sent before has left.</summary>
+    public void Close() => _outgoing.Writer.TryComplete();
+
+    /// <summary>Ends the connection at once, as a cut cable would.</summary>
+    public void Drop()
+    {
+        Close();
+        _ended.Cancel();
+    }
+
+    internal void SendBytes(byte[] bytes)
+    {
+        if (_outgoing.Reader.Count < MaxWaiting)
+            _outgoing.Writer.TryWrite(bytes);
+        else
+            Drop();
+    }
+
+    internal async Task WriteAsync(PipeWriter output)
+    {
+        try
+        {
+            await foreach (var frame in _outgoing.Reader.ReadAllAsync(Ended))
+                await output.WriteAsync(frame, Ended);
+        }
+        catch (OperationCanceledException) { }
+        finally
+        {
+            await _ended.CancelAsync();
+        }
+    }
+}
