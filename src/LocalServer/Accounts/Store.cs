@@ -10,6 +10,16 @@ public sealed class Store : IDisposable
 {
     private const int Busy = 5;
 
+    // One by one: in a batch, an error after the first result would go unnoticed.
+    private static readonly string[] Preparation =
+    [
+        "PRAGMA locking_mode = EXCLUSIVE",
+        "PRAGMA journal_mode = WAL",
+        "PRAGMA synchronous = FULL",
+        "CREATE TABLE IF NOT EXISTS documents (kind TEXT, id INTEGER, body TEXT NOT NULL, PRIMARY KEY (kind, id)) WITHOUT ROWID",
+        "CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, id INTEGER NOT NULL) WITHOUT ROWID",
+    ];
+
     private readonly SqliteConnection _connection;
     private readonly Lock _gate = new();
 
@@ -29,18 +39,8 @@ public sealed class Store : IDisposable
         try
         {
             connection.Open();
-            Execute(
-                connection,
-                """
-                PRAGMA locking_mode = EXCLUSIVE;
-                PRAGMA journal_mode = WAL;
-                PRAGMA synchronous = FULL;
-                CREATE TABLE IF NOT EXISTS documents (
-                    kind TEXT, id INTEGER, body TEXT NOT NULL, PRIMARY KEY (kind, id)) WITHOUT ROWID;
-                CREATE TABLE IF NOT EXISTS keys (
-                    name TEXT PRIMARY KEY, id INTEGER NOT NULL) WITHOUT ROWID;
-                """
-            );
+            foreach (var statement in Preparation)
+                new SqliteCommand(statement, connection).ExecuteNonQuery();
             return new Store(connection);
         }
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
@@ -66,12 +66,5 @@ public sealed class Store : IDisposable
             transaction.Commit();
             return result;
         }
-    }
-
-    private static void Execute(SqliteConnection connection, string sql)
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
     }
 }

@@ -1,0 +1,76 @@
+using System.Net;
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using System.Xml.Linq;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IDisposable
+{
+    private readonly HttpClient _http = new() { BaseAddress = fixture.Server.Address };
+
+    public void Dispose() => _http.Dispose();
+
+    [Theory]
+    [InlineData("127.0.0.1")]
+    [InlineData("localhost")]
+    public async Task The_configuration_names_the_game_server_as_it_was_asked(string host)
+    {
+        var address = new UriBuilder(fixture.Server.Address)
+        {
+            Host = host,
+            Path = "config.xml",
+            Query = "ver=1&t=2",
+        };
+        var config = XElement.Parse(await _http.GetStringAsync(address.Uri));
+        var server = config.Element("serverList")!.Element("server")!;
+        Assert.Equal("config", config.Name);
+        Assert.Equal((host, fixture.Server.Port), ((string)server.Attribute("host")!, (int)server.Attribute("port")!));
+        Assert.Equal(2, ((string)config.Element("client")!.Attribute("country")!).Length);
+    }
+
+    [Fact]
+    public async Task The_texts_lie_under_the_version_that_the_configuration_names()
+    {
+        var config = XElement.Parse(await _http.GetStringAsync("config.xml"));
+        var version = config.Element("cacheVersions")!.Element("cacheVersion")!.Attribute("ver")!.Value;
+        var texts = XElement.Parse(await _http.GetStringAsync($"app_assets/lang/{version}/textmap_en.xml"));
+        Assert.NotEmpty(texts.Elements("key"));
+        Assert.All(texts.Elements("key"), key => Assert.NotNull(key.Attribute("text")));
+    }
+
+    [Theory]
+    [InlineData("app_assets/lang/1/textmap_xx.xml")]
+    [InlineData("app_assets/lang/1/textmap_..%2F..%2Fsettings.xml")]
+    [InlineData("avatars/a1.png")]
+    [InlineData("..%2Fsettings.json")]
+    public async Task What_is_not_there_is_not_found(string path) =>
+        Assert.Equal(HttpStatusCode.NotFound, (await _http.GetAsync(path)).StatusCode);
+
+    [Fact]
+    public async Task Every_player_picture_is_there()
+    {
+        foreach (var avatar in Accounts.Avatars)
+            Assert.NotEmpty(await _http.GetByteArrayAsync($"avatars/{avatar}?a=13"));
+    }
+
+    [Theory]
+    [InlineData("getFeatures", "{}", """{"getFeatures":{"sts":"S"}}""")]
+    [InlineData("/ims", """{"eId":1}""", """{"ims":{"sts":"S","ims":{"iZMp":[],"evs":{}}}}""")]
+    [InlineData("updateExternalTracking", "{}", """{"updateExternalTracking":{"sts":"S"}}""")]
+    [InlineData("saveLog", """{"lDa":"lines"}""", """{"saveLog":{"sts":"S"}}""")]
+    [InlineData("saveLog", "rubbish", """{"saveLog":{"sts":"F","eNr":2}}""")]
+    [InlineData("unheardOf", "{}", """{"unheardOf":{"sts":"F","eNr":1}}""")]
+    public async Task Commands_are_answered_under_their_name(string command, string body, string reply)
+    {
+        var answer = await _http.PostAsync($"api/{command}", new StringContent(body));
+        Assert.Equal(reply, await answer.Content.ReadAsStringAsync());
+    }
+
+    [Fact]
+    public async Task Error_reports_are_accepted()
+    {
+        var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["stack_trace"] = "lines" });
+        Assert.Equal(HttpStatusCode.OK, (await _http.PostAsync("errors", form)).StatusCode);
+    }
+}

@@ -1,0 +1,83 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private GameServer Server => fixture.Server;
+
+    [Fact]
+    public async Task A_new_device_gets_a_player_who_outlives_the_server()
+    {
+        using var first = new Player(Server.Port);
+        var login = await first.Ask("L1", "new device", 2);
+        Assert.StartsWith("Guest", login.GetString(1));
+        Assert.Equal(2000, login.GetLong(3));
+        Assert.Equal([1, 0, 100], login.GetComp(5).ToIntList());
+        Assert.True(login.GetBool(10));
+        Assert.Equal(1, login.GetInt(30));
+        Assert.Equal(37, login.Count);
+        Assert.Equal(0, (await first.Ask("L4", "Ines", "a5.png")).GetInt(0));
+
+        await fixture.Restart();
+        using var second = new Player(Server.Port);
+        var again = await second.Ask("L1", "new device", 2);
+        Assert.Equal(login.GetLong(0), again.GetLong(0));
+        Assert.Equal(("Ines", "a5.png", false), (again.GetString(1), again.GetString(21), again.GetBool(10)));
+        Assert.NotEqual(login.GetString(2), again.GetString(2));
+    }
+
+    [Fact]
+    public async Task A_second_connection_takes_the_place_of_the_first()
+    {
+        using var first = await Player.LogIn(Server, "shared device");
+        using var second = await Player.LogIn(Server, "shared device");
+        Assert.Equal(0, (await first.Receive("L7")).GetInt(0));
+        Assert.Null(await first.Receive());
+        Assert.Equal("XX", (await second.Ask("XX")).Code);
+    }
+
+    [Theory]
+    [InlineData("L3", "E5")]
+    [InlineData("ZZ", "E4")]
+    [InlineData("L1", "E3")]
+    public async Task Requests_out_of_order_are_refused(string code, string error)
+    {
+        using var player = new Player(Server.Port);
+        player.Send(code);
+        Assert.Equal(error, (await player.Receive())!.Code);
+        Assert.Equal("XX", (await player.Ask("XX")).Code);
+    }
+
+    [Theory]
+    [InlineData("0003583F3F", "E2")]
+    [InlineData("0000", null)]
+    [InlineData("474554202F", null)]
+    public async Task Rubbish_is_an_error_and_nonsense_ends_the_connection(string hex, string? answer)
+    {
+        using var player = new Player(Server.Port);
+        player.SendBytes(Convert.FromHexString(hex));
+        Assert.Equal(answer, (await player.Receive())?.Code);
+    }
+
+    [Theory]
+    [InlineData("", 1)]
+    [InlineData("a\tb", 1)]
+    [InlineData("ElevenChars", 1)]
+    [InlineData("Zoë", 0)]
+    public async Task Names_are_checked(string name, int status)
+    {
+        using var player = await Player.LogIn(Server, "renamed device");
+        Assert.Equal(status, (await player.Ask("L4", name, "a3.png")).GetInt(0));
+    }
+
+    [Fact]
+    public async Task Many_play_at_once()
+    {
+        var players = await Task.WhenAll(Enumerable.Range(0, 50).Select(i => Player.LogIn(Server, $"crowd {i}")));
+        var echoes = await Task.WhenAll(players.Select(player => player.Ask("XX", "hello")));
+        Assert.All(echoes, echo => Assert.Equal("hello", echo.GetString(0)));
+        foreach (var player in players)
+            player.Dispose();
+    }
+}

@@ -1,0 +1,47 @@
+using System.Diagnostics;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Theory]
+    [InlineData("maintenance", "[Message: code=L7, params=1]")]
+    [InlineData("banned", "[Message: code=E8, params=]")]
+    [InlineData("unknown-code", "[Message: code=ZZ, params=1]")]
+    [InlineData("drop", null)]
+    public async Task A_login_can_go_wrong(string trick, string? answer)
+    {
+        fixture.Server.Mischief.Instead["L1"] = trick;
+        using var player = new Player(fixture.Server.Port);
+        player.Send("L1", "device");
+        Assert.Equal(answer, (await player.Receive())?.ToString());
+
+        fixture.Server.Mischief.Instead.Clear();
+        using var again = new Player(fixture.Server.Port);
+        Assert.Equal("L1", (await again.Ask("L1", "device")).Code);
+    }
+
+    [Theory]
+    [InlineData("rubbish", typeof(FormatException))]
+    [InlineData("nonsense", typeof(InvalidDataException))]
+    public async Task What_is_sent_can_be_broken(string trick, Type error)
+    {
+        using var player = await Player.LogIn(fixture.Server, "victim");
+        await player.Receive("D2");
+        fixture.Server.Mischief.Play(trick);
+        await Assert.ThrowsAsync(error, player.Receive);
+    }
+
+    [Fact]
+    public async Task A_server_with_players_stops_at_once()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        var server = await GameServer.StartAsync(new() { DataFolder = folder });
+        using var player = await Player.LogIn(server, "device");
+        var watch = Stopwatch.StartNew();
+        await server.DisposeAsync();
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 1);
+        await Assert.ThrowsAsync<EndOfStreamException>(() => player.Receive("L7"));
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Net.Sockets;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>A client of the game socket, as bare as the wire.</summary>
+public sealed class Player : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    private readonly TcpClient _client = new();
+    private readonly FrameReader _reader;
+
+    public Player(int port)
+    {
+        _client.Connect("127.0.0.1", port);
+        _reader = new FrameReader(_client.GetStream());
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    public static async Task<Player> LogIn(GameServer server, string device)
+    {
+        var player = new Player(server.Port);
+        player.Send("L1", device, 2, 1000000);
+        await player.Receive("L1");
+        return player;
+    }
+
+    public void Send(string code, params object?[] values)
+    {
+        Assert.True(Frame.TryPack(new Encoder().Encode(QuillmarMessages.Create(code, values)), out var frame));
+        SendBytes(frame);
+    }
+
+    public void SendBytes(byte[] bytes) => _client.GetStream().Write(bytes);
+
+    /// <summary>The next message, or null when the server has ended the connection.</summary>
+    public async Task<MMessage?> Receive()
+    {
+        using var limit = new CancellationTokenSource(Patience);
+        return await _reader.ReadAsync(limit.Token) is { } payload ? new Decoder().Decode(payload) : null;
+    }
+
+    /// <summary>The next message of a code; others before it are passed over.</summary>
+    public async Task<MMessage> Receive(string code)
+    {
+        while (await Receive() is { } message)
+            if (message.Code == code)
+                return message;
+        throw new EndOfStreamException($"The connection ended without {code}.");
+    }
+
+    public async Task<MMessage> Ask(string code, params object?[] values)
+    {
+        Send(code, values);
+        return await Receive(code);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>The server as a program of its own.</summary>
+public sealed partial class ProcessTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task What_was_confirmed_survives_a_kill()
+    {
+        for (var name = 0; name < 3; name++)
+        {
+            using var server = Start("--data", _folder, "--port", "0", "--http-port", "0");
+            try
+            {
+                using var player = new Player(await ReadPort(server));
+                var login = await player.Ask("L1", "device");
+                if (name > 0)
+                    Assert.Equal($"Name{name - 1}", login.GetString(1));
+                await player.Ask("L4", $"Name{name}", "a3.png");
+            }
+            finally
+            {
+                server.Kill();
+                await server.WaitForExitAsync();
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("--help", 0, "--http-port N")]
+    [InlineData("--port", 2, "--port needs a value")]
+    [InlineData("--prot", 2, "no option --prot")]
+    public async Task The_command_line_explains_itself(string option, int exitCode, string text)
+    {
+        using var server = Start(option);
+        var output = await server.StandardOutput.ReadToEndAsync() + await server.StandardError.ReadToEndAsync();
+        await server.WaitForExitAsync();
+        Assert.Contains(text, output);
+        Assert.Equal(exitCode, server.ExitCode);
+    }
+
+    private static Process Start(params string[] arguments)
+    {
+        var program = Path.ChangeExtension(
+            typeof(GameServer).Assembly.Location,
+            OperatingSystem.IsWindows() ? "exe" : null
+        );
+        return Process.Start(
+            new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true }
+        )!;
+    }
+
+    private static async Task<int> ReadPort(Process server)
+    {
+        var line = await server.StandardOutput.ReadLineAsync();
+        return int.Parse(Port().Match(line ?? "").Groups[1].Value);
+    }
+
+    [GeneratedRegex(@"socket on port (\d+)")]
+    private static partial Regex Port();
+}
