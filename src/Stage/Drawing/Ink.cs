@@ -27,7 +27,6 @@ public readonly struct Ink
             IsAntialias = true,
             Color = _color,
             Shader = _shader,
-            IsDither = _shader != null,
         };
 
     public SKPaint Stroke(float width)

@@ -24,29 +24,13 @@ public sealed record LeatherPainter : Painter
         canvas.Fill(shape, Tones.Down(0, size.Height));
         canvas.Save();
         canvas.ClipRoundRect(shape, antialias: true);
-        Grain(canvas, SKRect.Create(size), Seed, .06f);
+        Grain(canvas, SKRect.Create(size), Seed);
         canvas.Stroke(shape, 2.2f, "rgba(255,240,215,.24)");
         canvas.Restore();
         if (Stitch > 0)
             canvas.Dash(shape.Grown(-Stitch), 1.4f, 6, 4, Thread);
     }
 
-    /// <summary>The fine light and dark grain of leather, for any piece of it; the density is in specks a square unit.</summary>
-    public static void Grain(SKCanvas canvas, SKRect area, int seed, float density)
-    {
-        var chance = new Chance(seed);
-        var specks = new List<SKPoint>[6];
-        for (var i = 0; i < specks.Length; i++)
-            specks[i] = [];
-        for (var i = 0; i < area.Width * area.Height * density; i++)
-            specks[chance.Below(specks.Length)]
-                .Add(new(chance.Next(area.Left, area.Right), chance.Next(area.Top, area.Bottom)));
-        using var pen = new SKPaint { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-        for (var i = 0; i < specks.Length; i++)
-        {
-            pen.Color = i % 2 == 0 ? Css.Rgba(255, 244, 224, .1f) : Css.Rgba(40, 14, 2, .1f);
-            pen.StrokeWidth = .8f + i / 2 * .3f;
-            canvas.DrawPoints(SKPointMode.Points, [.. specks[i]], pen);
-        }
-    }
+    /// <summary>The fine light and dark grain of leather, for pieces of any shape; another number gives another piece.</summary>
+    public static void Grain(SKCanvas canvas, SKRect area, int number) => new GrainTexture().Lay(canvas, area, number);
 }

@@ -16,7 +16,7 @@ public sealed record RoomPainter : Painter
         var high = height / Scene.Reference.Height;
         canvas.Save();
         canvas.ClipRect(SKRect.Create(size));
-        canvas.Fill(0, 0, width, height, Hue.Room.Oval(width / 2, height * .26f, 820 * wide, 560 * high));
+        Light(canvas, size, Hue.Room.Oval(width / 2, height * .26f, 820 * wide, 560 * high));
         using var pen = ((Ink)Hue.Tiles).Stroke(2);
         // The pattern hangs from the middle, so that a wider window shows more of it and moves none.
         var left = (width / 2 - 624) % Tile - Tile;
@@ -24,8 +24,16 @@ public sealed record RoomPainter : Painter
         for (var x = left; x < width + Tile; x += Tile)
             Star(canvas, x, y, pen);
         var lamp = new Shades((0, Hue.Lamp), (1, Hue.Lamp.WithAlpha(0)));
-        canvas.Fill(0, 0, width, height, lamp.Around(width / 2, 60, 0, 620 * MathF.Max(wide, high)));
+        Light(canvas, size, lamp.Around(width / 2, 60, 0, 620 * MathF.Max(wide, high)));
         canvas.Restore();
+    }
+
+    /// <summary>On dark walls this large a gradient would show its steps.</summary>
+    private static void Light(SKCanvas canvas, SKSize size, Ink ink)
+    {
+        using var paint = ink.Fill();
+        paint.IsDither = true;
+        canvas.DrawRect(SKRect.Create(size), paint);
     }
 
     private static void Star(SKCanvas canvas, float x, float y, SKPaint pen)

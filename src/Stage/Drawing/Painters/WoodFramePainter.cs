@@ -14,7 +14,8 @@ public sealed record WoodFramePainter : Painter
     /// <summary>The colour of the line and of the light on the wood.</summary>
     public SKColor Line { get; init; } = Css.Rgba(243, 210, 158, .62f);
 
-    public Shades Bed { get; init; } = Hue.Sea.Felt;
+    /// <summary>The felt or leather that it holds; none when something else will lie there.</summary>
+    public Shades? Bed { get; init; } = Hue.Sea.Felt;
 
     /// <summary>How far inside the rails a seam runs around the bed; 0 for none.</summary>
     public float Stitch { get; init; }
@@ -36,7 +37,8 @@ public sealed record WoodFramePainter : Painter
         foreach (var rail in Rails(size))
             Wood(canvas, rail);
         canvas.Restore();
-        PaintBed(canvas, size);
+        if (Bed != null)
+            PaintBed(canvas, size, Bed);
         PaintLight(canvas, size, outline);
     }
 
@@ -56,13 +58,13 @@ public sealed record WoodFramePainter : Painter
         canvas.Line(rail.Corners[1], rail.Corners[2], 1, "rgba(45,16,2,.5)");
     }
 
-    private void PaintBed(SKCanvas canvas, SKSize size)
+    private void PaintBed(SKCanvas canvas, SKSize size, Shades tones)
     {
         var radius = MathF.Max(4, Radius - Rail * .8f);
         var inside = SKRect.Inflate(SKRect.Create(size), -Rail, -Rail);
         new FeltPainter
         {
-            Tones = Bed,
+            Tones = tones,
             Radius = radius,
             Seed = Seed + 40,
         }.Paint(canvas, inside);

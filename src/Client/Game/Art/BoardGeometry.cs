@@ -1,0 +1,130 @@
+using Kestrune.Stage;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game.Art;
+
+/// <summary>
+/// Where everything on the board lies, in units of the reference screen. Points are counted from the player's own side:
+/// 1 is the last one before bearing off, at the bottom right; 24 lies above it.
+/// </summary>
+public static class BoardGeometry
+{
+    public const float Rail = 26;
+    public const float Pitch = 62;
+    public const float PointLength = 276;
+    public const float Checker = 58;
+    public const float Die = 54;
+    public const float Cube = 46;
+
+    /// <summary>Checkers of one stack that are seen; more are told by a number on the last.</summary>
+    public const int StackHeight = 5;
+
+    private const float SlabStep = 19;
+
+    public static readonly SKRect Frame = SKRect.Create(136, 12, 948, 696);
+    public static readonly SKRect LeftField = new(162, 38, 534, 682);
+    public static readonly SKRect RightField = new(598, 38, 970, 682);
+    public static readonly SKRect Bar = new(534, 38, 598, 682);
+    public static readonly SKRect TopWell = SKRect.Create(986, 42, 66, 298);
+    public static readonly SKRect BottomWell = SKRect.Create(986, 380, 66, 298);
+
+    private static readonly float BarX = Bar.MidX;
+
+    public static bool IsTop(int point) => point > 12;
+
+    public static float PointX(int point)
+    {
+        var column = IsTop(point) ? 25 - point : point;
+        return column <= 6
+            ? RightField.Left + (6.5f - column) * Pitch
+            : LeftField.Left + (12.5f - column) * Pitch;
+    }
+
+    /// <summary>The whole strip from the rail to the middle in which a tap means this point.</summary>
+    public static SKRect Column(int point)
+    {
+        var left = PointX(point) - Pitch / 2;
+        return IsTop(point)
+            ? new SKRect(left, LeftField.Top, left + Pitch, LeftField.MidY)
+            : new SKRect(left, LeftField.MidY, left + Pitch, LeftField.Bottom);
+    }
+
+    /// <summary>The box around the leather of a point.</summary>
+    public static SKRect PointBox(int point)
+    {
+        var column = Column(point);
+        return IsTop(point)
+            ? column with { Bottom = column.Top + PointLength }
+            : column with { Top = column.Bottom - PointLength };
+    }
+
+    /// <summary>The point, or 0, that lies under a place.</summary>
+    public static int PointAt(SKPoint place)
+    {
+        for (var point = 1; point <= 24; point++)
+            if (Column(point).Contains(place))
+                return point;
+        return 0;
+    }
+
+    /// <summary>Middle of a checker on a point; the lowest has the index 0.</summary>
+    public static SKPoint CheckerAt(int point, int index)
+    {
+        var fromRail = Checker * (Math.Min(index, StackHeight - 1) + .5f) + 1;
+        return new SKPoint(PointX(point), IsTop(point) ? LeftField.Top + fromRail : LeftField.Bottom - fromRail);
+    }
+
+    /// <summary>Middle of a hit checker on the bar; mine wait above, the opponent's below.</summary>
+    public static SKPoint HitCheckerAt(bool mine, int index) =>
+        new(BarX, LeftField.MidY + (mine ? -1 : 1) * (59 + Math.Min(index, 2) * Checker));
+
+    /// <summary>The box of a checker that has been borne off, seen from its edge.</summary>
+    public static SKRect SlabAt(bool mine, int index)
+    {
+        var fromRail = 8 + index * SlabStep;
+        var top = mine ? LeftField.Bottom - fromRail - 17.5f : LeftField.Top + fromRail;
+        return SKRect.Create(TopWell.Left + 4, top, Checker, 17.5f);
+    }
+
+    /// <summary>Middle of the doubling cube: mine, the opponent's, or nobody's (null).</summary>
+    public static SKPoint CubeAt(bool? mine) =>
+        new(
+            BarX,
+            mine switch
+            {
+                true => 640,
+                false => 80,
+                null => LeftField.MidY,
+            }
+        );
+
+    /// <summary>Middle and turn in degrees of the dice of a roll: mine lie in the right field, the opponent's in the left.</summary>
+    public static (SKPoint Place, float Turn) DieAt(bool mine, int index, int count = 2)
+    {
+        var (drop, turn) = Scatter[index % Scatter.Length];
+        var middle = mine ? 787f : 348f;
+        return (new SKPoint(middle + (index - (count - 1) / 2f) * 70, LeftField.MidY + drop), turn);
+    }
+
+    /// <summary>Thrown dice don't lie in a row.</summary>
+    private static readonly (float Drop, float Turn)[] Scatter = [(-2, -7), (3, 9), (-4, 5), (2, -10)];
+
+    /// <summary>The outline of a point's leather, or of a seam so far inside it.</summary>
+    public static SKPath PointOutline(int point, float inset = 0)
+    {
+        const float blunt = 7;
+        var x = PointX(point);
+        var half = Pitch / 2 - 2 - inset;
+        var up = IsTop(point) ? 1 : -1;
+        var rail = IsTop(point) ? LeftField.Top : LeftField.Bottom;
+        var tip = rail + up * (PointLength - inset * 3.2f);
+        var shoulder = half * blunt / PointLength * 1.6f;
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(x - half, rail);
+        outline.LineTo(x - shoulder, tip - up * blunt * 1.6f);
+        outline.QuadTo(x, tip + up * 2, x + shoulder, tip - up * blunt * 1.6f);
+        outline.LineTo(x + half, rail);
+        outline.Close();
+        return outline.Detach();
+    }
+}

@@ -1,0 +1,69 @@
+using Kestrune.Stage;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game.Art;
+
+/// <summary>What a pair of dice is made of.</summary>
+public sealed record Die(string Name)
+{
+    public required Shades Side { get; init; }
+    public required Shades Face { get; init; }
+
+    /// <summary>How brightly the middle of a face shines.</summary>
+    public required float Shine { get; init; }
+    public required Shades Rim { get; init; }
+    public required Shades Pip { get; init; }
+
+    /// <summary>The edge of a pip that catches the light, and on which side of it that is.</summary>
+    public required SKColor PipEdge { get; init; }
+    public float PipEdgeDown { get; init; } = 1.2f;
+
+    public static readonly Die White = new("white")
+    {
+        Side = "#c7ab7c, #8a6d44",
+        Face = "#fffdf8, #f8edd8 55%, #e9d5b1",
+        Shine = .75f,
+        Rim = "#ffffff, rgba(150,112,62,.55)",
+        Pip = "#2a1409, #6b4028",
+        PipEdge = Css.White(.95f),
+    };
+
+    public static readonly Die Red = new("red")
+    {
+        Side = "#6a161b, #3f0a0e",
+        Face = "#e2555a, #bf3239 55%, #9a2028",
+        Shine = .2f,
+        Rim = "#ffb9b4, rgba(70,8,12,.7)",
+        Pip = "#f3e2c8, #fffaf0",
+        PipEdge = Css.Rgba(70, 6, 12, .65f),
+        PipEdgeDown = -1,
+    };
+
+    public static readonly Die Blue = new("blue")
+    {
+        Side = "#142f63, #0a1b3d",
+        Face = "#4f86d6, #2f62b0 55%, #214a8c",
+        Shine = .2f,
+        Rim = "#bcd8ff, rgba(8,24,60,.7)",
+        Pip = "#e6ecf6, #ffffff",
+        PipEdge = Css.Rgba(6, 20, 56, .65f),
+        PipEdgeDown = -1,
+    };
+
+    /// <summary>The opponent's.</summary>
+    public static readonly Die Walnut = new("walnut")
+    {
+        Side = "#2a150b, #160a05",
+        Face = "#855435, #5c3520, #432413",
+        Shine = .1f,
+        Rim = "#d39a70, #1d0e07",
+        Pip = "#e6d3b0, #fff8ea",
+        PipEdge = Css.Rgba(20, 8, 2, .7f),
+        PipEdgeDown = -1,
+    };
+
+    private static readonly Die[] Skins = [White, Red, Blue];
+
+    /// <summary>The dice that a player has chosen; an unknown number means the white ones.</summary>
+    public static Die OfSkin(int id) => id >= 0 && id < Skins.Length ? Skins[id] : White;
+}

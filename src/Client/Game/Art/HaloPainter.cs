@@ -1,0 +1,25 @@
+using Kestrune.Stage;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game.Art;
+
+/// <summary>The mint ring and its glow around a checker that is selected, or around a place where it may go.</summary>
+public sealed record HaloPainter : Painter
+{
+    private static readonly Shades Light = "rgba(120,255,214,.7), rgba(90,245,198,.28) 40%, rgba(90,245,198,0)";
+
+    public override float Bleed => 20;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var radius = size.Width / 2;
+        canvas.Save();
+        canvas.Translate(radius, radius);
+        canvas.Save();
+        canvas.ClipRoundRect(Shape.Circle(0, 0, radius), SKClipOperation.Difference, antialias: true);
+        canvas.Fill(Shape.Circle(0, 0, radius * 1.6f), Light.Around(0, 0, radius * .8f, radius * 1.6f));
+        canvas.Restore();
+        canvas.Stroke(Shape.Circle(0, 0, radius), 3.4f * size.Width / BoardGeometry.Checker, Tone.Mint);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,20 @@
+using Kestrune.Content;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game.Art;
+
+/// <summary>Numbers that are part of a thing instead of a text on it: on the cube, on a stack of checkers.</summary>
+internal static class Numerals
+{
+    private static readonly Lazy<SKTypeface> Face = new(() =>
+        SKTypeface.FromFile(Path.Combine(ContentFolder.Path, "fonts", "Baloo2_800ExtraBold.ttf"))
+    );
+
+    /// <summary>Draws centred on x, standing on y.</summary>
+    public static void Draw(SKCanvas canvas, string text, float x, float y, float size, SKColor color)
+    {
+        using var font = new SKFont(Face.Value, size) { Subpixel = true, Edging = SKFontEdging.Antialias };
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        canvas.DrawText(text, x, y, SKTextAlign.Center, font, paint);
+    }
+}

@@ -1,0 +1,24 @@
+using Kestrune.Stage;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game.Art;
+
+/// <summary>A point on which the selected checker may land, washed with mint; its box is that of the point.</summary>
+public sealed record TargetPainter(int Point) : Painter
+{
+    private static readonly Shades Wash = "rgba(120,255,214,.62), rgba(120,255,214,.22), rgba(120,255,214,.06)";
+
+    public override float Bleed => 3;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var box = BoardGeometry.PointBox(Point);
+        var (rail, tip) = BoardGeometry.IsTop(Point) ? (box.Top, box.Bottom) : (box.Bottom, box.Top);
+        using var outline = BoardGeometry.PointOutline(Point);
+        canvas.Save();
+        canvas.Translate(-box.Left, -box.Top);
+        canvas.Fill(outline, Wash.Down(rail, tip));
+        canvas.Stroke(outline, 2, "rgba(134,255,217,.75)");
+        canvas.Restore();
+    }
+}
