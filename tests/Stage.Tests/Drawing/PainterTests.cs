@@ -35,9 +35,7 @@ public sealed class PainterTests
             painter.Paint(sheet.Canvas, SKRect.Create(x + 30, y + 30, size.Width, size.Height));
             x += size.Width + 40;
 
-            var (inside, outside) = Strongest(painter, size);
-            Assert.True(inside > 20, $"{name} is not to be seen");
-            Assert.True(outside <= 4, $"{name} reaches out of its bleed with an opacity of {outside}");
+            Sheet.Check(painter, size);
         }
         Sheet.Save(sheet, "painters");
     }
@@ -75,26 +73,5 @@ public sealed class PainterTests
     {
         var numbers = Special.GetValueOrDefault(name, "200 120").Split(' ');
         return new SKSize(float.Parse(numbers[0]), float.Parse(numbers[1]));
-    }
-
-    private static (int Inside, int Outside) Strongest(Painter painter, SKSize size)
-    {
-        const int margin = 80;
-        using var bitmap = new SKBitmap((int)size.Width + 2 * margin, (int)size.Height + 2 * margin);
-        using (var canvas = new SKCanvas(bitmap))
-            painter.Paint(canvas, SKRect.Create(margin, margin, size.Width, size.Height));
-        var reach = SKRect.Inflate(
-            SKRect.Create(margin, margin, size.Width, size.Height),
-            painter.Bleed,
-            painter.Bleed
-        );
-        var (inside, outside) = (0, 0);
-        for (var y = 0; y < bitmap.Height; y++)
-        for (var x = 0; x < bitmap.Width; x++)
-            if (reach.Contains(x + .5f, y + .5f))
-                inside = Math.Max(inside, bitmap.GetPixel(x, y).Alpha);
-            else
-                outside = Math.Max(outside, bitmap.GetPixel(x, y).Alpha);
-        return (inside, outside);
     }
 }

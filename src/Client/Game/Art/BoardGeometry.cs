@@ -35,9 +35,7 @@ public static class BoardGeometry
     public static float PointX(int point)
     {
         var column = IsTop(point) ? 25 - point : point;
-        return column <= 6
-            ? RightField.Left + (6.5f - column) * Pitch
-            : LeftField.Left + (12.5f - column) * Pitch;
+        return column <= 6 ? RightField.Left + (6.5f - column) * Pitch : LeftField.Left + (12.5f - column) * Pitch;
     }
 
     /// <summary>The whole strip from the rail to the middle in which a tap means this point.</summary>
@@ -54,8 +52,14 @@ public static class BoardGeometry
     {
         var column = Column(point);
         return IsTop(point)
-            ? column with { Bottom = column.Top + PointLength }
-            : column with { Top = column.Bottom - PointLength };
+            ? column with
+            {
+                Bottom = column.Top + PointLength,
+            }
+            : column with
+            {
+                Top = column.Bottom - PointLength,
+            };
     }
 
     /// <summary>The point, or 0, that lies under a place.</summary>

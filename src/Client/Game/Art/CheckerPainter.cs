@@ -51,7 +51,12 @@ public sealed record CheckerPainter(Stone Stone) : Painter
         var dish = radius * .7f;
         canvas.Fill(Shape.Circle(0, 0, dish), Stone.Dish.Faded(.62f).Down(-dish, dish));
         Ring(canvas, dish, 1.5f, Stone.Lines);
-        Ring(canvas, dish - 3.4f, .8f, new Shades((0, Stone.Lines[1].WithAlpha(46)), (1, Stone.Lines[0].WithAlpha(46))));
+        Ring(
+            canvas,
+            dish - 3.4f,
+            .8f,
+            new Shades((0, Stone.Lines[1].WithAlpha(46)), (1, Stone.Lines[0].WithAlpha(46)))
+        );
 
         PaintSheen(canvas, radius, dish);
         canvas.Stroke(Shape.Circle(0, 1.2f, radius + .9f), .8f, Stone.Edge.Faded(.55f));
@@ -111,10 +116,7 @@ public sealed record CheckerPainter(Stone Stone) : Painter
         canvas.ClipRoundRect(Shape.Circle(0, 0, radius - 2), antialias: true);
         canvas.ClipRoundRect(Shape.Circle(0, 0, dish + 1), SKClipOperation.Difference, antialias: true);
         var sheen = new Shades((0, Stone.Sheen), (1, Css.White(0)));
-        canvas.Fill(
-            Shape.Circle(0, 0, radius),
-            sheen.Around(-radius * .25f, -radius * .86f, 0, radius * .95f)
-        );
+        canvas.Fill(Shape.Circle(0, 0, radius), sheen.Around(-radius * .25f, -radius * .86f, 0, radius * .95f));
         canvas.Restore();
     }
 

@@ -1,0 +1,48 @@
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests.Game.Art;
+
+public sealed class BoardGeometryTests
+{
+    [Fact]
+    public void Every_checker_lies_on_its_own_point_and_touches_no_other()
+    {
+        var places = new List<SKPoint>();
+        for (var point = 1; point <= 24; point++)
+        for (var index = 0; index < BoardGeometry.StackHeight; index++)
+        {
+            var place = BoardGeometry.CheckerAt(point, index);
+            Assert.Equal(point, BoardGeometry.PointAt(place));
+            Assert.All(places, p => Assert.True(SKPoint.Distance(p, place) >= BoardGeometry.Checker));
+            places.Add(place);
+        }
+        Assert.Equal(BoardGeometry.CheckerAt(6, 4), BoardGeometry.CheckerAt(6, 11));
+        Assert.Equal(0, BoardGeometry.PointAt(BoardGeometry.CubeAt(null)));
+    }
+
+    [Fact]
+    public void All_fifteen_checkers_of_a_player_fit_into_the_well()
+    {
+        for (var index = 0; index < 15; index++)
+        {
+            Assert.True(BoardGeometry.BottomWell.Contains(BoardGeometry.SlabAt(true, index)));
+            Assert.True(BoardGeometry.TopWell.Contains(BoardGeometry.SlabAt(false, index)));
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void Dice_lie_beside_each_other_in_their_players_field(int count)
+    {
+        foreach (var mine in new[] { true, false })
+        {
+            var dice = Enumerable.Range(0, count).Select(i => BoardGeometry.DieAt(mine, i, count).Place).ToList();
+            var field = mine ? BoardGeometry.RightField : BoardGeometry.LeftField;
+            Assert.All(dice, d => Assert.True(field.Contains(SKRect.Create(d.X - 30, d.Y - 30, 60, 60))));
+            Assert.All(dice.Zip(dice.Skip(1)), pair => Assert.True(pair.Second.X - pair.First.X > 60));
+        }
+    }
+}
