@@ -107,6 +107,13 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         _glide.Throw(speed);
     }
 
+    /// <summary>Something before the view grew by so much; what is seen stays where it is.</summary>
+    internal void Nudge(float by)
+    {
+        _glide.Shift(by);
+        Apply();
+    }
+
     public void OnPointerDown(PointerEvent e) => _glide.Throw(0);
 
     public bool WantsDrag(PointerEvent e) =>

@@ -1,0 +1,198 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// A list of any length in a <see cref="ScrollView"/>. Only the rows in sight exist; each is used again for another
+/// item as soon as it has left, and <see cref="Bind"/> fills it.
+/// </summary>
+public sealed class RecyclingList : Component
+{
+    /// <summary>How far beyond the view rows are kept ready.</summary>
+    private const float Margin = 40;
+
+    private readonly RowPlaces _lines = new();
+    private readonly SortedDictionary<int, Node> _shown = [];
+    private readonly Stack<Node> _spare = new();
+    private ScrollView? _scroll;
+    private bool _isUpdating;
+
+    /// <summary>Makes an empty row below the given node; a view's template "row" does it when this isn't set.</summary>
+    public Func<Node, Node>? MakeRow { get; set; }
+
+    /// <summary>Fills a row with the item of this index.</summary>
+    public Action<Node, int>? Bind { get; set; }
+
+    public int Count { get; private set; }
+
+    /// <summary>Length of a row along the list.</summary>
+    public float RowLength { get; set; } = 60;
+
+    /// <summary>The length of each row, where they differ.</summary>
+    public Func<int, float>? LengthOf { get; set; }
+
+    /// <summary>Rows take the length that their content wants once it is bound; until then they count as <see cref="RowLength"/>.</summary>
+    public bool FitRows { get; set; }
+
+    public float Gap { get; set; }
+
+    /// <summary>Items that stand side by side.</summary>
+    public int Columns { get; set; } = 1;
+
+    /// <summary>The rows in sight with their indexes, in order.</summary>
+    public IReadOnlyDictionary<int, Node> Shown => _shown;
+
+    /// <summary>Other rows are in sight than before, or another number of them.</summary>
+    public Signal OnRowsChange { get; } = new();
+
+    public ScrollView Scroll => _scroll ??= Node.GetOrAdd<ScrollView>();
+
+    /// <summary>Shows so many items; all rows are bound anew.</summary>
+    public void Reset(int count, bool keepPlace = false)
+    {
+        Count = count;
+        _lines.Reset((count + Columns - 1) / Columns, Gap, LengthOf ?? (_ => RowLength));
+        foreach (var index in _shown.Keys.ToArray())
+            Release(index);
+        FitContent();
+        Scroll.Offset = keepPlace ? Scroll.Offset : 0;
+        ShowRows();
+    }
+
+    /// <summary>Binds the rows in sight anew, after their items changed.</summary>
+    public void Rebind()
+    {
+        foreach (var index in _shown.Keys.ToArray())
+            Rebind(index);
+    }
+
+    public void Rebind(int index)
+    {
+        if (_shown.TryGetValue(index, out var row))
+            Fill(row, index);
+        ShowRows();
+    }
+
+    /// <summary>
+    /// Brings an item into view: at a place from 0 (start) to 1 (end), or by the shortest way. It jumps unless it is
+    /// given some time.
+    /// </summary>
+    public void Show(int index, float? place = null, double seconds = 0)
+    {
+        if (index < 0 || index >= Count)
+            return;
+        var line = index / Columns;
+        for (var round = 0; round < (FitRows ? 3 : 1); round++)
+        {
+            var start = _lines.StartOf(line);
+            Scroll.Show(start, start + _lines.LengthOf(line), place, seconds);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        Scroll.OnScroll.Add(_ => ShowRows());
+        MakeRow ??= Node.Child("row")?.Get<TemplateHolder>() is { } holder ? holder.Template.Create : null;
+    }
+
+    protected override void OnEnable() => ShowRows();
+
+    protected override void OnResize() => ShowRows();
+
+    private void ShowRows()
+    {
+        if (_isUpdating || !IsLive)
+            return;
+        var changed = false;
+        _isUpdating = true;
+        try
+        {
+            changed = Recycle();
+        }
+        finally
+        {
+            _isUpdating = false;
+        }
+        if (changed)
+            OnRowsChange.Raise();
+    }
+
+    /// <summary>Gives the rows that left to the items that came; true when there were any.</summary>
+    private bool Recycle()
+    {
+        var start = Scroll.Offset - Margin;
+        var end = Scroll.Offset + Scroll.ViewLength + Margin;
+        var first = _lines.Count == 0 ? 0 : _lines.RowAt(start);
+        var changed = false;
+        foreach (var index in _shown.Keys.ToArray())
+            if (index / Columns < first || _lines.StartOf(index / Columns) >= end)
+                changed |= Release(index);
+        // Rows that measure themselves push on those below them, so the end is looked for while they come.
+        for (var line = first; line < _lines.Count && _lines.StartOf(line) < end; line++)
+        for (var index = line * Columns; index < Math.Min(Count, (line + 1) * Columns); index++)
+            if (!_shown.ContainsKey(index))
+                changed |= Take(index);
+        foreach (var (index, row) in _shown)
+            Place(row, index);
+        foreach (var row in _spare)
+            row.Active = false;
+        if (changed && FitRows)
+            FitContent();
+        return changed;
+    }
+
+    private bool Take(int index)
+    {
+        if (!_spare.TryPop(out var row))
+            row =
+                MakeRow?.Invoke(Scroll.Content) ?? throw new InvalidOperationException("The list has no row to show.");
+        row.Active = true;
+        _shown.Add(index, row);
+        Fill(row, index);
+        return true;
+    }
+
+    private bool Release(int index)
+    {
+        _shown.Remove(index, out var row);
+        _spare.Push(row!);
+        return true;
+    }
+
+    private void Fill(Node row, int index)
+    {
+        Scene.Guard(() => Bind?.Invoke(row, index), this);
+        if (!FitRows || row.Get<IMeasured>() is not { } measured)
+            return;
+        var line = index / Columns;
+        var size = measured.Measure(Breadth);
+        var more = (Scroll.Horizontal ? size.Width : size.Height) - _lines.LengthOf(line);
+        if (more == 0)
+            return;
+        if (_lines.StartOf(line) < Scroll.Offset)
+            Scroll.Nudge(more);
+        _lines.SetLength(line, _lines.LengthOf(line) + more);
+    }
+
+    private float Breadth =>
+        ((Scroll.Horizontal ? Scroll.Node.Height : Scroll.Node.Width) - (Columns - 1) * Gap) / Columns;
+
+    private void Place(Node row, int index)
+    {
+        var line = index / Columns;
+        var (along, length) = (_lines.StartOf(line), _lines.LengthOf(line));
+        var across = index % Columns * (Breadth + Gap);
+        if (Scroll.Horizontal)
+            row.At(along, across, length, Breadth);
+        else
+            row.At(across, along, Breadth, length);
+    }
+
+    private void FitContent()
+    {
+        if (Scroll.Horizontal)
+            Scroll.Content.Width = _lines.Total;
+        else
+            Scroll.Content.Height = _lines.Total;
+    }
+}

@@ -1,0 +1,143 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage.Tests;
+
+public sealed class RecyclingListTests : IDisposable
+{
+    private readonly Headless _stage = new();
+    private readonly HashSet<Node> _made = [];
+    private int _bound;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Only_the_rows_in_sight_exist()
+    {
+        var list = Make();
+        list.Reset(10_000);
+        _stage.Run();
+        Assert.Equal(Enumerable.Range(0, 7), list.Shown.Keys);
+        Assert.Equal(10_000 * 50, list.Scroll.Content.Height);
+
+        list.Scroll.Throw(4000);
+        Assert.True(_stage.RunUntil(() => list.Scroll.Speed == 0));
+        Check(list);
+        Assert.InRange(_made.Count, 7, 9);
+
+        list.Show(9_999);
+        Check(list);
+        Assert.Equal(9_999, list.Shown.Keys.Last());
+        Assert.Equal(300, list.Shown[9_999].WorldBounds.Bottom, 0.1f);
+        Assert.InRange(_made.Count, 7, 9);
+        Assert.Equal(_made.Count(r => r.Active), list.Shown.Count);
+    }
+
+    [Theory]
+    [InlineData(null, 300)]
+    [InlineData(0f, 50)]
+    [InlineData(0.5f, 175)]
+    public void It_jumps_to_a_row(float? place, float expectedBottom)
+    {
+        var list = Make();
+        list.Reset(1000);
+        list.Show(500, place);
+        Assert.Equal(expectedBottom, list.Shown[500].WorldBounds.Bottom, 0.1f);
+        Check(list);
+    }
+
+    [Fact]
+    public void Rows_may_differ_in_length_and_may_find_out_when_they_are_bound()
+    {
+        var known = Make();
+        known.LengthOf = i => 20 + i % 3 * 20;
+        known.Reset(1000);
+        known.Show(998, 1);
+        Check(known);
+        Assert.Equal(60, known.Shown[998].Height);
+
+        var found = Make();
+        found.FitRows = true;
+        found.Reset(1000);
+        Check(found);
+        Assert.Equal([30, 60, 90, 30], found.Shown.Values.Take(4).Select(r => r.Height));
+        found.Show(500, 0);
+        Assert.Equal(0, found.Shown[500].WorldBounds.Top, 0.1f);
+        Check(found);
+
+        // Going up, rows above turn out longer; what is in sight stays where it is.
+        var seen = found.Shown[501].WorldBounds.Top;
+        found.Scroll.Offset -= 30;
+        Assert.Equal(seen + 30, found.Shown[501].WorldBounds.Top, 0.1f);
+        Check(found);
+    }
+
+    [Fact]
+    public void Items_may_stand_side_by_side()
+    {
+        var list = Make();
+        list.Columns = 4;
+        list.Gap = 4;
+        list.Reset(10);
+        Assert.Equal(SKRect.Create(4 + 72, 54, 72, 50), list.Shown[5].WorldBounds);
+        Assert.Equal(3 * 54 - 4, list.Scroll.Content.Height);
+    }
+
+    [Fact]
+    public void It_shrinks_and_binds_again_what_changed()
+    {
+        var list = Make();
+        var changes = 0;
+        list.OnRowsChange.Add(() => changes++);
+        list.Reset(100);
+        list.Show(99);
+        list.Reset(3);
+        _stage.Run();
+        Assert.Equal([0, 1, 2], list.Shown.Keys);
+        Assert.Equal(0, list.Scroll.Offset);
+        _bound = changes = 0;
+        list.Rebind(1);
+        Assert.Equal((1, 0), (_bound, changes));
+        list.Reset(0);
+        Assert.Empty(list.Shown);
+        Assert.DoesNotContain(_made, r => r.Active);
+    }
+
+    /// <summary>Rows lie under each other without gaps or holes, each with its own item, and fill the view.</summary>
+    private static void Check(RecyclingList list)
+    {
+        var rows = list.Shown.ToArray();
+        for (var i = 0; i < rows.Length; i++)
+        {
+            Assert.Equal(rows[i].Key.ToString(), rows[i].Value.Name);
+            if (i == 0)
+                continue;
+            Assert.Equal(rows[i - 1].Key + 1, rows[i].Key);
+            Assert.Equal(rows[i - 1].Value.WorldBounds.Bottom, rows[i].Value.WorldBounds.Top, 0.1f);
+        }
+        Assert.True(rows[0].Value.WorldBounds.Top <= 0 && rows[^1].Value.WorldBounds.Bottom >= 299.9f);
+    }
+
+    private RecyclingList Make()
+    {
+        var list = new Node("list", _stage.Root).At(0, 0, 300, 300).Add<RecyclingList>();
+        list.RowLength = 50;
+        list.MakeRow = parent =>
+        {
+            var row = new Node("row", parent);
+            row.Add<Row>();
+            _made.Add(row);
+            return row;
+        };
+        list.Bind = (row, index) =>
+        {
+            row.Name = $"{index}";
+            _bound++;
+        };
+        return list;
+    }
+
+    private sealed class Row : Component, IMeasured
+    {
+        public SKSize Measure(float mostWidth) => new(mostWidth, 30 + int.Parse(Node.Name) % 3 * 30);
+    }
+}
