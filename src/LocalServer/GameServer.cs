@@ -32,7 +32,7 @@ public sealed class GameServer : IAsyncDisposable
             new QuietAnswers(),
             new Profile(accounts),
             new Skins(accounts),
-            new LobbyDesk(tables),
+            new LobbyDesk(tables, sessions),
         ];
         var login = new Login(accounts, tables, sessions, options.Time, capabilities);
         var commands = new CommandTable(options.Log);
@@ -43,6 +43,8 @@ public sealed class GameServer : IAsyncDisposable
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         MapContent();
         MapServices(new ApiTable(sessions, options.Log));
+        if (_mischief is not null)
+            MischiefRoutes.Map(_host, _mischief);
 
         ValueTask Answer(Session session, MMessage message)
         {

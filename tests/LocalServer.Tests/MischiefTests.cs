@@ -16,7 +16,7 @@ public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerF
         player.Send("L1", "device");
         Assert.Equal(answer, (await player.Receive())?.ToString());
 
-        fixture.Server.Mischief.Instead.Clear();
+        fixture.Server.Mischief.Stop();
         using var again = new Player(fixture.Server.Port);
         Assert.Equal("L1", (await again.Ask("L1", "device")).Code);
     }

@@ -9,8 +9,6 @@ internal sealed class ConfigDocument(TextMaps texts, Func<int> gamePort)
 {
     private readonly XElement _template = Load();
 
-    public bool Maintenance { get; set; }
-
     public Task SendAsync(HttpContext context)
     {
         context.Response.ContentType = "text/xml; charset=utf-8";
@@ -25,7 +23,7 @@ internal sealed class ConfigDocument(TextMaps texts, Func<int> gamePort)
         document.AddFirst(
             new XElement(
                 "client",
-                new XAttribute("ip", context.Connection.RemoteIpAddress?.MapToIPv4().ToString() ?? ""),
+                new XAttribute("ip", context.Connection.RemoteIpAddress?.ToString() ?? ""),
                 new XAttribute("country", Country())
             ),
             new XElement(
@@ -46,8 +44,6 @@ internal sealed class ConfigDocument(TextMaps texts, Func<int> gamePort)
                 )
             )
         );
-        if (Maintenance)
-            document.Element("maintenance")!.SetAttributeValue("sts", 1);
         return document.ToString();
     }
 

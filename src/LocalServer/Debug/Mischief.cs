@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Kestrune.Wire;
 
@@ -28,7 +29,7 @@ public sealed class Mischief(Sessions sessions)
     public static IEnumerable<string> Names => Tricks.Keys;
 
     /// <summary>What happens instead of the answer to a code, until it is taken out again.</summary>
-    public Dictionary<string, string> Instead { get; } = [];
+    public ConcurrentDictionary<string, string> Instead { get; } = [];
 
     /// <summary>How long every answer is held back.</summary>
     public TimeSpan Delay { get; set; }
@@ -38,6 +39,12 @@ public sealed class Mischief(Sessions sessions)
     {
         foreach (var session in sessions.All)
             Tricks[trick](session);
+    }
+
+    public void Stop()
+    {
+        Instead.Clear();
+        Delay = TimeSpan.Zero;
     }
 
     internal async ValueTask Answer(Session session, MMessage message, Action<Session, MMessage> answer)

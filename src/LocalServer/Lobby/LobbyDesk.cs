@@ -1,41 +1,15 @@
+using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells the lobby which rooms and tables there are, and how full they are.</summary>
-public sealed class LobbyDesk(Tables tables) : Capability
+public sealed class LobbyDesk(Tables tables, Sessions sessions) : Capability
 {
     // Rooms don't change while the server runs; a client that has this version needs no new list.
     private const int Version = 1;
 
-    // Checkers on the 24 points; the sign tells the colour.
-    private static readonly int[] StartPosition =
-    [
-        -2,
-        0,
-        0,
-        0,
-        0,
-        5,
-        0,
-        3,
-        0,
-        0,
-        0,
-        -5,
-        5,
-        0,
-        0,
-        0,
-        -3,
-        0,
-        -5,
-        0,
-        0,
-        0,
-        0,
-        2,
-    ];
+    private static readonly int[] StartPosition = BoardCounts.Of(Board.Start, Side.White)[..24];
 
     public override void Register(CommandTable commands)
     {
@@ -61,12 +35,14 @@ public sealed class LobbyDesk(Tables tables) : Capability
         session.Send("LZ", wanted.Select(DescribeSpecial));
     }
 
-    private static CompositeParam LockState(Table table) => QuillmarMessages.Group((int)table.LockMode, 0, 0);
+    private CompositeParam LockState(Table table) => QuillmarMessages.Group(Mode(table), sessions.Count, table.OpensAt);
 
-    private static CompositeParam Describe(Room room, int index) =>
+    private int Mode(Table table) => (int)table.LockFor(sessions.Count);
+
+    private CompositeParam Describe(Room room, int index) =>
         QuillmarMessages.Group(index + 1, room.Name, room.Tables.Select(Describe));
 
-    private static CompositeParam Describe(Table table) =>
+    private CompositeParam Describe(Table table) =>
         QuillmarMessages.Group(
             Positions.Fill(
                 new()
@@ -77,9 +53,9 @@ public sealed class LobbyDesk(Tables tables) : Capability
                     [3] = table.Bet,
                     [4] = table.MaxLoss,
                     [5] = table.MaxDouble,
-                    [6] = (int)table.LockMode,
-                    [7] = 0, // players waiting, and how many open the table
-                    [8] = 0,
+                    [6] = Mode(table),
+                    [7] = sessions.Count,
+                    [8] = table.OpensAt,
                     [9] = table.TurnTime,
                     [10] = table.GlobalTime,
                     [18] = new CompositeParam(),
@@ -95,16 +71,16 @@ public sealed class LobbyDesk(Tables tables) : Capability
             )
         );
 
-    private static CompositeParam DescribeSpecial(Table table) =>
+    private CompositeParam DescribeSpecial(Table table) =>
         QuillmarMessages.Group(
             table.Id,
             table.Level,
             table.Bet,
             table.MaxLoss,
             table.MaxDouble,
-            (int)table.LockMode,
-            0, // players waiting, and how many open the table
-            0,
+            Mode(table),
+            sessions.Count,
+            table.OpensAt,
             table.TurnTime,
             table.GlobalTime,
             new CompositeParam(), // promotion: ids, end, text

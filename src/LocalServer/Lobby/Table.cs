@@ -20,7 +20,16 @@ public sealed record Table
     /// <summary>"W" wild, "L" wilder, "X" lucky seven, or nothing.</summary>
     public string Variant { get; init; } = "";
 
-    public LockMode LockMode { get; init; }
+    /// <summary>Shown, but not played at yet.</summary>
+    public bool ComingSoon { get; init; }
+
+    /// <summary>How many players must be online before the table opens.</summary>
+    public int OpensAt { get; init; }
 
     public long MaxLoss => (long)Bet * MaxDouble * HighestWin;
+
+    public LockMode LockFor(int playersOnline) =>
+        ComingSoon ? LockMode.ComingSoon
+        : playersOnline < OpensAt ? LockMode.WaitsForPlayers
+        : LockMode.Open;
 }

@@ -6,10 +6,7 @@ namespace Kestrune.LocalServer;
 /// <summary>All tables there are: those of the rooms, and the special ones that are only shown when asked for.</summary>
 public sealed class Tables
 {
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
-    {
-        Converters = { new JsonStringEnumConverter() },
-    };
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
     private readonly Dictionary<int, Table> _byId;
 
