@@ -5,7 +5,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// What comes after a promise. Each step gives a new promise; a rejection skips the steps up to the next one that
-/// catches, and an error thrown in a step rejects that step's promise.
+/// catches, and an error thrown in a step rejects that step's promise. Progress is that of the step which is running.
 /// </summary>
 public static class PromiseChains
 {
@@ -13,6 +13,7 @@ public static class PromiseChains
     public static IPromise ContinueWith(this IPromise promise, Func<IPromise> next)
     {
         var result = new Promise();
+        promise.OnProgress(result.ReportProgress);
         promise.OnSettled(() => result.Follow(Attempt(next), result.Resolve));
         return result;
     }
@@ -21,6 +22,7 @@ public static class PromiseChains
     public static IPromise<T> ContinueWith<T>(this IPromise promise, Func<IPromise<T>> next)
     {
         var result = new Promise<T>();
+        promise.OnProgress(result.ReportProgress);
         promise.OnSettled(() =>
         {
             var following = Attempt(next);

@@ -41,6 +41,8 @@ public sealed class Scene : IDisposable
     /// <summary>The scene that this thread runs.</summary>
     public static Scene Current => _current ?? throw new InvalidOperationException("No scene runs on this thread.");
 
+    public static Scene? CurrentOrNull => _current;
+
     /// <summary>Whatever goes wrong in somebody's callback arrives here, once; the frame goes on.</summary>
     public event Action<Problem>? Failed;
 

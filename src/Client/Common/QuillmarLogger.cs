@@ -1,0 +1,89 @@
+using System.Diagnostics;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>
+/// The log of the shared library and of the features. Each scene has its own, so that two clients in one process don't
+/// read each other's lines.
+/// </summary>
+public static class QuillmarLogger
+{
+    /// <summary>For code that runs without a scene.</summary>
+    private static readonly State Loose = new(LoggingLevel.Info);
+
+    public static event Action<string, LoggingLevel> OnLog
+    {
+        add => Current.OnLog += value;
+        remove => Current.OnLog -= value;
+    }
+
+    /// <summary>What lies below it is dropped; <see cref="LoggingLevel.Off"/> drops everything.</summary>
+    public static LoggingLevel MinLogLevel
+    {
+        get => Current.Level;
+        set => Current.Level = value;
+    }
+
+    /// <summary>Switched off once somebody collects the lines.</summary>
+    public static bool WritesToConsole
+    {
+        get => Current.WritesToConsole;
+        set => Current.WritesToConsole = value;
+    }
+
+    private static State Current =>
+        Scene.CurrentOrNull?.Single(() => new State(QuillmarLoggerPersistence.GetPersistentLoggingLevel())) ?? Loose;
+
+    public static void SetMinLoggingLevel(LoggingLevel level) => MinLogLevel = level;
+
+    public static void Detailed(object? message) => Log(message, LoggingLevel.Detailed);
+
+    public static void Debug(object? message) => Log(message, LoggingLevel.Debug);
+
+    public static void Info(object? message) => Log(message, LoggingLevel.Info);
+
+    public static void Warn(object? message) => Log(message, LoggingLevel.Warn);
+
+    public static void Error(object? message) => Log(message, LoggingLevel.Error);
+
+    public static void Fatal(object? message) => Log(message, LoggingLevel.Fatal);
+
+    /// <param name="message">Anything; a text may have numbered places for the arguments.</param>
+    /// <param name="level">How much it matters.</param>
+    /// <param name="args">What the places are filled with.</param>
+    public static void Log(object? message, LoggingLevel level, params object?[] args)
+    {
+        var log = Current;
+        if (level < log.Level || log.Level == LoggingLevel.Off)
+            return;
+        var text =
+            args.Length > 0 && message is string format && !string.IsNullOrWhiteSpace(format)
+                ? string.Format(format, args)
+                : message?.ToString() ?? "";
+        if (log.WritesToConsole)
+            (level >= LoggingLevel.Warn ? Console.Error : Console.Out).WriteLine(
+                $"[{Now.Local:HH:mm:ss}] {Caller()} {text}"
+            );
+        log.Raise(text, level);
+    }
+
+    private static string Caller()
+    {
+        var method = new StackTrace()
+            .GetFrames()
+            .Select(frame => frame.GetMethod())
+            .FirstOrDefault(m => m?.DeclaringType != typeof(QuillmarLogger));
+        return $"{method?.DeclaringType?.Name}:{method?.Name}";
+    }
+
+    private sealed class State(LoggingLevel level)
+    {
+        public event Action<string, LoggingLevel>? OnLog;
+
+        public LoggingLevel Level { get; set; } = level;
+
+        public bool WritesToConsole { get; set; } = true;
+
+        public void Raise(string text, LoggingLevel level) => OnLog?.Invoke(text, level);
+    }
+}

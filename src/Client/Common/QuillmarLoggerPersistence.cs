@@ -1,0 +1,38 @@
+using System.Text.Json;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>The logger's level for the next starts, in a file that can be edited without a new build.</summary>
+public static class QuillmarLoggerPersistence
+{
+    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, IndentSize = 4 };
+
+    /// <summary>Null while the program has no folders, as in most tests.</summary>
+    public static string? configFilePath =>
+        Scene.CurrentOrNull?.Single<Folders>() is { } folders
+            ? Path.Combine(folders.Data, "QuillmarLoggerConfig.json")
+            : null;
+
+    public static LoggingLevel GetPersistentLoggingLevel()
+    {
+        if (configFilePath is not { } path || !File.Exists(path))
+            return LoggingLevel.Info;
+        try
+        {
+            return JsonSerializer.Deserialize<QuillmarLoggerConfig>(File.ReadAllText(path)).LoggingLevel;
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            return LoggingLevel.Info;
+        }
+    }
+
+    public static void SetPersistentLoggingLevel(LoggingLevel level)
+    {
+        if (configFilePath is { } path)
+            File.WriteAllText(path, JsonSerializer.Serialize(new QuillmarLoggerConfig(level), Format));
+    }
+}
+
+/// <summary>What the file holds.</summary>
+public readonly record struct QuillmarLoggerConfig(LoggingLevel LoggingLevel);

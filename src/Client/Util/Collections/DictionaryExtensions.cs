@@ -1,0 +1,42 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Dictionaries refilled in place, and merged without replacing anything.</summary>
+public static class DictionaryExtensions
+{
+    public static TValue? GetOrDefault<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue> self, TKey key) =>
+        self.TryGetValue(key, out var value) ? value : default;
+
+    public static TValue GetOrDefault<TKey, TValue>(
+        this IReadOnlyDictionary<TKey, TValue> self,
+        TKey key,
+        TValue defaultValue
+    ) => self.TryGetValue(key, out var value) ? value : defaultValue;
+
+    public static Dictionary<TKey, TValue> Reset<TKey, TValue>(
+        this Dictionary<TKey, TValue>? self,
+        IReadOnlyDictionary<TKey, TValue>? newValue = null
+    )
+        where TKey : notnull
+    {
+        self ??= [];
+        self.Clear();
+        foreach (var (key, value) in newValue ?? new Dictionary<TKey, TValue>())
+            self.Add(key, value);
+        return self;
+    }
+
+    /// <summary>Adds what is new; where both have a key, the value that was there first stays.</summary>
+    public static Dictionary<TKey, TValue> AddWithDuplicationProtection<TKey, TValue>(
+        this Dictionary<TKey, TValue>? self,
+        IReadOnlyDictionary<TKey, TValue>? addedData,
+        bool suppressErrors = false
+    )
+        where TKey : notnull
+    {
+        self ??= [];
+        foreach (var (key, value) in addedData ?? new Dictionary<TKey, TValue>())
+            if (!self.TryAdd(key, value) && !suppressErrors)
+                QuillmarLogger.Error($"{nameof(AddWithDuplicationProtection)} object with the key:{key} already exist");
+        return self;
+    }
+}

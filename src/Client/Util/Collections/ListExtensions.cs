@@ -1,0 +1,53 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Lists read with care at their edges, and refilled in place.</summary>
+public static class ListExtensions
+{
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? self) =>
+        self is not { Count: > 0 };
+
+    /// <summary>Gives the item back, whether or not it was there.</summary>
+    public static T RemoveItem<T>(this IList<T> list, T item)
+    {
+        list.Remove(item);
+        return item;
+    }
+
+    public static T RemoveItemAt<T>(this IList<T> list, int iIndexToRemove)
+    {
+        var item = list[iIndexToRemove];
+        list.RemoveAt(iIndexToRemove);
+        return item;
+    }
+
+    /// <summary>The item behind this one; behind the last comes the first, or the last again.</summary>
+    public static T Next<T>(this IReadOnlyList<T> self, T current, bool wrap)
+    {
+        if (self.IsNullOrEmpty())
+            throw new ArgumentNullException("list is null or empty");
+        var index = self.IndexOf(current);
+        if (index < 0)
+            throw new ArgumentException($"current:{current} is not a part of list:{self.Join(",")}");
+        return wrap ? self[(index + 1) % self.Count] : self[Math.Min(index + 1, self.Count - 1)];
+    }
+
+    public static bool ContainsIndex<T>(this IReadOnlyCollection<T> list, int index) =>
+        index >= 0 && index < list.Count;
+
+    public static T? GetOrDefault<T>(this IReadOnlyList<T> self, int index) =>
+        self.ContainsIndex(index) ? self[index] : default;
+
+    public static T GetOrDefault<T>(this IReadOnlyList<T> self, int index, T defaultValue) =>
+        self.ContainsIndex(index) ? self[index] : defaultValue;
+
+    /// <summary>Empties the list, or makes one, and fills it with the new values; whoever holds it sees them.</summary>
+    public static List<T> Reset<T>(this List<T>? self, IEnumerable<T>? newValue = null)
+    {
+        self ??= [];
+        self.Clear();
+        self.AddRange(newValue ?? []);
+        return self;
+    }
+}

@@ -1,0 +1,123 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>
+/// The subscriptions of one owner, so that it can drop or rest them all in one call. They may be to signals (buttons and
+/// other controls), to events by their name, and to any callback that can be read and set.
+/// </summary>
+public sealed class Listeners
+{
+    private List<Slot> _slots = [];
+
+    public int listenerCount => _slots.Count;
+
+    public void Add(Signal dispatcher, Action listener) =>
+        Register(listener, () => dispatcher.Add(listener), () => dispatcher.Remove(listener), dispatcher);
+
+    public void Add<T>(Signal<T> dispatcher, Action<T> listener) =>
+        Register(listener, () => dispatcher.Add(listener), () => dispatcher.Remove(listener), dispatcher);
+
+    public void Add(Func<Action?> get, Action<Action?> set, Action listener) =>
+        Register(listener, () => set(get() + listener), () => set(get() - listener));
+
+    public void Add<T>(Func<Action<T>?> get, Action<Action<T>?> set, Action<T> listener) =>
+        Register(listener, () => set(get() + listener), () => set(get() - listener));
+
+    /// <summary>Detaches itself at the first call. Its record stays, so that it can be enabled again.</summary>
+    public void AddOnce(Signal dispatcher, Action listener)
+    {
+        Register(listener, () => dispatcher.Add(Once), () => dispatcher.Remove(Once), dispatcher);
+
+        void Once()
+        {
+            dispatcher.Remove(Once);
+            listener();
+        }
+    }
+
+    public void AddOnce<T>(Signal<T> dispatcher, Action<T> listener)
+    {
+        Register(listener, () => dispatcher.Add(Once), () => dispatcher.Remove(Once), dispatcher);
+
+        void Once(T value)
+        {
+            dispatcher.Remove(Once);
+            listener(value);
+        }
+    }
+
+    public void AddOnce(Func<Action?> get, Action<Action?> set, Action listener)
+    {
+        Register(listener, () => set(get() + Once), () => set(get() - Once));
+
+        void Once()
+        {
+            set(get() - Once);
+            listener();
+        }
+    }
+
+    public void AddOnce<T>(Func<Action<T>?> get, Action<Action<T>?> set, Action<T> listener)
+    {
+        Register(listener, () => set(get() + Once), () => set(get() - Once));
+
+        void Once(T value)
+        {
+            set(get() - Once);
+            listener(value);
+        }
+    }
+
+    /// <summary>Keeps a subscription of any other kind, and makes it.</summary>
+    public void Register(Delegate listener, Action attach, Action detach, object? dispatcher = null)
+    {
+        _slots.Add(new Slot(listener, attach, detach, dispatcher));
+        attach();
+    }
+
+    /// <summary>Ends all subscriptions.</summary>
+    public void Remove() => Remove(_ => true);
+
+    public void Remove(Action listener) => Remove(slot => slot.Listener.Equals(listener));
+
+    public void Remove<T>(Action<T> listener) => Remove(slot => slot.Listener.Equals(listener));
+
+    public void Remove(Signal dispatcher) => Remove(slot => slot.Dispatcher == dispatcher);
+
+    public void Remove<T>(Signal<T> dispatcher) => Remove(slot => slot.Dispatcher == dispatcher);
+
+    /// <summary>Attaches everything again; what was still attached is then called twice.</summary>
+    public void Enable() => Each(_ => true, slot => slot.Attach());
+
+    public void Enable(Action listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Attach());
+
+    public void Enable<T>(Action<T> listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Attach());
+
+    /// <summary>Detaches everything, but keeps it for <see cref="Enable()"/>.</summary>
+    public void Disable() => Each(_ => true, slot => slot.Detach());
+
+    public void Disable(Action listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Detach());
+
+    public void Disable<T>(Action<T> listener) => Each(slot => slot.Listener.Equals(listener), slot => slot.Detach());
+
+    public bool Contains(Delegate listener) => _slots.Exists(slot => slot.Listener.Equals(listener));
+
+    private void Remove(Predicate<Slot> which)
+    {
+        var removed = _slots.FindAll(which);
+        _slots = _slots.Except(removed).ToList();
+        removed.ForEach(slot => slot.Detach());
+    }
+
+    private void Each(Predicate<Slot> which, Action<Slot> action) => _slots.FindAll(which).ForEach(action);
+
+    private sealed class Slot(Delegate listener, Action attach, Action detach, object? dispatcher)
+    {
+        public Delegate Listener => listener;
+
+        public object? Dispatcher => dispatcher;
+
+        public void Attach() => attach();
+
+        public void Detach() => detach();
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>The window as the client sees it: its size, whether it fills the screen, and presses anywhere in it.</summary>
+public static class AppTools
+{
+    public static event Action onScreenSizeChange
+    {
+        add => Watch.SizeChanged.Add(value);
+        remove => Watch.SizeChanged.Remove(value);
+    }
+
+    /// <summary>A press on anything, or beside everything.</summary>
+    public static event Action onStageClick
+    {
+        add => Watch.Pressed.Add(value);
+        remove => Watch.Pressed.Remove(value);
+    }
+
+    public static event Action onFullScreenChange
+    {
+        add => Watch.FullScreenChanged.Add(value);
+        remove => Watch.FullScreenChanged.Remove(value);
+    }
+
+    public static int screenWidth => Scene.Current.Pixels.Width;
+
+    public static int screenHeight => Scene.Current.Pixels.Height;
+
+    public static bool IsFullScreen => Scene.Current.Single<Window>()?.FullScreen ?? false;
+
+    private static AppWatch Watch => Scene.Current.System<AppWatch>();
+
+    public static void SetFullScreen(bool value)
+    {
+        if (Scene.Current.Single<Window>() is { } window)
+            window.FullScreen = value;
+    }
+}

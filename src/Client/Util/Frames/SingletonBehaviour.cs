@@ -1,0 +1,31 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>
+/// A component of which a scene has exactly one: the one that stands in it already, or one made when it is first asked
+/// for. A second one removes itself.
+/// </summary>
+public abstract class SingletonBehaviour<T> : Component
+    where T : SingletonBehaviour<T>, new()
+{
+    public static T instance => Scene.Current.Single(FindOrCreate);
+
+    protected override void OnCreate()
+    {
+        if (Scene.Single<T>() is { } other && other != this)
+            Node.Destroy();
+        else
+            Scene.SetSingle((T)this);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Scene.Single<T>() == this)
+            Scene.SetSingle<T>(null);
+    }
+
+    private static T FindOrCreate()
+    {
+        var root = Scene.Current.Root;
+        return root.Find<T>(includeInactive: true) ?? new Node($"(singleton) {typeof(T).FullName}", root).Add<T>();
+    }
+}

@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Calls what was asked for through <see cref="FrameHooks"/>.</summary>
+public sealed class Ticker : SingletonBehaviour<Ticker>
+{
+    private readonly Dictionary<int, Signal> _enterFrame = [];
+    private readonly Dictionary<int, Signal> _endOfFrame = [];
+
+    public Signal onFrame { get; } = new();
+
+    /// <summary>Doesn't keep a still scene awake: whoever has something to do late in a frame has woken it.</summary>
+    public Signal onLateFrame { get; } = new();
+
+    protected override bool Idle => onFrame.IsEmpty && _enterFrame.Count == 0 && _endOfFrame.Count == 0;
+
+    public void AddEnterFrameCallback(int frameCount, Action callback) => Add(_enterFrame, frameCount, callback);
+
+    public void AddEndOfFrameCallback(int frameCount, Action callback) => Add(_endOfFrame, frameCount, callback);
+
+    protected override void OnUpdate()
+    {
+        onFrame.Raise();
+        Process(_enterFrame);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        onLateFrame.Raise();
+        Process(_endOfFrame);
+    }
+
+    private void Add(Dictionary<int, Signal> calls, int frameCount, Action callback)
+    {
+        var frame = Scene.Clock.Frame + Math.Max(frameCount, 1);
+        if (!calls.TryGetValue(frame, out var due))
+            calls[frame] = due = new Signal();
+        due.Add(callback);
+    }
+
+    private void Process(Dictionary<int, Signal> calls)
+    {
+        if (calls.Remove(Scene.Clock.Frame, out var due))
+            due.Raise();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Results as promises that have settled.</summary>
+public static class ResultExtensions
+{
+    public static IPromise ToPromise(this Result result) =>
+        result.isSuccess ? Promise.Resolved() : Promise.Rejected(result.error ?? new RejectedException());
+
+    public static IPromise<T> ToPromise<T>(this Result<T> result) =>
+        result.isSuccess
+            ? Promise.Resolved(result.value!)
+            : Promise.Rejected<T>(result.error ?? new RejectedException());
+}

@@ -1,0 +1,18 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>The current time, as the scene has it.</summary>
+public static class Now
+{
+    /// <summary>Since 1970.</summary>
+    public static TimeSpan Unix => Utc - DateTimeOffset.UnixEpoch;
+
+    public static long Seconds => (long)Unix.TotalSeconds;
+
+    public static long Miliseconds => (long)Unix.TotalMilliseconds;
+
+    public static DateTimeOffset Utc => Source.GetUtcNow();
+
+    public static DateTime Local => Source.GetLocalNow().DateTime;
+
+    private static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
+}

@@ -1,0 +1,233 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>
+/// Counts intervals of real time: one for a delay, as many as there are seconds left for a countdown, 0 for no end.
+/// The last interval completes the timer, each one before it repeats.
+/// </summary>
+public sealed class Timer
+{
+    /// <summary>Shortest interval in seconds.</summary>
+    public const float MIN_TICK_TIME = 0.0167f;
+
+    private static int TIMER_ID_INDEX;
+
+    private readonly int _id = TIMER_ID_INDEX++;
+    private bool _running;
+
+    public Timer(float interval, int repeatCount, Action? onComplete = null, Action? onRepeat = null)
+    {
+        this.onComplete = onComplete;
+        this.onRepeat = onRepeat;
+        Reset(interval, repeatCount);
+    }
+
+    /// <summary>An interval is over and there are more to come. A long frame that covers several tells it once.</summary>
+    public event Action? onRepeat;
+
+    public event Action? onComplete;
+
+    public event Action? onStart;
+
+    public event Action? onStop;
+
+    /// <summary>Time went on within an interval. Listening to it keeps the scene awake.</summary>
+    public event Action? onTick;
+
+    public static TimerManager manager => Scene.Current.System<TimerManager>();
+
+    public float interval { get; set; }
+
+    public int repeatCount { get; set; }
+
+    /// <summary>Seconds since the current interval began.</summary>
+    public float currentDeltaTime { get; set; }
+
+    /// <summary>Intervals still to go.</summary>
+    public int remainingCount { get; private set; }
+
+    public int currentCount => repeatCount - remainingCount;
+
+    public bool isLooping => repeatCount < 1;
+
+    public bool IsComplete => remainingCount == 1 && currentDeltaTime >= interval;
+
+    /// <summary>From 0 to 1 over all intervals, or over each one when there is no end.</summary>
+    public float progress =>
+        isLooping
+            ? currentDeltaTime / interval
+            : (currentDeltaTime + interval * currentCount) / (interval * repeatCount);
+
+    public bool isRunning
+    {
+        get => _running;
+        set
+        {
+            if (_running == value)
+                return;
+            _running = value;
+            if (value)
+            {
+                manager.AddTimer(this);
+                Fire(onStart, nameof(onStart));
+            }
+            else
+            {
+                manager.RemoveTimer(this);
+                Fire(onStop, nameof(onStop));
+            }
+        }
+    }
+
+    /// <summary>Seconds until it has something to tell.</summary>
+    internal float NextNews =>
+        onTick != null ? 0
+        : currentDeltaTime < interval ? interval - currentDeltaTime
+        : float.MaxValue;
+
+    /// <summary>Calls back once, so many seconds later, unless the test then says that nobody wants it any more.</summary>
+    public static void Delay(float interval, Action? onComplete, Func<bool>? cancel = null) =>
+        new Timer(
+            interval,
+            1,
+            () =>
+            {
+                if (cancel?.Invoke() != true)
+                    onComplete?.Invoke();
+            }
+        ).Start();
+
+    /// <summary>Resolves so many seconds later; the token rejects it before that.</summary>
+    public static IPromise Delay(float interval, PromiseToken? cancel = null)
+    {
+        var promise = new Promise();
+        var timer = new Timer(interval, 1, promise.Resolve);
+        cancel?.OnCancel(reason =>
+        {
+            if (promise.State != PromiseState.Pending)
+                return;
+            timer.Clear();
+            promise.Reject(new CancelException(reason));
+        });
+        timer.Start();
+        return promise;
+    }
+
+    /// <summary>Calls back after every interval but the last, until the test says that it is enough.</summary>
+    public static void Repeat(float interval, int repeatCount, Action onRepeat, Func<bool>? cancel = null)
+    {
+        var timer = new Timer(interval, repeatCount);
+        timer.onRepeat += () => timer.GoOn(onRepeat, cancel);
+        timer.Start();
+    }
+
+    /// <summary>Calls back about sixty times a second until the time is over or the test says that it is enough.</summary>
+    public static void Tick(Action onTick, Func<bool>? cancel = null, float timeout = float.MaxValue)
+    {
+        var timer = new Timer(timeout, 1);
+        timer.onTick += () => timer.GoOn(onTick, cancel);
+        timer.Start();
+    }
+
+    /// <summary>Stops a timer for good and forgets it; false when there was none.</summary>
+    public static bool Dispose(ref Timer? timer)
+    {
+        if (timer == null)
+            return false;
+        timer.Clear();
+        timer = null;
+        return true;
+    }
+
+    public Timer Start()
+    {
+        isRunning = true;
+        return this;
+    }
+
+    public Timer Stop()
+    {
+        isRunning = false;
+        return this;
+    }
+
+    /// <summary>Stops it and puts it back to its beginning.</summary>
+    public Timer Reset()
+    {
+        isRunning = false;
+        currentDeltaTime = 0;
+        remainingCount = repeatCount;
+        return this;
+    }
+
+    public Timer Reset(float interval, int repeatCount)
+    {
+        this.interval = Math.Max(interval, MIN_TICK_TIME);
+        this.repeatCount = repeatCount;
+        return Reset();
+    }
+
+    public Timer Restart() => Reset().Start();
+
+    public Timer Restart(float interval, int repeatCount) => Reset(interval, repeatCount).Start();
+
+    /// <summary>Stops it and drops all its listeners.</summary>
+    public void Clear()
+    {
+        isRunning = false;
+        onRepeat = onComplete = onStart = onStop = onTick = null;
+    }
+
+    /// <summary>Ends the current interval now.</summary>
+    public void Complete()
+    {
+        if (interval > currentDeltaTime)
+            Update(interval - currentDeltaTime);
+    }
+
+    /// <summary>Lets time go on. What goes beyond the end of an interval is dropped, and the next one begins.</summary>
+    public void Update(float elapsed)
+    {
+        var before = currentDeltaTime;
+        currentDeltaTime += elapsed;
+        if (before >= interval || currentDeltaTime < interval)
+        {
+            Fire(onTick, nameof(onTick));
+            return;
+        }
+        var covered = Math.Max(1, (int)Math.Min(int.MaxValue, currentDeltaTime / interval));
+        if (remainingCount != 0 && covered >= remainingCount)
+        {
+            isRunning = false;
+            Fire(onComplete, nameof(onComplete));
+            return;
+        }
+        if (remainingCount > 0)
+            remainingCount -= covered;
+        currentDeltaTime = 0;
+        Fire(onRepeat, nameof(onRepeat));
+    }
+
+    public override string ToString() =>
+        $"{GetType().FullName} id:{_id} interval:{interval} repeatCount:{repeatCount} running:{isRunning}"
+        + $" currentTime:{currentDeltaTime} currentCount:{currentCount}";
+
+    private void GoOn(Action callback, Func<bool>? cancel)
+    {
+        if (cancel?.Invoke() == true)
+            Clear();
+        else
+            callback();
+    }
+
+    private static void Fire(Action? callbacks, string eventName)
+    {
+        try
+        {
+            callbacks?.Invoke();
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Error($"Timer {eventName} callback error:{error}");
+        }
+    }
+}
