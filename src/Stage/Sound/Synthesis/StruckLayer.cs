@@ -31,6 +31,7 @@ internal sealed class StruckLayer : SourceLayer
 
     protected override void Fill(Span<float> samples, double pitch, Random random)
     {
+        // Neighbouring modes push the air in opposite ways, so the blow itself is no great peak.
         var blow = Blow(_contact.Pick(random));
         for (var n = 0; n < _modes.Length; n++)
         {
@@ -38,7 +39,7 @@ internal sealed class StruckLayer : SourceLayer
             var level = _levels[n].Pick(random);
             var ring = _decays[n].Pick(random) * Shorter(pitch);
             if (hertz < Samples.Rate * 0.45)
-                Ring(samples, blow, hertz, level, ring);
+                Ring(samples, blow, hertz, n % 2 == 0 ? level : -level, ring);
         }
     }
 

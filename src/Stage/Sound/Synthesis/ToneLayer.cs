@@ -5,6 +5,9 @@ internal sealed class ToneLayer : SourceLayer
 {
     private const int TableSize = 2048;
 
+    /// <summary>For so many samples the pitch stands still; the ear doesn't follow faster.</summary>
+    private const int Steady = 32;
+
     private readonly float[] _wave = new float[TableSize + 1];
     private readonly Vague _from;
     private readonly Vague _glide;
@@ -26,18 +29,23 @@ internal sealed class ToneLayer : SourceLayer
 
     protected override void Fill(Span<float> samples, double pitch, Random random)
     {
-        var step = pitch * TableSize / Samples.Rate;
+        var pace = pitch * TableSize / Samples.Rate;
         var bend = _from.Pick(random) - 1;
-        var settle = Math.Exp(-3 / (_glide.Pick(random) * Samples.Rate));
+        var settle = Math.Exp(-3 * Steady / (_glide.Pick(random) * Samples.Rate));
         var tremble = 2 * Math.PI * _vibrato.Pick(random) / Samples.Rate;
         var depth = _depth.Pick(random);
+        var step = 0.0;
         var phase = 0.0;
         for (var i = 0; i < samples.Length; i++)
         {
+            if (i % Steady == 0)
+            {
+                step = Math.Clamp(pace * (1 + bend + depth * Math.Sin(i * tremble)), 0, TableSize / 2);
+                bend *= settle;
+            }
             var at = (int)phase;
             samples[i] = _wave[at] + (_wave[at + 1] - _wave[at]) * (float)(phase - at);
-            phase += step * (1 + bend + (depth > 0 ? depth * Math.Sin(i * tremble) : 0));
-            bend *= settle;
+            phase += step;
             if (phase >= TableSize)
                 phase -= TableSize;
         }
