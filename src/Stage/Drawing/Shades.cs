@@ -103,7 +103,7 @@ public sealed class Shades : IEquatable<Shades>
 
     public override int GetHashCode() => _hash;
 
-    private static List<string> Split(string text)
+    internal static List<string> Split(string text)
     {
         var parts = new List<string>();
         var (start, depth) = (0, 0);

@@ -1,0 +1,30 @@
+using System.Text;
+
+namespace Kestrune.Stage;
+
+/// <summary>Tells which way texts are read.</summary>
+public static class Direction
+{
+    /// <summary>Whether the first letter is one that is read from right to left.</summary>
+    public static bool IsRightToLeft(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+            if (Rune.IsLetter(rune))
+                return IsRightToLeft(rune);
+        return false;
+    }
+
+    /// <summary>Whether any letter is read from right to left.</summary>
+    public static bool HasRightToLeft(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+            if (IsRightToLeft(rune))
+                return true;
+        return false;
+    }
+
+    /// <summary>Hebrew, Arabic and their neighbours stand together in these blocks.</summary>
+    private static bool IsRightToLeft(Rune rune) =>
+        rune.Value is >= 0x590 and <= 0x8ff or >= 0xfb1d and <= 0xfdff or >= 0xfe70 and <= 0xfeff or >= 0x10800 and <= 0x10fff
+        or >= 0x1e800 and <= 0x1efff;
+}

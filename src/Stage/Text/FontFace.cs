@@ -1,0 +1,72 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+
+namespace Kestrune.Stage;
+
+/// <summary>One weight of a font, with the measures that laying out needs; all of them in parts of the type size.</summary>
+internal sealed class FontFace
+{
+    private const int Common = 0x180;
+
+    private readonly SKFont _unit;
+    private readonly bool[] _common = new bool[Common];
+    private readonly Lazy<EvenDigit[]> _evenDigits;
+
+    public FontFace(SKTypeface typeface, bool isJoined = false)
+    {
+        Typeface = typeface;
+        IsJoined = isJoined;
+        _unit = new SKFont(typeface, 1) { Subpixel = true, LinearMetrics = true };
+        _evenDigits = new Lazy<EvenDigit[]>(ShapeDigits);
+        for (var i = 0; i < Common; i++)
+            _common[i] = _unit.ContainsGlyph(i);
+        var metrics = _unit.Metrics;
+        Ascent = -metrics.Ascent;
+        Descent = metrics.Descent;
+        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight : 0.7f;
+        SpaceWidth = _unit.MeasureText("\u00a0");
+    }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>The letters of a word hang together, as in Arabic.</summary>
+    public bool IsJoined { get; }
+
+    public float Ascent { get; }
+
+    public float Descent { get; }
+
+    public float CapHeight { get; }
+
+    public float SpaceWidth { get; }
+
+    public bool Has(int codePoint) => codePoint < Common ? _common[codePoint] : _unit.ContainsGlyph(codePoint);
+
+    /// <summary>The digit in a form as wide as all others.</summary>
+    public EvenDigit Even(char digit) => _evenDigits.Value[digit - '0'];
+
+    private EvenDigit[] ShapeDigits()
+    {
+        const string digits = "0123456789";
+        using var blob = Typeface.OpenStream(out var index).ToHarfBuzzBlob();
+        using var face = new Face(blob, index);
+        using var font = new Font(face);
+        var unitsPerEm = Typeface.UnitsPerEm;
+        font.SetScale(unitsPerEm, unitsPerEm);
+        using var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf8(digits);
+        buffer.GuessSegmentProperties();
+        font.Shape(buffer, Feature.Parse("tnum"));
+        var (glyphs, places) = (buffer.GlyphInfos, buffer.GlyphPositions);
+        var usual = _unit.GetGlyphWidths(digits);
+        var even = new EvenDigit[digits.Length];
+        for (var i = 0; i < even.Length; i++)
+            even[i] = new EvenDigit((ushort)glyphs[i].Codepoint, places[i].XAdvance / (float)unitsPerEm - usual[i]);
+        return even;
+    }
+}
+
+/// <param name="Glyph">The glyph to draw instead of the usual one.</param>
+/// <param name="Extra">How much wider it is.</param>
+internal readonly record struct EvenDigit(ushort Glyph, float Extra);

@@ -1,0 +1,85 @@
+using System.Collections.Concurrent;
+using Kestrune.Content;
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// The shipped fonts. Each text names a family; characters that it lacks come from the next one that has them, and only
+/// what no shipped font knows is left to the machine's own.
+/// </summary>
+public static class Fonts
+{
+    public const string Latin = "Baloo 2";
+    public const string Hebrew = "Fredoka";
+    public const string Arabic = "Cairo";
+    public const string World = "M PLUS Rounded 1c";
+
+    private static readonly Family[] Shipped =
+    [
+        new(Latin, "Baloo2"),
+        new(Hebrew, "Fredoka"),
+        new(Arabic, "Cairo", isJoined: true),
+        new(World, "MPLUSRounded1c"),
+    ];
+
+    private static readonly ConcurrentDictionary<(int Block, int Weight), FontFace?> Borrowed = new();
+
+    /// <summary>Reads the fonts and lays out a first text, so that the first frame doesn't wait for it. Any thread may call it.</summary>
+    public static void Prepare()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(8, 8));
+        foreach (var weight in (int[])[700, 800])
+        {
+            using var layout = new TextLayout("Ab1", new TextStyle { Weight = weight }, new TextFrame());
+            layout.Draw(surface.Canvas);
+        }
+    }
+
+    /// <summary>The face of this family that comes nearest to the weight; an unknown family is the first one.</summary>
+    internal static FontFace Find(string family, int weight) =>
+        (Array.Find(Shipped, f => f.Name == family) ?? Shipped[0]).Nearest(weight);
+
+    /// <summary>The face that shows a character in a text that is written in another one.</summary>
+    internal static FontFace For(int codePoint, FontFace wanted, int weight)
+    {
+        if (wanted.Has(codePoint))
+            return wanted;
+        foreach (var family in Shipped)
+            if (family.Nearest(weight) is var face && face.Has(codePoint))
+                return face;
+        // Asking the system is slow, and its answer nearly always holds for the whole block of characters.
+        var borrowed = Borrowed.GetOrAdd((codePoint >> 8, weight), _ => Borrow(codePoint, weight));
+        return borrowed ?? wanted;
+    }
+
+    private static FontFace? Borrow(int codePoint, int weight)
+    {
+        var style = new SKFontStyle(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        var typeface = SKFontManager.Default.MatchCharacter(null, style, null, codePoint);
+        return typeface == null ? null : new FontFace(typeface);
+    }
+
+    /// <summary>All weights of a family; a file is read when its weight is first used.</summary>
+    private sealed class Family(string name, string prefix, bool isJoined = false)
+    {
+        private readonly Lazy<(int Weight, Lazy<FontFace> Face)[]> _faces = new(() => List(prefix, isJoined));
+
+        public string Name => name;
+
+        public FontFace Nearest(int weight) => _faces.Value.MinBy(f => Math.Abs(f.Weight - weight)).Face.Value;
+
+        private static (int, Lazy<FontFace>)[] List(string prefix, bool isJoined)
+        {
+            var folder = Path.Combine(ContentFolder.Path, "fonts");
+            var files = Directory.GetFiles(folder, prefix + "_*.ttf");
+            if (files.Length == 0)
+                throw new FileNotFoundException($"The font {prefix} is missing in {folder}.");
+            return [.. files.Select(f => (WeightOf(f), new Lazy<FontFace>(() => new FontFace(SKTypeface.FromFile(f), isJoined))))];
+        }
+
+        /// <summary>Font files are named like <c>Baloo2_800ExtraBold.ttf</c>.</summary>
+        private static int WeightOf(string file) =>
+            int.Parse(Path.GetFileName(file).Split('_')[1].AsSpan(0, 3), System.Globalization.CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>A picture of something that is slow to paint, kept at the scale at which it is shown.</summary>
+/// <param name="bounds">What is painted, in units.</param>
+/// <param name="paint">Paints it onto a canvas of which one unit is one unit.</param>
+internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisposable
+{
+    private SKImage? _image;
+    private SKPointI _corner;
+    private float _scale;
+
+    /// <summary>
+    /// Draws it on a canvas of the same units. While it grows or shrinks, the picture of another scale has to do; then
+    /// the answer is false, and it must be drawn again when it rests.
+    /// </summary>
+    public bool Draw(SKCanvas canvas, SKColor tint, bool rests)
+    {
+        var matrix = canvas.TotalMatrix;
+        var scale = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
+        if (scale <= 0 || bounds.Width <= 0 || bounds.Height <= 0)
+            return true;
+        if (_image == null || (rests && scale != _scale))
+            Paint(scale);
+        using var color = new SKPaint { Color = SKColors.White.WithAlpha(tint.Alpha) };
+        if (tint.WithAlpha(255) != SKColors.White)
+            color.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(255), SKBlendMode.Modulate);
+        canvas.Save();
+        if (scale == _scale && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        {
+            // Pixel upon pixel, or it would blur.
+            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
+            canvas.DrawImage(_image, _corner.X, _corner.Y, SKSamplingOptions.Default, color);
+        }
+        else
+        {
+            canvas.Scale(1 / _scale);
+            canvas.DrawImage(_image, _corner.X, _corner.Y, new SKSamplingOptions(SKFilterMode.Linear), color);
+        }
+        canvas.Restore();
+        return scale == _scale;
+    }
+
+    public void Dispose() => _image?.Dispose();
+
+    private void Paint(float scale)
+    {
+        var pixels = SKRectI.Ceiling(
+            new SKRect(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale),
+            outwards: true
+        );
+        using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+        surface.Canvas.Translate(-pixels.Left, -pixels.Top);
+        surface.Canvas.Scale(scale);
+        paint(surface.Canvas);
+        _image?.Dispose();
+        _image = surface.Snapshot();
+        _corner = pixels.Location;
+        _scale = scale;
+    }
+}

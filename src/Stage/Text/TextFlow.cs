@@ -1,0 +1,146 @@
+using SkiaSharp;
+using Topten.RichTextKit;
+using Order = Topten.RichTextKit.TextDirection;
+
+namespace Kestrune.Stage;
+
+/// <summary>Breaks a text into lines at the largest size that its frame allows.</summary>
+internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame frame)
+{
+    /// <summary>Automatic sizes are multiples of this, so that neighbours get equal ones and few glyphs are rasterised.</summary>
+    private const float SizeStep = 0.5f;
+
+    /// <summary>Forgives rounding where a text fits exactly.</summary>
+    private const float Tolerance = 0.01f;
+
+    private static readonly FontMapper Mapper = new RunMapper();
+
+    static TextFlow()
+    {
+        // Every run comes with a font that was chosen for it: what that one lacks, nobody has.
+        FontFallback.CharacterMatcher = new NoMatcher();
+    }
+
+    /// <summary>The lines, and the factor by which the type is smaller than its style says.</summary>
+    public (TextBlock Block, float Scale) Fit()
+    {
+        var block = Break(1);
+        if (frame.MinSize is not { } least || least >= style.Size || Fits(block))
+            return (Cut(block, 1), 1);
+        var (low, high) = ((int)MathF.Ceiling(least / SizeStep), (int)MathF.Ceiling(style.Size / SizeStep) - 1);
+        if (!frame.Wrap)
+        {
+            // Without new line breaks everything shrinks in proportion.
+            var part = Math.Min(frame.Width / block.MeasuredWidth, frame.Height / block.Lines.Sum(HeightOf));
+            low = high = Math.Clamp((int)(style.Size * part / SizeStep + Tolerance), low, Math.Max(low, high));
+        }
+        while (low < high)
+        {
+            var middle = (low + high + 1) / 2;
+            if (Fits(Break(middle * SizeStep / style.Size)))
+                low = middle;
+            else
+                high = middle - 1;
+        }
+        var scale = low * SizeStep / style.Size;
+        return (Cut(Break(scale), scale), scale);
+    }
+
+    public float HeightOf(Topten.RichTextKit.TextLine line)
+    {
+        var size = 0f;
+        foreach (var run in line.Runs)
+            size = Math.Max(size, ((TextRun)run.Style).Size);
+        return size * style.LineHeight;
+    }
+
+    private TextBlock Break(float scale, int? mostLines = null)
+    {
+        var block = new TextBlock
+        {
+            FontMapper = Mapper,
+            MaxWidth = (frame.Wrap || mostLines != null) && float.IsFinite(frame.Width) ? Math.Max(0, frame.Width + Tolerance) : null,
+            MaxLines = mostLines,
+            EllipsisEnabled = frame.Ellipsis,
+            Alignment = TextAlignment.Left,
+            BaseDirection = frame.Direction switch
+            {
+                TextDirection.LeftToRight => Order.LTR,
+                TextDirection.RightToLeft => Order.RTL,
+                _ => Order.Auto,
+            },
+        };
+        foreach (var run in TextRun.Split(spans, style, scale))
+            block.AddText(run.Text, run);
+        block.Layout();
+        return block;
+    }
+
+    private bool Fits(TextBlock block) =>
+        block.MeasuredWidth <= frame.Width + Tolerance
+        && block.LineCount <= frame.MaxLines
+        && block.Lines.Sum(HeightOf) <= frame.Height + Tolerance
+        && !BreaksWords(block);
+
+    /// <summary>Leaves out the lines that have no room, when that is wished.</summary>
+    private TextBlock Cut(TextBlock block, float scale)
+    {
+        var most = frame.MaxLines;
+        if (frame.Ellipsis)
+        {
+            most = Math.Min(most, LinesIn(block, frame.Height));
+            if (!frame.Wrap && block.MeasuredWidth > frame.Width + Tolerance)
+                most = Math.Min(most, block.LineCount);
+            else if (most >= block.LineCount)
+                return block;
+        }
+        return most < int.MaxValue && (frame.Ellipsis || most < block.LineCount) ? Break(scale, most) : block;
+    }
+
+    private int LinesIn(TextBlock block, float height)
+    {
+        var count = 0;
+        foreach (var line in block.Lines)
+        {
+            height -= HeightOf(line);
+            if (height < -Tolerance)
+                break;
+            count++;
+        }
+        return Math.Max(1, count);
+    }
+
+    /// <summary>A word too long for its line is torn apart; a smaller size may keep it whole.</summary>
+    private static bool BreaksWords(TextBlock block)
+    {
+        for (var i = 0; i < block.LineCount - 1; i++)
+        {
+            var end = block.Lines[i].End;
+            if (IsInWord(block.CodePoints[end - 1]) && IsInWord(block.CodePoints[end]))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Words of Chinese and Japanese may end anywhere.</summary>
+    private static bool IsInWord(int codePoint) =>
+        codePoint < 0x2e80 && System.Text.Rune.IsLetterOrDigit(new System.Text.Rune(codePoint));
+
+    private sealed class RunMapper : FontMapper
+    {
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
+            ((TextRun)style).Face.Typeface;
+    }
+
+    private sealed class NoMatcher : ICharacterMatcher
+    {
+        public SKTypeface MatchCharacter(
+            string familyName,
+            int weight,
+            int width,
+            SKFontStyleSlant slant,
+            string[] bcp47,
+            int character
+        ) => null!;
+    }
+}

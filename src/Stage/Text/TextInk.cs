@@ -1,0 +1,207 @@
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Kestrune.Stage;
+
+/// <summary>The glyphs of a text and all that its style adds to them, ready to be painted.</summary>
+internal sealed class TextInk : IDisposable
+{
+    private readonly List<Stretch> _stretches = [];
+    private readonly List<(Sprite Sprite, SKRect Place)> _pictures = [];
+    private readonly TextStyle _style;
+    private readonly float _scale;
+    private SKRect _bounds;
+
+    /// <param name="block">The glyphs in their lines.</param>
+    /// <param name="lines">Where these lines stand.</param>
+    /// <param name="style">How they look.</param>
+    /// <param name="scale">How much smaller than in the style all of it is.</param>
+    public TextInk(TextBlock block, TextLine[] lines, TextStyle style, float scale)
+    {
+        _style = style;
+        _scale = scale;
+        Collect(block, lines);
+        _bounds.Inflate(style.Reach, style.Reach);
+    }
+
+    /// <summary>All that it covers, shadows included.</summary>
+    public SKRect Bounds => _bounds;
+
+    public void Paint(SKCanvas canvas)
+    {
+        foreach (var shadow in _style.Shadows.Reverse().OrderBy(s => s.Blur == 0))
+            Paint(canvas, shadow.Scaled(_scale));
+        if (_style.Outline > 0)
+        {
+            using var color = Dye(_style.OutlineColor);
+            using var outline = Letters(color, _style.Outline * _scale);
+            DrawAll(canvas, outline);
+        }
+        foreach (var stretch in _stretches)
+        {
+            using var letters = Letters(stretch.Color);
+            canvas.DrawText(stretch.Blob, 0, 0, letters);
+        }
+        foreach (var (sprite, place) in _pictures)
+            Paint(canvas, sprite, place);
+    }
+
+    public void Dispose()
+    {
+        foreach (var stretch in _stretches)
+        {
+            stretch.Blob.Dispose();
+            stretch.Color.Dispose();
+        }
+    }
+
+    private void Collect(TextBlock block, TextLine[] lines)
+    {
+        using var builder = new SKTextBlobBuilder();
+        SKColor? color = null;
+        for (var i = 0; i < block.LineCount; i++)
+        {
+            var line = block.Lines[i];
+            var shift = new SKPoint(lines[i].Bounds.Left, lines[i].Baseline - line.YCoord - line.BaseLine);
+            foreach (var run in line.Runs)
+            {
+                var text = (TextRun)run.Style;
+                if (run.RunKind == FontRunKind.TrailingWhitespace)
+                    continue;
+                if (text.PictureSize is { } size && run.RunKind == FontRunKind.Normal)
+                {
+                    AddPicture(text, size, new SKPoint(lines[i].Bounds.Left + run.XCoord, lines[i].Baseline));
+                    continue;
+                }
+                if (text.Color != color)
+                    Finish(builder, color, lines[i]);
+                color = text.Color;
+                AddGlyphs(builder, run, text, shift);
+            }
+            if (_style.Gradient != null)
+                Finish(builder, color, lines[i]);
+        }
+        Finish(builder, color, lines[^1]);
+    }
+
+    private void AddGlyphs(SKTextBlobBuilder builder, FontRun run, TextRun text, SKPoint shift)
+    {
+        using var font = new SKFont(run.Typeface, text.FontSize)
+        {
+            Subpixel = true,
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.Slight,
+        };
+        var glyph = run.RunKind == FontRunKind.Normal ? text.Glyph : null;
+        var buffer = builder.AllocatePositionedRun(font, run.Glyphs.Length);
+        Span<SKRect> shapes = run.Glyphs.Length <= 256 ? stackalloc SKRect[run.Glyphs.Length] : new SKRect[run.Glyphs.Length];
+        for (var i = 0; i < run.Glyphs.Length; i++)
+        {
+            buffer.Glyphs[i] = glyph ?? run.Glyphs[i];
+            buffer.Positions[i] = run.GlyphPositions[i] + shift;
+        }
+        font.GetGlyphWidths(buffer.Glyphs, default, shapes);
+        for (var i = 0; i < shapes.Length; i++)
+        {
+            shapes[i].Offset(buffer.Positions[i]);
+            Cover(shapes[i]);
+        }
+    }
+
+    /// <summary>Pictures stand level with the middle of the capitals beside them.</summary>
+    private void AddPicture(TextRun text, SKSize size, SKPoint foot)
+    {
+        if (text.Picture == null)
+            return;
+        var middle = foot.Y - text.Size * text.Face.CapHeight / 2;
+        var place = SKRect.Create(foot.X, middle - size.Height / 2, size.Width, size.Height);
+        _pictures.Add((text.Picture, place));
+        Cover(place);
+    }
+
+    private void Cover(SKRect shape)
+    {
+        if (shape.Width > 0)
+            _bounds = _bounds.Width > 0 ? SKRect.Union(_bounds, shape) : shape;
+    }
+
+    private void Finish(SKTextBlobBuilder builder, SKColor? color, TextLine line)
+    {
+        if (builder.Build() is not { } blob)
+            return;
+        var isPlain = color != null || _style.Gradient == null;
+        _stretches.Add(new Stretch(blob, isPlain ? Dye(color ?? _style.Color) : Dye(_style.Gradient!, line.Bounds)));
+    }
+
+    private void Paint(SKCanvas canvas, TextShadow shadow)
+    {
+        using var color = Dye(shadow.Color);
+        using var letters = Letters(color, _style.Outline * _scale);
+        canvas.Save();
+        if (shadow.Blur == 0)
+            canvas.Translate(shadow.X, shadow.Y);
+        else
+        {
+            var sigma = shadow.Blur / 2;
+            using var blur = SKImageFilter.CreateDropShadowOnly(shadow.X, shadow.Y, sigma, sigma, shadow.Color);
+            using var layer = new SKPaint { ImageFilter = blur };
+            canvas.SaveLayer(layer);
+            letters.Shader = null;
+        }
+        DrawAll(canvas, letters);
+        canvas.Restore();
+    }
+
+    private void DrawAll(SKCanvas canvas, SKPaint letters)
+    {
+        foreach (var stretch in _stretches)
+            canvas.DrawText(stretch.Blob, 0, 0, letters);
+    }
+
+    /// <summary>With a stroke, be it of no width, letters made of overlapping parts get even edges.</summary>
+    private static SKPaint Letters(SKShader color, float outline = 0) =>
+        new()
+        {
+            Shader = color,
+            IsAntialias = true,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = 2 * outline,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+
+    /// <summary>Light letters are fattened and dark ones thinned, unless their colour comes out of a picture.</summary>
+    private static SKShader Dye(SKColor color)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(1, 1));
+        surface.Canvas.Clear(color);
+        using var pixel = surface.Snapshot();
+        return pixel.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp);
+    }
+
+    private static SKShader Dye(Shades shades, SKRect line)
+    {
+        const int steps = 128;
+        using var surface = SKSurface.Create(new SKImageInfo(1, steps));
+        using var shader = shades.Down(0, steps);
+        using var paint = new SKPaint { Shader = shader };
+        surface.Canvas.DrawPaint(paint);
+        using var strip = surface.Snapshot();
+        return strip.ToShader(
+            SKShaderTileMode.Clamp,
+            SKShaderTileMode.Clamp,
+            new SKSamplingOptions(SKFilterMode.Linear),
+            SKMatrix.CreateScaleTranslation(1, line.Height / steps, 0, line.Top)
+        );
+    }
+
+    private static void Paint(SKCanvas canvas, Sprite sprite, SKRect place)
+    {
+        var shown = canvas.TotalMatrix.MapRect(place);
+        var pixels = new SKSizeI((int)MathF.Round(shown.Width), (int)MathF.Round(shown.Height));
+        if (sprite.At(pixels) is { } image)
+            canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
+    }
+
+    /// <summary>Glyphs that are filled alike.</summary>
+    private readonly record struct Stretch(SKTextBlob Blob, SKShader Color);
+}

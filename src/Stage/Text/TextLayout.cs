@@ -1,0 +1,192 @@
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Kestrune.Stage;
+
+/// <param name="Start">Place of its first character in <see cref="TextLayout.Text"/>.</param>
+/// <param name="Length">Number of its characters, spaces and the line feed at its end included.</param>
+/// <param name="Bounds">Where it stands, from its leftmost letter to its rightmost.</param>
+/// <param name="Baseline">Where its letters stand.</param>
+public readonly record struct TextLine(int Start, int Length, SKRect Bounds, float Baseline)
+{
+    public int End => Start + Length;
+}
+
+/// <summary>
+/// A text, broken into lines and put into its frame, ready to be drawn any number of times. (0, 0) is the top left
+/// corner of the frame. Any thread may make one.
+/// </summary>
+public sealed class TextLayout : IDisposable
+{
+    /// <summary>Capitals look centred when they stand a little low.</summary>
+    private const float OpticalDrop = 0.025f;
+
+    private readonly TextStyle _style;
+    private readonly TextFrame _frame;
+    private readonly TextBlock _block;
+    private readonly TextLine[] _lines;
+    private TextInk? _ink;
+    private KeptPicture? _picture;
+
+    public TextLayout(string text, TextStyle style, TextFrame frame)
+    {
+        _style = style;
+        _frame = frame;
+        text = Clean(text);
+        List<TextSpan> spans =
+            frame.Rich && text.Contains('<')
+                ? new RichTextReader(style, frame.Sprites).Read(text)
+                : [new TextSpan(text, style.Size, style.Weight, null)];
+        var flow = new TextFlow(spans, style, frame);
+        (_block, var scale) = flow.Fit();
+        Text = spans.Count == 1 ? spans[0].Text : string.Concat(spans.Select(s => s.Text));
+        FontSize = style.Size * scale;
+        IsRightToLeft =
+            frame.Direction == TextDirection.RightToLeft
+            || (frame.Direction == TextDirection.Auto && Direction.IsRightToLeft(Text));
+        _lines = Place(flow);
+    }
+
+    /// <summary>What is shown: without tags, and with a space for each picture.</summary>
+    public string Text { get; }
+
+    /// <summary>The size of the type, which may be smaller than that of the style.</summary>
+    public float FontSize { get; }
+
+    public bool IsRightToLeft { get; }
+
+    /// <summary>Not all of the text found room.</summary>
+    public bool IsCut => _block.Truncated;
+
+    /// <summary>Width of the longest line and height of them all.</summary>
+    public SKSize Size { get; private set; }
+
+    /// <summary>There is always one, be it empty.</summary>
+    public IReadOnlyList<TextLine> Lines => _lines;
+
+    /// <summary>
+    /// Draws the text on a canvas of which one unit is one unit. Its colours are multiplied by the tint. While it grows
+    /// or shrinks it may be drawn less sharply; then the answer is false, and it must be drawn again when it rests.
+    /// </summary>
+    public bool Draw(SKCanvas canvas, SKColor? tint = null, bool rests = true)
+    {
+        _ink ??= new TextInk(_block, _lines, _style, FontSize / _style.Size);
+        _picture ??= new KeptPicture(_ink.Bounds, _ink.Paint);
+        return _picture.Draw(canvas, tint ?? SKColors.White, rests);
+    }
+
+    /// <summary>The place between two characters, as high as its line and without width.</summary>
+    public SKRect CaretAt(int index)
+    {
+        index = Math.Clamp(index, 0, Text.Length);
+        var number = Array.FindLastIndex(_lines, l => l.Start <= index);
+        var line = _lines[number].Bounds;
+        var x = line.Left;
+        if (number < _block.LineCount)
+            x += _block.GetCaretInfo(new CaretPosition(_block.CharacterToCodePointIndex(index))).CaretXCoord;
+        return new SKRect(x, line.Top, x, line.Bottom);
+    }
+
+    /// <summary>The place between two characters that is nearest to a point.</summary>
+    public int IndexAt(SKPoint point)
+    {
+        var number = Math.Max(0, Array.FindLastIndex(_lines, l => l.Bounds.Top <= point.Y));
+        if (number >= _block.LineCount)
+            return _lines[number].Start;
+        var hit = _block.Lines[number].HitTest(point.X - _lines[number].Bounds.Left);
+        return _block.CodePointToCharacterIndex(hit.ClosestCodePointIndex);
+    }
+
+    /// <summary>The rectangles that a selection covers. Where directions mix there are several in a line.</summary>
+    public IEnumerable<SKRect> Cover(int start, int end)
+    {
+        var (from, to) = (_block.CharacterToCodePointIndex(start), _block.CharacterToCodePointIndex(end));
+        for (var i = 0; i < _block.LineCount; i++)
+            foreach (var run in _block.Lines[i].Runs)
+            {
+                var (first, last) = (Math.Max(from, run.Start), Math.Min(to, run.End));
+                if (first >= last || run.RunKind == FontRunKind.Ellipsis)
+                    continue;
+                var (a, b) = (run.GetXCoordOfCodePointIndex(first), run.GetXCoordOfCodePointIndex(last));
+                var line = _lines[i].Bounds;
+                yield return new SKRect(line.Left + Math.Min(a, b), line.Top, line.Left + Math.Max(a, b), line.Bottom);
+            }
+    }
+
+    public void Dispose()
+    {
+        _ink?.Dispose();
+        _picture?.Dispose();
+    }
+
+    private TextLine[] Place(TextFlow flow)
+    {
+        var face = Fonts.Find(_style.Family, _style.Weight);
+        // After a line feed at the end there is an empty line, which the line breaker leaves out.
+        var isOpen = Text.Length == 0 || (Text[^1] == '\n' && !IsCut);
+        var lines = new TextLine[_block.LineCount + (isOpen ? 1 : 0)];
+        var heights = new float[lines.Length];
+        for (var i = 0; i < lines.Length; i++)
+            heights[i] = i < _block.LineCount ? flow.HeightOf(_block.Lines[i]) : FontSize * _style.LineHeight;
+        Size = new SKSize(_block.MeasuredWidth, heights.Sum());
+        var room = new SKSize(
+            float.IsFinite(_frame.Width) ? _frame.Width : Size.Width,
+            float.IsFinite(_frame.Height) ? _frame.Height : Size.Height
+        );
+        var top = _frame.VerticalAlign switch
+        {
+            VerticalAlign.Top => 0,
+            VerticalAlign.Bottom => room.Height - Size.Height,
+            _ => (room.Height - Size.Height) / 2 + FontSize * DropOf(face),
+        };
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var line = i < _block.LineCount ? _block.Lines[i] : null;
+            var width = line?.Width ?? 0;
+            var size = heights[i] / _style.LineHeight;
+            lines[i] = new TextLine(
+                _block.CodePointToCharacterIndex(line?.Start ?? _block.Length),
+                0,
+                SKRect.Create((room.Width - width) * Side, top, width, heights[i]),
+                top + heights[i] / 2 + size * (face.Ascent - face.Descent) / 2
+            );
+            top += heights[i];
+        }
+        for (var i = 0; i < lines.Length; i++)
+            lines[i] = lines[i] with { Length = EndOf(i) - lines[i].Start };
+        return lines;
+
+        int EndOf(int i) =>
+            i + 1 < lines.Length ? lines[i + 1].Start
+            : i < _block.LineCount ? _block.CodePointToCharacterIndex(_block.Lines[i].End)
+            : Text.Length;
+    }
+
+    /// <summary>How far a centred text moves down to look centred.</summary>
+    private static float DropOf(FontFace face) => (face.CapHeight - face.Ascent + face.Descent) / 2 + OpticalDrop;
+
+    /// <summary>Share of the spare room that lies to the left of a line.</summary>
+    private float Side =>
+        _frame.Align switch
+        {
+            TextAlign.Center => 0.5f,
+            TextAlign.Left => 0,
+            TextAlign.Right => 1,
+            TextAlign.End => IsRightToLeft ? 0 : 1,
+            _ => IsRightToLeft ? 1 : 0,
+        };
+
+    /// <summary>Without the control characters and broken halves of characters that would show as boxes.</summary>
+    private static string Clean(string text)
+    {
+        if (!text.AsSpan().ContainsAnyInRange('\0', '\x1f') && !text.AsSpan().ContainsAnyInRange('\x7f', '\x9f') && !text.AsSpan().ContainsAnyInRange('\ud800', '\udfff'))
+            return text;
+        var clean = new System.Text.StringBuilder(text.Length);
+        foreach (var rune in text.EnumerateRunes())
+            if (rune.Value == '\t')
+                clean.Append(' ');
+            else if (rune.Value == '\n' || !System.Text.Rune.IsControl(rune))
+                clean.Append(rune);
+        return clean.ToString();
+    }
+}
