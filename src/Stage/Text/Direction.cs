@@ -25,6 +25,15 @@ public static class Direction
 
     /// <summary>Hebrew, Arabic and their neighbours stand together in these blocks.</summary>
     private static bool IsRightToLeft(Rune rune) =>
-        rune.Value is >= 0x590 and <= 0x8ff or >= 0xfb1d and <= 0xfdff or >= 0xfe70 and <= 0xfeff or >= 0x10800 and <= 0x10fff
-        or >= 0x1e800 and <= 0x1efff;
+        rune.Value
+            is >= 0x590
+                and <= 0x8ff
+                or >= 0xfb1d
+                and <= 0xfdff
+                or >= 0xfe70
+                and <= 0xfeff
+                or >= 0x10800
+                and <= 0x10fff
+                or >= 0x1e800
+                and <= 0x1efff;
 }

@@ -9,7 +9,10 @@ internal sealed class FontFace
 {
     private const int Common = 0x180;
 
-    private readonly SKFont _unit;
+    /// <summary>Measures are taken at this size, where rounding means nothing.</summary>
+    private const float Large = 1000;
+
+    private readonly SKFont _large;
     private readonly bool[] _common = new bool[Common];
     private readonly Lazy<EvenDigit[]> _evenDigits;
 
@@ -17,15 +20,16 @@ internal sealed class FontFace
     {
         Typeface = typeface;
         IsJoined = isJoined;
-        _unit = new SKFont(typeface, 1) { Subpixel = true, LinearMetrics = true };
+        _large = new SKFont(typeface, Large) { Subpixel = true, LinearMetrics = true };
         _evenDigits = new Lazy<EvenDigit[]>(ShapeDigits);
         for (var i = 0; i < Common; i++)
-            _common[i] = _unit.ContainsGlyph(i);
-        var metrics = _unit.Metrics;
-        Ascent = -metrics.Ascent;
-        Descent = metrics.Descent;
-        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight : 0.7f;
-        SpaceWidth = _unit.MeasureText("\u00a0");
+            _common[i] = _large.ContainsGlyph(i);
+        var metrics = _large.Metrics;
+        Ascent = -metrics.Ascent / Large;
+        Descent = metrics.Descent / Large;
+        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight / Large : 0.7f;
+        XHeight = metrics.XHeight > 0 ? metrics.XHeight / Large : 0.5f;
+        SpaceWidth = _large.MeasureText("\u00a0") / Large;
     }
 
     public SKTypeface Typeface { get; }
@@ -39,9 +43,11 @@ internal sealed class FontFace
 
     public float CapHeight { get; }
 
+    public float XHeight { get; }
+
     public float SpaceWidth { get; }
 
-    public bool Has(int codePoint) => codePoint < Common ? _common[codePoint] : _unit.ContainsGlyph(codePoint);
+    public bool Has(int codePoint) => codePoint < Common ? _common[codePoint] : _large.ContainsGlyph(codePoint);
 
     /// <summary>The digit in a form as wide as all others.</summary>
     public EvenDigit Even(char digit) => _evenDigits.Value[digit - '0'];
@@ -52,17 +58,16 @@ internal sealed class FontFace
         using var blob = Typeface.OpenStream(out var index).ToHarfBuzzBlob();
         using var face = new Face(blob, index);
         using var font = new Font(face);
-        var unitsPerEm = Typeface.UnitsPerEm;
-        font.SetScale(unitsPerEm, unitsPerEm);
+        font.SetScale((int)Large, (int)Large);
         using var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf8(digits);
         buffer.GuessSegmentProperties();
         font.Shape(buffer, Feature.Parse("tnum"));
         var (glyphs, places) = (buffer.GlyphInfos, buffer.GlyphPositions);
-        var usual = _unit.GetGlyphWidths(digits);
+        var usual = _large.GetGlyphWidths(digits);
         var even = new EvenDigit[digits.Length];
         for (var i = 0; i < even.Length; i++)
-            even[i] = new EvenDigit((ushort)glyphs[i].Codepoint, places[i].XAdvance / (float)unitsPerEm - usual[i]);
+            even[i] = new EvenDigit((ushort)glyphs[i].Codepoint, (places[i].XAdvance - usual[i]) / Large);
         return even;
     }
 }

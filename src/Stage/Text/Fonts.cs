@@ -19,8 +19,8 @@ public static class Fonts
     [
         new(Latin, "Baloo2"),
         new(Hebrew, "Fredoka"),
-        new(Arabic, "Cairo", isJoined: true),
-        new(World, "MPLUSRounded1c"),
+        new(Arabic, "Cairo", lightness: 100, isJoined: true),
+        new(World, "MPLUSRounded1c", lightness: 100),
     ];
 
     private static readonly ConcurrentDictionary<(int Block, int Weight), FontFace?> Borrowed = new();
@@ -61,13 +61,18 @@ public static class Fonts
     }
 
     /// <summary>All weights of a family; a file is read when its weight is first used.</summary>
-    private sealed class Family(string name, string prefix, bool isJoined = false)
+    /// <param name="name">What styles call it.</param>
+    /// <param name="prefix">How its files begin.</param>
+    /// <param name="lightness">How much lighter it looks than the others of the same weight.</param>
+    /// <param name="isJoined">See <see cref="FontFace.IsJoined"/>.</param>
+    private sealed class Family(string name, string prefix, int lightness = 0, bool isJoined = false)
     {
         private readonly Lazy<(int Weight, Lazy<FontFace> Face)[]> _faces = new(() => List(prefix, isJoined));
 
         public string Name => name;
 
-        public FontFace Nearest(int weight) => _faces.Value.MinBy(f => Math.Abs(f.Weight - weight)).Face.Value;
+        public FontFace Nearest(int weight) =>
+            _faces.Value.MinBy(f => Math.Abs(f.Weight - lightness - weight)).Face.Value;
 
         private static (int, Lazy<FontFace>)[] List(string prefix, bool isJoined)
         {
@@ -75,11 +80,19 @@ public static class Fonts
             var files = Directory.GetFiles(folder, prefix + "_*.ttf");
             if (files.Length == 0)
                 throw new FileNotFoundException($"The font {prefix} is missing in {folder}.");
-            return [.. files.Select(f => (WeightOf(f), new Lazy<FontFace>(() => new FontFace(SKTypeface.FromFile(f), isJoined))))];
+            return
+            [
+                .. files.Select(f =>
+                    (WeightOf(f), new Lazy<FontFace>(() => new FontFace(SKTypeface.FromFile(f), isJoined)))
+                ),
+            ];
         }
 
         /// <summary>Font files are named like <c>Baloo2_800ExtraBold.ttf</c>.</summary>
         private static int WeightOf(string file) =>
-            int.Parse(Path.GetFileName(file).Split('_')[1].AsSpan(0, 3), System.Globalization.CultureInfo.InvariantCulture);
+            int.Parse(
+                Path.GetFileName(file).Split('_')[1].AsSpan(0, 3),
+                System.Globalization.CultureInfo.InvariantCulture
+            );
     }
 }

@@ -54,7 +54,7 @@ internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? spri
             ("size", true) when _sizes.Count > 0 => () => _sizes.Pop(),
             ("br", false) => () => Add("\n"),
             ("sprite", false) => () =>
-                _spans.Add(Look(" ") with { IsPicture = true, Picture = Find(tag, value) }),
+                _spans.Add(Look(TextRun.Placeholder) with { IsPicture = true, Picture = Find(tag, value) }),
             _ => null,
         };
     }

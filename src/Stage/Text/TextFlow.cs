@@ -59,7 +59,10 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         var block = new TextBlock
         {
             FontMapper = Mapper,
-            MaxWidth = (frame.Wrap || mostLines != null) && float.IsFinite(frame.Width) ? Math.Max(0, frame.Width + Tolerance) : null,
+            MaxWidth =
+                (frame.Wrap || mostLines != null) && float.IsFinite(frame.Width)
+                    ? Math.Max(0, frame.Width + Tolerance)
+                    : null,
             MaxLines = mostLines,
             EllipsisEnabled = frame.Ellipsis,
             Alignment = TextAlignment.Left,

@@ -12,15 +12,15 @@ internal sealed class TextInk : IDisposable
     private readonly float _scale;
     private SKRect _bounds;
 
-    /// <param name="block">The glyphs in their lines.</param>
-    /// <param name="lines">Where these lines stand.</param>
+    /// <param name="runs">The glyphs in their places.</param>
+    /// <param name="lines">The lines that they form.</param>
     /// <param name="style">How they look.</param>
     /// <param name="scale">How much smaller than in the style all of it is.</param>
-    public TextInk(TextBlock block, TextLine[] lines, TextStyle style, float scale)
+    public TextInk(List<PlacedRun> runs, TextLine[] lines, TextStyle style, float scale)
     {
         _style = style;
         _scale = scale;
-        Collect(block, lines);
+        Collect(runs, lines);
         _bounds.Inflate(style.Reach, style.Reach);
     }
 
@@ -55,37 +55,30 @@ internal sealed class TextInk : IDisposable
         }
     }
 
-    private void Collect(TextBlock block, TextLine[] lines)
+    private void Collect(List<PlacedRun> runs, TextLine[] lines)
     {
         using var builder = new SKTextBlobBuilder();
         SKColor? color = null;
-        for (var i = 0; i < block.LineCount; i++)
+        var line = 0;
+        foreach (var placed in runs)
         {
-            var line = block.Lines[i];
-            var shift = new SKPoint(lines[i].Bounds.Left, lines[i].Baseline - line.YCoord - line.BaseLine);
-            foreach (var run in line.Runs)
-            {
-                var text = (TextRun)run.Style;
-                if (run.RunKind == FontRunKind.TrailingWhitespace)
-                    continue;
-                if (text.PictureSize is { } size && run.RunKind == FontRunKind.Normal)
-                {
-                    AddPicture(text, size, new SKPoint(lines[i].Bounds.Left + run.XCoord, lines[i].Baseline));
-                    continue;
-                }
-                if (text.Color != color)
-                    Finish(builder, color, lines[i]);
-                color = text.Color;
-                AddGlyphs(builder, run, text, shift);
-            }
-            if (_style.Gradient != null)
-                Finish(builder, color, lines[i]);
+            var text = placed.Text;
+            if (placed.Run.RunKind == FontRunKind.TrailingWhitespace)
+                continue;
+            if (text.Color != color || (placed.Line != line && _style.Gradient != null))
+                Finish(builder, color, lines[line]);
+            (color, line) = (text.Color, placed.Line);
+            if (text.PictureSize is { } size && placed.Run.RunKind == FontRunKind.Normal)
+                AddPicture(text, size, new SKPoint(placed.Run.XCoord + placed.Shift.X, lines[line].Baseline));
+            else
+                AddGlyphs(builder, placed);
         }
-        Finish(builder, color, lines[^1]);
+        Finish(builder, color, lines[line]);
     }
 
-    private void AddGlyphs(SKTextBlobBuilder builder, FontRun run, TextRun text, SKPoint shift)
+    private void AddGlyphs(SKTextBlobBuilder builder, PlacedRun placed)
     {
+        var (run, text) = (placed.Run, placed.Text);
         using var font = new SKFont(run.Typeface, text.FontSize)
         {
             Subpixel = true,
@@ -94,11 +87,12 @@ internal sealed class TextInk : IDisposable
         };
         var glyph = run.RunKind == FontRunKind.Normal ? text.Glyph : null;
         var buffer = builder.AllocatePositionedRun(font, run.Glyphs.Length);
-        Span<SKRect> shapes = run.Glyphs.Length <= 256 ? stackalloc SKRect[run.Glyphs.Length] : new SKRect[run.Glyphs.Length];
+        Span<SKRect> shapes =
+            run.Glyphs.Length <= 256 ? stackalloc SKRect[run.Glyphs.Length] : new SKRect[run.Glyphs.Length];
         for (var i = 0; i < run.Glyphs.Length; i++)
         {
             buffer.Glyphs[i] = glyph ?? run.Glyphs[i];
-            buffer.Positions[i] = run.GlyphPositions[i] + shift;
+            buffer.Positions[i] = run.GlyphPositions[i] + placed.Shift;
         }
         font.GetGlyphWidths(buffer.Glyphs, default, shapes);
         for (var i = 0; i < shapes.Length; i++)

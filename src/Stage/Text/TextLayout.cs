@@ -25,6 +25,7 @@ public sealed class TextLayout : IDisposable
     private readonly TextFrame _frame;
     private readonly TextBlock _block;
     private readonly TextLine[] _lines;
+    private readonly List<PlacedRun> _runs = [];
     private TextInk? _ink;
     private KeptPicture? _picture;
 
@@ -70,53 +71,60 @@ public sealed class TextLayout : IDisposable
     /// </summary>
     public bool Draw(SKCanvas canvas, SKColor? tint = null, bool rests = true)
     {
-        _ink ??= new TextInk(_block, _lines, _style, FontSize / _style.Size);
+        _ink ??= new TextInk(_runs, _lines, _style, FontSize / _style.Size);
         _picture ??= new KeptPicture(_ink.Bounds, _ink.Paint);
         return _picture.Draw(canvas, tint ?? SKColors.White, rests);
     }
 
-    /// <summary>The place between two characters, as high as its line and without width.</summary>
+    /// <summary>The place before a character, as high as its line and without width.</summary>
     public SKRect CaretAt(int index)
     {
         index = Math.Clamp(index, 0, Text.Length);
         var number = Array.FindLastIndex(_lines, l => l.Start <= index);
-        var line = _lines[number].Bounds;
-        var x = line.Left;
-        if (number < _block.LineCount)
-            x += _block.GetCaretInfo(new CaretPosition(_block.CharacterToCodePointIndex(index))).CaretXCoord;
-        return new SKRect(x, line.Top, x, line.Bottom);
+        return CaretIn(number, _block.CharacterToCodePointIndex(index));
     }
 
     /// <summary>The place between two characters that is nearest to a point.</summary>
     public int IndexAt(SKPoint point)
     {
         var number = Math.Max(0, Array.FindLastIndex(_lines, l => l.Bounds.Top <= point.Y));
-        if (number >= _block.LineCount)
-            return _lines[number].Start;
-        var hit = _block.Lines[number].HitTest(point.X - _lines[number].Bounds.Left);
-        return _block.CodePointToCharacterIndex(hit.ClosestCodePointIndex);
+        var line = _lines[number];
+        var first = _block.CharacterToCodePointIndex(line.Start);
+        var last = _block.CharacterToCodePointIndex(line.End) - (number < _lines.Length - 1 ? 1 : 0);
+        var nearest = Enumerable.Range(first, last - first + 1).MinBy(i => Math.Abs(CaretIn(number, i).Left - point.X));
+        return _block.CodePointToCharacterIndex(nearest);
     }
 
     /// <summary>The rectangles that a selection covers. Where directions mix there are several in a line.</summary>
     public IEnumerable<SKRect> Cover(int start, int end)
     {
         var (from, to) = (_block.CharacterToCodePointIndex(start), _block.CharacterToCodePointIndex(end));
-        for (var i = 0; i < _block.LineCount; i++)
-            foreach (var run in _block.Lines[i].Runs)
-            {
-                var (first, last) = (Math.Max(from, run.Start), Math.Min(to, run.End));
-                if (first >= last || run.RunKind == FontRunKind.Ellipsis)
-                    continue;
-                var (a, b) = (run.GetXCoordOfCodePointIndex(first), run.GetXCoordOfCodePointIndex(last));
-                var line = _lines[i].Bounds;
-                yield return new SKRect(line.Left + Math.Min(a, b), line.Top, line.Left + Math.Max(a, b), line.Bottom);
-            }
+        foreach (var placed in _runs)
+        {
+            var run = placed.Run;
+            var (first, last) = (Math.Max(from, run.Start), Math.Min(to, run.End));
+            if (first >= last || run.RunKind == FontRunKind.Ellipsis)
+                continue;
+            var (a, b) = (placed.CaretAt(first), placed.CaretAt(last));
+            var line = _lines[placed.Line].Bounds;
+            yield return new SKRect(Math.Min(a, b), line.Top, Math.Max(a, b), line.Bottom);
+        }
     }
 
     public void Dispose()
     {
         _ink?.Dispose();
         _picture?.Dispose();
+    }
+
+    private SKRect CaretIn(int number, int codePoint)
+    {
+        var line = _lines[number].Bounds;
+        var run =
+            _runs.Find(r => r.Line == number && r.Run.Start <= codePoint && codePoint < r.Run.End)
+            ?? _runs.FindLast(r => r.Line == number && r.Run.End == codePoint);
+        var x = run?.CaretAt(codePoint) ?? line.Left;
+        return new SKRect(x, line.Top, x, line.Bottom);
     }
 
     private TextLine[] Place(TextFlow flow)
@@ -151,6 +159,18 @@ public sealed class TextLayout : IDisposable
                 top + heights[i] / 2 + size * (face.Ascent - face.Descent) / 2
             );
             top += heights[i];
+            if (line != null)
+                foreach (var (run, left) in VisualOrder.Arrange(line))
+                    _runs.Add(
+                        new PlacedRun(
+                            run,
+                            i,
+                            new SKPoint(
+                                lines[i].Bounds.Left + left - run.XCoord,
+                                lines[i].Baseline - line.YCoord - line.BaseLine
+                            )
+                        )
+                    );
         }
         for (var i = 0; i < lines.Length; i++)
             lines[i] = lines[i] with { Length = EndOf(i) - lines[i].Start };
@@ -179,7 +199,11 @@ public sealed class TextLayout : IDisposable
     /// <summary>Without the control characters and broken halves of characters that would show as boxes.</summary>
     private static string Clean(string text)
     {
-        if (!text.AsSpan().ContainsAnyInRange('\0', '\x1f') && !text.AsSpan().ContainsAnyInRange('\x7f', '\x9f') && !text.AsSpan().ContainsAnyInRange('\ud800', '\udfff'))
+        if (
+            !text.AsSpan().ContainsAnyInRange('\0', '\x1f')
+            && !text.AsSpan().ContainsAnyInRange('\x7f', '\x9f')
+            && !text.AsSpan().ContainsAnyInRange('\ud800', '\udfff')
+        )
             return text;
         var clean = new System.Text.StringBuilder(text.Length);
         foreach (var rune in text.EnumerateRunes())

@@ -11,7 +11,7 @@ internal sealed class TextRun : Style
     private const float PictureHeight = 1.05f;
 
     /// <summary>Stands in the text where a picture does; no line ends beside it.</summary>
-    private const string Placeholder = "\u00a0";
+    public const string Placeholder = "\u00a0";
 
     private TextRun(string text, FontFace face, TextSpan span, FontFace main)
     {
@@ -19,14 +19,14 @@ internal sealed class TextRun : Style
         Face = face;
         Size = span.Size;
         Color = span.Color;
-        FontSize = span.Size * main.CapHeight / face.CapHeight;
+        FontSize = span.Size * (main.CapHeight + main.XHeight) / (face.CapHeight + face.XHeight);
     }
 
     public string Text { get; }
 
     public FontFace Face { get; }
 
-    /// <summary>Size of the text around it. Letters of another font are scaled so that their capitals are equally high.</summary>
+    /// <summary>Size of the text around it. Letters of another font are scaled until they look equally high.</summary>
     public float Size { get; }
 
     public SKColor? Color { get; }

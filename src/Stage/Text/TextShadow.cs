@@ -19,7 +19,8 @@ public readonly record struct TextShadow(float X, float Y, float Blur, SKColor C
     private static TextShadow Parse(string text)
     {
         var words = text.Trim().Split(' ', 4, StringSplitOptions.RemoveEmptyEntries);
-        var hasBlur = words.Length == 4 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out _);
+        var hasBlur =
+            words.Length == 4 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out _);
         if (words.Length < 3)
             throw new FormatException($"'{text}' is no shadow.");
         return new TextShadow(

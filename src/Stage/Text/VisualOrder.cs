@@ -1,0 +1,49 @@
+using System.Text;
+using Topten.RichTextKit;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Says where the runs of a line stand. The line breaker leaves a right-to-left phrase with numbers in it torn apart when
+/// the text around it is read from left to right: there the numbers belong to the phrase.
+/// </summary>
+internal static class VisualOrder
+{
+    public static IEnumerable<(FontRun Run, float Left)> Arrange(Topten.RichTextKit.TextLine line)
+    {
+        var runs = line.Runs;
+        if (runs.All(r => r.Direction == Topten.RichTextKit.TextDirection.LTR) || runs[0].XCoord > runs[^1].XCoord)
+            return runs.Select(r => (r, r.XCoord));
+        var order = runs.ToArray();
+        var levels = runs.Select(LevelOf).ToArray();
+        for (var level = 2; level > 0; level--)
+            ReverseFrom(level, order, levels);
+        var left = 0f;
+        return order.Select(run => (run, (left += run.Width) - run.Width)).ToArray();
+    }
+
+    /// <summary>0 for what follows the line, 1 for what runs against it, 2 for numbers within that.</summary>
+    private static int LevelOf(FontRun run)
+    {
+        if (run.RunKind != FontRunKind.Normal)
+            return 0;
+        if (run.Direction == Topten.RichTextKit.TextDirection.RTL)
+            return 1;
+        return Rune.IsDigit(new Rune(run.CodePoints[0])) && run.PreviousRun is { } before && LevelOf(before) > 0
+            ? 2
+            : 0;
+    }
+
+    private static void ReverseFrom(int level, FontRun[] runs, int[] levels)
+    {
+        for (var start = 0; start < runs.Length; start++)
+        {
+            var end = start;
+            while (end < runs.Length && levels[end] >= level)
+                end++;
+            Array.Reverse(runs, start, end - start);
+            Array.Reverse(levels, start, end - start);
+            start = end;
+        }
+    }
+}
