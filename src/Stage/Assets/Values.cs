@@ -18,6 +18,7 @@ public static class Values
         [typeof(SKPoint)] = t => Pair(t, (x, y) => new SKPoint(x, y)),
         [typeof(SKSize)] = t => Pair(t, (x, y) => new SKSize(x, y)),
         [typeof(SKRect)] = t => Four(t),
+        [typeof(Ease)] = Ease.Parse,
     };
 
     /// <summary>Teaches how a type is written in views and styles.</summary>

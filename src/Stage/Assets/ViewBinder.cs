@@ -33,6 +33,19 @@ internal static class ViewBinder
         return [.. slots];
     }
 
+    /// <summary>The node of this name that lies least deep, so that a nested view's own names don't shadow it.</summary>
+    internal static Node? Nearest(Node root, string name)
+    {
+        var level = new List<Node> { root };
+        while (level.Count > 0)
+        {
+            if (level.Find(n => n.Name == name) is { } found)
+                return found;
+            level = [.. level.SelectMany(n => n.Children)];
+        }
+        return null;
+    }
+
     private sealed record Slot(FieldInfo Field, string Name, bool Optional)
     {
         public string? Fill(Component component)
@@ -63,19 +76,6 @@ internal static class ViewBinder
             var array = Array.CreateInstance(element, found.Length);
             found.CopyTo(array, 0);
             return array;
-        }
-
-        /// <summary>The node of this name that lies least deep, so that a nested view's own names don't shadow it.</summary>
-        private static Node? Nearest(Node root, string name)
-        {
-            var level = new List<Node> { root };
-            while (level.Count > 0)
-            {
-                if (level.Find(n => n.Name == name) is { } found)
-                    return found;
-                level = [.. level.SelectMany(n => n.Children)];
-            }
-            return null;
         }
     }
 }

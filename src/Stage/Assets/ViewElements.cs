@@ -40,6 +40,7 @@ public static class ViewElements
             }
         );
         Register(new ViewElement("grid", typeof(GridLayout)));
+        RegisterChildren("state", AnimationReader.ReadAll);
     }
 
     public static void Register(ViewElement element)

@@ -107,7 +107,8 @@ internal sealed class ViewReader(Package package)
         return steps;
     }
 
-    private static PropertyInfo? Find(Type type, string attribute)
+    /// <summary>The property that an attribute sets.</summary>
+    internal static PropertyInfo? Find(Type type, string attribute)
     {
         var name = attribute.Replace("-", "");
         return type.GetProperties(BindingFlags.Public | BindingFlags.Instance)

@@ -10,7 +10,7 @@ public abstract class Tween
     public const int Forever = int.MaxValue;
 
     /// <summary>Sums of frame times miss the exact end by a hair; nobody sees a tenth of a millisecond.</summary>
-    private protected const double Hair = 1e-4;
+    internal const double Hair = 1e-4;
 
     private TaskCompletionSource<bool>? _ended;
     private Action? _started;

@@ -1,0 +1,171 @@
+using System.Xml.Linq;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Plays the animation states of a view by name, one on each layer. A state that doesn't exist is reported once and
+/// counts as played, so that nobody waits for it.
+/// </summary>
+public sealed class Animator : Component
+{
+    private readonly SortedList<int, AnimationLayer> _layers = [];
+    private readonly Dictionary<string, double> _parameters = [];
+    private readonly HashSet<string> _triggers = [];
+    private readonly HashSet<string> _changed = [];
+    private readonly Dictionary<string, Action> _callbacks = [];
+
+    public AnimationStates States { get; set; } = new([]);
+
+    public double Speed { get; set; } = 1;
+
+    /// <summary>When hidden and shown again, it goes on where it was instead of beginning anew.</summary>
+    public bool KeepsState { get; set; }
+
+    protected internal override bool Idle =>
+        _changed.Count == 0 && (Speed == 0 || _layers.Values.All(l => !l.IsMoving));
+
+    public bool Has(string state, int? layer = null) => States.Find(state, layer) != null;
+
+    public AnimationLayer Layer(int number = 0)
+    {
+        if (!_layers.TryGetValue(number, out var layer))
+            _layers.Add(number, layer = new AnimationLayer(this));
+        return layer;
+    }
+
+    /// <summary>Begins a state; its first picture is there at once.</summary>
+    /// <param name="layer">Where to look for it; null takes the layer on which it is.</param>
+    /// <param name="from">Share of the state that is skipped.</param>
+    public void Play(string state, int? layer = null, double from = 0)
+    {
+        if (States.Find(state, layer) is { } found)
+            Layer(found.Layer).Play(found, from);
+        else
+            States.Report(this, new KeyNotFoundException($"'{Node.Name}' has no animation state '{state}'."));
+    }
+
+    /// <summary>Begins a state and ends when it has played through once, is left, or nobody can see it.</summary>
+    public Task PlayOnce(string state, int? layer = null, double from = 0)
+    {
+        Play(state, layer, from);
+        if (States.Find(state, layer) is not { } found || Layer(found.Layer).State != found)
+            return Task.CompletedTask;
+        if (!IsLive)
+            Layer(found.Layer).Finish();
+        return Layer(found.Layer).Played;
+    }
+
+    /// <summary>Sets a parameter; states and their ways on may depend on it.</summary>
+    public void Set(string parameter, double value)
+    {
+        if (Get(parameter) == value)
+            return;
+        _parameters[parameter] = value;
+        _changed.Add(parameter);
+    }
+
+    public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
+
+    /// <summary>Sets a parameter that falls back as soon as it has led to a state.</summary>
+    public void Trigger(string parameter)
+    {
+        _triggers.Add(parameter);
+        Set(parameter, 1);
+    }
+
+    public double Get(string parameter) => _parameters.GetValueOrDefault(parameter);
+
+    /// <summary>Calls back whenever a state comes to a <c>&lt;call&gt;</c> of this name.</summary>
+    public void On(string name, Action callback) =>
+        _callbacks[name] = _callbacks.TryGetValue(name, out var others) ? others + callback : callback;
+
+    protected override void OnEnable()
+    {
+        foreach (var state in States.All)
+            if (Layer(state.Layer).State == null && (state.IsStart || Holds(state.When)))
+                Layer(state.Layer).Play(state, 0);
+        Follow();
+    }
+
+    protected override void OnUpdate()
+    {
+        for (var i = 0; i < _layers.Count; i++)
+            _layers.Values[i].Step(Scene.Clock, Speed);
+        Follow();
+    }
+
+    protected override void OnDisable()
+    {
+        if (!KeepsState)
+            LeaveAll();
+    }
+
+    protected override void OnDestroy() => LeaveAll();
+
+    internal Node Find(string? name) =>
+        name == null
+            ? Node
+            : ViewBinder.Nearest(Node, name) ?? throw new FormatException($"'{Node.Name}' has no node '{name}'");
+
+    internal void Call(string name)
+    {
+        if (_callbacks.TryGetValue(name, out var callback))
+            callback();
+    }
+
+    /// <summary>Does a part of a state; when the view doesn't have what it asks for, the rest goes on.</summary>
+    internal void Try(XElement? source, Action act)
+    {
+        try
+        {
+            act();
+        }
+        catch (FormatException error) when (source != null)
+        {
+            States.Report(this, Markup.Error(source, error.Message, error));
+        }
+        catch (Exception error)
+        {
+            Scene.Current.Report(error, this);
+        }
+    }
+
+    /// <summary>Goes on to the states for which the time has come.</summary>
+    private void Follow()
+    {
+        if (_changed.Count > 0)
+        {
+            foreach (var state in States.All)
+                if (state.When is { } when && _changed.Contains(when.Parameter) && Holds(when))
+                    Enter(state, when);
+            _changed.Clear();
+        }
+        for (var i = 0; i < _layers.Count; i++)
+        {
+            var layer = _layers.Values[i];
+            foreach (var passage in layer.State?.Passages ?? [])
+                if (passage.When == null ? layer.Time >= 1 : Holds(passage.When))
+                {
+                    if (States.Find(passage.To, _layers.Keys[i]) is { } next)
+                        Enter(next, passage.When);
+                    break;
+                }
+        }
+    }
+
+    private void Enter(AnimationState state, Condition? when)
+    {
+        if (when != null && _triggers.Remove(when.Parameter))
+            _parameters.Remove(when.Parameter);
+        if (Layer(state.Layer).State != state || when == null)
+            Layer(state.Layer).Play(state, 0);
+    }
+
+    private void LeaveAll()
+    {
+        for (var i = 0; i < _layers.Count; i++)
+            _layers.Values[i].Leave();
+    }
+
+    private bool Holds(Condition? when) => when != null && when.Holds(Get(when.Parameter));
+}
