@@ -36,6 +36,7 @@ public sealed class Pointer : SceneSystem
 
     public Signal<PointerEvent> Moved { get; } = new();
 
+    /// <summary>A press anywhere is over, released or cancelled.</summary>
     public Signal<PointerEvent> Released { get; } = new();
 
     /// <summary>A click anywhere, on a thing or beside all of them, told before the clicked thing hears of it.</summary>
@@ -255,6 +256,7 @@ public sealed class Pointer : SceneSystem
         foreach (var press in Of(id))
         {
             _presses.Remove(press);
+            Released.Raise(press.Cancelled);
             press.Cancel();
         }
         if (_contacts.Remove(id, out var contact))

@@ -29,6 +29,9 @@ internal sealed class Press
     /// <summary>False once a drag began or a gesture took the press.</summary>
     public bool MayClick { get; private set; } = true;
 
+    /// <summary>The event that ends the press without a release.</summary>
+    public PointerEvent Cancelled => _last with { IsCancelled = true };
+
     /// <summary>While pressed, only the pressed thing and what carries it notice the pointer.</summary>
     public bool Holds(Node node) => _down.Hit is { } hit && (hit == node || hit.IsBelow(node));
 
@@ -90,8 +93,6 @@ internal sealed class Press
         if (IsDragging)
             EndDrag(Cancelled);
     }
-
-    private PointerEvent Cancelled => _last with { IsCancelled = true };
 
     private void TryDrag(PointerEvent e, List<Press> all)
     {

@@ -1,0 +1,35 @@
+namespace Kestrune.Stage;
+
+/// <summary>A press that is held; once recognised it goes on until it is lifted.</summary>
+public sealed class LongPressGesture : Gesture
+{
+    private int _press;
+
+    public double Seconds { get; set; } = 0.5;
+
+    /// <summary>It fails when it moves further before its time.</summary>
+    public float MostTravel { get; set; } = 12;
+
+    protected override void OnPress()
+    {
+        var press = ++_press;
+        Scene.After(
+            Seconds,
+            () =>
+            {
+                if (press == _press)
+                    Recognise();
+            }
+        );
+    }
+
+    protected override void OnMove()
+    {
+        if (IsRecognised)
+            Change();
+        else if (Last.Travel.Length > MostTravel)
+            Fail();
+    }
+
+    protected override void OnRelease() => Finish(IsRecognised ? GestureState.Ended : GestureState.Failed);
+}
