@@ -16,6 +16,8 @@ public sealed class Still : Wrapper
     /// <summary>How far shadows and the like reach beyond the node's rectangle.</summary>
     public float Margin { get; set; } = 40;
 
+    protected internal override bool SortsWithin => true;
+
     internal void Spoil()
     {
         _image?.Dispose();

@@ -10,6 +10,9 @@ public abstract class Wrapper : Component
 
     protected internal virtual void End(DrawContext context) { }
 
+    /// <summary>True when sorting orders below this node count only among themselves.</summary>
+    protected internal virtual bool SortsWithin => false;
+
     /// <summary>Whether a point in the node's coordinates can be met at all.</summary>
     protected internal virtual bool Admits(SKPoint point) => true;
 }

@@ -3,58 +3,84 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>Finds the topmost thing at a place: it walks the tree as the drawing does, and what is met last lies on top.</summary>
-internal static class Picking
+internal sealed class Picking
 {
+    private readonly SKPoint _point;
+    private Node? _top;
+
+    private Picking(SKPoint point) => _point = point;
+
     public static Node? At(Node root, SKPoint point)
     {
-        if (!root.Active || !root.Hittable)
-            return null;
-        Node? top = null;
+        var picking = new Picking(point);
+        if (root.Active && root.Hittable)
+            picking.VisitSorted(root, isClipped: false);
+        return picking._top;
+    }
+
+    /// <summary>Nodes with a sorting order come after the rest, and those inside them after that.</summary>
+    private void VisitSorted(Node node, bool isClipped)
+    {
         List<Node> lifted = [];
-        Visit(root, point, lifted, ref top);
+        Visit(node, isClipped, lifted);
         while (lifted.Count > 0)
         {
             var next = lifted.OrderBy(n => n.SortingOrder).ToArray();
             lifted.Clear();
-            foreach (var node in next)
-                Visit(node, point, lifted, ref top);
+            foreach (var one in next)
+                Enter(one, isClipped, lifted);
         }
-        return top;
     }
 
-    private static void Visit(Node node, SKPoint point, List<Node> lifted, ref Node? top, bool clipped = false)
+    private void Enter(Node node, bool isClipped, List<Node> lifted)
     {
-        if (!clipped)
-            clipped = !Admits(node, point);
-        if (!clipped && Meets(node, point))
-            top = node;
+        if (SortsWithin(node))
+            VisitSorted(node, isClipped);
+        else
+            Visit(node, isClipped, lifted);
+    }
+
+    private void Visit(Node node, bool isClipped, List<Node> lifted)
+    {
+        isClipped = isClipped || !Admits(node);
+        if (!isClipped && Meets(node))
+            _top = node;
         foreach (var child in node.Children)
+        {
             if (!child.Active || !child.Hittable || child.Alpha <= 0)
                 continue;
-            else if (child.SortingOrder.HasValue)
+            if (child.SortingOrder.HasValue)
                 lifted.Add(child);
-            else if (!clipped || child.Scene.HasLifted)
-                Visit(child, point, lifted, ref top, clipped);
+            else if (!isClipped || child.Scene.HasLifted)
+                Enter(child, isClipped, lifted);
+        }
     }
 
-    private static bool Admits(Node node, SKPoint point)
+    private static bool SortsWithin(Node node)
     {
         foreach (var component in node.Components)
-            if (component is Wrapper { IsLive: true } wrapper && !(Locate(node, point) is { } at && wrapper.Admits(at)))
+            if (component is Wrapper { IsLive: true, SortsWithin: true })
+                return true;
+        return false;
+    }
+
+    private bool Admits(Node node)
+    {
+        foreach (var component in node.Components)
+            if (component is Wrapper { IsLive: true } wrapper && !(Locate(node) is { } at && wrapper.Admits(at)))
                 return false;
         return true;
     }
 
-    private static bool Meets(Node node, SKPoint point)
+    private bool Meets(Node node)
     {
         foreach (var component in node.Components)
             if (component is Graphic { IsLive: true, Hittable: true, Color.Alpha: > 0 } graphic)
-                if (Locate(node, point) is { } at && graphic.Contains(at))
+                if (Locate(node) is { } at && graphic.Contains(at))
                     return true;
         return false;
     }
 
     /// <summary>The point in the node's coordinates; null when the node is squeezed to nothing.</summary>
-    private static SKPoint? Locate(Node node, SKPoint point) =>
-        node.ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(point) : null;
+    private SKPoint? Locate(Node node) => node.ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(_point) : null;
 }

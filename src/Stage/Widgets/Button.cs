@@ -16,6 +16,7 @@ public class Button : Control, IPointerClick, IKeyTarget
         if (!IsUsable || Scene.Clock.RealTime < _deafUntil)
             return;
         _deafUntil = Scene.Clock.RealTime + Cooldown;
+        PlaySound();
         OnClick.Raise();
     }
 

@@ -27,6 +27,9 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
         }
     }
 
+    /// <summary>Name of the sound that using it makes.</summary>
+    public string? Sound { get; set; }
+
     /// <summary>Live, interactable, and in no group that is switched off.</summary>
     public bool IsUsable => IsLive && _interactable && GroupsAllow;
 
@@ -64,6 +67,12 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
     protected override void OnEnable() => Refresh();
 
     protected override void OnDisable() => _isOver = _isPressed = _isFocused = _isFlashing = false;
+
+    protected void PlaySound()
+    {
+        if (!string.IsNullOrEmpty(Sound))
+            Scene.System<Sounds>().Play(Sound);
+    }
 
     /// <summary>Looks pressed for a moment, when a key did it.</summary>
     protected void Flash()

@@ -53,8 +53,10 @@ public class Toggle : Control, IPointerClick, IKeyTarget
 
     private void Flip()
     {
-        if (IsUsable && !(_isOn && Group is { MayBeEmpty: false }))
-            IsOn = !_isOn;
+        if (!IsUsable || (_isOn && Group is { MayBeEmpty: false }))
+            return;
+        PlaySound();
+        IsOn = !_isOn;
     }
 
     private ToggleGroup? Group => Node?.FindAbove<ToggleGroup>();

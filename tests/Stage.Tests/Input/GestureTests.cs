@@ -32,11 +32,23 @@ public sealed class GestureTests : IDisposable
     [InlineData("tap", "press 350,50 release 350,50", "")]
     [InlineData("tap", "press 50,50 release 50,50", "Began Recognised click")]
     [InlineData("long", "press 200,200 wait 0.6 move 300,200 release 300,200", "Began Recognised Changed Ended")]
-    [InlineData("long", "press 200,200 release 200,200 press 200,200 wait 0.3 release 200,200", "Began Failed Began Failed")]
+    [InlineData(
+        "long",
+        "press 200,200 release 200,200 press 200,200 wait 0.3 release 200,200",
+        "Began Failed Began Failed"
+    )]
     [InlineData("long", "press 50,50 wait 0.6 release 50,50", "Began Recognised Ended")]
-    [InlineData("pan", "press 200,200 move 203,200 move 230,200 move 240,200 release 1,1", "Began Recognised Changed Ended")]
+    [InlineData(
+        "pan",
+        "press 200,200 move 203,200 move 230,200 move 240,200 release 1,1",
+        "Began Recognised Changed Ended"
+    )]
     [InlineData("pan", "press 50,50 move 80,50 release 50,50", "Began Recognised Ended")]
-    [InlineData("pan", "touch1 200,200 touch2 220,200 slide2 300,200 slide1 230,200 lift2 1,1 lift1 1,1", "Began Recognised Ended")]
+    [InlineData(
+        "pan",
+        "touch1 200,200 touch2 220,200 slide2 300,200 slide1 230,200 lift2 1,1 lift1 1,1",
+        "Began Recognised Ended"
+    )]
     [InlineData("swipe", "press 200,200 move 90,200 release 90,200", "Began Recognised Ended")]
     [InlineData("swipe", "press 200,200 wait 0.5 move 90,200 release 90,200", "Began Failed")]
     public void Each_gesture_knows_its_movement(string kind, string script, string expected)

@@ -20,8 +20,12 @@ public sealed class SwipeGesture : Gesture
     /// <summary>Where the pointer goes.</summary>
     public SwipeDirection Direction =>
         MathF.Abs(Last.Travel.X) >= MathF.Abs(Last.Travel.Y)
-            ? Last.Travel.X < 0 ? SwipeDirection.Left : SwipeDirection.Right
-            : Last.Travel.Y < 0 ? SwipeDirection.Up : SwipeDirection.Down;
+            ? Last.Travel.X < 0
+                ? SwipeDirection.Left
+                : SwipeDirection.Right
+            : Last.Travel.Y < 0
+                ? SwipeDirection.Up
+                : SwipeDirection.Down;
 
     protected override void OnPress() => _pressedAt = Scene.Clock.RealTime;
 

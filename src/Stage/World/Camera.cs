@@ -1,0 +1,80 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Looks at the world through one of its shots, changes over to others, and can be shaken.</summary>
+public sealed class Camera
+{
+    private readonly World _world;
+    private SKPoint _center;
+    private float _zoom = 1;
+    private SKPoint _fromCenter;
+    private float _fromZoom;
+    private float _share = 1;
+    private Tween? _change;
+    private Tween? _shake;
+    private SKPoint _tremor;
+
+    internal Camera(World world)
+    {
+        _world = world;
+        Shot = new Shot();
+    }
+
+    /// <summary>The shots that have names.</summary>
+    public Dictionary<string, Shot> Shots { get; } = [];
+
+    public Shot Shot { get; private set; }
+
+    /// <summary>What is in the middle of the picture just now.</summary>
+    public SKPoint Center => _center;
+
+    public float Zoom => _zoom;
+
+    public bool IsChanging => _change is { IsDone: false };
+
+    internal bool Rests => !IsChanging && Shot.Rests && _shake is not { IsDone: false };
+
+    /// <summary>Changes over to a shot: at once, or on the way there by an ease.</summary>
+    public Tween Show(Shot shot, double seconds = 0, Ease? ease = null)
+    {
+        _change?.Kill();
+        (_fromCenter, _fromZoom) = (_center, _zoom);
+        Shot = shot;
+        Shot.CatchUp(_world);
+        _share = seconds > 0 ? 0 : 1;
+        _change = _world.Tween().Number(_share, 1, seconds, s => _share = (float)s, ease ?? Ease.InOutSine);
+        Step(0);
+        return _change;
+    }
+
+    public Tween Show(string shot, double seconds = 0, Ease? ease = null) => Show(Shots[shot], seconds, ease);
+
+    /// <summary>Trembles by at most so many interface units and comes to rest.</summary>
+    public Tween Shake(float strength, double seconds)
+    {
+        _shake?.Complete();
+        _shake = _world
+            .Tween()
+            .Number(
+                strength,
+                0,
+                seconds,
+                reach =>
+                {
+                    var time = (float)_world.Scene.Clock.Time;
+                    _tremor = new SKPoint((float)reach * MathF.Sin(time * 71), (float)reach * MathF.Sin(time * 89 + 1));
+                },
+                Ease.Linear
+            );
+        return _shake;
+    }
+
+    internal void Step(float time)
+    {
+        Shot.Step(time, _world);
+        _center = Mix.Point(_fromCenter, Shot.Center, _share);
+        _zoom = _fromZoom <= 0 ? Shot.Zoom : _fromZoom * MathF.Pow(Shot.Zoom / _fromZoom, _share);
+        _world.Look(_center, _zoom, _tremor);
+    }
+}
