@@ -5,6 +5,11 @@ public sealed class FrameHooksTests : IDisposable
     private readonly Headless _stage = new();
     private readonly List<string> _log = [];
 
+    public FrameHooksTests()
+    {
+        _stage.Scene.Failed += _ => { };
+    }
+
     public void Dispose() => _stage.Dispose();
 
     [Fact]

@@ -5,6 +5,11 @@ public sealed class PromisesTests : IDisposable
     private readonly Headless _stage = new();
     private readonly List<string> _log = [];
 
+    public PromisesTests()
+    {
+        _stage.Scene.Failed += _ => { };
+    }
+
     public void Dispose() => _stage.Dispose();
 
     [Theory]

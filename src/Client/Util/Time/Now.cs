@@ -14,5 +14,8 @@ public static class Now
 
     public static DateTime Local => Source.GetLocalNow().DateTime;
 
+    public static DateTime ToLocal(DateTimeOffset moment) =>
+        TimeZoneInfo.ConvertTime(moment, Source.LocalTimeZone).DateTime;
+
     private static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
 }

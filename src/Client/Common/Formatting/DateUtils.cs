@@ -1,0 +1,148 @@
+using System.Collections;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>Unix time, and times left as countdown texts.</summary>
+public static class DateUtils
+{
+    public static long UnixTimestamp() => Now.Seconds;
+
+    public static long JavaTimestamp() => Now.Miliseconds;
+
+    /// <summary>Seconds left until a moment in Unix time; negative once it has passed.</summary>
+    public static long TotalSeconds(long unixTimeStamp) => unixTimeStamp - UnixTimestamp();
+
+    public static long TotalSeconds(DateTime timeStamp) => (long)(timeStamp - Now.Local).TotalSeconds;
+
+    public static TimeSpan Until(long unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp) - Now.Utc;
+
+    /// <summary>Takes the date as it reads, whatever its time zone.</summary>
+    public static long DateToUnixTimestamp(DateTime date) => (long)(date - DateTime.UnixEpoch).TotalSeconds;
+
+    public static DateTime UnixTimestampToDate(long unixTimestamp) =>
+        Now.ToLocal(DateTimeOffset.FromUnixTimeSeconds(unixTimestamp));
+
+    /// <summary>When somebody registered who has been here for so many days.</summary>
+    public static long GetUserTimeStampViaDaysFromReg(int daysFromReg) => UnixTimestamp() - daysFromReg * 86_400L;
+
+    public static string ShowNowLongDate() => Now.Utc.ToString("yyyy-MM-dd HH:mm:ss.fff");
+
+    public static string ShowNowTime() => Now.Utc.ToString("HH:mm:ss.fff");
+
+    /// <summary>Hours, minutes and seconds; the hours go on past 24.</summary>
+    public static string Clock(TimeSpan ts) => $"{Math.Floor(ts.TotalHours):00}:{ts.Minutes:00}:{ts.Seconds:00}";
+
+    public static string TimespanToDate(TimeSpan ts) =>
+        ts.Days < 1 ? ts.FormatWithoutDays() : $"{ts.Days}{(ts.Days == 1 ? "Day" : "Days")} {ts.FormatWithoutDays()}";
+
+    public static string TimespanToDate_Short(TimeSpan ts) =>
+        ts.Days < 1 ? ts.FormatWithoutDays() : $"{ts.Days}D {ts.FormatWithoutDays()}";
+
+    public static string TimespanToDateMission(TimeSpan ts) => TimespanToDate_Short(ts);
+
+    public static string TimespanTo48HoursDate(TimeSpan ts) => ts.TotalDays <= 2 ? Clock(ts) : $"{ts.Days} Days";
+
+    public static string TimespanToHoursDate(TimeSpan ts, int daysCutoff) =>
+        ts.TotalDays <= daysCutoff ? Clock(ts) : $"{Math.Ceiling(ts.TotalDays)} Days";
+
+    /// <summary>A clock for the last day, before that the two largest units, with months of 30 days.</summary>
+    public static string TimespanToDetailedLetters(TimeSpan ts)
+    {
+        var days = (int)ts.TotalDays;
+        return days switch
+        {
+            < 1 => Clock(ts),
+            < 30 => Letters(days, "d", ts.Hours, "h"),
+            < 365 => Letters(days / 30, "m", days % 30, "d"),
+            _ => Letters(days / 365, "y", days % 365 / 30, "m"),
+        };
+    }
+
+    public static string MinutesTimespanToDetailedLetter(TimeSpan ts) =>
+        ts.TotalHours >= 1 ? TimespanToDetailedLetters(ts) : $"{ts.Minutes:00}:{ts.Seconds:00}";
+
+    /// <summary>How long ago something was, in one unit; "M" is for minutes and for months.</summary>
+    public static string ToElepasedTime(TimeSpan timeDifference)
+    {
+        var days = (int)timeDifference.TotalDays;
+        return timeDifference switch
+        {
+            { TotalHours: < 1 } => $"{(int)timeDifference.TotalMinutes}M",
+            { TotalDays: < 1 } => $"{(int)timeDifference.TotalHours}H",
+            { TotalDays: < 30 } => $"{days}D",
+            { TotalDays: < 365 } => $"{days / 30}M",
+            _ => $"{days / 365}Y",
+        };
+    }
+
+    /// <summary>A length of time in its largest unit, rounded.</summary>
+    public static string FormatDuration(long durationSeconds)
+    {
+        var ts = TimeSpan.FromSeconds(durationSeconds + 1);
+        return ts switch
+        {
+            { Days: > 0 } => $"{Math.Round(ts.TotalDays)}d",
+            { Hours: > 0 } => $"{Math.Round(ts.TotalHours)}h",
+            _ => $"{Math.Round(ts.TotalMinutes)}m",
+        };
+    }
+
+    public static string ConvertSecondsToDate(long seconds) => Clock(TimeSpan.FromSeconds(seconds));
+
+    public static string ConvertSecondsToDateOrDays(long seconds) =>
+        (seconds / 86_400) switch
+        {
+            0 => ConvertSecondsToDate(seconds),
+            1 => "1 Day",
+            var days => $"{days} Days",
+        };
+
+    /// <summary>A routine that shows the time left once a second and calls back when it is over.</summary>
+    public static IEnumerator RunTimer(
+        TimeSpan ts,
+        Action<string> show,
+        string prefix = "",
+        Action? timer_done = null
+    ) => RunTimer(ts, show, prefix, TimespanToDate, timer_done);
+
+    public static IEnumerator RunTimer48Format(
+        TimeSpan ts,
+        Action<string> show,
+        string prefix = "",
+        Action? timer_done = null
+    ) => RunTimer(ts, show, prefix, TimespanTo48HoursDate, timer_done);
+
+    public static IEnumerator RunTimerDaysFormat(
+        TimeSpan ts,
+        int days,
+        Action<string> show,
+        string prefix = "",
+        Action? onTimerEnded = null
+    ) => RunTimer(ts, show, prefix, left => FormatUtilsExtension.TimespanToDays(left, days), onTimerEnded);
+
+    public static IEnumerator DelayAction(TimeSpan timeSpan, Action? action)
+    {
+        yield return Wait.RealSeconds(timeSpan.TotalSeconds);
+        action?.Invoke();
+    }
+
+    private static IEnumerator RunTimer(
+        TimeSpan ts,
+        Action<string> show,
+        string prefix,
+        Func<TimeSpan, string> format,
+        Action? done
+    )
+    {
+        var end = Now.Unix + ts;
+        for (var left = ts; left >= TimeSpan.Zero; left = end - Now.Unix)
+        {
+            show(prefix + format(left));
+            yield return Wait.RealSeconds(1);
+        }
+        done?.Invoke();
+    }
+
+    private static string Letters(int large, string largeUnit, int small, string smallUnit) =>
+        small > 0 ? $"{large}{largeUnit} {small:00}{smallUnit}" : $"{large}{largeUnit}";
+}

@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>Balances, prizes and shares in the short texts of the features.</summary>
+public static class FormatUtilsExtension
+{
+    public static string FormatBalance(long price) => price.ToString("#,##0");
+
+    /// <summary>With the picture of a coin before or behind it, for rich text.</summary>
+    public static string FormatBalanceWithCoinSprite(long price, int spriteIndex, bool addSpace, bool toTheLeft)
+    {
+        var space = addSpace ? " " : "";
+        return toTheLeft
+            ? $"<sprite={spriteIndex}>{space}{FormatBalance(price)}"
+            : $"{FormatBalance(price)}{space}<sprite={spriteIndex}>";
+    }
+
+    public static string FormatAmount(long price) =>
+        price switch
+        {
+            > 999_999 => price.ToString("#,#,,.##M"),
+            > 9_999 => price.ToString("#,#,K"),
+            _ => FormatBalance(price),
+        };
+
+    /// <summary>A share as a number of percent.</summary>
+    public static double FormatPercentage(double floatingNumber, int decimalDigits) =>
+        Math.Round(floatingNumber * 100, decimalDigits);
+
+    public static int FormatRoundedPercentage(double floatingNumber) =>
+        (int)Math.Round(FormatPercentage(floatingNumber, 2));
+
+    /// <summary>A clock up to so many days, then rounded days.</summary>
+    public static string TimespanToDays(TimeSpan ts, int d)
+    {
+        if (ts.TotalDays <= d)
+            return DateUtils.Clock(ts);
+        return $"{ts.Days + (ts.Hours >= 12 ? 1 : 0)} Days";
+    }
+}

@@ -1,0 +1,89 @@
+namespace Kestrune.Client.Common;
+
+public enum FormatType
+{
+    /// <summary>12K, 1.5M</summary>
+    SHORT = 0,
+    SHORT_GROUP = 1,
+    LONG_1_DIGIT = 2,
+    LONG_2_DIGIT = 3,
+    LONG_NO_DECIMAL = 4,
+
+    /// <summary>The whole part alone: no sign and no "%".</summary>
+    PERCENTAGE = 5,
+    Native = 6,
+}
+
+/// <summary>Amounts as the player sees them on balances, prizes and prices.</summary>
+public static class NumberFormat
+{
+    private static readonly (decimal Divisor, string Letter)[] Scales =
+    [
+        (1_000_000_000_000, "T"),
+        (1_000_000_000, "B"),
+        (1_000_000, "M"),
+        (1_000, "K"),
+    ];
+
+    /// <param name="value">The amount.</param>
+    /// <param name="iso">A currency, whose symbol stands in front; or a unit and "-", which stands behind.</param>
+    /// <param name="format">How much of it is shown.</param>
+    public static string Format(double value, string? iso, FormatType format)
+    {
+        var amount = Math.Abs((decimal)value);
+        return format switch
+        {
+            FormatType.SHORT or FormatType.SHORT_GROUP => Decorate(
+                value,
+                iso,
+                FormatShort(amount, group: amount <= 9_999 || format == FormatType.SHORT_GROUP)
+            ),
+            FormatType.LONG_1_DIGIT => Decorate(value, iso, FormatLong(amount, 1)),
+            FormatType.LONG_2_DIGIT => Decorate(value, iso, FormatLong(amount, 2)),
+            FormatType.LONG_NO_DECIMAL => Decorate(value, iso, FormatLong(amount, 0)),
+            FormatType.PERCENTAGE => $"{Math.Floor(amount)}",
+            FormatType.Native => $"{amount}",
+            _ => "",
+        };
+    }
+
+    /// <summary>At most one decimal, cut and not rounded, so that nobody reads more than there is; none for thousands.</summary>
+    public static string FormatShort(decimal amount, bool group)
+    {
+        var (divisor, letter) = amount > 9_999 ? Scales.First(s => amount >= s.Divisor) : (1, "");
+        var digits = amount is > 9_999 and < 999_999 ? 0 : 1;
+        var shown = decimal.Round(amount / divisor, digits, MidpointRounding.ToZero);
+        return shown.ToString(group ? "#,##0.#" : "0.#") + letter;
+    }
+
+    public static string FormatLong(decimal amount, int decimals) => amount.ToString($"N{Math.Max(decimals, 0)}");
+
+    public static string FormatNumber_Max(int value, int max) => value <= max ? $"{value}" : $"{max}+";
+
+    public static string GetCurrencySymbol(string currencyIsoCode) =>
+        currencyIsoCode switch
+        {
+            "USD" or "CAD" or "AUD" or "MXP" => "$",
+            "EUR" => "€",
+            "GBP" => "£",
+            "JPY" or "CNY" => "¥",
+            "ILS" => "₪",
+            "SEK" => "Kr",
+            _ => currencyIsoCode,
+        };
+
+    /// <summary>The number that the digits of a text make; an error when there are none.</summary>
+    public static float Unformat(string text) => float.Parse(Digits(text));
+
+    public static long UnformatToLong(string text) => long.Parse(Digits(text));
+
+    internal static string Decorate(double value, string? iso, string text)
+    {
+        var sign = value < 0 ? "-" : "";
+        if (string.IsNullOrEmpty(iso))
+            return sign + text;
+        return iso.Split('-') is [var unit, _, ..] ? $"{sign}{text} {unit}" : sign + GetCurrencySymbol(iso) + text;
+    }
+
+    private static string Digits(string text) => string.Concat(text.Where(char.IsAsciiDigit));
+}

@@ -1,0 +1,54 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>How a large number is abbreviated.</summary>
+public sealed record QuillmarNumericFormatting(
+    bool UseCommaSeparation = true,
+    int MinimumAbbreviatedDecimalValue = 0,
+    int MaximumAbbreviatedDecimalValue = 999,
+    int MinimumAbbreviationValue = 10_000,
+    int DigitsAfterDecimalPoint = 1
+)
+{
+    public static readonly QuillmarNumericFormatting Default = new();
+}
+
+/// <summary>Numbers with "K", "M", "B" and "T", cut to a few decimals.</summary>
+public static class QuillmarNumericFormattingExtensions
+{
+    private static readonly (double Value, string Letter)[] Scales = [(1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
+
+    public static string FormatCommaSeparated(this double number) =>
+        Math.Round(number, MidpointRounding.AwayFromZero).ToString("#,##0");
+
+    public static string FormatCommaSeparated(this long number) => number.ToString("#,##0");
+
+    /// <summary>The whole number up to a threshold, abbreviated from there on.</summary>
+    public static string FormatAbbreviation(this double number, QuillmarNumericFormatting? formatting = null)
+    {
+        formatting ??= QuillmarNumericFormatting.Default;
+        if (number >= formatting.MinimumAbbreviationValue)
+            return number.FormatAbbreviationRaw(formatting);
+        return formatting.UseCommaSeparation ? number.FormatCommaSeparated() : $"{number}";
+    }
+
+    public static string FormatAbbreviation(this long number, QuillmarNumericFormatting? formatting = null) =>
+        ((double)number).FormatAbbreviation(formatting);
+
+    public static string FormatAbbreviationRaw(this double number, QuillmarNumericFormatting? formatting = null)
+    {
+        var (value, letter) = Scales.FirstOrDefault(s => number >= s.Value, (1, ""));
+        return Abbreviate(number / value, formatting ?? QuillmarNumericFormatting.Default) + letter;
+    }
+
+    public static string FormatAbbreviationRaw(this long number, QuillmarNumericFormatting? formatting = null) =>
+        ((double)number).FormatAbbreviationRaw(formatting);
+
+    private static string Abbreviate(double value, QuillmarNumericFormatting formatting)
+    {
+        var whole = Math.Floor(value);
+        var hasDecimals =
+            whole >= formatting.MinimumAbbreviatedDecimalValue && whole <= formatting.MaximumAbbreviatedDecimalValue;
+        var factor = hasDecimals ? Math.Pow(10, formatting.DigitsAfterDecimalPoint) : 1;
+        return $"{Math.Floor(value * factor) / factor}";
+    }
+}

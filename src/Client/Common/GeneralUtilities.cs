@@ -1,0 +1,15 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>Small conversions.</summary>
+public static class GeneralUtilities
+{
+    public static int ToMiliseconds(float time) => (int)(time * 1000);
+
+    /// <summary>DAILY_BONUS_READY as DailyBonusReady.</summary>
+    public static string ToTermFormat(string text) =>
+        string.Concat(
+            text.ToLowerInvariant()
+                .Split('_', StringSplitOptions.RemoveEmptyEntries)
+                .Select(word => char.ToUpperInvariant(word[0]) + word[1..])
+        );
+}

@@ -1,0 +1,58 @@
+namespace Kestrune.Client.Util;
+
+public enum CurrencyFormat
+{
+    /// <summary>9999, 12K, 1.5M</summary>
+    SHORT = 0,
+
+    /// <summary>9,999</summary>
+    SHORT_GROUP = 1,
+
+    /// <summary>Two decimals, or none for a whole amount.</summary>
+    LONG = 2,
+    LONG_1_DIGIT = 3,
+    LONG_2_DIGIT = 4,
+    LONG_NO_DECIMAL = 5,
+
+    /// <summary>The whole part alone: no sign and no "%".</summary>
+    PERCENTAGE = 6,
+    Native = 7,
+}
+
+/// <summary>Coins, gems and prices as texts; almost <see cref="NumberFormat"/>, with its own ideas of commas.</summary>
+public static class Currency
+{
+    /// <param name="value">The amount.</param>
+    /// <param name="iso">A currency, whose symbol stands in front; or a unit and "-", which stands behind.</param>
+    /// <param name="format">How much of it is shown.</param>
+    public static string Format(double value, string? iso, CurrencyFormat format)
+    {
+        var amount = Math.Abs((decimal)value);
+        return format switch
+        {
+            CurrencyFormat.SHORT => Decorate(NumberFormat.FormatShort(amount, group: false)),
+            CurrencyFormat.SHORT_GROUP => Decorate(
+                NumberFormat.FormatShort(amount, group: decimal.IsInteger(amount) || amount > 9_999)
+            ),
+            CurrencyFormat.LONG => Decorate(FormatNumber(amount, 2).Replace(".00", "")),
+            CurrencyFormat.LONG_1_DIGIT => Decorate(FormatNumber(amount, 1)),
+            CurrencyFormat.LONG_2_DIGIT => Decorate(FormatNumber(amount, 2)),
+            CurrencyFormat.LONG_NO_DECIMAL => Decorate(FormatNumber(amount, 0)),
+            CurrencyFormat.PERCENTAGE => $"{Math.Floor(amount)}",
+            CurrencyFormat.Native => $"{amount}",
+            _ => Decorate(""),
+        };
+
+        string Decorate(string text) => NumberFormat.Decorate(value, iso, text);
+    }
+
+    public static string FormatNumber(decimal value, int decimals = 0) => NumberFormat.FormatLong(value, decimals);
+
+    public static string FormatNumber_Max(int value, int max) => NumberFormat.FormatNumber_Max(value, max);
+
+    public static string GetCurrencySymbol(string currencyIsoCode) => NumberFormat.GetCurrencySymbol(currencyIsoCode);
+
+    public static float Unformat(string text) => NumberFormat.Unformat(text);
+
+    public static long UnformatToLong(string text) => NumberFormat.UnformatToLong(text);
+}

@@ -1,0 +1,26 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Numbers as flags, flags as numbers.</summary>
+public static class NumberExtensions
+{
+    public static int ToInt(this bool value) => value ? 1 : 0;
+
+    /// <summary>Without its decimals.</summary>
+    public static int ToInt(this float value) => (int)value;
+
+    public static int ToInt<TEnum>(this TEnum value)
+        where TEnum : struct, Enum => Convert.ToInt32(value);
+
+    public static bool ToBool(this int value) => value != 0;
+
+    public static bool ToBool(this long value) => value != 0;
+
+    public static uint ToUint(this int value) => (uint)Math.Max(value, 0);
+
+    public static string ToHex(this int value) => $"0x{value:X}";
+
+    /// <summary>Whether it lies between the two, themselves included.</summary>
+    public static bool Clamped(this int value, int min, int max) => value >= min && value <= max;
+
+    public static bool Clamped(this float value, float min, float max) => value >= min && value <= max;
+}

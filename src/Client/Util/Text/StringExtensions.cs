@@ -1,0 +1,49 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Security.Cryptography;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Texts tested, read as numbers, and cut to pieces.</summary>
+public static class StringExtensions
+{
+    private const string Alphanumeric = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    public static bool IsNullOrEmpty([NotNullWhen(false)] this string? value) => string.IsNullOrEmpty(value);
+
+    public static bool IsEmptyOrWhiteSpace(this string value) => value.All(char.IsWhiteSpace);
+
+    public static int ToInt(this string value) => int.Parse(value, CultureInfo.InvariantCulture);
+
+    public static long ToLong(this string value) => long.Parse(value, CultureInfo.InvariantCulture);
+
+    public static float ToFloat(this string value) => float.Parse(value, CultureInfo.InvariantCulture);
+
+    public static bool ToBool(this string? value) => value != null && bool.Parse(value);
+
+    public static int ToIntOrDefault(this string? value, int defaultValue = 0) =>
+        int.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : defaultValue;
+
+    public static float ToFloatOrDefault(this string? value, float defaultValue = 0) =>
+        float.TryParse(value, CultureInfo.InvariantCulture, out var number) ? number : defaultValue;
+
+    /// <summary>The characters from start up to end, which counts from the end of the text when negative.</summary>
+    public static string Slice(this string source, int start, int end) =>
+        source[start..(end < 0 ? source.Length + end : end)];
+
+    /// <summary>At most so many characters.</summary>
+    public static string Max(this string value, int size) => value.Length > size ? value[..size] : value;
+
+    /// <summary>So many letters and digits that nobody can guess.</summary>
+    public static string Random(int length) => RandomNumberGenerator.GetString(Alphanumeric, length);
+
+    public static string ReverseString(this string s) => string.Concat(s.Reverse());
+
+    /// <summary>Pieces of this size, the last one shorter.</summary>
+    public static IEnumerable<string> Divide(this string str, int maxChunkSize)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(str);
+        ArgumentOutOfRangeException.ThrowIfLessThan(maxChunkSize, 1);
+        return str.Chunk(maxChunkSize).Select(piece => new string(piece));
+    }
+}

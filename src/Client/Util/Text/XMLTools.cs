@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Serialization;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Downloaded XML as objects. A document type is refused, so that no document can name files or addresses.</summary>
+public static partial class XMLTools
+{
+    private static readonly XmlReaderSettings Strict = new()
+    {
+        DtdProcessing = DtdProcessing.Prohibit,
+        XmlResolver = null,
+    };
+
+    /// <summary>Mends what texts written by hand get wrong: bare ampersands, and anything around the document.</summary>
+    public static string EncodeAmp(string raw)
+    {
+        var xml = BareAmpersand().Replace(raw, "&amp;");
+        var start = Math.Max(xml.IndexOf('<'), 0);
+        var end = xml.LastIndexOf('>');
+        return end > start ? xml[start..(end + 1)] : xml[start..];
+    }
+
+    /// <summary>Reads elements and attributes into the members of the same name.</summary>
+    public static T ParseXmlString<T>(string xml)
+        where T : class
+    {
+        try
+        {
+            using var reader = XmlReader.Create(new StringReader(xml), Strict);
+            return (T)new XmlSerializer(typeof(T)).Deserialize(reader)!;
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Fatal(error);
+            throw;
+        }
+    }
+
+    [GeneratedRegex("&(?!(amp|apos|quot|lt|gt);)")]
+    private static partial Regex BareAmpersand();
+}

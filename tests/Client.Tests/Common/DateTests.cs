@@ -1,0 +1,83 @@
+namespace Kestrune.Client.Tests;
+
+public sealed class DateTests
+{
+    public static TheoryData<Func<TimeSpan, string>, string, string> Texts =>
+        new()
+        {
+            { DateUtils.TimespanToDate, "23:59:59", "23:59:59" },
+            { DateUtils.TimespanToDate, "1.00:00:00", "1Day 00:00:00" },
+            { DateUtils.TimespanToDate, "2.03:00:00", "2Days 03:00:00" },
+            { DateUtils.TimespanToDate_Short, "2.03:00:00", "2D 03:00:00" },
+            { DateUtils.TimespanTo48HoursDate, "2.00:00:00", "48:00:00" },
+            { DateUtils.TimespanTo48HoursDate, "2.00:00:01", "2 Days" },
+            { t => DateUtils.TimespanToHoursDate(t, 3), "3.01:00:00", "4 Days" },
+            { DateUtils.TimespanToDetailedLetters, "1.00:30:00", "1d" },
+            { DateUtils.TimespanToDetailedLetters, "1.05:00:00", "1d 05h" },
+            { DateUtils.TimespanToDetailedLetters, "45", "1m 15d" },
+            { DateUtils.TimespanToDetailedLetters, "60", "2m" },
+            { DateUtils.TimespanToDetailedLetters, "380", "1y" },
+            { DateUtils.TimespanToDetailedLetters, "400", "1y 01m" },
+            { DateUtils.MinutesTimespanToDetailedLetter, "00:05:09", "05:09" },
+            { DateUtils.MinutesTimespanToDetailedLetter, "1.00:05:00", "1d" },
+            { DateUtils.ToElepasedTime, "00:59:00", "59M" },
+            { DateUtils.ToElepasedTime, "03:00:00", "3H" },
+            { DateUtils.ToElepasedTime, "61", "2M" },
+            { t => t.FormatFull(), "1", "24 Hours" },
+            { t => t.FormatFull(), "2.05:00:00", "2 Days" },
+            { t => t.FormatFull(), "00:01:00", " 1 Minute" },
+            { t => t.FormatFull(), "00:00:30", "< 1 Minute" },
+            { t => t.FormatAbbreviated(), "2.05:00:00", "2d 05h" },
+            { t => t.FormatAbbreviated(), "03:20:00", "03h" },
+            { t => t.FormatAbbreviated(), "00:01:00", "01m" },
+            { t => t.FormatWithoutDays(), "1.02:00:00", "02:00:00" },
+            { t => FormatUtilsExtension.TimespanToDays(t, 3), "2.05:00:00", "53:00:00" },
+            { t => FormatUtilsExtension.TimespanToDays(t, 3), "4.11:00:00", "4 Days" },
+            { t => FormatUtilsExtension.TimespanToDays(t, 3), "4.12:00:00", "5 Days" },
+        };
+
+    [Theory]
+    [MemberData(nameof(Texts), DisableDiscoveryEnumeration = true)]
+    public void A_time_left_reads(Func<TimeSpan, string> format, string time, string expected) =>
+        Assert.Equal(expected, format(TimeSpan.Parse(time)));
+
+    [Theory]
+    [InlineData(0, "00:00:00", "00:00:00", "0m")]
+    [InlineData(89, "00:01:29", "00:01:29", "2m")]
+    [InlineData(149, "00:02:29", "00:02:29", "2m")]
+    [InlineData(3599, "00:59:59", "00:59:59", "1h")]
+    [InlineData(50_000, "13:53:20", "13:53:20", "14h")]
+    [InlineData(90_000, "25:00:00", "1 Day", "1d")]
+    [InlineData(172_800, "48:00:00", "2 Days", "2d")]
+    public void Seconds_read(long seconds, string clock, string clockOrDays, string duration)
+    {
+        Assert.Equal(clock, DateUtils.ConvertSecondsToDate(seconds));
+        Assert.Equal(clockOrDays, DateUtils.ConvertSecondsToDateOrDays(seconds));
+        Assert.Equal(duration, DateUtils.FormatDuration(seconds));
+    }
+
+    [Theory]
+    [InlineData(59.9996f, Dates.TimerTextMode.HHMMSS, "00:01:00")]
+    [InlineData(108_000, Dates.TimerTextMode.HHMMSS, "30:00:00")]
+    [InlineData(3725, Dates.TimerTextMode.MMSS, "02:05")]
+    [InlineData(12.5f, Dates.TimerTextMode.S, "12.5")]
+    [InlineData(86_400, Dates.TimerTextMode.DDHHMMSS, "1Day 00:00:00")]
+    [InlineData(86_400, Dates.TimerTextMode.DDHHMMSS_Short, "1D 00:00:00")]
+    [InlineData(259_200, Dates.TimerTextMode.DDHHMMSS_72Hours, "72:00:00")]
+    [InlineData(259_201, Dates.TimerTextMode.DDHHMMSS_72Hours, "4 Days")]
+    [InlineData(90_000, Dates.TimerTextMode.DDHHMMSS_DetailedLetters, "1d 01h")]
+    public void A_timer_reads(float seconds, Dates.TimerTextMode mode, string expected) =>
+        Assert.Equal(expected, Dates.Convert(seconds, mode));
+
+    [Fact]
+    public void The_time_is_that_of_the_scene_and_counts_a_label_down()
+    {
+        using var stage = new Headless(time: new ManualTime(DateTimeOffset.FromUnixTimeSeconds(1_000)));
+        var shown = new List<string>();
+        Assert.Equal((1_000, 1_000_000), (Now.Seconds, DateUtils.JavaTimestamp()));
+        Assert.Equal(-100, DateUtils.TotalSeconds(900));
+        FrameHooks.StartRoutine(DateUtils.RunTimer(TimeSpan.FromSeconds(2), shown.Add, "in ", () => shown.Add("over")));
+        stage.Run(4);
+        Assert.Equal(["in 00:00:02", "in 00:00:00", "over"], shown);
+    }
+}
