@@ -36,6 +36,15 @@ public static class Css
     public static SKColor Lit(this SKColor color, float by) =>
         new(Times(color.Red, by), Times(color.Green, by), Times(color.Blue, by), color.Alpha);
 
+    /// <summary>What a coloured light makes of it.</summary>
+    public static SKColor Under(this SKColor color, SKColor light) =>
+        new(
+            (byte)(color.Red * light.Red / 255),
+            (byte)(color.Green * light.Green / 255),
+            (byte)(color.Blue * light.Blue / 255),
+            color.Alpha
+        );
+
     /// <summary>The way from one colour to another.</summary>
     public static SKColor Towards(this SKColor from, SKColor to, float way) =>
         new(

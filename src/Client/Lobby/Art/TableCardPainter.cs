@@ -1,0 +1,55 @@
+using Kestrune.Stage;
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby.Art;
+
+/// <summary>The card of a table: a wooden frame with a view of the city in its upper part and room for the stake below.</summary>
+public sealed record TableCardPainter(CityPainter View) : Painter
+{
+    /// <summary>The table that suits the player stands out by a stronger frame.</summary>
+    public bool Recommended { get; init; }
+
+    /// <summary>The city lies in the dark until the player may play there.</summary>
+    public bool Locked { get; init; }
+
+    public int Seed { get; init; } = 51;
+
+    private float Rail => Recommended ? 15 : 13;
+
+    public override float Bleed => 52;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        new WoodFramePainter
+        {
+            Rail = Rail,
+            Radius = Recommended ? 28 : 24,
+            Seed = Seed,
+        }.Paint(canvas, size);
+        if (Locked)
+        {
+            using var dusk = SKColorFilter.CreateColorMatrix(Dusk);
+            using var paint = new SKPaint { ColorFilter = dusk };
+            canvas.SaveLayer(paint);
+        }
+        View.Paint(canvas, SKRect.Create(Rail, Rail, size.Width - 2 * Rail, size.Height * .42f));
+        if (Locked)
+            canvas.Restore();
+    }
+
+    /// <summary>Less colour and less light.</summary>
+    private static readonly float[] Dusk = Dim(saturation: .6f, light: .7f);
+
+    private static float[] Dim(float saturation, float light)
+    {
+        var (red, green, blue) = (.213f * (1 - saturation), .715f * (1 - saturation), .072f * (1 - saturation));
+        // csharpier-ignore
+        return
+        [
+            (red + saturation) * light, green * light, blue * light, 0, 0,
+            red * light, (green + saturation) * light, blue * light, 0, 0,
+            red * light, green * light, (blue + saturation) * light, 0, 0,
+            0, 0, 0, 1, 0,
+        ];
+    }
+}
