@@ -43,6 +43,7 @@ public sealed unsafe class Window : IDisposable
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
         _input = new WindowInput(scene, _window);
+        scene.System<Clipboard>().IsShared = true;
         scene.Main.Woken += Wake;
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));

@@ -11,17 +11,19 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
     private SKPointI _corner;
     private float _scale;
 
-    /// <summary>
-    /// Draws it on a canvas of the same units. While it grows or shrinks, the picture of another scale has to do; then
-    /// the answer is false, and it must be drawn again when it rests.
-    /// </summary>
-    public bool Draw(SKCanvas canvas, SKColor tint, bool rests)
+    /// <summary>Draws it on a canvas of the same units; false when the picture has another scale than the canvas.</summary>
+    /// <param name="canvas">Where to.</param>
+    /// <param name="tint">Multiplies the colours.</param>
+    /// <param name="meanwhile">Given while the canvas changes its scale: the scale of the picture that has to do.</param>
+    public bool Draw(SKCanvas canvas, SKColor tint, float? meanwhile)
     {
         var matrix = canvas.TotalMatrix;
         var scale = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY);
         if (scale <= 0 || bounds.Width <= 0 || bounds.Height <= 0)
             return true;
-        if (_image == null || (rests && scale != _scale))
+        if (_image == null)
+            Paint(meanwhile > 0 ? meanwhile.Value : scale);
+        else if (meanwhile == null && scale != _scale)
             Paint(scale);
         using var color = new SKPaint { Color = SKColors.White.WithAlpha(tint.Alpha) };
         if (tint.WithAlpha(255) != SKColors.White)

@@ -65,15 +65,22 @@ public sealed class TextLayout : IDisposable
     /// <summary>There is always one, be it empty.</summary>
     public IReadOnlyList<TextLine> Lines => _lines;
 
+    /// <summary>All that is drawn, shadows and what hangs over the frame included.</summary>
+    internal SKRect Inked => Ink.Bounds;
+
+    private TextInk Ink => _ink ??= new TextInk(_runs, _lines, _style, FontSize / _style.Size);
+
     /// <summary>
-    /// Draws the text on a canvas of which one unit is one unit. Its colours are multiplied by the tint. While it grows
-    /// or shrinks it may be drawn less sharply; then the answer is false, and it must be drawn again when it rests.
+    /// Draws the text; one unit of the canvas is one unit. The answer is false when it isn't quite sharp, which happens
+    /// only while its scale changes.
     /// </summary>
-    public bool Draw(SKCanvas canvas, SKColor? tint = null, bool rests = true)
+    /// <param name="canvas">Where to.</param>
+    /// <param name="tint">Multiplies the colours.</param>
+    /// <param name="meanwhile">Given while the scale changes: the one for which it is drawn until it rests.</param>
+    public bool Draw(SKCanvas canvas, SKColor? tint = null, float? meanwhile = null)
     {
-        _ink ??= new TextInk(_runs, _lines, _style, FontSize / _style.Size);
-        _picture ??= new KeptPicture(_ink.Bounds, _ink.Paint);
-        return _picture.Draw(canvas, tint ?? SKColors.White, rests);
+        _picture ??= new KeptPicture(Ink.Bounds, Ink.Paint);
+        return _picture.Draw(canvas, tint ?? SKColors.White, meanwhile);
     }
 
     /// <summary>The place before a character, as high as its line and without width.</summary>

@@ -1,0 +1,23 @@
+using static SDL.SDL3;
+
+namespace Kestrune.Stage;
+
+/// <summary>What was copied last: the system's clipboard, or one of the scene's own when it has no window.</summary>
+public sealed class Clipboard : SceneSystem
+{
+    private string _own = "";
+
+    public string Text
+    {
+        get => IsShared ? SDL_GetClipboardText() ?? "" : _own;
+        set
+        {
+            if (IsShared)
+                SDL_SetClipboardText(value);
+            else
+                _own = value;
+        }
+    }
+
+    internal bool IsShared { get; set; }
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+
+namespace Kestrune.Stage;
+
+/// <summary>A text that is being typed: its caret, its selection, and what each edit does to them.</summary>
+internal sealed class EditedText
+{
+    public string Text { get; private set; } = "";
+
+    public int Caret { get; private set; }
+
+    /// <summary>The other end of the selection; the caret's own place when nothing is selected.</summary>
+    public int Anchor { get; private set; }
+
+    public int Start => Math.Min(Caret, Anchor);
+
+    public int End => Math.Max(Caret, Anchor);
+
+    public bool HasSelection => Caret != Anchor;
+
+    public string Selected => Text[Start..End];
+
+    public void Replace(string text)
+    {
+        Text = text;
+        Caret = Anchor = text.Length;
+    }
+
+    /// <summary>Puts a text in the place of the selection.</summary>
+    public void Insert(string text)
+    {
+        var start = Start;
+        Text = Text[..start] + text + Text[End..];
+        Caret = Anchor = start + text.Length;
+    }
+
+    public void MoveTo(int index, bool select = false)
+    {
+        Caret = Math.Clamp(index, 0, Text.Length);
+        if (!select)
+            Anchor = Caret;
+    }
+
+    public void Select(int start, int end)
+    {
+        MoveTo(start);
+        MoveTo(end, select: true);
+    }
+
+    public void SelectWord(int index) => Select(WordStart(Math.Min(index + 1, Text.Length)), WordEnd(index));
+
+    /// <summary>Deletes the selection, or what lies between the caret and another place.</summary>
+    public void DeleteTo(int index)
+    {
+        if (!HasSelection)
+            MoveTo(index, select: true);
+        Insert("");
+    }
+
+    /// <summary>The place one character or word further on. What people see as one character may be several.</summary>
+    public int After(int index, bool word)
+    {
+        if (word)
+            return WordEnd(index);
+        return index + (index < Text.Length ? StringInfo.GetNextTextElementLength(Text, index) : 0);
+    }
+
+    public int Before(int index, bool word) =>
+        word ? WordStart(index) : StringInfo.ParseCombiningCharacters(Text).LastOrDefault(i => i < index);
+
+    private int WordStart(int index)
+    {
+        while (index > 0 && !IsInWord(index - 1))
+            index--;
+        while (index > 0 && IsInWord(index - 1))
+            index--;
+        return index;
+    }
+
+    private int WordEnd(int index)
+    {
+        while (index < Text.Length && !IsInWord(index))
+            index++;
+        while (index < Text.Length && IsInWord(index))
+            index++;
+        return index;
+    }
+
+    /// <summary>Accents and halves of rare characters belong to their word too.</summary>
+    private bool IsInWord(int index) => !char.IsWhiteSpace(Text[index]) && !char.IsPunctuation(Text[index]);
+}

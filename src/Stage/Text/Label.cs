@@ -1,0 +1,219 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Shows a text. A node whose size nobody sets takes that of the text.</summary>
+public sealed class Label : Graphic, IMeasured
+{
+    private string _text = "";
+    private TextStyle _textStyle = new();
+    private float? _fontSize;
+    private SKColor? _fontColor;
+    private TextFrame _frame = new()
+    {
+        Rich = true,
+        Align = TextAlign.Center,
+        VerticalAlign = VerticalAlign.Middle,
+    };
+    private TextLayout? _layout;
+    private SKSize _layoutSize;
+    private SKSize _takenSize;
+    private float _lastScale;
+    private Routine? _count;
+
+    public string Text
+    {
+        get => _text;
+        set => Set(ref _text, value);
+    }
+
+    public TextStyle TextStyle
+    {
+        get => _textStyle;
+        set => Set(ref _textStyle, value);
+    }
+
+    /// <summary>Stands in for the size of the style.</summary>
+    public float? FontSize
+    {
+        get => _fontSize;
+        set => Set(ref _fontSize, value);
+    }
+
+    /// <summary>Stands in for the colour or gradient of the style.</summary>
+    public SKColor? FontColor
+    {
+        get => _fontColor;
+        set => Set(ref _fontColor, value);
+    }
+
+    public TextAlign Align
+    {
+        get => _frame.Align;
+        set => Set(ref _frame, _frame with { Align = value });
+    }
+
+    public VerticalAlign VerticalAlign
+    {
+        get => _frame.VerticalAlign;
+        set => Set(ref _frame, _frame with { VerticalAlign = value });
+    }
+
+    /// <inheritdoc cref="TextFrame.Wrap"/>
+    public bool Wrap
+    {
+        get => _frame.Wrap;
+        set => Set(ref _frame, _frame with { Wrap = value });
+    }
+
+    /// <inheritdoc cref="TextFrame.Ellipsis"/>
+    public bool Ellipsis
+    {
+        get => _frame.Ellipsis;
+        set => Set(ref _frame, _frame with { Ellipsis = value });
+    }
+
+    public int MaxLines
+    {
+        get => _frame.MaxLines;
+        set => Set(ref _frame, _frame with { MaxLines = value });
+    }
+
+    /// <inheritdoc cref="TextFrame.MinSize"/>
+    public float? MinSize
+    {
+        get => _frame.MinSize;
+        set => Set(ref _frame, _frame with { MinSize = value });
+    }
+
+    public TextDirection Direction
+    {
+        get => _frame.Direction;
+        set => Set(ref _frame, _frame with { Direction = value });
+    }
+
+    /// <summary>Whether tags work. What other people wrote then goes through <see cref="RichText.Escape"/>.</summary>
+    public bool Rich
+    {
+        get => _frame.Rich;
+        set => Set(ref _frame, _frame with { Rich = value });
+    }
+
+    /// <inheritdoc cref="TextFrame.Sprites"/>
+    public ISpriteSheet? Sprites
+    {
+        get => _frame.Sprites;
+        set => Set(ref _frame, _frame with { Sprites = value });
+    }
+
+    /// <summary>The text as it stands in the node now: its lines, and the size that its type got.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            if (_layout != null && _layoutSize == Node.Size)
+                return _layout;
+            _layout?.Dispose();
+            _layoutSize = Node.Size;
+            var frame = _frame with { Width = RoomIn(_layoutSize.Width), Height = RoomIn(_layoutSize.Height) };
+            return _layout = new TextLayout(_text, Style, frame);
+        }
+    }
+
+    protected internal override float Bleed
+    {
+        get
+        {
+            var (inked, box) = (Layout.Inked, Node.Bounds);
+            return Math.Max(
+                Math.Max(box.Left - inked.Left, inked.Right - box.Right),
+                Math.Max(box.Top - inked.Top, inked.Bottom - box.Bottom)
+            );
+        }
+    }
+
+    private TextStyle Style =>
+        (_fontSize, _fontColor) switch
+        {
+            (null, null) => _textStyle,
+            (_, null) => _textStyle with { Size = _fontSize.Value },
+            _ => _textStyle with { Size = _fontSize ?? _textStyle.Size, Color = _fontColor.Value, Gradient = null },
+        };
+
+    /// <summary>The room that the text would like to have.</summary>
+    public SKSize Measure(float mostWidth)
+    {
+        var frame = _frame with { Width = _frame.Wrap ? mostWidth : float.PositiveInfinity, MinSize = null };
+        using var layout = new TextLayout(_text, Style, frame);
+        return layout.Size;
+    }
+
+    /// <summary>Counts up or down and shows every number on the way. A count that still runs stops.</summary>
+    public Routine Count(long from, long to, double seconds, Func<long, string>? format = null)
+    {
+        _count?.Stop();
+        return _count = Run(Steps());
+
+        IEnumerator Steps()
+        {
+            var start = Scene.Clock.Time;
+            while (Scene.Clock.Time < start + seconds)
+            {
+                Show(from + (long)((to - (double)from) * (Scene.Clock.Time - start) / seconds));
+                yield return null;
+            }
+            Show(to);
+        }
+
+        void Show(long number) => Text = format?.Invoke(number) ?? number.ToString();
+    }
+
+    protected internal override void Draw(DrawContext context)
+    {
+        var scale = context.PixelsPerUnit;
+        var rests = scale == _lastScale || context.IsKept;
+        _lastScale = scale;
+        var isSharp = Layout.Draw(context.Canvas, context.Fade(Color), rests ? null : context.UsualPixelsPerUnit);
+        if (!isSharp)
+            Scene.NeedsDraw = true;
+    }
+
+    protected override void OnEnable() => TakeSize();
+
+    protected override void OnDisable() => Forget();
+
+    /// <summary>A node without a size in one direction sets no limit there.</summary>
+    private static float RoomIn(float length) => length > 0 ? length : float.PositiveInfinity;
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Forget();
+        Changed();
+        TakeSize();
+        Node?.RequestLayout();
+    }
+
+    private void Forget()
+    {
+        _layout?.Dispose();
+        _layout = null;
+    }
+
+    /// <summary>The side that hangs at the anchor stays where it is.</summary>
+    private void TakeSize()
+    {
+        if (!IsLive || Node.SizeDelta != _takenSize || Node.AnchorMin != Node.AnchorMax)
+            return;
+        var grown = Measure(float.PositiveInfinity) - _takenSize;
+        _takenSize += grown;
+        Node.SizeDelta = _takenSize;
+        Node.Position += new SKPoint(
+            (Node.Pivot.X - Node.AnchorMin.X) * grown.Width,
+            (Node.Pivot.Y - Node.AnchorMin.Y) * grown.Height
+        );
+    }
+}

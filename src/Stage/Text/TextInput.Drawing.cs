@@ -1,0 +1,229 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>How the field looks: text or placeholder, selection, caret, and the part that fits in.</summary>
+public sealed partial class TextInput
+{
+    private const char Dot = '•';
+    private const float CaretWidth = 2;
+    private const double BlinkTime = 0.53;
+
+    private TextStyle _textStyle = new();
+    private TextFrame _frame = new() { VerticalAlign = VerticalAlign.Middle };
+    private string _placeholder = "";
+    private SKColor? _placeholderColor;
+    private bool _isPassword;
+    private string _composition = "";
+    private int _compositionCaret;
+    private TextLayout? _layout;
+    private TextLayout? _hint;
+    private SKSize _layoutSize;
+    private SKPoint _scroll;
+    private Routine? _blinking;
+    private bool _showsCaret;
+
+    public TextStyle TextStyle
+    {
+        get => _textStyle;
+        set => Set(ref _textStyle, value);
+    }
+
+    public TextAlign Align
+    {
+        get => _frame.Align;
+        set => Set(ref _frame, _frame with { Align = value });
+    }
+
+    public TextDirection Direction
+    {
+        get => _frame.Direction;
+        set => Set(ref _frame, _frame with { Direction = value });
+    }
+
+    /// <summary>Lines wrap, and Enter begins a new one instead of submitting.</summary>
+    public bool Multiline
+    {
+        get => _frame.Wrap;
+        set =>
+            Set(
+                ref _frame,
+                _frame with
+                {
+                    Wrap = value,
+                    VerticalAlign = value ? VerticalAlign.Top : VerticalAlign.Middle,
+                }
+            );
+    }
+
+    /// <summary>Shown while the field is empty.</summary>
+    public string Placeholder
+    {
+        get => _placeholder;
+        set => Set(ref _placeholder, value);
+    }
+
+    /// <summary>Without one, the placeholder is a faded text.</summary>
+    public SKColor? PlaceholderColor
+    {
+        get => _placeholderColor;
+        set => Set(ref _placeholderColor, value);
+    }
+
+    /// <summary>Shows a dot for each character.</summary>
+    public bool IsPassword
+    {
+        get => _isPassword;
+        set => Set(ref _isPassword, value);
+    }
+
+    public SKColor SelectionColor { get; set; } = Css.Color("rgba(134,255,217,.35)");
+
+    public SKRect CaretArea
+    {
+        get
+        {
+            var caret = Caret;
+            caret.Offset(-_scroll.X, -_scroll.Y);
+            return Node.ToWorld.MapRect(caret);
+        }
+    }
+
+    private SKRect Caret
+    {
+        get
+        {
+            var caret = Layout.CaretAt(_edited.Caret + (_composition.Length > 0 ? _compositionCaret : 0));
+            return SKRect.Create(caret.Left - CaretWidth / 2, caret.Top, CaretWidth, caret.Height);
+        }
+    }
+
+    /// <summary>What is typed, with what is being composed in its place.</summary>
+    private TextLayout Layout
+    {
+        get
+        {
+            if (_layout != null && _layoutSize == Node.Size)
+                return _layout;
+            Forget();
+            _layoutSize = Node.Size;
+            var text = IsPassword ? new string(Dot, Text.Length) : Text;
+            return _layout = LayOut(text.Insert(_edited.Caret, _composition), _textStyle);
+        }
+    }
+
+    protected internal override void Draw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        ShowCaret();
+        canvas.Save();
+        canvas.ClipRect(SKRect.Inflate(Node.Bounds, CaretWidth, CaretWidth));
+        canvas.Translate(-_scroll.X, -_scroll.Y);
+        using var paint = new SKPaint { Color = context.Fade(SelectionColor) };
+        foreach (var part in Layout.Cover(_edited.Start, _edited.End))
+            canvas.DrawRect(part, paint);
+        paint.Color = context.Fade(_textStyle.Color);
+        foreach (var part in Layout.Cover(_edited.Caret, _edited.Caret + _composition.Length))
+            canvas.DrawRect(part.Left, part.Bottom, part.Width, 1, paint);
+        (Layout.Text.Length > 0 ? Layout : Hint).Draw(canvas, context.Fade(Color));
+        if (_showsCaret)
+            canvas.DrawRect(Caret, paint);
+        canvas.Restore();
+    }
+
+    protected override void OnDisable() => Forget();
+
+    private TextLayout Hint =>
+        _hint ??= LayOut(
+            _placeholder,
+            _textStyle with
+            {
+                Color = _placeholderColor ?? _textStyle.Color.Faded(0.5f),
+                Gradient = null,
+            }
+        );
+
+    private TextLayout LayOut(string text, TextStyle style) =>
+        new(text, style, _frame with { Width = Node.Width, Height = Node.Height });
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Refresh();
+    }
+
+    /// <summary>Something is new: the caret shows itself and begins to blink anew.</summary>
+    private void Refresh()
+    {
+        Forget();
+        Changed();
+        _blinking?.Stop();
+        _showsCaret = IsFocused;
+        if (IsFocused && IsLive)
+            _blinking = Run(Blink());
+    }
+
+    private void Forget()
+    {
+        _layout?.Dispose();
+        _hint?.Dispose();
+        _layout = _hint = null;
+    }
+
+    private IEnumerator Blink()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(BlinkTime);
+            _showsCaret = !_showsCaret;
+            Changed();
+        }
+    }
+
+    private int IndexAt(SKPoint world)
+    {
+        var index = Layout.IndexAt(Node.FromWorld(world) + _scroll);
+        return index <= _edited.Caret ? index : Math.Max(_edited.Caret, index - _composition.Length);
+    }
+
+    private int EndOfLine(bool end, bool all)
+    {
+        if (all)
+            return end ? Text.Length : 0;
+        var line = Layout.Lines.Last(l => l.Start <= _edited.Caret);
+        // The place after a line's last space or line feed is the start of the next.
+        return end ? line.End - (line.End < Text.Length ? 1 : 0) : line.Start;
+    }
+
+    private int InNextLine(int step)
+    {
+        var caret = Caret;
+        return Layout.IndexAt(new SKPoint(caret.MidX, caret.MidY + step * caret.Height));
+    }
+
+    /// <summary>Moves a text that is larger than the field until its caret can be seen; at rest it shows its beginning.</summary>
+    private void ShowCaret()
+    {
+        if (!IsFocused)
+        {
+            _scroll = default;
+            return;
+        }
+        var (caret, lines) = (Caret, Layout.Lines);
+        var (left, right) = (lines.Min(l => l.Bounds.Left), lines.Max(l => l.Bounds.Right));
+        _scroll.X = Follow(_scroll.X, caret.Left, caret.Right, left, right, Node.Width);
+        if (Multiline)
+            _scroll.Y = Follow(_scroll.Y, caret.Top, caret.Bottom, 0, lines[^1].Bounds.Bottom, Node.Height);
+    }
+
+    private static float Follow(float scroll, float caretStart, float caretEnd, float start, float end, float room)
+    {
+        if (end - start <= room)
+            return 0;
+        scroll = Math.Min(Math.Max(scroll, caretEnd - room), caretStart);
+        return Math.Clamp(scroll, Math.Min(start, 0), Math.Max(end - room, 0) + CaretWidth);
+    }
+}

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage.Tests;
+
+public sealed class LabelTests : IDisposable
+{
+    private readonly Headless _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0.5f, 1)]
+    [InlineData(1, 0.5f)]
+    public void A_label_without_a_size_takes_that_of_its_text_and_stays_at_its_anchor(float x, float y)
+    {
+        var anchor = new SKPoint(x, y);
+        var node = new Node("label", _stage.Root) { AnchorMin = anchor, AnchorMax = anchor };
+        var label = node.Add<Label>();
+        foreach (var text in (string[])["Kostas", "Kostas doubles"])
+        {
+            label.Text = text;
+            Assert.Equal(label.Layout.Size, node.Size);
+            var place = node.WorldBounds;
+            Assert.Equal(1280 * x, place.Left + place.Width * x, 0.01f);
+            Assert.Equal(720 * y, place.Top + place.Height * y, 0.01f);
+        }
+
+        node.At(10, 10, 300, 50);
+        label.Text = "Ines";
+        Assert.Equal(new SKSize(300, 50), node.Size);
+    }
+
+    [Fact]
+    public void Numbers_count_over_time_and_a_new_count_ends_the_last()
+    {
+        var label = new Node("sum", _stage.Root).Add<Label>();
+        var seen = new List<string>();
+        label.Count(500, 0, 1);
+        var count = label.Count(1000, 4000, 1, n => $"+{n:#,0}");
+        for (var i = 0; i < 70; i++)
+        {
+            _stage.Run();
+            seen.Add(label.Text);
+        }
+
+        Assert.True(count.IsDone);
+        Assert.Equal("+4,000", seen[^1]);
+        Assert.Equal(seen.Order(StringComparer.Ordinal), seen);
+        Assert.InRange(seen.Distinct().Count(), 50, 62);
+    }
+
+    [Fact]
+    public void What_hangs_over_the_node_is_drawn_and_a_still_label_asks_for_no_frames()
+    {
+        var label = new Node("label", _stage.Root).At(-500, 100, 500, 40).Add<Label>();
+        label.Align = TextAlign.Left;
+        label.Text = new string('M', 40);
+        _stage.Run();
+        using var image = _stage.Draw();
+        _stage.Run();
+
+        Assert.Contains(image.PeekPixels().GetPixelSpan<uint>().ToArray(), p => p != 0);
+        Assert.Null(_stage.Scene.NextFrameIn);
+    }
+}
