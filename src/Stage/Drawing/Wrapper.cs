@@ -24,6 +24,7 @@ public sealed class Clip : Wrapper
 
     protected internal override bool Begin(DrawContext context)
     {
+        context.Canvas.Save();
         if (Radius > 0)
             context.Canvas.ClipRoundRect(new SKRoundRect(Node.Bounds, Radius), antialias: true);
         else

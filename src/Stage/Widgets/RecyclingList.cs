@@ -175,17 +175,28 @@ public sealed class RecyclingList : Component
     }
 
     private float Breadth =>
-        ((Scroll.Horizontal ? Scroll.Node.Height : Scroll.Node.Width) - (Columns - 1) * Gap) / Columns;
+        ((Scroll.Horizontal ? Scroll.Content.Height : Scroll.Content.Width) - (Columns - 1) * Gap) / Columns;
 
+    /// <summary>Across the list a row hangs between fractions of the content, so that it keeps its share of any breadth.</summary>
     private void Place(Node row, int index)
     {
-        var line = index / Columns;
+        var (line, column) = (index / Columns, index % Columns);
         var (along, length) = (_lines.StartOf(line), _lines.LengthOf(line));
-        var across = index % Columns * (Breadth + Gap);
+        var (low, high) = ((float)column / Columns, (column + 1f) / Columns);
+        var (across, less) = (column * Gap / Columns, -(Columns - 1) * Gap / Columns);
+        var pivot = row.Pivot;
         if (Scroll.Horizontal)
-            row.At(along, across, length, Breadth);
+        {
+            (row.AnchorMin, row.AnchorMax) = (new SKPoint(0, low), new SKPoint(0, high));
+            row.SizeDelta = new SKSize(length, less);
+            row.Position = new SKPoint(along + pivot.X * length, across + pivot.Y * less);
+        }
         else
-            row.At(across, along, Breadth, length);
+        {
+            (row.AnchorMin, row.AnchorMax) = (new SKPoint(low, 0), new SKPoint(high, 0));
+            row.SizeDelta = new SKSize(less, length);
+            row.Position = new SKPoint(across + pivot.X * less, along + pivot.Y * length);
+        }
     }
 
     private void FitContent()

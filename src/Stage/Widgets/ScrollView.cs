@@ -9,6 +9,7 @@ namespace Kestrune.Stage;
 public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointerWheel, IKeyTarget
 {
     private const float Notch = 90;
+    private const float BarRoom = 16;
 
     private readonly Glide _glide = new();
     private Node? _content;
@@ -27,7 +28,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     /// <summary>Told the new <see cref="Position"/> whenever the content moves.</summary>
     public Signal<float> OnScroll { get; } = new();
 
-    /// <summary>What is scrolled: across the view as wide as it, and along it as long as it likes.</summary>
+    /// <summary>What is scrolled. It takes the breadth of the view, less the bar, and any length.</summary>
     public Node Content => _content ??= Node.Child("content") ?? new Node("content", Node);
 
     /// <summary>Units between the start of the content and that of the view. Setting it jumps there.</summary>
@@ -202,6 +203,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     {
         _glide.View = Math.Max(1, ViewLength);
         _glide.Range = Math.Max(0, Along(Content.Size) - ViewLength);
+        ShowBar();
     }
 
     /// <summary>The view or the content has another size.</summary>
@@ -211,7 +213,6 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         Measure();
         if (rested)
             _glide.Jump(Offset);
-        ShowBar();
         Apply();
     }
 
@@ -238,6 +239,10 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
             _bar = new Node("bar", Node).Add(new ScrollBar(this));
         if (_bar != null)
             _bar.Node.Active = needed;
+        var room = needed ? -BarRoom : 0;
+        Content.SizeDelta = Horizontal
+            ? new SKSize(Content.SizeDelta.Width, room)
+            : new SKSize(room, Content.SizeDelta.Height);
     }
 
     private float Along(SKSize size) => Horizontal ? size.Width : size.Height;

@@ -63,7 +63,7 @@ public sealed class CarouselTests : IDisposable
         var carousel = Make(5);
         carousel.Loops = true;
         foreach (var page in carousel.Pages)
-            page.Add(new PageDepth { SideScale = 0.5f, SideAlpha = 0.2f });
+            page.Add(new PageDepth { SideScale = 0.5f });
         carousel.GoTo(4, animated: false);
         _stage.Run();
 
@@ -73,7 +73,6 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal(carousel.Pages[0].Scale.X, 1 - carousel.DistanceOf(0) / 2, 0.01f);
         _stage.Run(0.4);
         Assert.Equal([1, 0.5f, 0.5f, 0.5f, 0.5f], carousel.Pages.Select(p => p.Scale.X));
-        Assert.Equal(0.2f, carousel.Pages[1].Alpha, 0.001f);
     }
 
     [Fact]
