@@ -23,7 +23,7 @@ public sealed class SoundBook
     {
         _fallback = fallback;
         _instruments = fallback == null ? [] : new Dictionary<string, Instrument>(fallback._instruments);
-        var reader = new RecipeReader(_instruments, _recipes);
+        var reader = new RecipeReader(_instruments, _recipes, RecipeOf);
         foreach (var file in source.List("sounds").Where(f => f.EndsWith(".xml", StringComparison.Ordinal)))
             reader.Read(file, source.Read(file)!);
         reader.Finish();
@@ -45,9 +45,7 @@ public sealed class SoundBook
     {
         if (_sounds.TryGetValue(name, out var known))
             return known;
-        if (RecipeOf(name) is not { } recipe)
-            return _fallback?.Find(name);
-        return _sounds.GetOrAdd(name, new Sound(name, recipe));
+        return RecipeOf(name) is { } recipe ? _sounds.GetOrAdd(name, new Sound(name, recipe)) : null;
     }
 
     /// <summary>Reads the shipped sounds on another thread, before they are first asked for.</summary>
@@ -64,6 +62,6 @@ public sealed class SoundBook
         for (var end = name.LastIndexOf('_'); end > 0; end = name.LastIndexOf('_', end - 1))
             if (_recipes.TryGetValue(name[..(end + 1)] + "*", out recipe))
                 return recipe;
-        return null;
+        return _fallback?.RecipeOf(name);
     }
 }

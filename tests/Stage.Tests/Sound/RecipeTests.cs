@@ -19,6 +19,7 @@ public sealed class RecipeTests
         "bar 1"
     )]
     [InlineData("""<sound name="BAD"><tune tempo="60"><part name="a" chords="Dm7 | X7"/></tune></sound>""", "X7")]
+    [InlineData("""<sound name="BAD" like="WORSE"/>""", "WORSE")]
     [InlineData("""<music name="BAD"/>""", "music")]
     public void A_wrong_recipe_is_named_with_its_line_and_the_others_remain(string wrong, string about)
     {

@@ -34,6 +34,13 @@ internal sealed class Attributes(XElement element, bool isPlayed = false)
 
     public Vague Number(string name) => Parse(name, Required(name));
 
+    /// <summary>A plain number that makes sense only between two others.</summary>
+    public double Between(double least, double most, string name, double? otherwise = null)
+    {
+        var value = (otherwise is { } known ? Number(name, known) : Number(name)).Value;
+        return value >= least && value <= most ? value : throw Wrong($"'{name}' lies between {least} and {most}");
+    }
+
     public Vague[]? Numbers(string name) =>
         Text(name)?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => Parse(name, t)).ToArray();
 

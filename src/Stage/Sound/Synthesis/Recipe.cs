@@ -20,16 +20,12 @@ internal sealed class Recipe
     {
         _layers = layers;
         var tune = layers.OfType<Tune>().FirstOrDefault();
-        Length = attributes.Number("length", tune?.Length ?? 0).Value;
+        Length = attributes.Between(0.01, 600, "length", tune?.Length);
         IsSeamless = attributes.Flag("loop");
         _loudness = attributes.Number("loudness", -24).Value;
         _room = attributes.Number("room", 0).Value;
-        _tail = attributes.Number("tail", 0.4).Value;
-        _takes = new Task<Samples>?[(int)attributes.Number("takes", 1).Value];
-        if (Length is <= 0 or > 600)
-            throw attributes.Wrong("a sound needs a 'length' in seconds");
-        if (_takes.Length is < 1 or > 16)
-            throw attributes.Wrong("a sound has from 1 to 16 'takes'");
+        _tail = attributes.Between(0.05, 10, "tail", 0.4);
+        _takes = new Task<Samples>?[(int)attributes.Between(1, 16, "takes", 1)];
     }
 
     public double Length { get; }

@@ -6,7 +6,11 @@ namespace Kestrune.Stage;
 /// Reads the recipe files of a package. Instruments may stand in another file than the sounds that use them, so the sounds
 /// are made when all files were read.
 /// </summary>
-internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, Dictionary<string, Recipe> recipes)
+internal sealed class RecipeReader(
+    Dictionary<string, Instrument> instruments,
+    Dictionary<string, Recipe> recipes,
+    Func<string, Recipe?> find
+)
 {
     private static readonly Dictionary<string, Func<Attributes, SoundLayer>> Sources = new()
     {
@@ -32,7 +36,7 @@ internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, D
 
     public void Finish()
     {
-        foreach (var sound in _sounds)
+        foreach (var sound in _sounds.OrderBy(s => s.Attribute("like") != null))
             Try(() => ReadSound(sound));
     }
 
@@ -70,7 +74,9 @@ internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, D
     {
         var attributes = new Attributes(element);
         var names = attributes.Required("name").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var recipe = new Recipe(attributes, ReadLayers(element));
+        var recipe = attributes.Text("like") is { } other
+            ? find(other) ?? throw attributes.Wrong($"there is no sound '{other}'")
+            : new Recipe(attributes, ReadLayers(element));
         attributes.Close();
         foreach (var name in names)
             if (!recipes.TryAdd(name, recipe))
@@ -99,7 +105,7 @@ internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, D
 
     private Tune ReadTune(Attributes attributes)
     {
-        var beats = (int)attributes.Number("beats", 4).Value;
+        var beats = (int)attributes.Between(1, 16, "beats", 4);
         var parts = new List<TunePart>();
         var tracks = new List<TuneTrack>();
         foreach (var element in attributes.Element.Elements())
@@ -133,15 +139,14 @@ internal sealed class RecipeReader(Dictionary<string, Instrument> instruments, D
     private static TunePart ReadPart(Attributes attributes) =>
         new(
             attributes.Required("name"),
-            [
-                .. attributes
-                    .Required("chords")
-                    .Split('|')
-                    .Select(bar =>
-                        bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
-                            .Select(n => Chord.Parse(n) ?? throw attributes.Wrong($"'{n}' is no chord"))
-                            .ToArray()
-                    ),
-            ]
+            [.. attributes.Required("chords").Split('|').Select(bar => ReadBar(attributes, bar))]
         );
+
+    private static Chord[] ReadBar(Attributes attributes, string bar)
+    {
+        var names = bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        if (names.Length == 0)
+            throw attributes.Wrong("every bar needs a chord");
+        return [.. names.Select(n => Chord.Parse(n) ?? throw attributes.Wrong($"'{n}' is no chord"))];
+    }
 }

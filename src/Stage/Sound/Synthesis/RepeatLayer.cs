@@ -20,6 +20,7 @@ internal sealed class RepeatLayer(Attributes attributes, SoundLayer[] layers) : 
         var level = note.Gain;
         for (var i = 0; i < count; i++)
         {
+            take.Count(0.001);
             var hit = note with
             {
                 Start = time,

@@ -9,6 +9,8 @@ internal sealed class StruckLayer : SourceLayer
     /// <summary>The pitch for which the decays of an instrument are meant; smaller things ring shorter.</summary>
     private const double Middle = 440;
 
+    private const double LongestContact = 0.1;
+
     private readonly Vague[] _modes;
     private readonly Vague[] _levels;
     private readonly Vague[] _decays;
@@ -66,7 +68,7 @@ internal sealed class StruckLayer : SourceLayer
     /// <summary>The push of the striker over the time of the contact; its sum is 1.</summary>
     private static double[] Blow(double seconds)
     {
-        var blow = new double[Math.Max(1, (int)Math.Round(seconds * Samples.Rate))];
+        var blow = new double[Math.Max(1, (int)(Math.Min(seconds, LongestContact) * Samples.Rate))];
         for (var i = 0; i < blow.Length; i++)
             blow[i] = (1 - Math.Cos(2 * Math.PI * (i + 1) / (blow.Length + 1))) / (blow.Length + 1);
         return blow;

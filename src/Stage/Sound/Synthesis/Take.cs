@@ -3,11 +3,11 @@ namespace Kestrune.Stage;
 /// <summary>One rendering of a sound, to which the layers are added.</summary>
 internal sealed class Take
 {
-    /// <summary>No honest sound has more layers; a hostile one must not keep a core busy for ever.</summary>
-    private const int MostLayers = 50_000;
+    /// <summary>Seconds of layers in all. Long music has 2,000; a hostile file must not keep a core busy for ever.</summary>
+    private const double MostWork = 10_000;
 
     private readonly bool _seamless;
-    private int _layers;
+    private double _work;
     private float[] _scratch = [];
 
     public Take(double seconds, bool seamless, int seed)
@@ -30,14 +30,21 @@ internal sealed class Take
     /// <summary>Room for a layer to write into, all zeros; it is the same memory each time.</summary>
     public Span<float> Scratch(double seconds)
     {
-        if (++_layers > MostLayers)
-            throw new InvalidOperationException("The sound has too many layers.");
-        var count = (int)(Math.Min(seconds, Length) * Samples.Rate) + 1;
+        seconds = Math.Min(seconds, Length);
+        Count(seconds);
+        var count = (int)(seconds * Samples.Rate) + 1;
         if (_scratch.Length < count)
             _scratch = new float[count];
         var scratch = _scratch.AsSpan(0, count);
         scratch.Clear();
         return scratch;
+    }
+
+    public void Count(double seconds)
+    {
+        _work += seconds;
+        if (_work > MostWork)
+            throw new InvalidOperationException("The sound has too many layers.");
     }
 
     /// <summary>Adds a layer's samples. In a seamless sound, what lasts beyond the end goes on at the beginning.</summary>

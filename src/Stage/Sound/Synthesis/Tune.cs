@@ -19,7 +19,7 @@ internal sealed class Tune : SoundLayer
 
     public Tune(Attributes attributes, int beatsInBar, IReadOnlyList<TunePart> parts, TuneTrack[] tracks)
     {
-        _beat = 60 / attributes.Number("tempo").Value;
+        _beat = 60 / attributes.Between(20, 400, "tempo");
         _beatsInBar = beatsInBar;
         _loose = attributes.Number("loose", 0).Value;
         _swing = attributes.Number("swing", 0).Value;

@@ -8,6 +8,8 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class TuneLine : TuneTrack
 {
+    private const double MostBeats = 10_000;
+
     private readonly List<TuneNote> _notes = [];
 
     public TuneLine(Attributes attributes, Instrument instrument, IReadOnlyList<TunePart> parts, int beatsInBar)
@@ -27,6 +29,8 @@ internal sealed class TuneLine : TuneTrack
             var halves = word.Split(':');
             if (halves.Length == 2 && !double.TryParse(halves[1], CultureInfo.InvariantCulture, out beats))
                 throw attributes.Wrong($"'{word}' should look like C5:1.5");
+            if (beats <= 0 || !(Beats + beats < MostBeats))
+                throw attributes.Wrong($"'{word}' can't be that long");
             Add(halves[0], beats, attributes);
             Beats += beats;
         }

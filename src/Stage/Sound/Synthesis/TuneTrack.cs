@@ -3,9 +3,6 @@ namespace Kestrune.Stage;
 /// <summary>A note of a tune, in beats from the beginning of its part. Drums have no key.</summary>
 internal readonly record struct TuneNote(double Beat, double Beats, int? Key, double Gain = 1);
 
-/// <summary>A stretch of a tune with its harmony, a list of chords for each bar.</summary>
-internal sealed record TunePart(string Name, Chord[][] Bars);
-
 /// <summary>What one instrument plays in a tune.</summary>
 internal abstract class TuneTrack(Attributes attributes, Instrument instrument)
 {

@@ -1,0 +1,47 @@
+namespace Kestrune.Stage;
+
+/// <summary>A layer that makes samples of its own.</summary>
+internal abstract class SourceLayer : SoundLayer
+{
+    /// <summary>Nothing of a recipe lasts longer by itself.</summary>
+    private const double Longest = 30;
+
+    /// <summary>What a drum's step gives to a layer that waits for a note.</summary>
+    private const double LowestPitch = 20;
+
+    private readonly Vague _at;
+    private readonly Vague _gain;
+    private readonly Vague _pan;
+    private readonly Vague _pitch;
+    private readonly Vague _ratio;
+    private readonly Envelope _envelope;
+
+    protected SourceLayer(Attributes attributes, bool hasPitch = true, double attack = 0)
+    {
+        _at = attributes.Number("at", 0);
+        _gain = attributes.Number("gain", 1);
+        _pan = attributes.Number("pan", 0);
+        _pitch = attributes.Number("pitch", 0);
+        _ratio = attributes.Number("ratio", 1);
+        _envelope = new Envelope(attributes, attack);
+        if (hasPitch && _pitch.Value <= 0 && !attributes.IsPlayed)
+            throw attributes.Wrong($"<{attributes.Element.Name}> needs a 'pitch' outside an instrument");
+    }
+
+    public sealed override void Play(Take take, Note note)
+    {
+        var random = take.Random;
+        var pitch = (_pitch.Value > 0 ? _pitch.Pick(random) : note.Pitch) * _ratio.Pick(random);
+        pitch = Math.Max(pitch, LowestPitch);
+        var shape = _envelope.For(note, random);
+        var samples = take.Scratch(Math.Min(Longest, Math.Min(shape.Length, RingOf(pitch))));
+        Fill(samples, pitch, random);
+        shape.Apply(samples);
+        take.Add(samples, note.Start + _at.Pick(random), note.Gain * _gain.Pick(random), note.Pan + _pan.Pick(random));
+    }
+
+    /// <summary>Seconds after which the source has fallen silent by itself.</summary>
+    protected virtual double RingOf(double pitch) => double.PositiveInfinity;
+
+    protected abstract void Fill(Span<float> samples, double pitch, Random random);
+}
