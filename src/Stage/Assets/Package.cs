@@ -2,8 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Kestrune.Stage;
 
-/// <summary>Makes a value of one type from the named definitions of a kind in the styles.</summary>
-public delegate object ValueMaker(IReadOnlyDictionary<string, string> attributes, Package package);
+/// <summary>
+/// Makes the value that a view names: from its definition in the styles, or from the name alone when there is none.
+/// </summary>
+public delegate object ValueMaker(string name, IReadOnlyDictionary<string, string>? definition);
 
 /// <summary>
 /// Everything that is shown and heard, from one folder or archive: views, styles, pictures, sounds. What arrives later, such as
@@ -11,7 +13,11 @@ public delegate object ValueMaker(IReadOnlyDictionary<string, string> attributes
 /// </summary>
 public sealed class Package : IDisposable
 {
-    private static readonly ConcurrentDictionary<Type, (string Kind, ValueMaker Make)> Makers = new();
+    private static readonly ConcurrentDictionary<Type, (string Kind, ValueMaker Make)> Makers = new()
+    {
+        [typeof(Painter)] = ("painter", Painters.Read),
+        [typeof(TextStyle)] = ("text", ReadTextStyle),
+    };
 
     private readonly Package? _below;
     private readonly Lazy<SoundBook> _sounds;
@@ -51,9 +57,8 @@ public sealed class Package : IDisposable
             )
             .Select(f => f["views/".Length..^".xml".Length]);
 
-    /// <summary>Types whose values are defined in the styles under a kind of element: <c>&lt;type name="title" size="40"/&gt;</c>.</summary>
-    public static void RegisterValue<T>(string kind, Func<IReadOnlyDictionary<string, string>, Package, T> make)
-        where T : notnull => Makers[typeof(T)] = (kind, (a, c) => make(a, c));
+    /// <summary>Types whose values are defined in the styles under a kind of element: <c>&lt;text name="title" size="40"/&gt;</c>.</summary>
+    public static void RegisterValue<T>(string kind, ValueMaker make) => Makers[typeof(T)] = (kind, make);
 
     /// <summary>A view by its name, read once; null when there is none.</summary>
     /// <exception cref="ContentException">The view's file is wrong.</exception>
@@ -79,16 +84,11 @@ public sealed class Package : IDisposable
             return Template(text) ?? throw new FormatException($"there is no view '{text}'");
         if (!Makers.TryGetValue(type, out var maker))
             return Values.Read(type, text);
-        return _values.GetOrAdd(
-            (type, text),
-            _ =>
-                maker.Make(
-                    Styles.FindValue(maker.Kind, text)
-                        ?? throw new FormatException($"there is no {maker.Kind} '{text}'"),
-                    this
-                )
-        );
+        return _values.GetOrAdd((type, text), _ => maker.Make(text, Styles.FindValue(maker.Kind, text)));
     }
+
+    private static TextStyle ReadTextStyle(string name, IReadOnlyDictionary<string, string>? definition) =>
+        Values.Change(new TextStyle(), definition ?? throw new FormatException($"there is no text style '{name}'"));
 
     private Template? ReadView(string name)
     {

@@ -19,6 +19,9 @@ public static class Values
         [typeof(SKSize)] = t => Pair(t, (x, y) => new SKSize(x, y)),
         [typeof(SKRect)] = t => Four(t),
         [typeof(Ease)] = Ease.Parse,
+        [typeof(Shades)] = Shades.Parse,
+        [typeof(Hue)] = Hue.Parse,
+        [typeof(IReadOnlyList<TextShadow>)] = TextShadow.ParseAll,
     };
 
     /// <summary>Teaches how a type is written in views and styles.</summary>
@@ -61,6 +64,35 @@ public static class Values
         }
     }
 
+    /// <summary>
+    /// Sets properties of a new object by the attributes of their names: <c>top-light="#fff"</c> sets <c>TopLight</c>.
+    /// </summary>
+    /// <exception cref="FormatException">It has no such property, or the text names no value of it.</exception>
+    public static T Change<T>(T target, IReadOnlyDictionary<string, string> attributes)
+        where T : class
+    {
+        foreach (var (attribute, text) in attributes)
+        {
+            var property = target
+                .GetType()
+                .GetProperty(
+                    attribute.Replace("-", ""),
+                    BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase
+                );
+            if (property is not { CanWrite: true })
+                throw new FormatException($"a {target.GetType().Name} has no '{attribute}'");
+            try
+            {
+                property.SetValue(target, Read(property.PropertyType, text));
+            }
+            catch (FormatException error)
+            {
+                throw new FormatException($"{attribute}: {error.Message}", error);
+            }
+        }
+        return target;
+    }
+
     public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     /// <summary>One to four numbers as margins are written: all, or vertical and horizontal, or left, top, right, bottom.</summary>
@@ -79,16 +111,11 @@ public static class Values
     public static float[] Numbers(string text) =>
         [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number)];
 
-    /// <summary>A colour as <c>#rrggbb</c>, <c>#aarrggbb</c>, <c>rgba(r,g,b,a)</c> or by one of its common names.</summary>
+    /// <summary>A colour as <see cref="Css.Color"/> reads it, or by one of its common names.</summary>
     public static SKColor Color(string text)
     {
-        if (text.StartsWith("rgba(", StringComparison.Ordinal) && text.EndsWith(')'))
-        {
-            var n = Numbers(text[5..^1]);
-            return new SKColor((byte)n[0], (byte)n[1], (byte)n[2], (byte)Math.Round(n[3] * 255));
-        }
-        if (text.StartsWith('#'))
-            return SKColor.Parse(text);
+        if (text.StartsWith('#') || text.Contains('('))
+            return Css.Color(text);
         var named = typeof(SKColors).GetField(
             text,
             BindingFlags.Public | BindingFlags.Static | BindingFlags.IgnoreCase

@@ -31,6 +31,12 @@ public static class ViewElements
         Register(new ViewElement("node"));
         Register(new ViewElement("view"));
         Register(new ViewElement("picture", typeof(Picture)));
+        Register(new ViewElement("panel", typeof(Panel)) { StyleMeans = "painter" });
+        Register(new ViewElement("text", typeof(Label)) { StyleMeans = "text-style", OnDemand = [typeof(LocalText)] });
+        Register(new ViewElement("input", typeof(TextInput)) { StyleMeans = "text-style" });
+        Register(new ViewElement("scroll", typeof(Clip), typeof(ScrollView)));
+        Register(new ViewElement("list", typeof(Clip), typeof(ScrollView), typeof(RecyclingList)));
+        Register(new ViewElement("carousel", typeof(Carousel)));
         Register(new ViewElement("clip", typeof(Clip)));
         Register(new ViewElement("row", typeof(StackLayout)));
         Register(

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Reflection;
-using SkiaSharp;
 
 namespace Kestrune.Stage;
 
@@ -65,59 +63,28 @@ public static class Painters
     /// <c>top-light="#fff"</c> sets <c>TopLight</c>. An attribute that it doesn't have is an error.
     /// </summary>
     public static void Register(string name, Painter preset) =>
-        Register(name, attributes => Change(preset, name, attributes));
+        Register(name, attributes => Values.Change(preset with { }, attributes));
 
     public static void Register(string name, Func<IReadOnlyDictionary<string, string>, Painter> make) =>
         Makers[name] = make;
 
+    /// <exception cref="FormatException">There is no such painter, or it lacks one of the attributes.</exception>
     public static Painter Create(string name, IReadOnlyDictionary<string, string>? attributes = null) =>
         Makers.TryGetValue(name, out var make)
             ? make(attributes ?? new Dictionary<string, string>())
-            : throw new ArgumentException($"There is no painter '{name}'.");
+            : throw new FormatException($"there is no painter '{name}'");
 
-    private static Painter Change(Painter preset, string name, IReadOnlyDictionary<string, string> attributes)
+    /// <summary>
+    /// A painter as views name it: defined in the styles, <c>&lt;painter name="chest" is="popup" rail="24"/&gt;</c>, or by
+    /// its own name.
+    /// </summary>
+    internal static Painter Read(string name, IReadOnlyDictionary<string, string>? definition)
     {
-        var painter = preset with { };
-        foreach (var (attribute, text) in attributes)
-        {
-            var property = painter
-                .GetType()
-                .GetProperty(
-                    attribute.Replace("-", ""),
-                    BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase
-                );
-            if (property is not { CanWrite: true })
-                throw new ArgumentException($"The painter '{name}' has no '{attribute}'.");
-            try
-            {
-                property.SetValue(painter, Read(property.PropertyType, text));
-            }
-            catch (FormatException error)
-            {
-                throw new ArgumentException($"'{text}' is no good {attribute} for the painter '{name}'.", error);
-            }
-        }
-        return painter;
-    }
-
-    private static object Read(Type type, string text)
-    {
-        if (type == typeof(float))
-            return Css.Number(text);
-        if (type == typeof(int))
-            return (int)Css.Number(text);
-        if (type == typeof(bool))
-            return text == "true" || (text == "false" ? false : throw new FormatException());
-        if (type == typeof(SKColor))
-            return Css.Color(text);
-        if (type == typeof(Shades))
-            return Shades.Parse(text);
-        if (type == typeof(Hue))
-            return Hue.Parse(text);
-        if (type.IsEnum)
-            return Enum.TryParse(type, text.Replace("-", ""), true, out var value)
-                ? value!
-                : throw new FormatException();
-        return text;
+        if (definition == null)
+            return Create(name);
+        var attributes = new Dictionary<string, string>(definition);
+        return attributes.Remove("is", out var kind)
+            ? Create(kind, attributes)
+            : throw new FormatException($"the painter '{name}' doesn't say which one it is");
     }
 }

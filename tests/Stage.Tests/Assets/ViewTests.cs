@@ -77,12 +77,41 @@ public sealed class ViewTests : IDisposable
         Assert.NotNull(skinned.Child("again/one"));
     }
 
+    [Fact]
+    public void Views_name_painters_and_texts_by_the_role_that_they_play()
+    {
+        _files["styles.xml"] = """
+            <styles>
+              <painter name="chest" is="wood-frame" rail="24"/>
+              <text name="title" size="40" shadows="0 3 #0a2a34"/>
+              <text name="big-title" like="title" size="50"/>
+            </styles>
+            """;
+        _files["views/a.xml"] = """
+            <view>
+              <panel name="chest" style="chest"/><panel name="plain" style="plate"/>
+              <text name="title" style="big-title" key="HELLO"/>
+            </view>
+            """;
+        var root = new Package(_files).Template("a")!.Create(_stage.Root);
+        var title = root.Child("title")!.Get<Label>()!;
+
+        Assert.Equal(new WoodFramePainter { Rail = 24 }, root.Child("chest")!.Get<Panel>()!.Painter);
+        Assert.Equal(new PlatePainter(), root.Child("plain")!.Get<Panel>()!.Painter);
+        Assert.Equal((50, 1), (title.TextStyle.Size, title.TextStyle.Shadows.Count));
+        Assert.Equal("HELLO", title.Text);
+        _stage.Scene.System<Texts>().Speak(key => key == "HELLO" ? "Hallo" : null);
+        Assert.Equal("Hallo", title.Text);
+    }
+
     [Theory]
     [InlineData("<view>\n<clip radius='x'/></view>", "views/v.xml:2: radius: 'x' is no Single")]
     [InlineData("<view>\n<clip colour='red'/></view>", "views/v.xml:2: 'clip' has no attribute 'colour'")]
     [InlineData("<view>\n\n<lamp/></view>", "views/v.xml:3: there is no element 'lamp'")]
     [InlineData("<view><node anchor='middle'/></view>", "views/v.xml:1: 'middle' is none of the anchors")]
     [InlineData("<view><picture sprite='nothing'/></view>", "views/v.xml:1: sprite: there is no picture 'nothing'")]
+    [InlineData("<view><text style='huge'/></view>", "views/v.xml:1: text-style: there is no text style 'huge'")]
+    [InlineData("<view><panel style='velvet'/></view>", "views/v.xml:1: painter: there is no painter 'velvet'")]
     [InlineData("<view>\n<node></view>", "views/v.xml:2: ")]
     [InlineData("<!DOCTYPE v [<!ENTITY e SYSTEM 'file:///etc/passwd'>]><view>&e;</view>", "views/v.xml: ")]
     [InlineData("<view component='Shop'/>", "views/v.xml: Shop._window finds no Node on a node 'window'")]

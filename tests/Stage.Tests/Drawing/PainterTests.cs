@@ -62,10 +62,10 @@ public sealed class PainterTests
             }
         )
         {
-            var error = Assert.Throws<ArgumentException>(() =>
+            var error = Assert.Throws<FormatException>(() =>
                 Painters.Create(painter, new Dictionary<string, string> { [attribute] = value })
             );
-            Assert.Contains(painter, error.Message);
+            Assert.Contains(painter == "window" ? painter : attribute, error.Message);
         }
     }
 
