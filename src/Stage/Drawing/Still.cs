@@ -12,9 +12,23 @@ public sealed class Still : Wrapper
     private SKRect _area;
     private float _scale;
     private float _lastScale;
+    private float _blur;
 
     /// <summary>How far shadows and the like reach beyond the node's rectangle.</summary>
     public float Margin { get; set; } = 40;
+
+    /// <summary>Softens the picture by so many units, as what lies behind a popup.</summary>
+    public float Blur
+    {
+        get => _blur;
+        set
+        {
+            if (_blur == value)
+                return;
+            _blur = value;
+            Node?.Changed();
+        }
+    }
 
     protected internal override bool SortsWithin => true;
 
@@ -53,6 +67,8 @@ public sealed class Still : Wrapper
         _area = Node.Bounds;
         _area.Inflate(Margin, Margin);
         _scale = scale;
+        // Half the pixels are enough for what is blurred, and four times as fast.
+        scale = _blur > 0 ? scale / 2 : scale;
         var size = new SKSizeI((int)MathF.Ceiling(_area.Width * scale), (int)MathF.Ceiling(_area.Height * scale));
         _area.Size = new SKSize(size.Width / scale, size.Height / scale);
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, size.Width), Math.Max(1, size.Height)));
@@ -61,6 +77,16 @@ public sealed class Still : Wrapper
             .CreateScale(scale, scale)
             .PreConcat(SKMatrix.CreateTranslation(-_area.Left, -_area.Top))
             .PreConcat(toNode);
+        using var soft = new SKPaint();
+        if (_blur > 0)
+            soft.ImageFilter = SKImageFilter.CreateBlur(
+                _blur * scale,
+                _blur * scale,
+                SKShaderTileMode.Clamp,
+                null,
+                SKRect.Create(size.Width, size.Height)
+            );
+        var layers = _blur > 0 ? surface.Canvas.SaveLayer(soft) : surface.Canvas.Save();
         var context = new DrawContext(surface.Canvas, view) { IsKept = true };
         foreach (var component in Node.Components)
             if (component is Graphic { IsLive: true } graphic)
@@ -71,6 +97,7 @@ public sealed class Still : Wrapper
         foreach (var child in Node.Children)
             context.Draw(child);
         context.DrawLifted();
+        surface.Canvas.RestoreToCount(layers);
         _image?.Dispose();
         _image = surface.Snapshot();
     }

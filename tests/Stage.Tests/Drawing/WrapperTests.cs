@@ -19,6 +19,28 @@ public sealed class WrapperTests
         Assert.Equal([true, false, true], new[] { 25, 75, 175 }.Select(x => pixels.GetPixel(x, 25) == SKColors.Red));
     }
 
+    [Fact]
+    public void What_is_kept_can_be_softened_and_follows_its_content()
+    {
+        using var stage = new Headless(1280, 720);
+        var still = new Node("behind", stage.Root).Stretch().Add<Still>();
+        (still.Margin, still.Blur) = (0, 4);
+        var box = new Node("box", still.Node).At(0, 0, 640, 720);
+        box.Add<Red>();
+
+        Assert.Equal([255, 255], RednessAt(0, 600));
+        Assert.InRange(RednessAt(640)[0], 60, 200);
+        box.Position = new SKPoint(box.Position.X - 300, box.Position.Y);
+        Assert.Equal(0, RednessAt(500)[0]);
+
+        int[] RednessAt(params int[] xs)
+        {
+            using var picture = stage.Draw();
+            using var pixels = SKBitmap.FromImage(picture);
+            return [.. xs.Select(x => (int)pixels.GetPixel(x, 360).Alpha)];
+        }
+    }
+
     private sealed class Red : Graphic
     {
         protected override void Draw(DrawContext context)
