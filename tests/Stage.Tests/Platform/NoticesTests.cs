@@ -1,0 +1,20 @@
+namespace Kestrune.Stage.Tests;
+
+public sealed class NoticesTests
+{
+    [Fact]
+    public void A_notice_appears_at_its_time_unless_it_was_cancelled()
+    {
+        using var stage = new Headless();
+        var notices = stage.Scene.System<Notices>();
+        var shown = new List<string>();
+        notices.Poster = (title, text) => shown.Add($"{title}: {text}");
+
+        notices.Schedule(5, "Kestrune Backgammon", "Your bonus is ready");
+        notices.Cancel(notices.Schedule(5, "Kestrune Backgammon", "Never mind"));
+        stage.Run(4.9);
+        Assert.Empty(shown);
+        stage.Run(0.2);
+        Assert.Equal(["Kestrune Backgammon: Your bonus is ready"], shown);
+    }
+}
