@@ -80,6 +80,10 @@ public sealed class Package : IDisposable
     {
         if (type == typeof(Sprite))
             return Pictures.Has(text) ? Sprite(text) : throw new FormatException($"there is no picture '{text}'");
+        if (type == typeof(IReadOnlyList<Sprite>))
+            return text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(name => (Sprite)Read(typeof(Sprite), name))
+                .ToArray();
         if (type == typeof(Template))
             return Template(text) ?? throw new FormatException($"there is no view '{text}'");
         if (!Makers.TryGetValue(type, out var maker))

@@ -18,6 +18,7 @@ public static class Values
         [typeof(SKPoint)] = t => Pair(t, (x, y) => new SKPoint(x, y)),
         [typeof(SKSize)] = t => Pair(t, (x, y) => new SKSize(x, y)),
         [typeof(SKRect)] = t => Four(t),
+        [typeof(Spread)] = t => Spread.Parse(t),
         [typeof(Ease)] = Ease.Parse,
         [typeof(Shades)] = Shades.Parse,
         [typeof(Hue)] = Hue.Parse,

@@ -1,0 +1,214 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Throws many small pictures, or scraps of coloured paper when it has none, out of its rectangle. Where each one is
+/// follows from its age alone, so that the same moment looks the same at every frame rate.
+/// </summary>
+public sealed class Emitter : Graphic
+{
+    private readonly List<Particle> _particles = [];
+    private Chance _chance = new(1);
+    private double _time;
+    private double _nextBirth;
+
+    public Emitter() => Hittable = false;
+
+    public IReadOnlyList<Sprite> Pictures { get; set; } = [];
+
+    /// <summary>Colours of the scraps, or tints of the pictures, used in turns.</summary>
+    public Shades Colors { get; set; } = "#45d39c, #ffcf57, #ff8a6c, #86d9ff, #fff4df";
+
+    /// <summary>How many come at once when it begins.</summary>
+    public int Burst { get; set; }
+
+    /// <summary>How many follow each second.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>Seconds for which more follow; 0 goes on until it is stopped.</summary>
+    public float Seconds { get; set; }
+
+    /// <summary>Seconds that each one lives.</summary>
+    public Spread Life { get; set; } = 1;
+
+    public Spread PieceSize { get; set; } = new(10, 16);
+
+    /// <summary>Its size at the end, as a part of that at the start.</summary>
+    public float Growth { get; set; } = 1;
+
+    /// <summary>Where they are thrown, in degrees: 0 to the right, -90 up.</summary>
+    public Spread Angle { get; set; } = new(-180, 180);
+
+    /// <summary>Units a second at the start.</summary>
+    public Spread Speed { get; set; } = new(60, 120);
+
+    /// <summary>How much faster they fall with every second; below 0 they rise.</summary>
+    public float Gravity { get; set; }
+
+    /// <summary>Share of the speed that air takes away, as an exponent.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Degrees a second.</summary>
+    public Spread Spin { get; set; }
+
+    /// <summary>Share of the life in which it fades at the end.</summary>
+    public float Fade { get; set; } = 0.3f;
+
+    /// <summary>Another number throws them otherwise, the same one always alike.</summary>
+    public int Seed { get; set; } = 1;
+
+    /// <summary>False waits for <see cref="Play"/>.</summary>
+    public bool Starts { get; set; } = true;
+
+    /// <summary>More of them come.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>How many are in the air.</summary>
+    public int Count => _particles.Count;
+
+    protected internal override bool Idle => !IsPlaying && _particles.Count == 0;
+
+    protected internal override float Bleed
+    {
+        get
+        {
+            var time = Life.Reach;
+            return Speed.Reach * time + MathF.Abs(Gravity) * time * time / 2 + PieceSize.Reach * MathF.Max(1, Growth);
+        }
+    }
+
+    /// <summary>Begins anew; what is in the air flies on.</summary>
+    public void Play()
+    {
+        _chance = new Chance(Seed);
+        foreach (ref var old in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_particles))
+            old.Born -= _time;
+        _time = _nextBirth = 0;
+        IsPlaying = Rate > 0;
+        for (var i = 0; i < Burst; i++)
+            Add(0);
+        Changed();
+    }
+
+    /// <summary>No more come; those in the air fly on.</summary>
+    public void Stop() => IsPlaying = false;
+
+    protected override void OnEnable()
+    {
+        if (Starts)
+            Play();
+    }
+
+    protected override void OnDisable()
+    {
+        IsPlaying = false;
+        _particles.Clear();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Idle)
+            return;
+        _time += Scene.Clock.Delta;
+        while (IsPlaying && _nextBirth <= _time)
+            if (Seconds > 0 && _nextBirth > Seconds)
+                IsPlaying = false;
+            else
+            {
+                Add(_nextBirth);
+                _nextBirth += 1 / Rate;
+            }
+        _particles.RemoveAll(p => _time >= p.Born + p.Life);
+        Changed();
+    }
+
+    protected internal override void Draw(DrawContext context)
+    {
+        var canvas = context.Canvas;
+        var ground = canvas.TotalMatrix;
+        using var paint = new SKPaint { IsAntialias = true };
+        foreach (var particle in _particles)
+        {
+            var age = (float)(_time - particle.Born);
+            var share = age / particle.Life;
+            var size = particle.Size * Mix.Number(1, Growth, share);
+            var light = Fade > 0 ? Math.Min(1, (1 - share) / Fade) : 1;
+            var place = PlaceOf(particle, age);
+            if (size <= 0 || light <= 0)
+                continue;
+            canvas.SetMatrix(
+                ground
+                    .PreConcat(SKMatrix.CreateTranslation(place.X, place.Y))
+                    .PreConcat(SKMatrix.CreateRotationDegrees(particle.Turn + particle.Spin * age))
+            );
+            paint.Color = context.Fade(Color).Faded(light);
+            if (Pictures.Count > 0)
+                DrawPicture(context, Pictures[particle.Kind % Pictures.Count], size, paint);
+            else
+                DrawScrap(canvas, particle, age, size, paint);
+        }
+        canvas.SetMatrix(ground);
+    }
+
+    private void Add(double born)
+    {
+        var speed = Speed.Pick(_chance);
+        var angle = Angle.Pick(_chance) * MathF.PI / 180;
+        _particles.Add(
+            new Particle
+            {
+                Born = born,
+                Life = Math.Max(0.01f, Life.Pick(_chance)),
+                From = new SKPoint(_chance.Next() * Node.Width, _chance.Next() * Node.Height),
+                Speed = new SKPoint(speed * MathF.Cos(angle), speed * MathF.Sin(angle)),
+                Size = PieceSize.Pick(_chance),
+                Spin = Spin.Pick(_chance),
+                Turn = Spin == default ? 0 : _chance.Next(0, 360),
+                Kind = _chance.Below(1 << 16),
+            }
+        );
+    }
+
+    private SKPoint PlaceOf(in Particle particle, float age)
+    {
+        var way = Drag > 0 ? (1 - MathF.Exp(-Drag * age)) / Drag : age;
+        return particle.From
+            + new SKPoint(particle.Speed.X * way, particle.Speed.Y * way + Gravity * age * age / 2);
+    }
+
+    /// <summary>All sizes come from one picture, made for the largest.</summary>
+    private void DrawPicture(DrawContext context, Sprite sprite, float size, SKPaint paint)
+    {
+        var pixels = Math.Max(1, (int)MathF.Ceiling(PieceSize.Reach * context.UsualPixelsPerUnit));
+        if (sprite.At(new SKSizeI(pixels, pixels)) is { } image)
+            context.Canvas.DrawImage(
+                image,
+                SKRect.Create(-size / 2, -size / 2, size, size),
+                new SKSamplingOptions(SKFilterMode.Linear),
+                paint
+            );
+    }
+
+    /// <summary>Paper flutters: it shows its face, its edge and its darker back in turns.</summary>
+    private void DrawScrap(SKCanvas canvas, in Particle particle, float age, float size, SKPaint paint)
+    {
+        var flutter = MathF.Cos(age * (5 + particle.Kind % 5) + particle.Kind);
+        var color = Colors[particle.Kind % Colors.Count].Lit(flutter > 0 ? 1 : 0.78f);
+        paint.Color = color.WithAlpha(paint.Color.Alpha);
+        var height = size * 0.62f * MathF.Max(0.12f, MathF.Abs(flutter));
+        canvas.DrawRoundRect(SKRect.Create(-size / 2, -height / 2, size, height), 1.5f, 1.5f, paint);
+    }
+
+    private struct Particle
+    {
+        public double Born;
+        public float Life;
+        public SKPoint From;
+        public SKPoint Speed;
+        public float Size;
+        public float Spin;
+        public float Turn;
+        public int Kind;
+    }
+}
