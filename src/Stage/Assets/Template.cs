@@ -46,7 +46,7 @@ public sealed class Template
 
     private Node Build()
     {
-        var node = new Node(Name);
+        var node = new Node(Name) { Origin = this };
         foreach (var child in _children)
             node.Add(child.Build());
         foreach (var step in _steps)

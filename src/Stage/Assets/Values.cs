@@ -16,6 +16,8 @@ public static class Values
         [typeof(double)] = t => double.Parse(t, CultureInfo.InvariantCulture),
         [typeof(SKColor)] = t => Color(t),
         [typeof(SKPoint)] = t => Pair(t, (x, y) => new SKPoint(x, y)),
+        [typeof(SKPoint[])] = t =>
+            t.Split(',').Select(p => Pair(p, (x, y) => new SKPoint(x, y))).Cast<SKPoint>().ToArray(),
         [typeof(SKSize)] = t => Pair(t, (x, y) => new SKSize(x, y)),
         [typeof(SKRect)] = t => Four(t),
         [typeof(Spread)] = t => Spread.Parse(t),

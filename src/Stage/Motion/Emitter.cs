@@ -173,8 +173,7 @@ public sealed class Emitter : Graphic
     private SKPoint PlaceOf(in Particle particle, float age)
     {
         var way = Drag > 0 ? (1 - MathF.Exp(-Drag * age)) / Drag : age;
-        return particle.From
-            + new SKPoint(particle.Speed.X * way, particle.Speed.Y * way + Gravity * age * age / 2);
+        return particle.From + new SKPoint(particle.Speed.X * way, particle.Speed.Y * way + Gravity * age * age / 2);
     }
 
     /// <summary>All sizes come from one picture, made for the largest.</summary>

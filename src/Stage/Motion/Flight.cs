@@ -93,7 +93,8 @@ public sealed record Flight
         public void Show(float share)
         {
             Node.WorldPosition = _path.At(share);
-            var size = share < 0.15f ? Mix.Number(0.4f, 1, share / 0.15f) : Mix.Number(1, 0.75f, (share - 0.15f) / 0.85f);
+            var size =
+                share < 0.15f ? Mix.Number(0.4f, 1, share / 0.15f) : Mix.Number(1, 0.75f, (share - 0.15f) / 0.85f);
             Node.Scale = new SKPoint(size, size);
         }
     }

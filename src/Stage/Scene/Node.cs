@@ -252,6 +252,13 @@ public sealed partial class Node
             End();
     }
 
+    /// <summary>
+    /// Another copy, under a parent, of the view or part of a view from which this node was made. What happened to this
+    /// one since then doesn't count.
+    /// </summary>
+    public Node CreateAnother(Node parent) =>
+        (Origin ?? throw new InvalidOperationException($"'{Path}' wasn't made from a view.")).Create(parent);
+
     public void DestroyChildren()
     {
         foreach (var child in _children.ToArray())
@@ -278,6 +285,9 @@ public sealed partial class Node
         else
             component.Rest();
     }
+
+    /// <summary>What it was made from.</summary>
+    internal Template? Origin { get; init; }
 
     internal void EnterRoot(Scene scene) => Enter(scene);
 

@@ -1,0 +1,163 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Flies streams of small pictures, one after another, and uses them again.</summary>
+public class CometEffectsController
+{
+    private const float AsInTemplate = -1;
+
+    private readonly IEffectsController _iEffectsController;
+    private readonly Dictionary<string, CometTrail> cometTrailsTemplatesMap = [];
+    private readonly Dictionary<string, Stack<Node>> objectPools = [];
+    private readonly Dictionary<Node, string> spawnedObjects = [];
+    private readonly List<Routine> routines = [];
+
+    public CometEffectsController(IEffectsController iEffectsController)
+    {
+        _iEffectsController = iEffectsController;
+        if (iEffectsController == null)
+            QuillmarLogger.Error("CometEffectsController --> _iEffectsController is null");
+    }
+
+    public void CreateTrail(string configName) => CreateTrail(configName, default, default);
+
+    /// <summary>Starts a trail that differs from its template in whatever is given.</summary>
+    /// <param name="configName">Name of the template.</param>
+    /// <param name="startPosition">Where its start area lies; (0, 0) leaves it.</param>
+    /// <param name="endPosition">The first point of its way; (0, 0) leaves it.</param>
+    /// <param name="startScale">-1 leaves it, as for the other two.</param>
+    /// <param name="midScale">Size in the middle of the way.</param>
+    /// <param name="endScale">Size at the end.</param>
+    /// <param name="cometAmount">0 leaves the number.</param>
+    /// <param name="onTrailComplete">The last comet has arrived.</param>
+    /// <param name="onUnitReached">A comet has arrived.</param>
+    /// <param name="sprite">Shown on every comet instead of its own picture.</param>
+    public void CreateTrail(
+        string configName,
+        SKPoint startPosition,
+        SKPoint endPosition,
+        float startScale = AsInTemplate,
+        float midScale = AsInTemplate,
+        float endScale = AsInTemplate,
+        int cometAmount = 0,
+        Action? onTrailComplete = null,
+        Action? onUnitReached = null,
+        Sprite? sprite = null
+    )
+    {
+        if (GetTemplate(configName) is not { } template)
+        {
+            QuillmarLogger.Error($"CometEffectsController --> there is no trail configuration {configName}");
+            return;
+        }
+        var trail = template.GetTrailData();
+        if (startPosition != default)
+            trail.startRect = SKRect.Create(startPosition, trail.startRect.Size);
+        if (endPosition != default)
+            trail.waypoints = [endPosition, .. trail.waypoints.Skip(1)];
+        if (startScale != AsInTemplate)
+            trail.coinStartScale = startScale;
+        if (midScale != AsInTemplate)
+            trail.coinMidScale = midScale;
+        if (endScale != AsInTemplate)
+            trail.coinEndScale = endScale;
+        if (cometAmount > 0)
+            trail.coinAmount = cometAmount;
+        trail.onTrailComplete = onTrailComplete ?? trail.onTrailComplete;
+        trail.onUnitReached = onUnitReached ?? trail.onUnitReached;
+        routines.RemoveAll(r => r.IsDone);
+        routines.Add(_iEffectsController.StartRoutine(Fly(template, trail, sprite)));
+    }
+
+    /// <summary>The template of this name, which is made when it is first asked for.</summary>
+    public CometTrail? GetTemplate(string name)
+    {
+        if (cometTrailsTemplatesMap.TryGetValue(name, out var known) && !known.IsDestroyed)
+            return known;
+        if (_iEffectsController.GetTemplate(name) is not { } template)
+            return null;
+        template.Node.Active = false;
+        return cometTrailsTemplatesMap[name] = template;
+    }
+
+    /// <summary>A comet in the air: an idle one, or a new one.</summary>
+    public Node Spawn(CometTrail cometTrail)
+    {
+        if (!objectPools.TryGetValue(cometTrail.templateName, out var pool))
+            objectPools[cometTrail.templateName] = pool = new Stack<Node>();
+        Node? coin;
+        while (pool.TryPop(out coin) && coin.IsDestroyed) { }
+        coin ??= cometTrail.Node.CreateAnother(_iEffectsController._container);
+        coin.MoveTo(_iEffectsController._container, keepWorldPlace: true);
+        coin.Active = true;
+        spawnedObjects[coin] = cometTrail.templateName;
+        return coin;
+    }
+
+    /// <summary>Lets a comet rest until it is used again.</summary>
+    public void DespawnCoin(Node? coin)
+    {
+        if (coin == null || !spawnedObjects.Remove(coin, out var name))
+            return;
+        // What still moves it would also move its next flight.
+        coin.Tween().Kill();
+        coin.Active = false;
+        objectPools[name].Push(coin);
+    }
+
+    /// <summary>Ends all trails; nothing stays in the air.</summary>
+    public void DesroyAllEffects()
+    {
+        foreach (var routine in routines)
+            _iEffectsController.StopRoutine(routine);
+        routines.Clear();
+        foreach (var coin in spawnedObjects.Keys.ToArray())
+            DespawnCoin(coin);
+    }
+
+    private IEnumerator Fly(CometTrail template, CometTrail.TrailData trail, Sprite? sprite)
+    {
+        for (var i = 0; i < trail.coinAmount; i++)
+        {
+            var coin = Spawn(template);
+            if (sprite != null && coin.Find<Picture>() is { } picture)
+                picture.Sprite = sprite;
+            Send(coin, trail, isLast: i == trail.coinAmount - 1);
+            yield return Wait.Seconds(trail.unitDelay);
+        }
+    }
+
+    private void Send(Node coin, CometTrail.TrailData trail, bool isLast)
+    {
+        var area = trail.startRect;
+        coin.WorldPosition = new SKPoint(
+            area.Left + Random.Shared.NextSingle() * area.Width,
+            area.Top + Random.Shared.NextSingle() * area.Height
+        );
+        coin.Scale = new SKPoint(trail.coinStartScale, trail.coinStartScale);
+        coin.Tween()
+            .Sequence()
+            .Append(coin.Tween().Scale(trail.coinMidScale, trail.duration / 2, Ease.Linear))
+            .Append(coin.Tween().Scale(trail.coinEndScale, trail.duration / 2, Ease.Linear))
+            .Eased(trail.coinScaleEase);
+        IReadOnlyList<SKPoint> way = [coin.WorldPosition, .. trail.waypoints];
+        var path = trail.pathType == PathType.Linear ? MotionPath.Lines(way) : MotionPath.Through(way);
+        coin.Tween().Along(path, trail.duration, trail.ease).OnDone(Arrive);
+
+        void Arrive()
+        {
+            Call(trail.onUnitReached);
+            if (isLast)
+                Call(trail.onTrailComplete);
+            DespawnCoin(coin);
+        }
+
+        void Call(Action? callback)
+        {
+            if (callback != null)
+                coin.Scene.Guard(callback, this);
+        }
+    }
+}
