@@ -31,4 +31,23 @@ public class Bg
         bg._C = new BgController();
         bg._C.CreateGameControllers();
     }
+
+    /// <summary>Adds a line to the client's log.</summary>
+    public static void Report(string msg) => LoggerController.Instance?.Log(msg);
+
+    public static void ReportError(string msg) => LoggerController.Instance?.LogError(msg);
+
+    /// <summary>Tells an event to whoever counts it.</summary>
+    /// <returns>Whether anybody took it.</returns>
+    public static bool ReportEvent(
+        BgTrackedEvent eventId,
+        string eventData = "",
+        IReadOnlyDictionary<string, object?>? properties = null
+    )
+    {
+        Report($"{eventId} {eventData}");
+        return false;
+    }
+
+    public static void HandleError(string description, Exception? e) => ReportError($"{description} error:{e}");
 }

@@ -1,4 +1,30 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What is fixed when the program is built.</summary>
-public class BgConsts { }
+/// <summary>What is fixed when the program is built. To the servers it is the client of a phone, and it behaves as one.</summary>
+public class BgConsts
+{
+    public static bool IsWeb => false;
+
+    public static bool IsAndroid => true;
+
+    public static bool IsIos => false;
+
+    public static bool IsMobile => true;
+
+    public static bool IsDev => false;
+
+    public static bool IsQA => false;
+
+    public static bool IsProdcution => true;
+
+    public static bool IsQA1 => false;
+
+    public static bool IsQA2 => false;
+
+    public AppVersion version { get; } = new();
+
+    /// <summary>Looks nothing up in loaded bundles.</summary>
+    public bool useSimulatedAssetBundle { get; set; }
+
+    public int facebookSelectedAppIndex => 0;
+}

@@ -1,4 +1,39 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Ids and kind of this device.</summary>
-public class DeviceModel { }
+/// <summary>Who this device is to the servers. The ids let its player in, so they never reach a log.</summary>
+public class DeviceModel
+{
+    public enum PlatformId
+    {
+        IOS = 1,
+        ANDROID = 2,
+        FACEBOOK = 3,
+        WEB_STAND_ALONE = 4,
+    }
+
+    public enum UserAgent
+    {
+        IPHONE_USER_AGENT = 1,
+        IPAD_USER_AGENT = 2,
+        ANDROID_USER_AGENT = 3,
+        WEB_USER_AGENT = 4,
+    }
+
+    public string deviceId { get; private set; } = "";
+
+    public string deviceId_v2 { get; private set; } = "";
+
+    public string advertiserId { get; set; } = "";
+
+    public string? pushToken { get; set; }
+
+    public int webPlatfrom { get; set; } = 3;
+
+    public PlatformId platformId => PlatformId.ANDROID;
+
+    public UserAgent userAgent => UserAgent.ANDROID_USER_AGENT;
+
+    public void SetDeviceId(string id) => deviceId = id;
+
+    public void SetDeviceId_v2(string id) => deviceId_v2 = id;
+}

@@ -1,4 +1,94 @@
+using System.Text.Json;
+
 namespace Kestrune.Client.Core;
 
-/// <summary>The stored preferences.</summary>
-public class LocalDataModel { }
+/// <summary>What the client keeps on this device between two runs, by the name of a property.</summary>
+public class LocalDataModel
+{
+    public const string HOST_ID = "kestrunebg_";
+
+    private readonly Preferences _store = Scene.Current.Single(() => new Preferences());
+
+    public string userId { get; set; } = "";
+
+    public string GetKey(string property) => HOST_ID + userId + property;
+
+    /// <summary>Asks for a key as it is stored, with everything before the property's name.</summary>
+    public bool HasKey(string key) => _store.Has(key);
+
+    public bool HasProperty(string property) => HasKey(GetKey(property));
+
+    public string LoadString(string property, string defaultValue = "") =>
+        _store.GetText(GetKey(property), defaultValue);
+
+    public int LoadInt(string property, int defaultValue = 0) => _store.GetInt(GetKey(property), defaultValue);
+
+    public float LoadFloat(string property, float defaultValue = 0) => _store.GetFloat(GetKey(property), defaultValue);
+
+    public bool LoadBool(string property, bool defaultValue = false) =>
+        HasProperty(property) ? LoadInt(property) != 0 : defaultValue;
+
+    public void SaveString(string property, string? value) => _store.Set(GetKey(property), value ?? "");
+
+    public void SaveInt(string property, int value) => _store.Set(GetKey(property), value);
+
+    public void SaveFloat(string property, float value) => _store.Set(GetKey(property), value);
+
+    public void SaveBool(string property, bool value) => SaveInt(property, value.ToInt());
+
+    public void DeleteKey(string property) => _store.Delete(GetKey(property));
+
+    public void SaveObject<T>(string property, T record) => SaveString(property, JsonSerializer.Serialize(record));
+
+    public T? LoadObject<T>(string property, T? defaultValue = default) =>
+        Parse(LoadString(property), property, defaultValue, "Failed to load object", RuntimeConsole.Error);
+
+    /// <summary>Keeps a text that others who read the file can't understand.</summary>
+    public void SaveEcryptedString(string property, string? value)
+    {
+        SaveString(property, string.IsNullOrEmpty(value) ? "" : Vault.Current.Lock(value));
+        Bg.Report($"CachedFbId SaveEcryptedString {property}");
+    }
+
+    public string? LoadEcryptedString(string property, string? defaultValue = null)
+    {
+        if (!HasProperty(property))
+            return defaultValue;
+        var value = Vault.Current.Unlock(LoadString(property));
+        Bg.Report($"CachedFbId LoadEcryptedString {property}");
+        return value;
+    }
+
+    public void SaveEncryptedObject<T>(string property, T? record)
+    {
+        try
+        {
+            SaveEcryptedString(property, record == null ? null : JsonSerializer.Serialize(record));
+        }
+        catch (NotSupportedException error)
+        {
+            Bg.ReportError(Failure("Failed to Save Encrypted object", typeof(T), property, error));
+        }
+    }
+
+    public T? LoadEncryptedObject<T>(string property, T? defaultValue = default) =>
+        Parse(LoadEcryptedString(property), property, defaultValue, "Failed to load object", Bg.ReportError);
+
+    private static T? Parse<T>(string? json, string property, T? defaultValue, string what, Action<string> report)
+    {
+        if (string.IsNullOrEmpty(json))
+            return defaultValue;
+        try
+        {
+            return JsonSerializer.Deserialize<T>(json);
+        }
+        catch (JsonException error)
+        {
+            report(Failure(what, typeof(T), property, error));
+            return defaultValue;
+        }
+    }
+
+    private static string Failure(string what, Type type, string property, Exception error) =>
+        $"{what} of type:{type.Name} for property:{property} reason:{error.Message}";
+}

@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>How the program runs.</summary>
+public sealed record AppParams
+{
+    /// <summary>Width and height for which gestures are measured.</summary>
+    public int[] referenceResolution { get; init; } = [1280, 720];
+
+    public int targetFrameRate { get; init; } = 60;
+
+    /// <summary>Away for longer, the player comes back to a fresh lobby.</summary>
+    public float backgroundSessionTimeoutSec { get; init; } = 180;
+
+    public float inactivityTimeoutSeconds { get; init; } = 1800;
+
+    /// <summary>Away for longer, the player gets new messages.</summary>
+    public int imsRefreshIntervalMinutes { get; init; } = 15;
+}
+
+/// <summary>How the configuration document is fetched.</summary>
+public sealed record ConfigXMLParams
+{
+    /// <summary>Number of the last attempt; the first one is 0.</summary>
+    public int maxLoadAttempts { get; init; } = 30;
+
+    public bool useLocal { get; init; }
+
+    public string localXMLPath { get; init; } = "";
+}
+
+/// <summary>The texts that are there before any have been fetched.</summary>
+public sealed record LangParams
+{
+    /// <summary>File of the shipped content.</summary>
+    public string defaultTextmap { get; init; } = "texts/textmap_en.xml";
+}
+
+/// <summary>Switches for people who look for faults; a released program ignores them.</summary>
+public sealed record DebugParams
+{
+    public bool forceTooltipsDisplay { get; set; }
+
+    public bool fastInactivty { get; set; }
+}

@@ -1,0 +1,26 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>How long the game server may take, all in seconds.</summary>
+public sealed record ConnectionParams
+{
+    public bool logConnectionEvents { get; init; }
+
+    public float noResponseTimeout { get; init; } = 15;
+
+    public float noResponseTimeoutRandomAddition { get; init; } = 15;
+
+    public float checkBrowserTimeout { get; init; } = 5;
+
+    public float slowConnectionTimeout { get; init; } = 3;
+
+    public float commandLockDefaultTimeout { get; init; } = 10;
+
+    /// <summary>Another one with every reading, so that not all clients give up a slow server in the same moment.</summary>
+    public float NoResponseTimeout => noResponseTimeout + noResponseTimeoutRandomAddition * Random.Shared.NextSingle();
+
+    public float CheckBrowserTimeout => checkBrowserTimeout;
+
+    public float SlowConnectionTimeout => slowConnectionTimeout;
+
+    public float CommandLockDefaultTimeout => commandLockDefaultTimeout;
+}

@@ -1,0 +1,82 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>One address for each environment.</summary>
+public sealed record FacebookCanvasURL
+{
+    public string dev { get; init; } = "";
+
+    public string qa { get; init; } = "";
+
+    public string prod { get; init; } = "";
+
+    public string ResolveURL() => prod;
+}
+
+public sealed record FacebookParams
+{
+    public FacebookCanvasURL fbURL { get; init; } = new();
+
+    public FacebookCanvasURL inGameProducts { get; init; } = new();
+
+    /// <summary>Name of the picture for users whose own can't be had.</summary>
+    public string default_facebook_image { get; init; } = "";
+}
+
+public sealed record TrackingParams
+{
+    public string appsflyer_dev_key { get; init; } = "";
+
+    public string ios_app_id { get; init; } = "";
+}
+
+public sealed record PushNotificationParams
+{
+    public string fcmSenderId { get; init; } = "";
+
+    public string pushAppId { get; init; } = "";
+
+    public string pushAppIdDEV { get; init; } = "";
+}
+
+/// <summary>Pages that buttons open in the browser.</summary>
+public sealed record SocialParams
+{
+    public string fbPageUrl { get; init; } = "";
+
+    public string instagramPageUrl { get; init; } = "";
+
+    public string privacyPolicyUrl { get; init; } = "";
+}
+
+/// <summary>What the store shows until the server has sent something better, as JSON.</summary>
+public sealed record DefaultCashier
+{
+    public string qa { get; init; } = "";
+
+    public string prod { get; init; } = "";
+
+    public string ResolveCashierString() => prod;
+}
+
+public sealed record SideGamesParams
+{
+    public int slots3Version { get; init; } = 22;
+}
+
+public sealed record IronSourceParams
+{
+    public string androidKey { get; init; } = "";
+
+    public string iosKey { get; init; } = "";
+}
+
+/// <summary>Fonts that give way to another one in some languages.</summary>
+public sealed record GlobalFontOverrides
+{
+    public GlobalFontOverride[] overrides { get; init; } = [];
+}
+
+/// <param name="lang">The machine's name of the language, two letters.</param>
+/// <param name="fontToReplace">A font of the texts.</param>
+/// <param name="replacementFont">The one that takes its place.</param>
+public sealed record GlobalFontOverride(string lang, string fontToReplace, string replacementFont);

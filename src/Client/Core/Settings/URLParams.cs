@@ -1,0 +1,16 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The addresses of each environment; this client uses those of production.</summary>
+public sealed record URLParams
+{
+    public URLConfig dev { get; init; } = new();
+
+    public URLConfig qa { get; init; } = new();
+
+    public URLConfig prod { get; init; } = new();
+
+    public URLConfigMap qaOverrides { get; init; } = [];
+}
+
+/// <summary>Sets of addresses by the index under which testers choose them.</summary>
+public sealed class URLConfigMap : Dictionary<string, URLConfig>;

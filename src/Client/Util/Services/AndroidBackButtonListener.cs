@@ -1,0 +1,26 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Hears the key that leads back: Escape.</summary>
+public class AndroidBackButtonListener : Component
+{
+    public static AndroidBackButtonListener? Instance => Scene.CurrentOrNull?.Single<AndroidBackButtonListener>();
+
+    public Action? BackButtonClicked { get; set; }
+
+    protected override void OnCreate()
+    {
+        if (Instance == null)
+            Scene.SetSingle(this);
+    }
+
+    protected override void OnEnable() => Scene.System<Keyboard>().Back.Add(Press);
+
+    protected override void OnDisable() => Scene.System<Keyboard>().Back.Remove(Press);
+
+    private bool Press()
+    {
+        LoggerController.Instance?.Log("Back button click detected");
+        BackButtonClicked?.Invoke();
+        return true;
+    }
+}

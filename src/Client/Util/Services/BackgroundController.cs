@@ -1,0 +1,62 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Tells when the program is minimised or the machine sleeps, when it is back, and after how long.</summary>
+public class BackgroundController : Component
+{
+    private DateTimeOffset pauseTime = Now.Utc;
+
+    public static BackgroundController? Instance => Scene.CurrentOrNull?.Single<BackgroundController>();
+
+    /// <summary>Away for so long, the session counts as over.</summary>
+    public double SessionTimeoutSec { get; set; } = 300;
+
+    public bool SavePrefsOnPause { get; set; }
+
+    public Action? OnGoingToBackground { get; set; }
+
+    /// <summary>Whether the session is over, and the time away.</summary>
+    public Action<bool, TimeSpan>? OnBackFromBackground { get; set; }
+
+    public Action? OnSessionTimeout { get; set; }
+
+    public void ForceSessionTimeout() => OnSessionTimeout.SafeInvoke();
+
+    protected override void OnCreate()
+    {
+        if (Instance == null)
+            Scene.SetSingle(this);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+            Leave();
+        else
+            Return();
+    }
+
+    private void Leave()
+    {
+        LoggerController.Instance?.LogFormat("Application paused, time: {0}", Now.Local);
+        pauseTime = Now.Utc;
+        if (SavePrefsOnPause)
+            Scene.Single<Preferences>()?.Save();
+        OnGoingToBackground.SafeInvoke();
+    }
+
+    private void Return()
+    {
+        var away = Now.Utc - pauseTime;
+        LoggerController.Instance?.LogFormat(
+            "Application resumed, time: {0}, interval: {1} sec , sessionTimeout: {2} sec",
+            Now.Local,
+            away.TotalSeconds,
+            SessionTimeoutSec
+        );
+        var timedOut = away.TotalSeconds >= SessionTimeoutSec;
+        OnBackFromBackground.SafeInvoke(timedOut, away);
+        if (timedOut)
+            OnSessionTimeout.SafeInvoke();
+        pauseTime = Now.Utc;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Net;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>The parameters of the link that opened the program. Each link is taken once.</summary>
+public class ExternalParamsManager : Component
+{
+    public const string BONUS_CODE_PARAM = "bc";
+    public const string MESSENGER_ID_PARAM = "mesID";
+
+    protected HashSet<string> m_processedAppUrls { get; } = [];
+
+    protected Dictionary<string, string>? m_queryParams { get; set; }
+
+    /// <summary>Takes the link with which the program was opened.</summary>
+    protected void ReadLaunchUrl()
+    {
+        try
+        {
+            var url = LaunchAddress.Current;
+            if (url == "" || m_processedAppUrls.Contains(url))
+                return;
+            m_queryParams = ParseQueryParams(new Uri(WebUtility.UrlDecode(url)));
+            m_processedAppUrls.Add(url);
+        }
+        catch (Exception error)
+        {
+            LoggerController.Instance?.LogError($"Cannot init params from External URL\n{error}");
+        }
+    }
+
+    /// <summary>Takes the link of a message that the player opened.</summary>
+    public virtual void InitParamsWithPushUrl(string? launchUrl)
+    {
+        if (launchUrl == null)
+            return;
+        TakePushUrl(launchUrl);
+        BackgroundController.Instance?.ForceSessionTimeout();
+    }
+
+    public string? GetParam(string name, bool deleteAfterGet = false)
+    {
+        var value = m_queryParams?.GetValueOrDefault(name);
+        if (deleteAfterGet)
+            m_queryParams?.Remove(name);
+        return value;
+    }
+
+    public void ClearParams() => m_queryParams?.Clear();
+
+    protected void TakePushUrl(string url)
+    {
+        m_queryParams = ParseQueryParams(new Uri(url));
+        m_processedAppUrls.Add(url);
+    }
+
+    /// <summary>Pieces that aren't exactly a name and a value are no parameters.</summary>
+    private static Dictionary<string, string> ParseQueryParams(Uri address)
+    {
+        var parameters = new Dictionary<string, string>();
+        foreach (var piece in address.Query.TrimStart('?').Split('&'))
+            if (piece.Split('=') is [var name, var value])
+                parameters[name] = value;
+        return parameters;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Lines for whoever watches the program run. They end as soon as somebody collects the log instead.</summary>
+public static class RuntimeConsole
+{
+    public static void Log(string text) => Write(Console.Out, text);
+
+    public static void Warning(string text) => Write(Console.Error, text);
+
+    public static void Error(string text) => Write(Console.Error, text);
+
+    private static void Write(TextWriter console, string text)
+    {
+        if (QuillmarLogger.WritesToConsole)
+            console.WriteLine(text);
+    }
+}
