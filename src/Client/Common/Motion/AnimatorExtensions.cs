@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>Plays states of a view and waits for them: <c>yield return _animator.PlaySingleState("intro")</c>.</summary>
+public static class AnimatorExtensions
+{
+    public static IEnumerator PlaySingleState(this Animator? animator, string animationState, int stateLayer = 0) =>
+        animator.PlayStates(animationState, 1, stateLayer);
+
+    /// <summary>Waits until the state and those that follow it on its layer have passed, so many in all.</summary>
+    public static IEnumerator PlayStates(
+        this Animator? animator,
+        string animationState,
+        int numberOfStatesToWait,
+        int stateLayer = 0
+    )
+    {
+        if (!animator.TryPlayAnimation(animationState, stateLayer))
+            yield break;
+        var layer = animator!.Layer(stateLayer);
+        for (var i = 0; i < numberOfStatesToWait; i++)
+        {
+            var state = layer.State;
+            yield return animator.WaitWhilePlaying(() => layer.State == state && layer.Time < 1);
+        }
+    }
+
+    /// <summary>Begins a state. What keeps it from that is logged.</summary>
+    public static bool TryPlayAnimation(this Animator? animator, string animationState, int stateLayer = 0)
+    {
+        if (animator == null || animator.IsDestroyed)
+            return Fail("animator is null cannot start animation");
+        if (!animator.IsLive)
+            return Fail($"{animator} is inactive cannot start animation");
+        if (!animator.Has(animationState, stateLayer))
+            return Fail(
+                $"could not find a state matching the string {animationState} on layer {stateLayer} in animator {animator.Node.Name}"
+            );
+        animator.Play(animationState, stateLayer);
+        return true;
+    }
+
+    /// <summary>Seconds until the present round of the present state is over.</summary>
+    public static float GetCurrentStateRemainingAnimationTime(this Animator animator, int layer = 0) =>
+        animator.Layer(layer) is { State: { } state } playing ? (float)(state.Length * (1 - playing.Time % 1)) : 0;
+
+    /// <summary>Seconds of game time; for none it still waits a frame.</summary>
+    public static IEnumerator WaitForAnimation(float animationTimeToWait)
+    {
+        yield return animationTimeToWait == 0 ? null : Wait.Seconds(animationTimeToWait);
+    }
+
+    public static void KeepStateOnDisable(this Animator anim, bool keepState) => anim.KeepsState = keepState;
+
+    /// <summary>Plays a part of a state, and is over when that is; the state itself goes on.</summary>
+    public static async Task PlayFromToNormalizedTime(
+        this Animator animator,
+        string stateName,
+        float startTimeNormalized,
+        float endTimeNormalized,
+        int layer = 0
+    )
+    {
+        animator.Speed = 1;
+        animator.Play(stateName, layer, startTimeNormalized);
+        while (animator.Layer(layer).Time < endTimeNormalized)
+        {
+            await FrameHooks.OnEnterFrame();
+            ObjectDisposedException.ThrowIf(animator.IsDestroyed, animator);
+        }
+    }
+
+    /// <summary>The same for those who don't want to wait for it, with the seconds that it takes.</summary>
+    public static float PlayFromToNormalizedTimeAndReturnDuration(
+        this Animator animator,
+        string stateName,
+        float startTimeNormalized,
+        float endTimeNormalized,
+        int layer = 0
+    )
+    {
+        _ = animator.PlayFromToNormalizedTime(stateName, startTimeNormalized, endTimeNormalized, layer);
+        return (endTimeNormalized - startTimeNormalized) * (float)(animator.Layer(layer).State?.Length ?? 0);
+    }
+
+    private static IEnumerator WaitWhilePlaying(this Animator animator, Func<bool> isPlaying)
+    {
+        while (!animator.IsDestroyed && isPlaying())
+            yield return null;
+    }
+
+    private static bool Fail(string why)
+    {
+        QuillmarLogger.Error(why);
+        return false;
+    }
+}

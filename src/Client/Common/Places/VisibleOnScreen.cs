@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>Knows how much of its node lies within the window.</summary>
+public sealed class VisibleOnScreen : Component
+{
+    private float _rectArea;
+
+    /// <summary>The share from which on the node counts as visible.</summary>
+    public float visibilityThreshold { get; set; } = 1;
+
+    /// <summary>Measured against the size that the node had in the beginning.</summary>
+    public float visibilityOnScreen { get; private set; }
+
+    public bool IsVisible => Node.IsActiveInTree && visibilityOnScreen >= visibilityThreshold;
+
+    /// <summary>Where nothing moves, nothing comes into sight.</summary>
+    protected override bool Idle => true;
+
+    protected override void OnCreate() => _rectArea = Node.GetWorldRect().Area();
+
+    protected override void OnUpdate() =>
+        visibilityOnScreen = SKRect.Intersect(Node.GetWorldRect(), SKRect.Create(Scene.Size)).Area() / _rectArea;
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>Lets a control grow a little under the pointer and shrink at a click, and locks a button after each click.</summary>
+public sealed class ButtonsOverView : Component, IPointerHover, IPointerClick
+{
+    private Control? _selectable;
+    private bool _isLocked;
+    private bool _isOver;
+
+    public enum Click_State
+    {
+        Enter = 0,
+        Exit = 1,
+        ClickDown = 2,
+        ClickUp = 3,
+    }
+
+    /// <summary>No more answers to the pointer.</summary>
+    public bool Disabled { get; set; }
+
+    public bool m_enable_scaling { get; set; }
+
+    public float m_over_scale_factor { get; set; } = 1.02f;
+
+    public float m_click_scale_factor { get; set; } = 0.98f;
+
+    /// <summary>Seconds of game time; 0 for no lock.</summary>
+    public float m_clickProtectionDelay { get; set; } = 1.5f;
+
+    /// <summary>Grows under the pointer although nothing can be done with it.</summary>
+    public bool showAlsoOnUninteractables { get; set; }
+
+    public bool IsInteractableNow => _selectable?.Interactable ?? false;
+
+    public void SetClickProtectionDelay(float delayTime)
+    {
+        if (delayTime >= 0)
+            m_clickProtectionDelay = delayTime;
+    }
+
+    public void OnPointerEnter(PointerEvent e)
+    {
+        if (Disabled || !(_selectable == null || IsInteractableNow || showAlsoOnUninteractables))
+            return;
+        HandlePointer(Click_State.Enter);
+        _isOver = true;
+    }
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        HandlePointer(Click_State.Exit);
+        _isOver = false;
+    }
+
+    public void OnPointerClick(PointerEvent e) => HandlePointer(Click_State.ClickDown);
+
+    public void OnPointerClickUp() => HandlePointer(Click_State.ClickUp);
+
+    public void HandlePointer(Click_State click_state)
+    {
+        if (!m_enable_scaling || (Disabled && click_state != Click_State.Exit))
+            return;
+        Node.SetScale(
+            click_state switch
+            {
+                Click_State.Enter => m_over_scale_factor,
+                Click_State.ClickDown => m_click_scale_factor,
+                _ => 1,
+            }
+        );
+    }
+
+    protected override void OnStart()
+    {
+        _selectable = Node.Get<Control>();
+        if (_selectable is Button button && m_clickProtectionDelay > 0)
+            button.OnClick.Add(() => Run(Lock()));
+    }
+
+    protected override void OnDisable()
+    {
+        Unlock();
+        if (_isOver)
+            HandlePointer(Click_State.Exit);
+        _isOver = false;
+    }
+
+    private IEnumerator Lock()
+    {
+        _selectable!.Interactable = false;
+        _isLocked = true;
+        yield return Wait.Seconds(m_clickProtectionDelay);
+        Unlock();
+    }
+
+    private void Unlock()
+    {
+        if (_isLocked)
+            _selectable!.Interactable = true;
+        _isLocked = false;
+    }
+}

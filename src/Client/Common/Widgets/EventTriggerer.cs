@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>Tells others when its node comes to life, starts, is shown and is hidden.</summary>
+public sealed class EventTriggerer : Component
+{
+    public Signal onAwakeEvents { get; } = new();
+
+    public Signal onStartEvents { get; } = new();
+
+    public Signal onEnableEvents { get; } = new();
+
+    public Signal onDisableEvents { get; } = new();
+
+    protected override void OnCreate() => onAwakeEvents.Raise();
+
+    protected override void OnStart() => onStartEvents.Raise();
+
+    protected override void OnEnable() => onEnableEvents.Raise();
+
+    protected override void OnDisable() => onDisableEvents.Raise();
+}

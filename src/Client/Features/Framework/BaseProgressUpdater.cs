@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Keeps everything together that shows one progress: bars, filled pictures and "balance/cap".</summary>
+public sealed class BaseProgressUpdater
+{
+    public ProgressBar? progressBar { get; set; }
+
+    public IReadOnlyList<ProgressBar> progressBars { get; set; } = [];
+
+    public Label? amountText { get; set; }
+
+    public IReadOnlyList<Picture> fillImages { get; set; } = [];
+
+    /// <summary>Seconds.</summary>
+    public float fillDuration { get; set; } = 1;
+
+    /// <summary>What was shown last, from which the next animation goes on.</summary>
+    public float previousProgression { get; set; }
+
+    public int previousBalance { get; set; }
+
+    public void UpdateProgress(
+        bool animate,
+        IProgressRequester iProgress,
+        FormatType formatType,
+        string textPrefix = "",
+        string textSuffix = ""
+    ) =>
+        UpdateProgress(
+            animate,
+            iProgress.progression,
+            iProgress.balance,
+            iProgress.cap,
+            iProgress.baseFeature,
+            formatType,
+            textPrefix,
+            textSuffix
+        );
+
+    public void UpdateProgress(
+        bool animate,
+        float progression,
+        int balanceValue,
+        int capValue,
+        IBaseFeature baseFeature,
+        FormatType formatType,
+        string textPrefix = "",
+        string textSuffix = ""
+    )
+    {
+        var cap = NumberFormat.Format(capValue, "", formatType);
+        var bars = progressBars.Prepend(progressBar).OfType<ProgressBar>();
+        if (animate)
+        {
+            foreach (var bar in bars)
+                bar.SetValueAnimated(progression, fillDuration, previousProgression);
+            if (amountText != null)
+                baseFeature.CountNumbers(
+                    amountText,
+                    previousBalance,
+                    balanceValue,
+                    fillDuration,
+                    textPrefix,
+                    $"/{cap}{textSuffix}"
+                );
+            foreach (var image in fillImages)
+                image.Tween().Number(image.Fill, progression, fillDuration, fill => image.Fill = (float)fill);
+        }
+        else
+        {
+            foreach (var bar in bars)
+                bar.SetValue(progression);
+            foreach (var image in fillImages)
+                image.Fill = progression;
+            if (amountText != null)
+                amountText.Text =
+                    capValue == 0
+                        ? "FREE"
+                        : $"{textPrefix}{NumberFormat.Format(balanceValue, "", formatType)}/{cap}{textSuffix}";
+        }
+        previousBalance = balanceValue;
+        previousProgression = progression;
+    }
+
+    /// <summary>The same for a routine, which goes on when the animation is over.</summary>
+    public IEnumerator UpdateProgressRoutine(
+        bool animate,
+        float progression,
+        int balanceValue,
+        int capValue,
+        IBaseFeature baseFeature,
+        FormatType formatType,
+        string textPrefix = "",
+        string textSuffix = ""
+    )
+    {
+        UpdateProgress(animate, progression, balanceValue, capValue, baseFeature, formatType, textPrefix, textSuffix);
+        if (animate)
+            yield return Wait.Seconds(fillDuration);
+    }
+}
