@@ -20,6 +20,9 @@ public class Bg
 
     public static BgInitParams initParams => instance._initParams!;
 
+    /// <summary>False while the window is minimised or the machine sleeps.</summary>
+    public static bool isActive => !Scene.Current.IsPaused;
+
     public static void Init(BgInitParams initParams)
     {
         var bg = instance;

@@ -1,4 +1,47 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>Gifts between players.</summary>
-public class GiftsModel { }
+public class GiftsModel
+{
+    public Action? onSendGiftError { get; set; }
+
+    public Action? onExcludedFriendsUpdate { get; set; }
+
+    public Action? onRequestsChanged { get; set; }
+
+    /// <summary>Friends who may not be sent a gift now.</summary>
+    public List<string> excludeFriendList { get; set; } = [];
+
+    public List<FriendModel> friendsList { get; set; } = [];
+
+    /// <summary>Gifts that wait to be collected.</summary>
+    public List<GiftRequest> requests { get; set; } = [];
+
+    /// <summary>The friend whose invitation brought the player.</summary>
+    public string invitingPlayerFbid { get; set; } = "";
+
+    public void AddExcludedFriends(IEnumerable<string> ids)
+    {
+        excludeFriendList = [.. excludeFriendList.Concat(ids).Distinct()];
+        onExcludedFriendsUpdate.Raise();
+    }
+
+    public void AddRequest(GiftRequest request) => requests.Add(request);
+
+    public void RemoveRequest(string requestId)
+    {
+        var request = requests.Find(r => r.fromId == requestId);
+        if (request == null)
+            return;
+        requests.Remove(request);
+        request.onRequestRemoved.Raise();
+        onRequestsChanged.Raise();
+    }
+
+    public void RemoveAllRequests(bool dispatchChangeEvent)
+    {
+        requests.Clear();
+        if (dispatchChangeEvent)
+            onRequestsChanged.Raise();
+    }
+}

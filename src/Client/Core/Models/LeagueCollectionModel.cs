@@ -1,4 +1,40 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Leagues.</summary>
-public class LeagueCollectionModel { }
+/// <summary>The older leagues of countries; nothing fills them now.</summary>
+public class LeagueCollectionModel
+{
+    private List<LeaderBoardRowModel> _leaguePlayersLeaderboard = [];
+    private List<LeaderBoardRowModel> _leagueCountriesLeaderboard = [];
+
+    public Action? onLeagueLeaderboardDataUpdate { get; set; }
+
+    public List<LeaderBoardRowModel> leaguePlayersLeaderboard
+    {
+        get => _leaguePlayersLeaderboard;
+        set
+        {
+            _leaguePlayersLeaderboard = value;
+            onLeagueLeaderboardDataUpdate.Raise();
+        }
+    }
+
+    public List<LeaderBoardRowModel> leagueCountriesLeaderboard
+    {
+        get => _leagueCountriesLeaderboard;
+        set
+        {
+            _leagueCountriesLeaderboard = value;
+            onLeagueLeaderboardDataUpdate.Raise();
+        }
+    }
+
+    public LeaderBoardRowModel? endLeaguePlayerRewardData { get; set; }
+
+    public LeaderBoardRowModel? endLeagueCountryRewardData { get; set; }
+
+    public int endedWithRewardLeagueId { get; set; }
+
+    public bool showLeaguePlayerRewardPopup { get; set; }
+
+    public bool showLeagueCountryRewardPopup { get; set; }
+}

@@ -1,4 +1,21 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Invitations between friends.</summary>
-public class PlayWithFriendsModel { }
+/// <summary>The friends to play against.</summary>
+public class PlayWithFriendsModel
+{
+    private List<PlayWithFriendsPlayerModel> _playWithFriendsList = [];
+
+    public Action? onPlayWithFriendsDataUpdate { get; set; }
+
+    public bool isPlayWithFriendsState { get; set; }
+
+    public List<PlayWithFriendsPlayerModel> playWithFriendsList
+    {
+        get => _playWithFriendsList;
+        set
+        {
+            _playWithFriendsList = value;
+            onPlayWithFriendsDataUpdate.Raise();
+        }
+    }
+}

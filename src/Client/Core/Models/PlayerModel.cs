@@ -1,4 +1,200 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>The player who is logged in.</summary>
-public class PlayerModel { }
+public partial class PlayerModel : UserModelBase, IPlayerModel
+{
+    private long _balance;
+    private long _gemBalance;
+    private double _xp;
+    private int _level = 1;
+    private bool _shareAvailable = true;
+    private int _diceSkinId;
+    private int _selectedBoardId;
+
+    public enum MapType
+    {
+        Wins = 0,
+        Loses = 1,
+    }
+
+    public enum LoginAccountStatus
+    {
+        BANNED = 0,
+        OK = 1,
+        PURCHASES_BANNED = 2,
+        COUNTRY_BANNED = 3,
+    }
+
+    /// <summary>New and old token.</summary>
+    public event Action<(string, string)>? onLoginTokenChange;
+
+    /// <summary>New and old id. Whatever belonged to the old user is to be dropped now.</summary>
+    public event Action<(long, long)>? onUserIdChange;
+
+    public Action<int>? onLevelUpdate { get; set; }
+
+    public Action<double>? onXpUpdate { get; set; }
+
+    public Action<long>? onBalanceUpdate { get; set; }
+
+    /// <summary>The balance was set without anything to celebrate, by a login for instance.</summary>
+    public Action<long>? onBalanceImmediateUpdate { get; set; }
+
+    public Action<long>? onGemBalanceUpdate { get; set; }
+
+    public Action? onFavoriteDiceUpdate { get; set; }
+
+    public Action? onSelectedBoardUpdate { get; set; }
+
+    public long balance
+    {
+        get => _balance;
+        set
+        {
+            _balance = value;
+            onBalanceUpdate.Raise(value);
+        }
+    }
+
+    public long gemBalance
+    {
+        get => _gemBalance;
+        set
+        {
+            if (_gemBalance == value)
+                return;
+            _gemBalance = value;
+            onGemBalanceUpdate.Raise(value);
+            QuillmarLogger.Log("gem balance updated {0}", LoggingLevel.Info, value);
+        }
+    }
+
+    public double xp
+    {
+        get => _xp;
+        set
+        {
+            _xp = value;
+            onXpUpdate.Raise(value);
+        }
+    }
+
+    public int level
+    {
+        get => _level;
+        set
+        {
+            _level = value;
+            onLevelUpdate.Raise(value);
+        }
+    }
+
+    /// <summary>The player allows sharing of wins. It is kept for the next start.</summary>
+    public bool shareAvailable
+    {
+        get => _shareAvailable;
+        set => _shareAvailable = value;
+    }
+
+    public int diceSkinId
+    {
+        get => _diceSkinId;
+        set
+        {
+            _diceSkinId = value;
+            onFavoriteDiceUpdate.Raise();
+        }
+    }
+
+    public int selectedBoardId
+    {
+        get => _selectedBoardId;
+        set
+        {
+            _selectedBoardId = value;
+            onSelectedBoardUpdate.Raise();
+        }
+    }
+
+    /// <summary>Where the player stands within the level, from 0 to 1.</summary>
+    public double xpProgressRatio => (xp - minlevelXp) / (maxlevelXp - minlevelXp);
+
+    public string appleConnectUserId => appleConnectUser?.UserId ?? "";
+
+    public void SetUserId(long id)
+    {
+        var old = user_id;
+        user_id = id;
+        if (old != id)
+            onUserIdChange.Raise((id, old));
+        useLocalPrices = Bg.M.lobby.localPricesDigitsList.Contains($"{id % 10}");
+    }
+
+    public void SetLoginToken(string newToken)
+    {
+        var old = token;
+        token = newToken;
+        if (old != newToken)
+            onLoginTokenChange.Raise((newToken, old));
+    }
+
+    public void SetBalanceImmediately(long value)
+    {
+        _balance = value;
+        onBalanceImmediateUpdate.Raise(value);
+    }
+
+    public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;
+
+    public void ResetKey(MapType type, string key) => GetMap(type)[key] = 0;
+
+    public void incrementKey(MapType type, string key) => GetMap(type)[key] = GetMap(type).GetValueOrDefault(key) + 1;
+
+    public void Win()
+    {
+        numLooseRow = 0;
+        numWins++;
+        numWinRow++;
+        CountStake(won: MapType.Wins, lost: MapType.Loses);
+    }
+
+    public void Loose()
+    {
+        numWinRow = 0;
+        numLoose++;
+        numLooseRow++;
+        CountStake(won: MapType.Loses, lost: MapType.Wins);
+    }
+
+    public bool IsConnectedToFacebook() => HasValidFbId();
+
+    public bool IsConnectedToApple() => appleConnectUserId != "";
+
+    /// <summary>A new player who hasn't been shown around yet.</summary>
+    public bool IsFtueUser() => isNewUser && !Bg.M.lobby.showedNewUserFtue && !isSpecialNewUser;
+
+    public bool IsActiveFtueSession() => isNewUser && numGames <= 1 && numWins == 0 && numLoose == 0;
+
+    public bool ShowLobbyOnFtue() => autoFtueOpenGameDigit is < 0 or > 9 || autoFtueOpenGameDigit < user_id % 10;
+
+    /// <summary>Asked before a request that the server takes from players only.</summary>
+    public bool CheckUserIsLoggedIn(string command)
+    {
+        if (!userLogedIn)
+            Bg.ReportError($" USER NOT LOGGED IN ERROR while:{command}");
+        return userLogedIn;
+    }
+
+    public override string? GetFbId() => fbUserData?.user_id;
+
+    public override string? GetAvatarId() => avatarId;
+
+    public override bool HasValidFbId() => !string.IsNullOrEmpty(fbUserData?.user_id);
+
+    private void CountStake(MapType won, MapType lost)
+    {
+        var stake = $"{Bg.M.game.gameBet}";
+        ResetKey(lost, stake);
+        incrementKey(won, stake);
+    }
+}

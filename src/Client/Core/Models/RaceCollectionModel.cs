@@ -1,4 +1,27 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Races.</summary>
-public class RaceCollectionModel { }
+/// <summary>The older races; the server sends none now.</summary>
+public class RaceCollectionModel
+{
+    private List<LeaderBoardRowModel> _raceLeaderboard = [];
+
+    public Action? onRaceLeaderboardDataUpdate { get; set; }
+
+    public Dictionary<int, RaceModel> races { get; set; } = [];
+
+    public List<LeaderBoardRowModel> raceLeaderboard
+    {
+        get => _raceLeaderboard;
+        set
+        {
+            _raceLeaderboard = value;
+            onRaceLeaderboardDataUpdate.Raise();
+        }
+    }
+
+    public LeaderBoardRowModel? endRaceRewardData { get; set; }
+
+    public int endedWithRewardRaceSegmentId { get; set; }
+
+    public bool showRaceRewardPopup { get; set; }
+}

@@ -1,0 +1,187 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>What the server, the configuration and the launch parameters tell of the player.</summary>
+public partial class PlayerModel
+{
+    /// <summary>Lets the player in at the services; never in a log.</summary>
+    public string token { get; private set; } = "";
+
+    public long user_id { get; private set; }
+
+    /// <summary>The last digit's remainder decides which introduction a new player gets.</summary>
+    public int ftueGroup { get; set; }
+
+    public int ftueGroupOveride { get; set; } = -1;
+
+    public int autoFtueOpenGameDigit { get; set; } = -1;
+
+    public FacebookData? fbUserData { get; set; }
+
+    /// <summary>Who was signed in last time, when signing in has failed now.</summary>
+    public FacebookData? cachedFbUserData { get; set; }
+
+    public bool sendCachedFbUserToServer { get; set; }
+
+    public int gameXp { get; set; }
+
+    /// <summary>The balance that came with the last won game, -1 before.</summary>
+    public long endGamebalance { get; set; } = -1;
+
+    public string? nickname { get; set; }
+
+    public string? country { get; set; }
+
+    public string ip { get; set; } = "";
+
+    public int userType { get; set; }
+
+    public double minlevelXp { get; set; }
+
+    public double maxlevelXp { get; set; }
+
+    public bool isNewUser { get; set; }
+
+    public int d2cStatus { get; set; }
+
+    public bool isSpecialNewUser { get; set; }
+
+    public string specialUserCampaignId { get; set; } = "21212";
+
+    public int specialUserTableId { get; set; } = 19;
+
+    public bool showTimeToSpinPopup { get; set; }
+
+    /// <summary>Index of the room that the lobby showed last.</summary>
+    public int currentRoom { get; set; }
+
+    public int numTrophys { get; set; }
+
+    public Sprite? selectedAvatarBitmap { get; set; }
+
+    public string? selectedNickName { get; set; }
+
+    public int playerContestId { get; set; }
+
+    public bool useLocalPrices { get; set; }
+
+    public int gamePlayed { get; set; }
+
+    public float winRatio { get; set; }
+
+    public int winStreak { get; set; }
+
+    public int doubleOffer { get; set; }
+
+    public float doubleAcceptedRatio { get; set; }
+
+    public int highestDouble { get; set; }
+
+    public long highestBet { get; set; }
+
+    public long biggestWin { get; set; }
+
+    public int tournamentPlayed { get; set; }
+
+    public int tournamentWin { get; set; }
+
+    public int totalTutorials { get; set; }
+
+    public int bestRing { get; set; }
+
+    public int cupId { get; set; }
+
+    public DisconnectionType disconnectType { get; set; }
+
+    public LoginAccountStatus loginAccountStatus { get; set; } = LoginAccountStatus.OK;
+
+    public bool rated { get; set; }
+
+    public int numGames { get; set; }
+
+    public int numGamesInSession { get; set; }
+
+    public int numSessions { get; set; }
+
+    public double daysFromRegistration { get; set; }
+
+    /// <summary>Counted from 1970.</summary>
+    public double registrationDay { get; set; }
+
+    public float lastLoginDay { get; set; }
+
+    public float conversionDay { get; set; }
+
+    public float lastPlayDay { get; set; }
+
+    public float maxDeposit { get; set; }
+
+    public float totalDeposit { get; set; }
+
+    public float lastDepositDay { get; set; }
+
+    public float numDeposit { get; set; }
+
+    public bool isLeveledUp { get; set; }
+
+    public int daysFromReactivated { get; set; } = -1;
+
+    /// <summary>Games won and lost since the start, and in a row.</summary>
+    public int numWins { get; set; }
+
+    public int numLoose { get; set; }
+
+    public int numWinRow { get; set; }
+
+    public int numLooseRow { get; set; }
+
+    /// <summary>Games won in a row at each stake.</summary>
+    public Dictionary<string, int> winsInRowMap { get; set; } = [];
+
+    public Dictionary<string, int> losesInRowMap { get; set; } = [];
+
+    public string? avatarId { get; set; }
+
+    public int activityLevel { get; set; }
+
+    public int uvsLevel { get; set; }
+
+    public float gpsLevel { get; set; }
+
+    public float dpsLevel { get; set; }
+
+    public float avg_deposit { get; set; }
+
+    /// <summary>Where the player came from: source, campaign, group and advert.</summary>
+    public string sid { get; set; } = "0";
+
+    public string cid { get; set; } = "0";
+
+    public string agid { get; set; } = "0";
+
+    public string adid { get; set; } = "0";
+
+    public string extData { get; set; } = "";
+
+    public string appsFlayerId { get; set; } = "";
+
+    public string bonusCode { get; set; } = "";
+
+    public string bonusCodeSent { get; set; } = "";
+
+    public string messengerId { get; set; } = "";
+
+    public string messengerIdToSend { get; set; } = "";
+
+    public string webNew { get; set; } = "0";
+
+    /// <summary>A login was answered on the current connection.</summary>
+    public bool userLogedIn { get; set; }
+
+    public int newUserBoardIdTestState { get; set; } = 1;
+
+    public int newUserBoardId { get; set; } = 1;
+
+    public int openForLastDigitAndAbove { get; set; } = 1;
+
+    public AppleData? appleConnectUser { get; set; }
+}

@@ -1,0 +1,23 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>A stage of a quest, from the points where it starts to those where it ends.</summary>
+public class QuestStageModel
+{
+    public int questId { get; set; }
+
+    public int stageId { get; set; }
+
+    /// <summary>Counted from 1.</summary>
+    public int index { get; set; }
+
+    /// <summary>"C" waits to be collected, "A" was awarded.</summary>
+    public string? state { get; set; }
+
+    public QuillmarGoodsList? goods { get; set; }
+
+    public long startingDicePoints { get; set; }
+
+    public long targetDicePoints { get; set; }
+
+    public List<int> uvsLevels { get; set; } = [];
+}

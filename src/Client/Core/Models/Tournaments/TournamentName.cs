@@ -1,0 +1,11 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>A tournament's name comes in parts, of which the first two are shown and the first names its picture.</summary>
+public static class TournamentName
+{
+    private const char Separator = '~';
+
+    public static string Shown(string name) => string.Join(' ', name.Split(Separator).Take(2));
+
+    public static string Picture(string shown) => shown.Split(' ')[0];
+}

@@ -1,0 +1,11 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>A gift that waits to be collected.</summary>
+public class GiftRequest
+{
+    public string? fromId { get; set; }
+
+    public string? fromName { get; set; }
+
+    public Action? onRequestRemoved { get; set; }
+}

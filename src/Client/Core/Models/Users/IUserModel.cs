@@ -1,0 +1,17 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Somebody with a picture.</summary>
+public interface IUserModel
+{
+    string? GetFbId();
+
+    string? GetAvatarId();
+
+    Sprite? profilePicture { get; set; }
+
+    Action<Sprite?>? onProfilePictureUpdate { get; set; }
+
+    bool HasValidAvatarId();
+
+    bool HasValidFbId();
+}

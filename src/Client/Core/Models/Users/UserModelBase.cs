@@ -1,0 +1,27 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>What all records of persons with a picture share.</summary>
+public abstract class UserModelBase : IUserModel
+{
+    private Sprite? _profilePicture;
+
+    public virtual Sprite? profilePicture
+    {
+        get => _profilePicture;
+        set
+        {
+            _profilePicture = value;
+            onProfilePictureUpdate.Raise(value);
+        }
+    }
+
+    public virtual Action<Sprite?>? onProfilePictureUpdate { get; set; }
+
+    public abstract string? GetFbId();
+
+    public abstract string? GetAvatarId();
+
+    public virtual bool HasValidFbId() => GetFbId() is not (null or "" or "0");
+
+    public virtual bool HasValidAvatarId() => !string.IsNullOrEmpty(GetAvatarId());
+}
