@@ -14,12 +14,13 @@ public sealed unsafe class Window : IDisposable
     private const int SmallestWidth = 960;
     private const int SmallestHeight = 540;
 
-    private readonly Scene _scene;
     private readonly SDL_Window* _window;
-    private readonly WindowInput _input;
     private readonly SleepWatch _sleep = new();
     private readonly List<PosixSignalRegistration> _signals = [];
+    private Scene _scene;
+    private WindowInput _input;
     private SKSurface? _surface;
+    private double _nextFrame;
     private bool _open = true;
     private bool _eventsSinceFrame;
     private bool _fullScreen;
@@ -42,9 +43,7 @@ public sealed unsafe class Window : IDisposable
         if (_window == null)
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
-        _input = new WindowInput(scene, _window);
-        scene.System<Clipboard>().IsShared = true;
-        scene.Main.Woken += Wake;
+        _input = Connect(scene);
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
     }
@@ -79,17 +78,27 @@ public sealed unsafe class Window : IDisposable
         SDL_DestroySurface(icon);
     }
 
+    /// <summary>Shows another scene from the next frame on. The one before it stays as it is.</summary>
+    public void Show(Scene scene)
+    {
+        Disconnect();
+        _scene = scene;
+        _input = Connect(scene);
+        _nextFrame = Now;
+        TakeSurface();
+    }
+
     /// <summary>Shows the scene until the window is closed.</summary>
     public void Run()
     {
         TakeSurface();
-        var next = Now;
+        _nextFrame = Now;
         while (_open)
         {
-            Wait(next);
-            if (_scene.IsPaused || Now < next - 0.0005)
+            Wait(_nextFrame);
+            if (_scene.IsPaused || Now < _nextFrame - 0.0005)
                 continue;
-            next = Math.Max(next + 1 / RefreshRate(), Now);
+            _nextFrame = Math.Max(_nextFrame + 1 / RefreshRate(), Now);
             _eventsSinceFrame = false;
             _scene.Step();
             if (_scene.NeedsDraw)
@@ -106,16 +115,28 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
-        _scene.Main.Woken -= Wake;
+        Disconnect();
         foreach (var signal in _signals)
             signal.Dispose();
         _surface?.Dispose();
-        _input.Dispose();
         SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
     private double Now => _scene.Clock.RealTime;
+
+    private WindowInput Connect(Scene scene)
+    {
+        scene.System<Clipboard>().IsShared = true;
+        scene.Main.Woken += Wake;
+        return new WindowInput(scene, _window);
+    }
+
+    private void Disconnect()
+    {
+        _scene.Main.Woken -= Wake;
+        _input.Dispose();
+    }
 
     /// <summary>Handles events until it is time for the next frame; sleeps when the scene wants none.</summary>
     private void Wait(double nextFrame)

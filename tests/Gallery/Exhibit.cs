@@ -1,0 +1,53 @@
+using System.Reflection;
+
+namespace Kestrune.Gallery;
+
+/// <summary>A view in a state worth looking at.</summary>
+public sealed record Exhibit(string Name, double After, Action<Node> Fill)
+{
+    /// <summary>Those that have a method of their own; see <see cref="ExhibitAttribute"/>.</summary>
+    public static IReadOnlyList<Exhibit> All { get; } = Find();
+
+    /// <summary>All of these, and every other view just as its file has it.</summary>
+    public static IReadOnlyList<Exhibit> WithPlainViews { get; } =
+    [
+        .. All,
+        .. Views
+            .Shipped.Views.Where(view => !All.Any(e => e.Name.Equals(view, StringComparison.OrdinalIgnoreCase)))
+            .Order(StringComparer.OrdinalIgnoreCase)
+            .Select(view => new Exhibit(view, 1, screen => Views.Show(view, screen))),
+    ];
+
+    /// <summary>Sets it up in an empty scene.</summary>
+    public void Hang(Scene scene)
+    {
+        scene.MakeCurrent();
+        Views.SpeakEnglish(scene);
+        scene.Guard(() => Fill(new Node(Name, scene.Root).Stretch()), this);
+    }
+
+    /// <summary>Writes its picture and gives what was reported meanwhile.</summary>
+    public IReadOnlyList<Problem> Write(string file)
+    {
+        var problems = new List<Problem>();
+        using var stage = new Headless();
+        stage.Scene.Failed += problems.Add;
+        Hang(stage.Scene);
+        stage.Run(After);
+        stage.Save(file);
+        return problems;
+    }
+
+    public override string ToString() => Name;
+
+    private static Exhibit[] Find() =>
+        [
+            .. typeof(Exhibit)
+                .Assembly.GetTypes()
+                .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static))
+                .Select(method => (Method: method, Mark: method.GetCustomAttribute<ExhibitAttribute>()))
+                .Where(m => m.Mark != null)
+                .Select(m => new Exhibit(m.Method.Name, m.Mark!.After, m.Method.CreateDelegate<Action<Node>>()))
+                .OrderBy(e => e.Name, StringComparer.OrdinalIgnoreCase),
+        ];
+}
