@@ -6,6 +6,7 @@ public class Bg
     private BgModel? _M;
     private BgView? _V;
     private BgController? _C;
+    private BgAssets? _assets;
     private BgInitParams? _initParams;
 
     public static Bg instance => Scene.Current.Single(() => new Bg());
@@ -16,6 +17,8 @@ public class Bg
 
     public static BgController C => instance._C!;
 
+    public static BgAssetsCollection assets => instance._assets!.assets;
+
     public static BgConsts consts { get; } = new();
 
     public static BgInitParams initParams => instance._initParams!;
@@ -25,14 +28,21 @@ public class Bg
 
     public static void Init(BgInitParams initParams)
     {
+        Create(initParams);
+        C.CreateGameControllers();
+    }
+
+    /// <summary>Makes the hubs and starts nothing.</summary>
+    public static void Create(BgInitParams initParams)
+    {
         var bg = instance;
         if (bg._initParams != null)
             throw new InvalidOperationException("Double Bg Init attempt");
         bg._initParams = initParams;
+        bg._assets = new Node(nameof(BgAssets), initParams.controllersRoot).Add<BgAssets>();
         bg._M = new BgModel();
         bg._V = new BgView();
         bg._C = new BgController();
-        bg._C.CreateGameControllers();
     }
 
     /// <summary>Adds a line to the client's log.</summary>

@@ -236,6 +236,9 @@ public class BgController
         milestone = Add(new BgMilestoneController());
     }
 
+    /// <summary>Lets a client that was shut down connect again.</summary>
+    public void Revive() => popups.dontShowPopUps = false;
+
     public T Add<T>(T controller)
         where T : class
     {

@@ -5,6 +5,10 @@ public class BgInitParams
 {
     public required Node controllersRoot { get; init; }
 
+    public required ViewParams viewParams { get; init; }
+
+    public AnimationParams animation { get; init; } = new();
+
     public InitParams initParamsAsset { get; init; } = new();
 
     public AppParams app => initParamsAsset.app;

@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The layers of the screen, as the view "screen" has them.</summary>
+public sealed class ViewParams : Component
+{
+    [FromView]
+    private Node _viewport = null!,
+        _backLayer = null!,
+        _welcomeLayer = null!,
+        _schoolingLayer = null!,
+        _splashLoadingLayer = null!,
+        _floatLayer = null!,
+        _effectsLayer = null!,
+        _preloaderLayer = null!,
+        _playWithFriendsContainer = null!;
+
+    /// <summary>Everything that the client shows lies below it.</summary>
+    public Node viewRoot => Node;
+
+    public Node viewport => _viewport;
+
+    /// <summary>Screens: lobby, game, tournaments.</summary>
+    public Node backLayer => _backLayer;
+
+    /// <summary>Tooltips and hints.</summary>
+    public Node welcomeLayer => _welcomeLayer;
+
+    public Node schoolingLayer => _schoolingLayer;
+
+    public Node splashLoadingLayer => _splashLoadingLayer;
+
+    /// <summary>Popups; its first child darkens what lies behind them.</summary>
+    public Node floatLayer => _floatLayer;
+
+    /// <summary>Coins and other things that fly over everything.</summary>
+    public Node effectsLayer => _effectsLayer;
+
+    public Node preloaderLayer => _preloaderLayer;
+
+    public Node playWithFriendsContainer => _playWithFriendsContainer;
+
+    public static ViewParams Create(Node root) =>
+        BgAssetsCollection.shipped.Template("screen")!.Create<ViewParams>(root);
+}

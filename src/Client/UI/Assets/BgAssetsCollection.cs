@@ -1,0 +1,30 @@
+using Kestrune.Content;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>All that is shown and heard: the shipped content, and the templates of the views in it.</summary>
+public sealed class BgAssetsCollection
+{
+    private static readonly Lazy<Package> Shipped = new(() => new Package(ContentSource.Open(ContentFolder.Path)));
+
+    static BgAssetsCollection() => ViewWords.Register();
+
+    /// <summary>The content that came with the program; it never changes, so all clients of a process share it.</summary>
+    public static Package shipped => Shipped.Value;
+
+    public Package content { get; set; } = shipped;
+
+    public ViewTemplateRegistry templates { get; } = new();
+
+    /// <summary>The texts of each language that are shipped.</summary>
+    public IReadOnlyDictionary<string, TextFileRef> langs { get; } =
+        TextModel.languages.Keys.ToDictionary(iso => iso, iso => new TextFileRef($"texts/textmap_{iso}.xml"));
+
+    public TextFileRef? GetLangRef(BgLang lang) => langs.GetValueOrDefault(lang.iso);
+}
+
+/// <summary>Carries the collection in the scene.</summary>
+public sealed class BgAssets : Component
+{
+    public BgAssetsCollection assets { get; } = new();
+}

@@ -1,0 +1,25 @@
+using Kestrune.Client.Game.Art;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>What the client adds to the vocabulary of views.</summary>
+public static class ViewWords
+{
+    public static void Register()
+    {
+        ComponentTypes.Register(typeof(ViewWords).Assembly);
+        // Code writes every text through its TextField.
+        ViewElements.Register(
+            new ViewElement("text", typeof(Label), typeof(TextField))
+            {
+                StyleMeans = "text-style",
+                OnDemand = [typeof(LocalText)],
+            }
+        );
+        Painters.Register("my-die", new DiePainter(Die.White, 6) { Turn = 9 });
+        Painters.Register("his-die", new DiePainter(Die.Walnut, 5) { Turn = -7 });
+        Painters.Register("ivory-checker", new CheckerPainter(Stone.Ivory));
+        Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
+        Painters.Register("cube", new CubePainter(2));
+    }
+}

@@ -1,0 +1,31 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>The player is in the store; from here he comes back.</summary>
+public sealed class ConnectedFromStorePopup : BgPopupBase
+{
+    [FromView]
+    private Button _button = null!;
+
+    public ConnectedFromStorePopup()
+    {
+        popupGroup = BgPopupGroup.FatalError;
+        transitionIn = NO_TRANSITION;
+        transitionOut = SCALE_OUT_FADE;
+    }
+
+    public static ConnectedFromStorePopup Create(Node? parent = null) =>
+        Bg.assets.templates.connectedFromStore.Instantiate<ConnectedFromStorePopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_button.OnClick, Revive);
+    }
+
+    private void Revive()
+    {
+        Bg.Report("ConnectedFromStorePopup Click for Revive");
+        _button.Interactable = false;
+        Bg.C.Revive();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Something went wrong that the player can't mend; support may help.</summary>
+public sealed class ErrorPopup : BgPopupBase
+{
+    [FromView("title")]
+    private TextField _textTitle = null!;
+
+    [FromView("text")]
+    private TextField _textDesc = null!;
+
+    [FromView]
+    private Button _supportBtn = null!;
+
+    private Config _config = new("error popup something wrong", true, "error popup contact us", true, true);
+
+    public ErrorPopup()
+    {
+        popupGroup = BgPopupGroup.FatalError;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static ErrorPopup Create(Config? config = null, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.error.Instantiate<ErrorPopup>(parent);
+        popup._config = config ?? popup._config;
+        return popup;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Show(_textTitle, _config.title, _config.translateTitle);
+        Show(_textDesc, _config.body, _config.translateBody);
+        _supportBtn.Node.Active = _config.showSupportButton;
+        listeners.Add(
+            _supportBtn.OnClick,
+            () => Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.ErrorMessage)
+        );
+    }
+
+    private static void Show(TextField field, string text, bool translate)
+    {
+        field.Node.Active = text != "";
+        if (translate)
+            field.SetTextMapping(text);
+        else
+            field.text = text;
+    }
+
+    /// <summary>What it says. Texts that are to be translated are keys.</summary>
+    public sealed record Config(
+        string title,
+        bool translateTitle,
+        string body,
+        bool translateBody,
+        bool showSupportButton
+    );
+}

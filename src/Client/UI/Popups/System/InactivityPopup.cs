@@ -1,0 +1,24 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Nobody has played for long, and the table was given to others.</summary>
+public sealed class InactivityPopup : BgPopupBase
+{
+    [FromView]
+    private Button _button = null!;
+
+    public InactivityPopup()
+    {
+        popupGroup = BgPopupGroup.FatalError;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static InactivityPopup Create(Node? parent = null) =>
+        Bg.assets.templates.inactivity.Instantiate<InactivityPopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_button.OnClick, Bg.C.web.RefreshBrowser);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>A message with up to three buttons: yes, no and ok. The first one does something, the others close it.</summary>
+public sealed class MessagePopup : BgPopupBase
+{
+    [FromView("buttons")]
+    private Button[] _buttons = null!;
+
+    [FromView("buttons")]
+    private Node _footer = null!;
+
+    [FromView("text")]
+    private TextField _msgTextField = null!;
+
+    private string _msgTextKey = "";
+    private int _buttonCount;
+    private Action? _onActionClick;
+
+    public MessagePopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SCALE_OUT_FADE;
+        scaleOutFadeAnimTime = 0.25f;
+    }
+
+    public TextField msgTextField => _msgTextField;
+
+    /// <param name="text">Shown as it is.</param>
+    /// <param name="buttonCount">From none to all three.</param>
+    /// <param name="onActionClick">What the first button does; the popup then stays.</param>
+    /// <param name="parent">Where it is made; the popup manager places it anyway.</param>
+    public static MessagePopup Create(
+        string text,
+        int buttonCount = 0,
+        Action? onActionClick = null,
+        Node? parent = null
+    )
+    {
+        var popup = Bg.assets.templates.message.Instantiate<MessagePopup>(parent);
+        (popup._msgTextKey, popup._buttonCount, popup._onActionClick) = (text, buttonCount, onActionClick);
+        return popup;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (isFirstTimeAdded)
+            _msgTextField.text = _msgTextKey;
+        _footer.Active = _buttonCount > 0;
+        for (var i = 0; i < _buttons.Length; i++)
+        {
+            _buttons[i].Node.Active = i < _buttonCount;
+            listeners.Add(_buttons[i].OnClick, i == 0 && _onActionClick != null ? _onActionClick : Close);
+        }
+    }
+}

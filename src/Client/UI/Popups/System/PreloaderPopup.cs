@@ -1,0 +1,31 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Get ready: the game's things are being fetched.</summary>
+public sealed class PreloaderPopup : ShortMessagePopup
+{
+    public PreloaderPopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SCALE_OUT_FADE;
+    }
+
+    public static PreloaderPopup Create(Node? parent = null) =>
+        Bg.assets.templates.preloader.Instantiate<PreloaderPopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA);
+        _text.SetTextMapping("preloader");
+        Bg.Report("PreloaderPopup added to stage");
+        Bg.ReportEvent(BgTrackedEvent.ShowGetReadyToRoll);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Bg.Report("PreloaderPopup removed from stage");
+        Bg.ReportEvent(BgTrackedEvent.HideGetReadyToRoll);
+    }
+}

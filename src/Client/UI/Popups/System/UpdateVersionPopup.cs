@@ -1,0 +1,33 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>There is a newer version; when it has to be taken, nothing else can be done here.</summary>
+public sealed class UpdateVersionPopup : BgPopupBase
+{
+    [FromView]
+    private Button _updateButton = null!;
+
+    private bool _force;
+
+    public UpdateVersionPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static UpdateVersionPopup Create(bool force)
+    {
+        var popup = Bg.assets.templates.updateVersion.Instantiate<UpdateVersionPopup>();
+        popup._force = force;
+        return popup;
+    }
+
+    /// <summary>Shows it after all that wait.</summary>
+    public static void AddPopup(bool force) => Bg.C.popups.AddPopUp(Create(force), true);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        closeButton!.Node.Active = !_force;
+        listeners.Add(_updateButton.OnClick, Bg.C.versionController.OpenAppStore);
+    }
+}

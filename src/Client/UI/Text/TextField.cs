@@ -1,0 +1,127 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>
+/// The way in which code writes every text: as it is, or by its key in the language that is spoken. It follows the
+/// language's direction and fonts.
+/// </summary>
+public sealed class TextField : Component, ITextField
+{
+    private bool _enableAutoSize;
+
+    /// <summary>The text is the same in every language, such as a clock, and never changes its direction.</summary>
+    public bool nonLocalized { get; set; }
+
+    /// <summary>The type shrinks until the text fits.</summary>
+    public bool enableAutoSize
+    {
+        get => _enableAutoSize;
+        set
+        {
+            _enableAutoSize = value;
+            Label.MinSize = value ? Math.Min(12, Math.Max(fontSize - 10, 1)) : null;
+        }
+    }
+
+    public bool enableWordWrapping
+    {
+        get => Label.Wrap;
+        set => Label.Wrap = value;
+    }
+
+    /// <summary>Left and right change places in a language that is read the other way.</summary>
+    public bool autoAlignLocale { get; set; }
+
+    /// <summary>Each key's text may name its own font.</summary>
+    public bool useTextMapLanguageFontInfo { get; set; }
+
+    public string text
+    {
+        get => Label.Text;
+        set => Label.Text = value;
+    }
+
+    public SKColor fontColor
+    {
+        get => Label.FontColor ?? Label.TextStyle.Color;
+        set => Label.FontColor = value;
+    }
+
+    public int fontSize
+    {
+        get => (int)(Label.FontSize ?? Label.TextStyle.Size);
+        set => Label.FontSize = value;
+    }
+
+    public Component impl => Label;
+
+    private Label Label =>
+        Node.Get<Label>() ?? throw new NotSupportedException($"'{Node.Path}' must carry a label to be a text field");
+
+    /// <summary>Shows the text of a key, its places filled; a missing key shows nothing.</summary>
+    public void SetTextMapping(string key, params object?[] tokens)
+    {
+        if (useTextMapLanguageFontInfo)
+            ApplyTextMapLanguageFontInfo(key);
+        // The text now belongs to the code and no longer to the key that the view gave.
+        if (Node.Get<LocalText>() is { } local)
+            local.Key = "";
+        text = Bg.M.text.GetText(key, tokens);
+    }
+
+    /// <summary>Turns to the direction of the current language.</summary>
+    public void UpdateLocale()
+    {
+        if (!nonLocalized && GetLangDir() != Bg.M.text.dir)
+            SwitchLangDir(Bg.M.text.dir);
+    }
+
+    public LangDir GetLangDir() => Label.Direction == TextDirection.RightToLeft ? LangDir.RTL : LangDir.LTR;
+
+    public bool IsRTL() => GetLangDir() == LangDir.RTL;
+
+    public void SwitchLangDir(LangDir to)
+    {
+        Label.Direction = to == LangDir.RTL ? TextDirection.RightToLeft : TextDirection.Auto;
+        if (autoAlignLocale)
+            Label.Align = ReflectAlignment(Label.Align);
+    }
+
+    public static TextAlign ReflectAlignment(TextAlign align) =>
+        align switch
+        {
+            TextAlign.Left => TextAlign.Right,
+            TextAlign.Right => TextAlign.Left,
+            _ => align,
+        };
+
+    /// <summary>Finds the size at which the text fits now, and keeps it for later texts.</summary>
+    public void Resize(int? minSize = null, int? maxSize = null)
+    {
+        var most = maxSize ?? fontSize;
+        Label.FontSize = most;
+        Label.MinSize = minSize ?? Math.Max(most - 8, 12);
+        Label.FontSize = Label.Layout.FontSize;
+        Label.MinSize = null;
+    }
+
+    public void ApplyTextMapLanguageFontInfo(string key)
+    {
+        if (Bg.M.text.GetInfo(key)?.font is { } font)
+            ShowFont(font);
+    }
+
+    protected override void OnEnable()
+    {
+        if (Bg.M?.text.lang == null)
+            return;
+        UpdateLocale();
+    }
+
+    private void ShowFont(string family)
+    {
+        if (Label.TextStyle.Family != family)
+            Label.TextStyle = Label.TextStyle with { Family = family };
+    }
+}

@@ -1,0 +1,41 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Lifts a part of a screen above everything else of it, for hints that point at it.</summary>
+public class BasicHighlightCanvas : Component
+{
+    private const int ABOVE_ALL = 10000;
+
+    private int? _originalSortingOrder;
+
+    /// <param name="disableRaycasting">The part is seen but can't be clicked.</param>
+    public void Show(bool disableRaycasting)
+    {
+        Node.SortingOrder = ABOVE_ALL;
+        if (disableRaycasting)
+            DisableRaycasting();
+    }
+
+    public void Hide()
+    {
+        Node.SortingOrder = _originalSortingOrder;
+        EnableRaycasting();
+    }
+
+    public void DisableRaycasting() => Node.Hittable = false;
+
+    public void EnableRaycasting() => Node.Hittable = true;
+
+    protected override void OnCreate() => _originalSortingOrder = Node.SortingOrder;
+}
+
+/// <summary>The balance of gems in the lobby.</summary>
+public sealed class GemBalanceCanvas : BasicHighlightCanvas;
+
+/// <summary>The bonus in the lobby.</summary>
+public sealed class LobbyBonusCanvas : BasicHighlightCanvas;
+
+/// <summary>The shelf at the foot of the lobby.</summary>
+public sealed class LobbyFooterCanvas : BasicHighlightCanvas;
+
+/// <summary>The button that opens the settings.</summary>
+public sealed class SettingsButtonCanvas : BasicHighlightCanvas;

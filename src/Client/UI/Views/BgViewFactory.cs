@@ -1,0 +1,69 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Makes views of their templates. While one loads, the whole screen may wait behind a turning wheel.</summary>
+public static class BgViewFactory
+{
+    private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.6f);
+
+    /// <summary>Resolves with the view once its initialiser has ended. A view whose initialiser fails is removed.</summary>
+    public static IPromise<T> CreateAsync<T>(
+        SceneObjectRef template,
+        Func<T, IPromise>? initialiser,
+        bool showPreloader,
+        Node? parent = null
+    )
+        where T : Component =>
+        Behind(
+            showPreloader,
+            () =>
+                template
+                    .Load()
+                    .Then(_ =>
+                    {
+                        var view = template.Instantiate<T>(parent);
+                        return Initialise(view, initialiser).Then(() => view);
+                    })
+        );
+
+    public static IPromise<T> CreateAsync<T>(
+        SceneObjectRef template,
+        Action<T>? initialiser,
+        bool showPreloader,
+        Node? parent = null
+    )
+        where T : Component =>
+        CreateAsync<T>(
+            template,
+            view =>
+            {
+                initialiser?.Invoke(view);
+                return Promise.Resolved();
+            },
+            showPreloader,
+            parent
+        );
+
+    /// <summary>Loads the template and makes nothing of it yet.</summary>
+    public static IPromise<Template> LoadAsync(SceneObjectRef template, bool showPreloader) =>
+        Behind(showPreloader, () => template.Load());
+
+    private static IPromise Initialise<T>(T view, Func<T, IPromise>? initialiser)
+        where T : Component =>
+        Promise
+            .Resolved()
+            .Then(() => initialiser?.Invoke(view) ?? Promise.Resolved())
+            .Catch(error =>
+            {
+                view.Node.Destroy();
+                return Promise.Rejected(error);
+            });
+
+    private static IPromise<T> Behind<T>(bool showPreloader, Func<IPromise<T>> step)
+    {
+        if (!showPreloader)
+            return step();
+        var preloader = Bg.V.preloader;
+        preloader.Show(Waiting);
+        return step().Finally(preloader.Hide);
+    }
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>A turning wheel over a part of the screen, or all of it, while something loads.</summary>
+public sealed class Preloader
+{
+    private readonly Node _view = new();
+    private readonly RoundRectGraphic _modalBg;
+
+    /// <param name="parent">What it covers.</param>
+    /// <param name="sortingOrder">Given, it lies over everything of a lower order and keeps the pointer from it.</param>
+    public Preloader(Node? parent, int? sortingOrder = null)
+    {
+        _modalBg = new Node("background", _view).Stretch().Add<RoundRectGraphic>();
+        _view.SortingOrder = sortingOrder;
+        if (sortingOrder != null)
+            _view.Add<HitArea>();
+        Hide();
+        if (parent != null)
+            SetParent(parent);
+        Spinner.Create(_view);
+    }
+
+    public Node gameobject => _view;
+
+    public void SetParent(Node parent)
+    {
+        _view.Name = $"{parent.Name}_Preloader";
+        parent.Add(_view);
+        _view.Stretch();
+    }
+
+    public void Show() => Show(new DisplayConfig());
+
+    public void Show(DisplayConfig config)
+    {
+        _modalBg.Enabled = config.showModalBg;
+        _modalBg.Color = SKColors.Black.WithAlpha((byte)(255 * config.modalBgAlpha));
+        _view.Stretch();
+        if (config.loaderRect is { } area && _view.Parent is { } parent)
+        {
+            var bounds = area.WorldBounds;
+            var corner = parent.FromWorld(bounds.Location);
+            var end = parent.FromWorld(new SKPoint(bounds.Right, bounds.Bottom));
+            _view.At(corner.X, corner.Y, end.X - corner.X, end.Y - corner.Y);
+        }
+        _view.Active = true;
+    }
+
+    public void Hide() => _view.Active = false;
+
+    /// <param name="showModalBg">Darkens what lies behind.</param>
+    /// <param name="modalBgAlpha">How much.</param>
+    /// <param name="loaderRect">What it covers; none for the whole parent.</param>
+    public readonly record struct DisplayConfig(
+        bool showModalBg = false,
+        float modalBgAlpha = 0.8f,
+        Node? loaderRect = null
+    );
+}

@@ -1,0 +1,70 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>A bar and a percentage for downloads, or a turning wheel when everything is there already.</summary>
+public sealed class PreloaderView : BgViewBehaviour
+{
+    private const float fadeInDuration = 0.3f;
+
+    private readonly Dictionary<string, float> _bundleDownloadingProgresses = [];
+
+    [FromView]
+    private Node _modalBg = null!,
+        _spinner = null!,
+        _progressContainer = null!,
+        _fill = null!,
+        _mask = null!;
+
+    [FromView]
+    private TextField _precentageText = null!;
+
+    public void Show(IReadOnlyCollection<string>? bundles)
+    {
+        Clear();
+        Node.Active = true;
+        var isCached = Bg.C.assetBundles.AreAllBundlesCached(bundles);
+        _spinner.Active = isCached;
+        _progressContainer.Active = !isCached;
+        if (isCached)
+        {
+            _modalBg.Alpha = 1;
+            return;
+        }
+        foreach (var bundle in bundles!)
+            _bundleDownloadingProgresses[bundle] = 0;
+        _modalBg.Tween().Fade(1, fadeInDuration);
+        _progressContainer.Tween().Fade(1, fadeInDuration);
+    }
+
+    /// <summary>Back to nothing loaded.</summary>
+    public void Clear()
+    {
+        _bundleDownloadingProgresses.Clear();
+        _modalBg.Tween().Kill();
+        _progressContainer.Tween().Kill();
+        _modalBg.Alpha = 0;
+        _progressContainer.Alpha = 0;
+        Show(0);
+    }
+
+    public void UpdateProgress(float value, string path)
+    {
+        _bundleDownloadingProgresses[path] = value;
+        Show(_bundleDownloadingProgresses.Values.Average());
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(
+            Bg.C.assetBundles,
+            nameof(AssetBundleController.onLoadingProgress),
+            (Action<float, string>)UpdateProgress
+        );
+    }
+
+    private void Show(float progress)
+    {
+        _precentageText.text = $"{(int)(progress * 100)}%";
+        _fill.Width = progress * _mask.Width;
+    }
+}

@@ -1,0 +1,104 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>What is seen while the program starts: how far it has come, and a word to pass the time.</summary>
+public sealed class SplashScreenView : BgViewBehaviour
+{
+    /// <summary>Percent that are left for the steps after the loading.</summary>
+    private const int RESERVED_PERCENT = 9;
+
+    private const float HINT_TIME = 3;
+
+    private static readonly string[] _preloaderTexts =
+    [
+        "The dice are rolling. The game is loading.",
+        "Get your dice hand ready...",
+        "Before each roll, blow on your screen for luck!",
+        "LIGHTS ON!",
+    ];
+
+    [FromView]
+    private Node _progressBar = null!;
+
+    [FromView]
+    private TextField _status = null!,
+        _preloaderText = null!;
+
+    [FromView]
+    private Button _helpButton = null!;
+
+    private Timer? _timer;
+    private int _statusPercent;
+    private int _hint;
+
+    public static SplashScreenView Create(Node parent) =>
+        BgAssetsCollection.shipped.Template("splash")!.Create<SplashScreenView>(parent);
+
+    /// <summary>The lobby has loaded so far, from 0 to 1.</summary>
+    public void UpdatePreloadPercent(float ratio)
+    {
+        _statusPercent = (int)Math.Round(ratio * (100 - RESERVED_PERCENT));
+        ShowPercent();
+    }
+
+    /// <summary>One more step of the start is done.</summary>
+    public void UpdateStatusPercent(string step)
+    {
+        _statusPercent++;
+        if (_statusPercent <= 100)
+            ShowPercent();
+        Bg.Report($"SplashScreenView INIT PROGRESS: {_statusPercent}% {step}");
+    }
+
+    /// <summary>The hints stand still while the connection does.</summary>
+    public void OnTimeStateChange(bool running)
+    {
+        if (running)
+            _timer?.Restart();
+        else
+            _timer?.Stop();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _statusPercent = 0;
+        ShowPercent();
+        _hint = 0;
+        _preloaderText.text = _preloaderTexts[0];
+        _timer = new Timer(HINT_TIME, 0, onRepeat: ShowNextHint).Start();
+        listeners.Add(
+            _helpButton.OnClick,
+            () => Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.SplashScreen)
+        );
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _timer);
+    }
+
+    private void ShowPercent()
+    {
+        _status.text = $"{_statusPercent}%";
+        var width = _progressBar.Width;
+        var rest = _progressBar.Parent!.Width / 2;
+        _progressBar.LocalPosition = new(
+            rest + width * (Math.Clamp(_statusPercent * 0.01f, 0, 1) - 1),
+            _progressBar.LocalPosition.Y
+        );
+    }
+
+    private void ShowNextHint()
+    {
+        _hint = (_hint + 1) % _preloaderTexts.Length;
+        _preloaderText
+            .Tween()
+            .Fade(0, 0.1)
+            .OnDone(() =>
+            {
+                _preloaderText.text = _preloaderTexts[_hint];
+                _preloaderText.Tween().Fade(1, 0.3);
+            });
+    }
+}

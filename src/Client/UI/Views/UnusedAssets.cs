@@ -1,0 +1,24 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Frees what no view uses any more. It is slow, so one run serves all views that end meanwhile.</summary>
+public sealed class UnusedAssets
+{
+    private bool _pendingClean;
+
+    /// <summary>How often it ran.</summary>
+    public int runs { get; private set; }
+
+    public void Unload()
+    {
+        if (_pendingClean)
+            return;
+        _pendingClean = true;
+        FrameHooks.OnEnterFrame(() =>
+        {
+            _pendingClean = false;
+            runs++;
+            PaintCache.Shared.Tidy();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        });
+    }
+}

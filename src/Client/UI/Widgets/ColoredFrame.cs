@@ -1,0 +1,47 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>A box of which the bands at head and foot can be higher, lower or away.</summary>
+public sealed class ColoredFrame : Component
+{
+    private const float DEFAULT_BORDER_HEIGHT = 119;
+
+    private float _headerScale = 1;
+    private float _footerScale = 1;
+
+    public float headerScale
+    {
+        get => _headerScale;
+        set
+        {
+            _headerScale = value;
+            UpdateView();
+        }
+    }
+
+    public float footerScale
+    {
+        get => _footerScale;
+        set
+        {
+            _footerScale = value;
+            UpdateView();
+        }
+    }
+
+    /// <summary>Its children are background, overlay, header and footer.</summary>
+    public void UpdateView()
+    {
+        if (Node?.Children.Count < 4 || Node == null)
+            return;
+        SetBorderScale(Node.Children[2], _headerScale);
+        SetBorderScale(Node.Children[3], _footerScale);
+    }
+
+    private static void SetBorderScale(Node border, float scale)
+    {
+        border.Active = scale != 0;
+        border.Height = Math.Abs(scale) * DEFAULT_BORDER_HEIGHT;
+    }
+
+    protected override void OnEnable() => UpdateView();
+}

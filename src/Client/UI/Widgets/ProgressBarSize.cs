@@ -1,0 +1,59 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>A bar whose height shows a value from 0 to 1.</summary>
+public sealed class ProgressBarSize : Component
+{
+    [FromView]
+    private Node _progressBar = null!;
+
+    [FromView(Optional = true)]
+    private TextField? _txtField = null;
+
+    /// <summary>Height of the bar at 0.</summary>
+    public float min { get; set; }
+
+    /// <summary>Height of the bar at 1.</summary>
+    public float max { get; set; }
+
+    public TextField? txtField => _txtField;
+
+    public void SetValue(float value)
+    {
+        Stop();
+        _progressBar.Height = CalculateHeight(value);
+    }
+
+    public void SetValueAnimated(float value, float duration, float? from = null, Action? onComplete = null)
+    {
+        Stop();
+        if (from is { } start)
+            SetValue(start);
+        _progressBar.Tween().Height(CalculateHeight(value), duration, Ease.OutQuad).OnDone(() => onComplete?.Invoke());
+    }
+
+    public IPromise SetValuePromise(float value, float duration, float? from = null)
+    {
+        var promise = new Promise();
+        SetValueAnimated(value, duration, from, promise.Resolve);
+        return promise;
+    }
+
+    public void SetText(string text)
+    {
+        if (_txtField == null)
+            Bg.ReportError("ProgressBar --> SetText --> _txtField is null");
+        else
+            _txtField.text = text;
+    }
+
+    public void Stop() => _progressBar.Tween().Kill();
+
+    public float CalculateHeight(float value)
+    {
+        if (value is < 0 or > 1)
+            Bg.ReportError($"progress value is out of bounds 0 - 1 :{value}");
+        return min + (max - min) * Math.Clamp(value, 0, 1);
+    }
+
+    protected override void OnDisable() => Stop();
+}

@@ -1,0 +1,148 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>A panel that slides in from an edge of the screen and out again.</summary>
+public class SliderView : BgViewBehaviour
+{
+    public enum Align
+    {
+        Left = 0,
+        Top = 1,
+        Right = 2,
+        Bottom = 3,
+    }
+
+    /// <summary>Which presses close it.</summary>
+    public enum AutoCloseClickMode
+    {
+        None = 0,
+        InsideView = 1,
+        OutsideView = 2,
+        Always = 3,
+    }
+
+    [FromView]
+    private Node _sliderContent = null!;
+
+    private bool _sliderInTransition;
+
+    /// <summary>Told true when it has arrived, false as soon as it leaves.</summary>
+    public event Action<bool>? onSliderStateChange;
+
+    public Align sliderAlign { get; set; }
+
+    public bool setInactiveOnClose { get; set; } = true;
+
+    public AutoCloseClickMode autoCloseMode { get; set; }
+
+    public float sliderTransitionDuration { get; set; } = 0.4f;
+
+    public Ease ease { get; set; } = Ease.OutSine;
+
+    /// <summary>Open, or opening.</summary>
+    public bool sliderState { get; private set; }
+
+    public Node sliderContent => _sliderContent;
+
+    public bool isEntering => sliderState && _sliderInTransition;
+
+    public bool isExiting => !sliderState && _sliderInTransition;
+
+    private bool IsUpright => sliderAlign is Align.Top or Align.Bottom;
+
+    /// <returns>Whether anything was done.</returns>
+    public bool SetSliderState(bool newState, bool animate = true, bool forceChange = false)
+    {
+        if (!forceChange && newState == sliderState && (!_sliderInTransition || animate))
+            return false;
+        sliderState = newState;
+        _sliderInTransition = animate;
+        _sliderContent.Tween().Kill();
+        var place = _sliderContent.LocalPosition;
+        var to = IsUpright ? new SKPoint(place.X, GetDest(newState)) : new SKPoint(GetDest(newState), place.Y);
+        if (!animate)
+        {
+            _sliderContent.LocalPosition = to;
+            Arrive(newState);
+            HandleSliderStateChange(newState);
+            return true;
+        }
+        _sliderContent.Active = true;
+        _sliderContent
+            .Tween()
+            .MoveLocal(to, sliderTransitionDuration, ease)
+            .OnDone(() =>
+            {
+                _sliderInTransition = false;
+                Arrive(newState);
+                if (newState)
+                    HandleSliderStateChange(true);
+            });
+        if (!newState)
+            HandleSliderStateChange(false);
+        return true;
+    }
+
+    /// <summary>Where the pivot of the content stands across its edge, in the coordinates of the content's parent.</summary>
+    public float GetDest(bool state)
+    {
+        var parent = _sliderContent.Parent!;
+        var screen = Bg.V.backLayer.WorldBounds;
+        var (from, to) = (
+            parent.FromWorld(new SKPoint(screen.Left, screen.Top)),
+            parent.FromWorld(new SKPoint(screen.Right, screen.Bottom))
+        );
+        var (width, height) = (_sliderContent.Width, _sliderContent.Height);
+        var pivot = _sliderContent.Pivot;
+        return sliderAlign switch
+        {
+            Align.Left => from.X + width * pivot.X - (state ? 0 : width),
+            Align.Right => to.X + width * pivot.X - (state ? width : 0),
+            Align.Top => from.Y + height * pivot.Y - (state ? 0 : height),
+            Align.Bottom => to.Y + height * pivot.Y - (state ? height : 0),
+            _ => 0,
+        };
+    }
+
+    /// <summary>A press anywhere while it is open.</summary>
+    protected virtual void OnStageClick()
+    {
+        var isInside = _sliderContent.WorldBounds.Contains(Scene.System<Pointer>().Position);
+        var closes = autoCloseMode switch
+        {
+            AutoCloseClickMode.Always => true,
+            AutoCloseClickMode.InsideView => isInside,
+            AutoCloseClickMode.OutsideView => !isInside,
+            _ => false,
+        };
+        if (closes)
+            SetSliderState(false);
+    }
+
+    protected virtual void OnSliderStateChange(bool state) { }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _sliderContent.Tween().Kill();
+        // Cut short, it counts as arrived, so that it can be used when it comes back.
+        _sliderInTransition = false;
+        AppTools.onStageClick -= OnStageClick;
+    }
+
+    private void Arrive(bool state)
+    {
+        if (setInactiveOnClose)
+            _sliderContent.Active = state;
+    }
+
+    private void HandleSliderStateChange(bool state)
+    {
+        AppTools.onStageClick -= OnStageClick;
+        if (state && autoCloseMode != AutoCloseClickMode.None)
+            AppTools.onStageClick += OnStageClick;
+        OnSliderStateChange(state);
+        onSliderStateChange?.Invoke(state);
+    }
+}

@@ -1,0 +1,238 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.UI;
+
+namespace Kestrune.Client.Tests;
+
+public sealed class PopupManagerTests : IDisposable
+{
+    private readonly ClientStage _client = new(hasTexts: false);
+    private readonly Dictionary<string, Paper> _papers = [];
+
+    private static BgPopupManager Popups => Bg.C.popups;
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Theory]
+    // A popup on an empty stage shows at once; what is added next comes before what is added last.
+    [InlineData("next A, next B, last C, close, close, close", "A A A B C -")]
+    [InlineData("last A, last B, last C, next D, close, close, close", "A A A A D B C")]
+    // One that interrupts gives way to the one that was there, or takes its place.
+    [InlineData("next A, keep B, close, close", "A B A -")]
+    [InlineData("next A, keep B, keep C, close, close, close", "A B C B A -")]
+    [InlineData("next A, replace B, close", "A B -")]
+    [InlineData("next A, last B, replace C, close, close", "A A C B -")]
+    [InlineData("next A, keep B, replace C, close, close", "A B C A -")]
+    // Asked to come last, it comes last, whatever becomes of the present one.
+    [InlineData("next A, keeplast B, close, close", "A A B -")]
+    [InlineData("next A, last B, replacelast C, close, close", "A A B C -")]
+    // Groups that go take the active popup with them, and the next one comes.
+    [InlineData("next A, next gB, keep gC, clear, close", "A A gC A -")]
+    [InlineData("next gA, next gB, clear", "gA gA -")]
+    // One that isn't shown leaves the queue and disturbs nobody.
+    [InlineData("next A, next B, next C, drop B, close, close", "A A A A C -")]
+    public void Popups_come_in_their_turn(string script, string shown)
+    {
+        Assert.Equal(shown, string.Join(' ', script.Split(", ").Select(Do)));
+        Assert.All(_papers.Values, paper => Assert.True(paper.Removals <= 1));
+        if (shown.EndsWith('-'))
+        {
+            Assert.All(_papers.Values, paper => Assert.Equal(paper.WasShown ? 1 : 0, paper.Removals));
+            Assert.False(Popups.IsBlockingInteraction);
+            Assert.Equal((0, 0), (Popups.queueCount, Popups.popupCount));
+        }
+    }
+
+    [Fact]
+    public void Waiting_isn_t_leaving()
+    {
+        var (first, second) = (Make("A"), Make("B"));
+        Popups.DisplayPopup(first, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.1);
+        Popups.DisplayPopup(second, PopupDisplayMode.ShowAndKeep);
+        _client.Run(0.1);
+        Assert.Equal((1, 0, 0), (first.Hides, first.Removals, first.Ends));
+        Assert.True(first.isParked);
+
+        Popups.ClearAllPopups();
+        _client.Run(0.1);
+        Assert.Equal((1, 1, 1), (first.Hides, first.Removals, first.Ends));
+        Assert.Equal((1, 1, 1), (second.Hides, second.Removals, second.Ends));
+    }
+
+    [Fact]
+    public void A_popup_may_show_and_clear_others_while_it_comes()
+    {
+        var restless = Make("A");
+        restless.OnShown = () =>
+        {
+            Popups.DisplayPopup(Make("B"), PopupDisplayMode.ShowAndRemove);
+            Popups.ClearAllPopups();
+        };
+        Popups.DisplayPopup(restless, PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Assert.Null(Popups.activePopup);
+        Assert.Equal(0, Popups.queueCount);
+
+        Do("next C");
+        Assert.Equal("C", Active);
+    }
+
+    [Fact]
+    public void After_the_last_word_nothing_else_is_said()
+    {
+        Do("next A");
+        Popups.dontShowPopUps = true;
+        var late = Make("B");
+        Popups.DisplayPopup(late, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.1);
+        Assert.True(late.Node.IsDestroyed);
+        Assert.Equal("A", Active);
+    }
+
+    [Fact]
+    public void A_second_close_waits_for_the_first()
+    {
+        Do("next A");
+        Do("last B");
+        Assert.True(Popups.ClosePopUp());
+        Assert.False(Popups.ClosePopUp());
+        _client.Run(1);
+        Assert.Equal("B", Active);
+    }
+
+    [Fact]
+    public void What_lies_behind_is_dark_and_out_of_reach_while_a_popup_is_there()
+    {
+        var states = new List<bool>();
+        Popups.onModalStateChange += states.Add;
+        var (late, bare) = (Make("A"), Make("B"));
+        late.SetShowDelay(0.4f);
+        bare.HidesBackground();
+        Popups.DisplayPopup(late, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.3);
+        Assert.Equal((0, true), (Popups.GetModalAlpha(), Popups.IsBlockingInteraction));
+        _client.Run(0.2);
+        Assert.Equal(BgPopupManager.MODAL_BG_ALPHA, Popups.GetModalAlpha());
+
+        Popups.DisplayPopup(bare, PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Assert.Equal((0, true), (Popups.GetModalAlpha(), Popups.IsBlockingInteraction));
+        Do("close");
+        Assert.Equal([true, false], states);
+    }
+
+    [Theory]
+    [InlineData("scaleFromCenter", "scaleOutFade")]
+    [InlineData("slideDown", "slideUp")]
+    [InlineData("slideInFromLeft", "slideOutToRight")]
+    [InlineData("slideInFromRight", "slideOutDown")]
+    [InlineData("slideInFromBottom", "fadeOut")]
+    [InlineData("fadeIn", "noTransition")]
+    public void Every_popup_arrives_in_the_middle_and_leaves(string comes, string leaves)
+    {
+        var popup = Make("A");
+        popup.Moves(comes, leaves);
+        var steps = new List<string>();
+        popup.onAdded += () => steps.Add("added");
+        popup.onEntered += () => steps.Add("entered");
+        popup.onExit += () => steps.Add("exit");
+        popup.onRemoved += () => steps.Add("removed");
+        popup.SetDuration(3);
+        Popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Assert.Equal((640, 360, 1), (popup.Node.WorldCenter.X, popup.Node.WorldCenter.Y, popup.Node.WorldScale));
+        Assert.Equal(1, Popups.floatLayer.Alpha);
+        _client.Run(2);
+        Assert.Equal(["added", "entered"], steps);
+        _client.Run(1.2);
+        Assert.Equal(["added", "entered", "exit", "removed"], steps);
+        Assert.Null(Popups.activePopup);
+    }
+
+    private static string Active => Popups.activePopup?.Node.Name ?? "-";
+
+    private string Do(string step)
+    {
+        var words = step.Split(' ');
+        var popup = words is [not "drop", var name] ? Make(name) : null;
+        switch (words[0])
+        {
+            case "next":
+                Popups.DisplayPopup(popup!, PopupDisplayMode.AddNext);
+                break;
+            case "last":
+                Popups.DisplayPopup(popup!, PopupDisplayMode.AddLast);
+                break;
+            case "keep":
+                Popups.DisplayPopup(popup!, PopupDisplayMode.ShowAndKeep);
+                break;
+            case "replace":
+                Popups.DisplayPopup(popup!, PopupDisplayMode.ShowAndRemove);
+                break;
+            case "keeplast":
+                Popups.ShowPopup(popup, removeCurrent: false, fifo: true);
+                break;
+            case "replacelast":
+                Popups.ShowPopup(popup, removeCurrent: true, fifo: true);
+                break;
+            case "drop":
+                _papers[words[1]].Close();
+                break;
+            case "clear":
+                Popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
+                break;
+            default:
+                Popups.ClosePopUp();
+                break;
+        }
+        _client.Run(1);
+        return Active;
+    }
+
+    /// <summary>A name that begins with g belongs to the game.</summary>
+    private Paper Make(string name)
+    {
+        var paper = _papers[name] = new Node(name) { SizeDelta = new(300, 200) }.Add<Paper>();
+        paper.BelongsTo(name[0] == 'g' ? BgPopupGroup.Game : BgPopupGroup.Application);
+        paper.OnClosed(() => paper.Removals++);
+        return paper;
+    }
+
+    private sealed class Paper : BgPopupBase
+    {
+        public int Removals { get; set; }
+
+        public int Hides { get; private set; }
+
+        public int Ends { get; private set; }
+
+        public bool WasShown { get; private set; }
+
+        public Action? OnShown { get; set; }
+
+        public void BelongsTo(BgPopupGroup group) => popupGroup = group;
+
+        public void HidesBackground() => showModalBackground = false;
+
+        public void Moves(string comes, string leaves) => (transitionIn, transitionOut) = (comes, leaves);
+
+        protected override void OnAdded()
+        {
+            base.OnAdded();
+            WasShown = true;
+            OnShown?.Invoke();
+        }
+
+        protected override void OnRemoved()
+        {
+            base.OnRemoved();
+            Hides++;
+        }
+
+        protected override void OnLeft() => Ends++;
+    }
+}
