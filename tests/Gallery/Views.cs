@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Kestrune.Client.Game.Art;
 using Kestrune.Content;
 
 namespace Kestrune.Gallery;
@@ -10,6 +11,9 @@ public static class Views
     {
         ComponentTypes.Register(typeof(Client.Util.CometTrail).Assembly);
         ComponentTypes.Register(typeof(Views).Assembly);
+        Painters.Register("ivory-checker", new CheckerPainter(Stone.Ivory));
+        Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
+        Painters.Register("cube", new CubePainter(2));
         return new Package(ContentSource.Open(ContentFolder.Path));
     });
 

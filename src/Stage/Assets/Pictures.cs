@@ -1,13 +1,14 @@
 using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Kestrune.Stage;
 
 /// <summary>
 /// Pictures by name, each kept at the sizes at which it is shown. Names stand in one table, <c>pictures.txt</c>; a file
-/// under <c>art/</c> that no line names goes by its own name.
+/// under <c>art/</c> that no line names goes by its own name, and a country's flag by its letters: <c>flag-pt</c>.
 /// </summary>
-public sealed class Pictures : IDisposable
+public sealed partial class Pictures : IDisposable
 {
     /// <summary>Room for scaled pictures; the longest unused leave first.</summary>
     private const long MostBytes = 96 * 1024 * 1024;
@@ -27,6 +28,9 @@ public sealed class Pictures : IDisposable
         _fallback = fallback;
         foreach (var file in source.List("art"))
             _files[Path.GetFileNameWithoutExtension(file)] = file;
+        foreach (var file in source.List("artwork"))
+            if (FlagFile().Match(file) is { Success: true } flag)
+                _files[$"flag-{Letter(flag.Groups[1])}{Letter(flag.Groups[2])}"] = file;
         ReadTable();
     }
 
@@ -72,6 +76,12 @@ public sealed class Pictures : IDisposable
             _kept.Clear();
         }
     }
+
+    /// <summary>Flags are named by the codes of two letters that exist for nothing else.</summary>
+    [GeneratedRegex("^artwork/1f1(e[6-9a-f]|f[0-9a-f])-1f1(e[6-9a-f]|f[0-9a-f])[.]webp$")]
+    private static partial Regex FlagFile();
+
+    private static char Letter(Group code) => (char)('a' + Convert.ToInt32(code.Value, 16) - 0xe6);
 
     private Artwork? Find(string name)
     {

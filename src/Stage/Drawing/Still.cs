@@ -8,6 +8,8 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed class Still : Wrapper
 {
+    private const float StrongBlur = 3;
+
     private SKImage? _image;
     private SKRect _area;
     private float _scale;
@@ -67,8 +69,8 @@ public sealed class Still : Wrapper
         _area = Node.Bounds;
         _area.Inflate(Margin, Margin);
         _scale = scale;
-        // Half the pixels are enough for what is blurred, and four times as fast.
-        scale = _blur > 0 ? scale / 2 : scale;
+        // Half the pixels are enough for what is blurred strongly, and four times as fast.
+        scale = _blur * scale > StrongBlur ? scale / 2 : scale;
         var size = new SKSizeI((int)MathF.Ceiling(_area.Width * scale), (int)MathF.Ceiling(_area.Height * scale));
         _area.Size = new SKSize(size.Width / scale, size.Height / scale);
         using var surface = SKSurface.Create(new SKImageInfo(Math.Max(1, size.Width), Math.Max(1, size.Height)));

@@ -46,8 +46,12 @@ public sealed class Headless : IDisposable
 
     public SKImage Draw()
     {
-        _surface.Canvas.Clear(SKColors.Transparent);
-        Scene.Draw(_surface.Canvas);
+        // What was never drawn before may be provisional the first time.
+        for (var round = 0; round < 2 && (round == 0 || Scene.NeedsDraw); round++)
+        {
+            _surface.Canvas.Clear(SKColors.Transparent);
+            Scene.Draw(_surface.Canvas);
+        }
         return _surface.Snapshot();
     }
 

@@ -99,6 +99,7 @@ public sealed class Carousel : Component, IPointerDrag, IPointerWheel, IKeyTarge
         _tween?.Kill();
         _target = Math.Clamp(page, 0, Math.Max(0, Pages.Count - 1));
         Move(_target);
+        ShowButtons();
     }
 
     /// <summary>How far a page stands from the middle, in pages.</summary>

@@ -24,6 +24,18 @@ public abstract class SlidingBar : Component
     /// <summary>Shows what is left instead of what is done.</summary>
     public bool reverseProgress { get; set; }
 
+    /// <summary>From 0 to 1; a view may say where it begins.</summary>
+    public float value
+    {
+        get => _shown;
+        set
+        {
+            _shown = value;
+            if (IsLive)
+                SetValue(value);
+        }
+    }
+
     /// <summary>How far from its rest the fill stands at a value from 0 to 1; upwards counts as positive.</summary>
     public abstract float CalculateDest(float value);
 
