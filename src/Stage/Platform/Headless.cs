@@ -46,12 +46,8 @@ public sealed class Headless : IDisposable
 
     public SKImage Draw()
     {
-        // What was never drawn before may be provisional the first time.
-        for (var round = 0; round < 2 && (round == 0 || Scene.NeedsDraw); round++)
-        {
-            _surface.Canvas.Clear(SKColors.Transparent);
-            Scene.Draw(_surface.Canvas);
-        }
+        _surface.Canvas.Clear(SKColors.Transparent);
+        Scene.Draw(_surface.Canvas);
         return _surface.Snapshot();
     }
 
@@ -59,6 +55,8 @@ public sealed class Headless : IDisposable
     public string Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        // What was never drawn before may be provisional the first time.
+        Draw().Dispose();
         using var image = Draw();
         using var data = image.Encode(SKEncodedImageFormat.Png, 90);
         using var file = File.Create(path);
