@@ -1,4 +1,42 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>The flow of a game, turn by turn.</summary>
-public class GameController { }
+public class GameController
+{
+    /// <summary>Checkers have come to a point, or left it.</summary>
+    public event Action<BoardTriangle>? onTriangleReached;
+
+    public event Action<BoardTriangle>? onTriangleLeft;
+
+    /// <summary>The player's moves of this turn have been taken back.</summary>
+    public event Action? onUndoEnd;
+
+    /// <summary>Whether the rules of this game throw again after a seven.</summary>
+    public virtual bool IsLuckySeven => false;
+
+    public void InvokeOnReachedTriangleEvent(BoardTriangle triangle) => onTriangleReached?.Invoke(triangle);
+
+    public void InvokeOnLeftTriangleEvent(BoardTriangle triangle) => onTriangleLeft?.Invoke(triangle);
+
+    public virtual void Undo() => onUndoEnd?.Invoke();
+
+    public virtual void SendMove(int from, int to) { }
+
+    public virtual void SendExitMove(int to) { }
+
+    public virtual void SendBearoffMove(int from) { }
+
+    public virtual void OnDoubleTapComplete() { }
+
+    public virtual void OnDiceShowEnd(bool isPlayerTurn) { }
+
+    public virtual void OnDiceShowEndRollVsRoll(bool isPlayerTurn, int dice1, int dice2) { }
+
+    public virtual bool CanShowStartTurnPopup() => true;
+
+    public virtual bool CanShowDoubleCubeToolTip() => true;
+
+    public virtual bool CanReplaceDiceSkin() => true;
+
+    public virtual bool CanShowHint() => !Bg.M.game.isOpponentsTurn;
+}

@@ -1,4 +1,218 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Which moves the board allows.</summary>
-public class RulesValidator { }
+/// <summary>
+/// Tells where a checker that the player picks up may land, and plays his moves on the local board before the server has
+/// confirmed them. Which dice must be played is the server's business: <see cref="GameModel.validDices"/> holds them.
+/// </summary>
+public class RulesValidator
+{
+    private const int Points = 24;
+    private const int HomePoints = 6;
+    private const int CheckersOfASide = 15;
+
+    private readonly List<int> _moves = [];
+    private readonly List<int> _bearOffmoves = [];
+    private readonly List<int> _complexMoves = [];
+    private bool _isHit;
+
+    /// <summary>A move that was played, as its listeners see it.</summary>
+    public readonly record struct CheckerEvent(bool isAutoMove, uint usedCubeValue);
+
+    public event Action<List<int>>? onValidMovesUpdated;
+
+    public event Action<List<int>>? onValidBearoffMovesUpdated;
+
+    public event Action<CheckerEvent>? onCheckerMoved;
+
+    public event Action<CheckerEvent>? onCheckerExit;
+
+    public event Action<CheckerEvent>? onCheckerBearoff;
+
+    /// <summary>Points that the prepared checker reaches with one die each, in the order of the dice.</summary>
+    public List<int> moves => _moves;
+
+    /// <summary>Points that it reaches with several dice in a row.</summary>
+    public List<int> complexMoves => _complexMoves;
+
+    /// <summary>Whether the last move hit a blot.</summary>
+    public bool isHit => _isHit;
+
+    public bool movesAvailible => _moves.Count > 0;
+
+    public bool bearoffMovesAvailible => _bearOffmoves.Count > 0;
+
+    public GameModel game => Bg.M.game;
+
+    /// <summary>Whether all of the player's checkers are home or off.</summary>
+    public bool playerCanBearoff
+    {
+        get
+        {
+            var home = Count(OffIndex(Color)) * Sign;
+            for (var way = 1; way <= HomePoints; way++)
+                home += Math.Max(0, Count(IndexAt(way)) * Sign);
+            return home == CheckersOfASide;
+        }
+    }
+
+    /// <summary>Where the largest playable die leads; asked only while there are moves.</summary>
+    public int biggestAvailiableMove
+    {
+        get
+        {
+            var farthest = IsWhite ? 999 : -999;
+            foreach (var target in _moves)
+                farthest = IsWhite ? Math.Min(farthest, target) : Math.Max(farthest, target);
+            return farthest;
+        }
+    }
+
+    private BgColor Color => game.playerColor;
+
+    private bool IsWhite => Color == BgColor.White;
+
+    /// <summary>The sign of the player's checkers. They travel the other way.</summary>
+    private int Sign => IsWhite ? 1 : -1;
+
+    public void PrepareValidMoves(int from)
+    {
+        _moves.Clear();
+        _complexMoves.Clear();
+        var dices = game.validDices;
+        foreach (var die in dices)
+            if (CanLand(from, from - die * Sign))
+                _moves.Add(from - die * Sign);
+        if (_moves.Count > 0)
+        {
+            var target = dices.Count > 1 ? from - dices[0] * Sign : 0;
+            for (var i = 1; i < dices.Count; i++)
+            {
+                target -= dices[i] * Sign;
+                if (!CanLand(from, target))
+                    break;
+                _complexMoves.Add(target);
+            }
+        }
+        onValidMovesUpdated?.Invoke(_moves);
+    }
+
+    /// <summary>Finds where the player's checkers may enter from the bar.</summary>
+    public void PrepareValidExitMoves()
+    {
+        _moves.Clear();
+        _complexMoves.Clear();
+        _bearOffmoves.Clear();
+        var bar = BarIndex(Color);
+        if (Count(bar) == 0)
+            return;
+        foreach (var die in game.validDices)
+        {
+            var target = PointAt(Points + 1 - die);
+            if (target >= 1 && CanPlaceChecker(bar, target, true))
+                _moves.Add(target);
+        }
+        onValidMovesUpdated?.Invoke(_moves);
+    }
+
+    /// <summary>Finds the dice that bear a checker off; the caller knows that the player may bear off at all.</summary>
+    public void PrepareValidBearoffMoves(int from)
+    {
+        _bearOffmoves.Clear();
+        foreach (var die in game.validDices)
+        {
+            var left = PointAt(from) - die;
+            if (left == 0 || left < 0 && IsRearmost(from))
+                _bearOffmoves.Add(from - die * Sign);
+        }
+        onValidBearoffMovesUpdated?.Invoke(_bearOffmoves);
+    }
+
+    /// <summary>Whether a point isn't blocked for the checkers of another one, or of a bar, which is named by its index.</summary>
+    public bool CanPlaceChecker(int from, int to, bool isExitMove)
+    {
+        var source = Count(isExitMove ? from : from - 1);
+        var target = Count(to - 1);
+        return source < 0 && target <= 1 || source > 0 && target >= -1;
+    }
+
+    public void CommitMove(int from, int to, bool isAutoMove)
+    {
+        var die = Math.Abs(to - from);
+        UseDie(die);
+        Land(to);
+        Add(from - 1, -Sign);
+        onCheckerMoved?.Invoke(new CheckerEvent(isAutoMove, (uint)die));
+    }
+
+    public void CommitExitMove(int to, bool isAutoMove)
+    {
+        var die = Points + 1 - PointAt(to);
+        UseDie(die);
+        Land(to);
+        Add(BarIndex(Color), -Sign);
+        onCheckerExit?.Invoke(new CheckerEvent(isAutoMove, (uint)die));
+    }
+
+    /// <summary>The die that is listed last among those that fit is used, as the server does.</summary>
+    public void CommitBearoff(int from, bool isAutoMove)
+    {
+        var die = bearoffMovesAvailible ? Math.Max(0, (from - _bearOffmoves[^1]) * Sign) : from;
+        UseDie(die);
+        Add(OffIndex(Color), Sign);
+        Add(from - 1, -Sign);
+        onCheckerBearoff?.Invoke(new CheckerEvent(isAutoMove, (uint)die));
+    }
+
+    public void ClearValidMoves() => _moves.Clear();
+
+    public void ClearValidBearoffMoves() => _bearOffmoves.Clear();
+
+    /// <summary>Whether the player has borne off all his checkers.</summary>
+    public bool IsBoardEmpty() => Count(OffIndex(Color)) == CheckersOfASide * Sign;
+
+    private static int BarIndex(BgColor color) => GameModel.BAR_IDX + (color == BgColor.White ? 0 : 1);
+
+    private static int OffIndex(BgColor color) => GameModel.BEARING_IDX + (color == BgColor.White ? 0 : 1);
+
+    /// <summary>Turns a point's number into the steps that the player still has to go from it, and back.</summary>
+    private int PointAt(int point) => IsWhite ? point : Points + 1 - point;
+
+    private int IndexAt(int way) => PointAt(way) - 1;
+
+    private int Count(int index) => index < game.checkers.Count ? game.checkers[index] : 0;
+
+    private bool CanLand(int from, int to) => to is >= 1 and <= Points && CanPlaceChecker(from, to, false);
+
+    private bool IsRearmost(int from)
+    {
+        for (var way = PointAt(from) + 1; way <= HomePoints; way++)
+            if (Count(IndexAt(way)) * Sign > 0)
+                return false;
+        return true;
+    }
+
+    private void UseDie(int die)
+    {
+        if (game.validDices.Remove(die))
+            game.undoDices.Add(die);
+    }
+
+    /// <summary>Puts a checker on a point; a blot that stands there goes to its owner's bar.</summary>
+    private void Land(int to)
+    {
+        _isHit = Count(to - 1) == -Sign;
+        if (_isHit)
+        {
+            Add(to - 1, Sign);
+            Add(BarIndex(game.opponentColor), -Sign);
+        }
+        Add(to - 1, Sign);
+    }
+
+    /// <summary>A list may end after the points; what it doesn't have isn't counted.</summary>
+    private void Add(int index, int change)
+    {
+        if (index < game.checkers.Count)
+            game.checkers[index] += change;
+    }
+}

@@ -62,7 +62,22 @@ public sealed class DrawContext
     }
 
     /// <summary>Nodes with a sorting order of their own wait here until the rest is drawn.</summary>
-    internal List<(Node Node, float Alpha)> Lifted { get; } = [];
+    internal List<(Node Node, float Alpha)> Lifted { get; private set; } = [];
+
+    private readonly Stack<(List<(Node Node, float Alpha)> Lifted, float Alpha)> _groups = new();
+
+    /// <summary>What is lifted from now on is drawn with the end of the group.</summary>
+    internal void BeginGroup()
+    {
+        _groups.Push((Lifted, Alpha));
+        Lifted = [];
+    }
+
+    internal void EndGroup()
+    {
+        DrawLifted();
+        (Lifted, Alpha) = _groups.Pop();
+    }
 
     internal void DrawLifted()
     {

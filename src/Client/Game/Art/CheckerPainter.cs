@@ -12,6 +12,9 @@ public sealed record CheckerPainter(Stone Stone) : Painter
     /// <summary>How high it is held above the board.</summary>
     public int Lift { get; init; }
 
+    /// <summary>Without its shadow, which is drawn apart while it moves.</summary>
+    public bool Floats { get; init; }
+
     /// <summary>Only the thought of a checker that may land here.</summary>
     public bool Ghost { get; init; }
 
@@ -40,7 +43,8 @@ public sealed record CheckerPainter(Stone Stone) : Painter
 
     private void PaintChecker(SKCanvas canvas, float radius)
     {
-        PaintShadow(canvas, radius);
+        if (!Floats)
+            CheckerShadowPainter.Paint(canvas, radius, Lift);
         canvas.Translate(0, -Lift);
         var disc = Shape.Circle(0, 0, radius);
         canvas.Fill(disc.Moved(0, 2.6f), Stone.Side.Down(0, radius + 3));
@@ -62,17 +66,6 @@ public sealed record CheckerPainter(Stone Stone) : Painter
         canvas.Stroke(Shape.Circle(0, 1.2f, radius + .9f), .8f, Stone.Edge.Faded(.55f));
         if (Count > 0)
             PaintCount(canvas);
-    }
-
-    private void PaintShadow(SKCanvas canvas, float radius)
-    {
-        var (y, spread, depth) = (4 + Lift * 1.6f, 5 + Lift * 1.1f, .62f - Lift * .012f);
-        var shadow = new Shades(
-            (0, Css.Rgba(3, 8, 10, depth)),
-            (.45f, Css.Rgba(3, 8, 10, depth * .62f)),
-            (1, Css.Rgba(3, 8, 10, 0))
-        );
-        canvas.Fill(Shape.Circle(0, y, radius + spread), shadow.Around(0, y, radius * .62f, radius + spread));
     }
 
     private void PaintFigure(SKCanvas canvas, SKRoundRect disc, float radius)

@@ -6,17 +6,7 @@ namespace Kestrune.Client.Game.Art;
 /// <summary>A die with one face up, lying a little askew.</summary>
 public sealed record DiePainter(Die Die, int Value) : Painter
 {
-    private static readonly SKPoint[][] Pips =
-    [
-        [new(0, 0)],
-        [new(-1, -1), new(1, 1)],
-        [new(-1, -1), new(0, 0), new(1, 1)],
-        [new(-1, -1), new(1, -1), new(-1, 1), new(1, 1)],
-        [new(-1, -1), new(1, -1), new(0, 0), new(-1, 1), new(1, 1)],
-        [new(-1, -1), new(1, -1), new(-1, 0), new(1, 0), new(-1, 1), new(1, 1)],
-    ];
-
-    private static readonly Shades Shadow = "rgba(2,8,9,.62), rgba(2,8,9,.34) 50%, rgba(2,8,9,0)";
+    internal static readonly Shades Shadow = "rgba(2,8,9,.62), rgba(2,8,9,.34) 50%, rgba(2,8,9,0)";
 
     /// <summary>Degrees by which it lies askew. The shadow falls straight down all the same.</summary>
     public float Turn { get; init; }
@@ -35,18 +25,7 @@ public sealed record DiePainter(Die Die, int Value) : Painter
 
         var face = Shape.Box(-half, -half, side, side, side * .23f);
         canvas.Fill(face.Moved(0, 4.5f), Die.Side.Down(-half, half + 5));
-        canvas.Fill(face, Die.Face.Down(-half, half));
-        var shine = new Shades((0, Css.White(Die.Shine)), (.6f, Css.White(Die.Shine / 3)), (1, Css.White(0)));
-        canvas.Fill(face.Grown(-2.5f), shine.Around(0, -half * .1f, side * .2f, side * .72f));
-        canvas.Stroke(face.Grown(-.8f), 1.4f, Die.Rim.Down(-half, half));
-        foreach (var pip in Pips[Value - 1])
-            PaintPip(canvas, pip.X * side * .255f, pip.Y * side * .255f, side * .092f);
+        new DieFacePainter(Die, Value).Paint(canvas, SKRect.Create(-half, -half, side, side));
         canvas.Restore();
-    }
-
-    private void PaintPip(SKCanvas canvas, float x, float y, float radius)
-    {
-        canvas.Fill(Shape.Circle(x, y + Die.PipEdgeDown, radius), Die.PipEdge);
-        canvas.Fill(Shape.Circle(x, y, radius), Die.Pip.Down(y - radius, y + radius));
     }
 }

@@ -1,0 +1,27 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>One side's checkers on the bar, waiting to enter.</summary>
+public class BarSingleView : CheckersDragAndDropArea
+{
+    public override void Put(CheckersDragAndDropArea source, BgColor color, bool clickAction)
+    {
+        base.Put(source, color, clickAction);
+        Bg.C.sound.PlaySfx("CHECKER_BEAROFF");
+    }
+
+    protected override bool CanDrag(DragAndDropArea area)
+    {
+        if (!CanSelect(this))
+            return false;
+        rules.PrepareValidExitMoves();
+        return rules.movesAvailible;
+    }
+
+    protected override bool CanDrop(DragAndDropArea area, Node? element) => false;
+
+    protected override void OnEnterArea(DragAndDropArea area) => ShowHover(true);
+
+    protected override void OnExitArea(DragAndDropArea area) => ShowHover(false);
+
+    protected override void OnClick(DragAndDropArea area) => board.CommitExitMove(null);
+}

@@ -1,0 +1,164 @@
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>One of the 24 points of the board.</summary>
+public class BoardTriangle : CheckersDragAndDropArea
+{
+    private const int TallStack = 6;
+    private const double Breath = 0.8;
+
+    [FromView]
+    private TextField _tf = null!;
+
+    [FromView]
+    private Panel _hintPointImage = null!;
+
+    /// <summary>The thought of a checker where it would land.</summary>
+    [FromView]
+    private Panel _landing = null!;
+
+    [FromView]
+    private Panel _landingRing = null!;
+
+    [FromView]
+    private Node _metaContainer = null!;
+
+    [FromView]
+    private Node _metaContainerBehindCheckers = null!;
+
+    [FromView]
+    private Panel _triangleHighlight = null!;
+
+    /// <summary>The point takes part in the player's input.</summary>
+    public bool isInteractable { get; private set; } = true;
+
+    /// <summary>Its number in the game's model, 1 to 24.</summary>
+    public int id { get; private set; }
+
+    /// <summary>Place for pictures of other features, above the checkers.</summary>
+    public Node metaContainer => _metaContainer;
+
+    public Node metaContainerBehindCheckers => _metaContainerBehindCheckers;
+
+    /// <summary>The point's number as the player counts from his own side.</summary>
+    private int Place => game.playerColor == BgColor.Black ? 25 - id : id;
+
+    /// <summary>A single checker of the opponent leaves when the player's one comes.</summary>
+    private bool IsBlot => checkerCount == 1 && GetCheckerColor() == game.opponentColor && game.isPlayersTurn;
+
+    public void SetId(int value)
+    {
+        id = value;
+        area.id = value;
+    }
+
+    public override void UpdateCheckerColor(BgColor color)
+    {
+        base.UpdateCheckerColor(color);
+        UpdateCount(area);
+    }
+
+    public void SetInteractable(bool isOn) => isInteractable = isOn;
+
+    public void ShowHintPoint()
+    {
+        if (_hintPointImage.Node.Active)
+            return;
+        _hintPointImage.Node.Active = true;
+        var stone = BoardLook.Current.OfColor(game.playerColor);
+        _landing.Painter = IsBlot ? null : new CheckerPainter(stone) { Ghost = true };
+        _landing.Node.Active = true;
+        _landing.Node.WorldPosition = area.GetNextPosition();
+        _landing.Tween().Fade(0.7, Breath, Ease.InOutSine, from: 1).Loop(yoyo: true);
+    }
+
+    public void HideHintPoint()
+    {
+        _hintPointImage.Node.Active = false;
+        _landing.Node.Active = false;
+        _landing.Tween().Kill();
+    }
+
+    /// <summary>Makes the whole point glow.</summary>
+    public void ToggleTriangleHighlight(bool isOn) => _triangleHighlight.Node.Active = isOn;
+
+    public T? GetMetaIconView<T>(bool includingInactive = false)
+        where T : class => _metaContainer.Find<T>(includingInactive);
+
+    protected override void Init()
+    {
+        base.Init();
+        _landingRing.Painter = new HaloPainter();
+        area.stayingCountDelegate = () => IsBlot ? 0 : checkerCount;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _hintPointImage.Painter = _triangleHighlight.Painter = new TargetPainter(Place);
+        HideHintPoint();
+        ToggleTriangleHighlight(false);
+        listeners.Add<DragAndDropArea>(area, nameof(area.onElementsCountChanged), UpdateCount);
+        listeners.Add<DragAndDropArea>(area, nameof(area.onLayoutUpdate), UpdateCount);
+        UpdateCount(area);
+    }
+
+    protected override bool CanDrag(DragAndDropArea area)
+    {
+        if (!isInteractable || !CanSelect(this) || game.PlayerHasCheckersOnBar())
+            return false;
+        rules.PrepareValidMoves(id);
+        if (rules.playerCanBearoff)
+            rules.PrepareValidBearoffMoves(id);
+        else
+            rules.ClearValidBearoffMoves();
+        return rules.bearoffMovesAvailible || rules.movesAvailible;
+    }
+
+    protected override bool CanDrop(DragAndDropArea area, Node? element) =>
+        isInteractable && rules.movesAvailible && (rules.complexMoves.Contains(id) || rules.moves.Contains(id));
+
+    protected override void OnEnterArea(DragAndDropArea area) => ShowHover(true);
+
+    protected override void OnExitArea(DragAndDropArea area) => ShowHover(false);
+
+    protected override void OnClick(DragAndDropArea area)
+    {
+        if (rules.bearoffMovesAvailible)
+        {
+            board.CommitBearoffMove(id, null, null);
+            rules.ClearValidMoves();
+        }
+        else if (rules.movesAvailible)
+        {
+            board.CommitMove(id, null);
+            rules.ClearValidBearoffMoves();
+        }
+        else
+            throw new InvalidOperationException("this shouldnt happen..");
+    }
+
+    protected override void OnDrop(DragAndDropArea to, DragAndDropArea from, Node? element)
+    {
+        if (from.Node.Get<BarSingleView>() != null)
+            board.CommitExitMove(this);
+        else if (from.Node.Get<BoardTriangle>() is { } source)
+            board.CommitMove(source.id, this);
+        else
+            throw new InvalidOperationException($"OnDropInTriangle from sourceArea:{from} is not allowed");
+    }
+
+    /// <summary>A tall stack tells its number on the top checker.</summary>
+    private void UpdateCount(DragAndDropArea area)
+    {
+        var count = checkerCount;
+        _tf.Node.Active = count >= TallStack;
+        if (count < TallStack)
+            return;
+        _tf.text = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        _tf.fontColor = GetCheckerColor() == BgColor.Black ? SKColors.White : Tone.Ink;
+        _tf.Node.WorldPosition = area.CalculatePosition(count, count - 1);
+    }
+}

@@ -1,0 +1,128 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Moves: those of the player, those that the server makes for him, and the opponent's.</summary>
+public partial class BoardView
+{
+    private const string MoveSound = "CHECKER_MOVE_1";
+    private const string BearoffSound = "CHECKER_MOVE_3";
+    private const string BarSound = "CHECKER_BEAROFF";
+
+    /// <param name="fromId">The point that the checker leaves.</param>
+    /// <param name="moveTo">Where the player's hand has put it; null after a tap, which moves it as far as one die goes.</param>
+    public void CommitMove(int fromId, BoardTriangle? moveTo)
+    {
+        var from = GetTriangle(fromId)!;
+        var to = moveTo ?? GetTriangle(rules.biggestAvailiableMove)!;
+        if (moveTo != null && rules.complexMoves.Contains(to.id))
+            WalkTo(fromId, to);
+        else
+            Step(fromId, to.id);
+        to.Put(from, playerColor, clickAction: moveTo == null);
+        PlaySfx(MoveSound);
+    }
+
+    /// <summary>Brings a checker of the player in from the bar.</summary>
+    public void CommitExitMove(BoardTriangle? moveTo)
+    {
+        var to = moveTo ?? GetTriangle(rules.biggestAvailiableMove)!;
+        rules.CommitExitMove(to.id, false);
+        if (!game.isWatchGame)
+            Bg.C.game.SendExitMove(to.id);
+        TakeHitChecker(to);
+        to.Put(bar.bottom, playerColor, clickAction: moveTo == null);
+        PlaySfx(MoveSound);
+    }
+
+    public void CommitBearoffMove(int fromId, BearingPlayerView? moveTo, Action? callback)
+    {
+        bearing.OfColor(playerColor).PutAnimated(GetTriangle(fromId)!, playerColor, moveTo == null, callback);
+        rules.CommitBearoff(fromId, false);
+        Bg.C.game.SendBearoffMove(fromId);
+        PlaySfx(BearoffSound);
+    }
+
+    public void PlayerAutoMove(int from, int to, Action? callback) => AutoMove(GetTriangle(from)!, to, callback);
+
+    public void PlayerAutoExitMove(int to, Action? callback) => AutoMove(bar.bottom, to, callback);
+
+    public void PlayerAutoBearoffMove(int from, Action? callback) => Bearoff(from, playerColor, callback);
+
+    /// <summary>The opponent is about to hit the checker on this point.</summary>
+    public void OpponentHitMove(int from)
+    {
+        var point = GetTriangle(from)!;
+        var color = game.isWatchGame ? game.turnColor.Opposite() : playerColor;
+        bar.OfColor(color).Put(point, color, true);
+        point.Reset(0);
+        PlaySfx(MoveSound);
+    }
+
+    public void OpponentCheckerMove(int from, int to, Action? callback) =>
+        Fly(GetTriangle(from)!, GetTriangle(to)!, game.turnColor, callback);
+
+    public void OpponentExitMove(int to, Action? callback) =>
+        Fly(bar.OfColor(game.turnColor), GetTriangle(to)!, game.turnColor, callback);
+
+    public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
+
+    /// <summary>Plays several dice with one checker, each as a move of its own.</summary>
+    private void WalkTo(int from, BoardTriangle to)
+    {
+        var direction = (int)opponentColor;
+        var dice = DiceDescending();
+        if (!rules.CanPlaceChecker(from, from + dice[0] * direction, false))
+        {
+            Bg.Report("Cant place stuff");
+            if (dice.Count == 2)
+                dice = DiceAscending();
+        }
+        foreach (var die in dice)
+        {
+            var next = from + die * direction;
+            Step(from, next);
+            if (next == to.id)
+                return;
+            from = next;
+        }
+    }
+
+    private void Step(int from, int to)
+    {
+        rules.CommitMove(from, to, false);
+        TakeHitChecker(GetTriangle(to)!);
+        Bg.C.game.SendMove(from, to);
+    }
+
+    private void TakeHitChecker(BoardTriangle point)
+    {
+        if (rules.isHit)
+            bar.top.Hit(point, opponentColor);
+    }
+
+    private void AutoMove(CheckersDragAndDropArea from, int to, Action? callback)
+    {
+        TakeHitChecker(GetTriangle(to)!);
+        Fly(from, GetTriangle(to)!, playerColor, callback);
+    }
+
+    private static void Fly(CheckersDragAndDropArea from, BoardTriangle to, BgColor color, Action? callback)
+    {
+        to.PutAnimated(from, color, true, callback);
+        PlaySfx(MoveSound);
+    }
+
+    private void Bearoff(int from, BgColor color, Action? callback)
+    {
+        if (GetTriangle(from) is not { } point)
+        {
+            // Whoever waits for the flight must not wait for ever.
+            Bg.ReportError($"there is no point {from} to bear off from");
+            callback?.Invoke();
+            return;
+        }
+        bearing.OfColor(color).PutAnimated(point, color, true, callback);
+        PlaySfx(BearoffSound);
+    }
+
+    private static void PlaySfx(string name) => Bg.C.sound.PlaySfx(name);
+}

@@ -1,0 +1,81 @@
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>What is painted and written on the board: its materials, the pips left, and the stage of a tournament.</summary>
+public partial class BoardView
+{
+    private const int TournamentLabels = 4;
+    private const string StartPips = "167";
+
+    [FromView]
+    private Panel _bg = null!;
+
+    [FromView]
+    private TextField _playerPoints = null!;
+
+    [FromView]
+    private TextField _opponentPoints = null!;
+
+    [FromView("tournamentNames")]
+    private TextField[] _tournamentLabels = null!;
+
+    [FromView]
+    private Node _coinsForPointsIndicator = null!;
+
+    [FromView]
+    private TextField _coinsForPointsText = null!;
+
+    /// <summary>Tells how many steps both sides still have to go.</summary>
+    public void UpdatePointsToWin()
+    {
+        _playerPoints.text = $"{game.playerPointsToWin}";
+        _opponentPoints.text = $"{game.opponentPointsToWin}";
+    }
+
+    private void ShowSurface()
+    {
+        _bg.Painter = new BoardPainter(BoardLook.Current.Board);
+        _playerPoints.text = _opponentPoints.text = StartPips;
+        _coinsForPointsIndicator.Active = game.coinsForPointsRate >= 1;
+        _coinsForPointsText.SetTextMapping(
+            "coins for points board indication",
+            Currency.Format(game.coinsForPointsRate, null, CurrencyFormat.SHORT)
+        );
+        ShowTournamentStage();
+    }
+
+    private void ShowTournamentStage()
+    {
+        foreach (var label in _tournamentLabels)
+            label.Node.Active = false;
+        if (_tournamentLabels.Length < TournamentLabels)
+        {
+            Bg.ReportError("No 4 texts label names exist under _tournamentNamesContainer");
+            return;
+        }
+        if (!Bg.M.gameCollection.tableType.IsTournament() || Bg.M.tournament.activeRound is not { } round)
+            return;
+        var names = (Bg.M.tournament.boardName ?? "").ToUpperInvariant().Split('~');
+        for (var i = 0; i < Math.Min(names.Length, 2); i++)
+            ShowLabel(i).text = names[i];
+        if (round.finalRound)
+            ShowLabel(2).SetTextMapping("tournaments final title");
+        else
+            ShowLabel(2).SetTextMapping("tournaments round title", round.roundIndex + 1);
+    }
+
+    private TextField ShowLabel(int index)
+    {
+        var label = _tournamentLabels[index];
+        label.Node.Active = true;
+        label.fontColor = Bg.M.gameCollection.roomId switch
+        {
+            2 => new SKColor(102, 60, 44),
+            3 => new SKColor(123, 163, 134),
+            _ => new SKColor(184, 135, 121, 204),
+        };
+        return label;
+    }
+}

@@ -1,0 +1,172 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// The board on the table. It is the one place where a move becomes a change of the model, of the picture and a message to
+/// the server, in this order. The player sits at the bottom, his home at the right.
+/// </summary>
+public partial class BoardView : BgViewBehaviour
+{
+    private const int PointsInARow = 12;
+
+    private readonly Dictionary<int, BoardTriangle> _boardTriangles = [];
+
+    [FromView]
+    private Node _triangleContainer = null!;
+
+    [FromView]
+    private DoubleCube _doubleCube = null!;
+
+    [FromView]
+    private BarView _barView = null!;
+
+    [FromView]
+    private BearingView _bearingView = null!;
+
+    [FromView]
+    private DiceView _diceView = null!;
+
+    [FromView]
+    private MoveHintsView _moveHintsView = null!;
+
+    private DragAndDropController _controller = null!;
+    private CheckerView? _tempChecker;
+
+    public Node triangleContainer => _triangleContainer;
+
+    public GameModel game => Bg.M.game;
+
+    public RulesValidator rules => Bg.C.rules;
+
+    public BarView bar => _barView;
+
+    public BearingView bearing => _bearingView;
+
+    public DiceView dice => _diceView;
+
+    public MoveHintsView hints => _moveHintsView;
+
+    public DragAndDropController controller => _controller;
+
+    public BgColor playerColor => game.playerColor;
+
+    public BgColor opponentColor => game.opponentColor;
+
+    /// <summary>The point of this number, null when there is none.</summary>
+    public BoardTriangle? GetTriangle(int id) => _boardTriangles.GetValueOrDefault(id);
+
+    public IEnumerable<BoardTriangle> GetTriangles() => _boardTriangles.Values;
+
+    /// <summary>Lets the player move, or not.</summary>
+    public void SetInteractable(bool isOn) => _controller.ToggleState(isOn);
+
+    public void StartTurn() => ShowModel();
+
+    public void UndoTurn() => ShowModel();
+
+    /// <summary>Puts right whatever differs from the model, and reports it.</summary>
+    public void SyncView()
+    {
+        var message = "";
+        foreach (var (id, triangle) in _boardTriangles)
+        {
+            var expected = game.checkers[id - 1];
+            var (count, color) = (triangle.checkerCount, triangle.GetCheckerColor());
+            if (expected == count * (int)color && (color != BgColor.NoOwner || count == 0))
+                continue;
+            message += $"id:{id} modelCheckerCount:{expected} checkerCount:{count} checkerColor{color}\n";
+            triangle.Reset(expected);
+        }
+        if (message != "")
+            Bg.ReportError("Board View - sync triangle from server ---" + message);
+    }
+
+    public void UpdateDoubleCube()
+    {
+        _doubleCube.SetOwner();
+        _doubleCube.SetValue(
+            game.doubleCubeOwner != BgColor.NoOwner ? game.doubleValue
+            : game.maxDoubleValue >= 2 ? game.maxDoubleValue
+            : DoubleCube.NoDoubling
+        );
+    }
+
+    /// <summary>The dice still to play; two different ones with the smaller first.</summary>
+    public List<int> DiceAscending() =>
+        game.validDices.Count == 2 ? [.. game.validDices.Order()] : [.. game.validDices];
+
+    public List<int> DiceDescending() =>
+        game.validDices.Count == 2 ? [.. game.validDices.OrderDescending()] : [.. game.validDices];
+
+    public void SetCheckerAsAboveAllOtherCheckers(CheckerView checker)
+    {
+        RemoveCheckerAboveAllOther();
+        _tempChecker = checker;
+        checker.SetAbove(true);
+    }
+
+    public void RemoveCheckerAboveAllOther()
+    {
+        _tempChecker?.SetAbove(false);
+        _tempChecker = null;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _controller = Node.Get<DragAndDropController>()!;
+        foreach (var layout in _triangleContainer.FindAll<Layout>(includeInactive: true))
+            layout.Enabled = false;
+        NumberPoints();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Bg.C.hintPoints.SetBoardTriangles(_boardTriangles);
+        _controller.SetAreas(
+            _boardTriangles
+                .Values.Cast<CheckersDragAndDropArea>()
+                .Concat([bar.bottom, bar.top, bearing.bottom, bearing.top])
+                .Select(stack => stack.area)
+        );
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        ShowSurface();
+        ShowModel();
+    }
+
+    /// <summary>
+    /// The points are counted from the corner at the bottom right, along the row to the left and back above it. For black
+    /// the numbers run the other way, so that his home lies there too.
+    /// </summary>
+    private void NumberPoints()
+    {
+        var points = _triangleContainer
+            .FindAll<BoardTriangle>(includeInactive: true)
+            .OrderByDescending(t => t.Node.WorldPosition.Y)
+            .ToList();
+        var bottom = points.Take(PointsInARow).OrderByDescending(t => t.Node.WorldPosition.X);
+        var top = points.Skip(PointsInARow).OrderBy(t => t.Node.WorldPosition.X);
+        var place = 0;
+        foreach (var triangle in bottom.Concat(top))
+        {
+            place++;
+            var id = playerColor == BgColor.Black ? 25 - place : place;
+            triangle.SetId(id);
+            triangle.Node.Name = "BoardTriangle_" + id;
+            triangle.Node.MoveTo(_triangleContainer, keepWorldPlace: true);
+            triangle.area.onElementsMoved += (_, _, _) => Bg.C.game.InvokeOnReachedTriangleEvent(triangle);
+            triangle.area.onElementsRemoved += (_, _) => Bg.C.game.InvokeOnLeftTriangleEvent(triangle);
+            _boardTriangles.Add(id, triangle);
+        }
+    }
+
+    private void ShowModel()
+    {
+        foreach (var (id, triangle) in _boardTriangles)
+            triangle.SetCheckers(game.checkers[id - 1]);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>How a checker that moves by itself rises, crosses the board and comes down by its own weight.</summary>
+public static class CheckerFlight
+{
+    private const float RisenAt = 0.3f;
+    private const float FallsAt = 0.66f;
+
+    /// <summary>A checker turns on its edge late on its way into the tray, to this share of its face.</summary>
+    private const float Edge = 0.3f;
+
+    /// <summary>Height after a share of the time, between the heights at its start and on its way.</summary>
+    public static float Height(float time, float from, float top)
+    {
+        if (time < RisenAt)
+            return from + (top - from) * MathF.Sin(time / RisenAt * MathF.PI / 2);
+        if (time < FallsAt)
+            return top;
+        var fall = (time - FallsAt) / (1 - FallsAt);
+        return top * (1 - fall * fall);
+    }
+
+    public static float Tilt(float time)
+    {
+        var turn = Math.Max(0, (time - FallsAt) / (1 - FallsAt));
+        return 1 - (1 - Edge) * turn * turn;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Whether a checker is in play or borne off.</summary>
+public enum CheckerKind
+{
+    Board,
+    Bearoff,
+}

@@ -1,0 +1,136 @@
+using Kestrune.Client.Game.Art;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>One checker: its colour, the ring that marks it, and its weight when it is moved.</summary>
+public class CheckerView : BgViewBehaviour, IHandled
+{
+    /// <summary>Checkers differ a little; after so many figures they repeat.</summary>
+    private const int Figures = 6;
+
+    private const int AboveTheOthers = 1;
+    private const float HeldAt = 11;
+    private const float RaisedAt = 5;
+    private const double LiftTime = 0.09;
+
+    [FromView("face")]
+    private CheckerPicture _checker = null!;
+
+    [FromView(Optional = true)]
+    private Panel? _rollOverChecker = null;
+
+    private int _figure;
+    private bool _isTravelling;
+    private bool _isRaised;
+
+    public CheckerKind kind { get; set; }
+
+    public BgColor color { get; private set; } = BgColor.NoOwner;
+
+    /// <summary>Size of the top checker when the next tap will move it.</summary>
+    public float highlightedDoubleTapScale { get; set; } = 1.2f;
+
+    public float originalCheckerScale { get; set; } = 1;
+
+    public void SetColor(BgColor value)
+    {
+        color = value;
+        UpdateColor();
+    }
+
+    public void UpdateColor()
+    {
+        if (color == BgColor.NoOwner)
+            return;
+        if (_figure == 0)
+            _figure = 1 + (Node.Index + (Node.Parent?.Parent?.Index ?? 0)) % Figures;
+        var stone = BoardLook.Current.OfColor(color);
+        if (kind == CheckerKind.Bearoff)
+            _checker.ShowEdge(stone);
+        else
+            _checker.Show(stone, _figure);
+        SetHighlight(false);
+        SetDoubleTapHighlight(false);
+    }
+
+    public void SetHighlight(bool isOn)
+    {
+        if (_rollOverChecker != null)
+            _rollOverChecker.Node.Active = isOn;
+    }
+
+    /// <summary>Raises the checker that the next tap will move.</summary>
+    public void SetDoubleTapHighlight(bool isOn)
+    {
+        if (_isRaised == isOn)
+            return;
+        _isRaised = isOn;
+        SetHighlight(isOn);
+        this.Tween().Scale(isOn ? highlightedDoubleTapScale : originalCheckerScale, LiftTime, Ease.OutQuad);
+        if (!_isTravelling)
+            GoTo(isOn ? RaisedAt : 0);
+        var board = Node.FindAbove<BoardView>();
+        if (isOn)
+            board?.SetCheckerAsAboveAllOtherCheckers(this);
+        else
+            board?.RemoveCheckerAboveAllOther();
+    }
+
+    /// <summary>Draws the checker above all others, which it may have to cross.</summary>
+    public void SetAbove(bool isOn) => Node.SortingOrder = isOn || _isTravelling ? AboveTheOthers : null;
+
+    void IHandled.Lift()
+    {
+        _isTravelling = false;
+        GoTo(HeldAt);
+    }
+
+    void IHandled.Travel(float way, double seconds, bool isReplaced)
+    {
+        if (kind == CheckerKind.Bearoff)
+            return;
+        _isTravelling = true;
+        SetAbove(true);
+        var from = _checker.Lift;
+        var top = Math.Max(from, Math.Min(HeldAt, way * 0.12f));
+        _checker.Tween().Kill();
+        _checker
+            .Tween()
+            .Number(
+                0,
+                1,
+                seconds,
+                time =>
+                {
+                    _checker.Lift = CheckerFlight.Height((float)time, from, top);
+                    _checker.Tilt = isReplaced ? CheckerFlight.Tilt((float)time) : 1;
+                }
+            )
+            .OnDone(Land);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        if (_rollOverChecker != null)
+            _rollOverChecker.Painter = new HaloPainter();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateColor();
+    }
+
+    private void Land()
+    {
+        _isTravelling = false;
+        SetAbove(false);
+    }
+
+    private void GoTo(float lift)
+    {
+        _checker.Tween().Kill();
+        _checker.Tween().Number(_checker.Lift, lift, LiftTime, height => _checker.Lift = (float)height, Ease.OutQuad);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Rings around the dice that are still to be played; used ones are darkened.</summary>
+public partial class DiceView
+{
+    /// <summary>Shows how the turn begins.</summary>
+    public void ShowInitialFrames()
+    {
+        die1.RemoveDiceShadowIndication();
+        die2.RemoveDiceShadowIndication();
+        if (game.isWatchGame || !IsPlayersTurn)
+            return;
+        Bg.Report($"{GetType().Name} ShowInitialFrames valid dice count:{game.validDices.Count}");
+        HandleDieFrames();
+        HandleDieShadows();
+    }
+
+    public void ShowCubeFrames()
+    {
+        die1.RemoveDiceShadowIndication();
+        die2.RemoveDiceShadowIndication();
+        if (!IsPlayersTurn)
+        {
+            HideCubeFrames();
+            return;
+        }
+        HandleDieFrames();
+        HandleDieShadows();
+    }
+
+    public void HideCubeFrames() => ShowFrames(0);
+
+    public void HandleDieFrames()
+    {
+        var left = game.validDices.Count;
+        if (left == 1)
+        {
+            ShowFrames(0);
+            currentHighlightImages[IsFirstLeft ? 0 : 1].Node.Active = true;
+        }
+        else if (left <= currentHighlightImages.Count)
+            ShowFrames(left);
+    }
+
+    public void HandleDieShadows()
+    {
+        var left = game.validDices.Count;
+        if (left == 0 || left == 1 && !IsFirstLeft)
+            die1.ApplyDiceShadowIndication();
+        if (left == 0 || left == 1 && IsFirstLeft)
+            die2.ApplyDiceShadowIndication();
+    }
+
+    private bool IsFirstLeft => game.dices[0] == game.validDices[0];
+
+    private void ShowFrames(int count)
+    {
+        for (var i = 0; i < currentHighlightImages.Count; i++)
+            currentHighlightImages[i].Node.Active = i < count;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Each side throws the dice that it has chosen; skins come as views of their own.</summary>
+public partial class DiceView
+{
+    /// <summary>The view of a skin's dice.</summary>
+    public static IPromise<Template> LoadTemplate(int skinId)
+    {
+        var name = $"coloreddice_{skinId}";
+        return BgAssetsCollection.shipped.Template(name) is { } template
+            ? Promise.Resolved(template)
+            : Promise.Rejected<Template>(new ContentException(name, 0, "dice no ColoredDiceView was found"));
+    }
+
+    /// <summary>The side to move wants to throw these dice.</summary>
+    public void SetDiceSkinId(int skinId)
+    {
+        GetDiceInfo().desiredDice = skinId;
+        CreateDice(skinId);
+    }
+
+    /// <summary>Makes the dice of a skin; the next throw takes them.</summary>
+    public void CreateDice(int skinId)
+    {
+        if (GetColoredDice(skinId) != null)
+            return;
+        LoadTemplate(skinId)
+            .Done(
+                template =>
+                {
+                    // Two loads of one skin may overlap.
+                    if (GetColoredDice(skinId) != null)
+                        return;
+                    var dice = template.Create<ColoredDiceView>(_whiteDiceView.Node.Parent!);
+                    dice.Node.Name = "DynamicRollDice_" + skinId;
+                    dice.Node.Active = false;
+                    _coloredDiceViews.Add(dice);
+                    Bg.Report("RollDice with id loaded and created succesfully:" + skinId);
+                },
+                error => Bg.ReportError($"RollDice failed to download dice with skinId:{skinId} error:{error}")
+            );
+    }
+
+    public ColoredDiceView? GetColoredDice(int skinId) => _coloredDiceViews.Find(dice => dice.skinId == skinId);
+
+    public DiceInfo GetDiceInfo() => IsPlayersTurn ? _playerDice : _oppDice;
+
+    /// <summary>Shows the dice that the side to move wants, or else those it had.</summary>
+    public void SetColoredDice()
+    {
+        var info = GetDiceInfo();
+        if (GetColoredDice(info.desiredDice) != null)
+            info.currentDice = info.desiredDice;
+        var dice = GetColoredDice(info.currentDice) ?? _whiteDiceView;
+        if (_currentColoredDice != null && _currentColoredDice != dice)
+            _currentColoredDice.Node.Active = false;
+        _currentColoredDice = dice;
+        dice.Node.Active = true;
+    }
+}

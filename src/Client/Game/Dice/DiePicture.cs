@@ -1,0 +1,155 @@
+using System.Numerics;
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>Draws one die, lying with a face up or tumbling through the air.</summary>
+public sealed class DiePicture : Graphic
+{
+    private const float Side = BoardGeometry.Die;
+    private const float Half = Side / 2;
+
+    /// <summary>One looks a little from the front, so that what is high is seen further up.</summary>
+    private const float Slant = 4.5f / Side;
+
+    /// <summary>How far up the screen a thing in the air is seen, for each unit of its height.</summary>
+    private const float Rise = .45f;
+
+    private static readonly DieShadowPainter Shadow = new();
+
+    /// <summary>The faces by their direction in the die's own coordinates, each with the two directions along it.</summary>
+    private static readonly (Vector3 Out, Vector3 Right, Vector3 Down)[] Faces =
+    [
+        (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY),
+        (-Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitY),
+        (Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ),
+        (-Vector3.UnitX, -Vector3.UnitY, Vector3.UnitZ),
+        (Vector3.UnitY, -Vector3.UnitX, Vector3.UnitZ),
+        (-Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ),
+    ];
+
+    /// <summary>The rounded outline of a face.</summary>
+    private static readonly Vector2[] Outline = RoundOutline();
+
+    private readonly Hull _hull = new();
+    private readonly int[] _values = new int[6];
+    private Die _die = Die.White;
+    private DieThrow.Pose? _pose;
+    private float _turn;
+
+    public int Value => _values[0];
+
+    protected override float Bleed => 600;
+
+    /// <summary>Lies with this face up, so many degrees askew.</summary>
+    public void Show(Die die, int value, float turn)
+    {
+        _die = die;
+        _turn = turn;
+        _pose = null;
+        // Opposite faces make seven together.
+        var others = Enumerable.Range(1, 3).Where(v => v != value && v != 7 - value).ToArray();
+        (_values[0], _values[1]) = (value, 7 - value);
+        (_values[2], _values[3]) = (others[0], 7 - others[0]);
+        (_values[4], _values[5]) = (others[1], 7 - others[1]);
+        Changed();
+    }
+
+    public void Tumble(DieThrow.Pose pose)
+    {
+        _pose = pose;
+        Changed();
+    }
+
+    protected override void Draw(DrawContext context)
+    {
+        if (_values[0] == 0)
+            return;
+        if (_pose is { } pose)
+            DrawTumbling(context, pose);
+        else
+            PaintCache.Shared.Draw(context, new DiePainter(_die, _values[0]) { Turn = _turn }, Node.Bounds);
+    }
+
+    private void DrawTumbling(DrawContext context, DieThrow.Pose pose)
+    {
+        var canvas = context.Canvas;
+        var middle = Node.Bounds.MidX;
+        canvas.Save();
+        canvas.Translate(middle + pose.Place.X, middle + pose.Place.Y);
+        DrawShadow(context, pose.Place.Z - Half);
+        canvas.Translate(0, -Rise * (pose.Place.Z - Half));
+        DrawBody(canvas, pose.Turn);
+        var scale = context.UsualPixelsPerUnit;
+        for (var i = 0; i < Faces.Length; i++)
+            DrawFace(canvas, i, pose.Turn, scale);
+        canvas.Restore();
+    }
+
+    private static void DrawShadow(DrawContext context, float height)
+    {
+        var scale = context.UsualPixelsPerUnit;
+        var picture = PaintCache.Shared.Get(Shadow, new SKSize(Side, Side), scale);
+        var half = picture.Width / scale / 2 * (1 + height * .006f);
+        var place = SKRect.Create(-half, -half + height * .5f, 2 * half, 2 * half);
+        var strength = Math.Clamp(1 - height * .009f, .25f, 1);
+        using var paint = new SKPaint { Color = context.Fade(SKColors.White.WithAlpha((byte)(255 * strength))) };
+        context.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+    }
+
+    /// <summary>Fills the outline of the whole die: what shows between the faces are its rounded edges.</summary>
+    private void DrawBody(SKCanvas canvas, Matrix4x4 turn)
+    {
+        _hull.Clear();
+        foreach (var (outwards, right, down) in Faces)
+        foreach (var point in Outline)
+            _hull.Add(Project((outwards * Half) + (right * point.X) + (down * point.Y), turn));
+        using var outline = _hull.ToPath();
+        canvas.Fill(outline, _die.Side.Down(-Half, Half + 5));
+    }
+
+    private void DrawFace(SKCanvas canvas, int index, Matrix4x4 turn, float scale)
+    {
+        var (outwards, right, down) = Faces[index];
+        var normal = Vector3.TransformNormal(outwards, turn);
+        // Seen when it looks up, or to the front by more than the slant takes away.
+        if (normal.Z + normal.Y * Slant <= 0.01f)
+            return;
+        var middle = Project(outwards * Half, turn);
+        var alongRight = Project(outwards * Half + right, turn) - middle;
+        var alongDown = Project(outwards * Half + down, turn) - middle;
+        canvas.Save();
+        canvas.Concat(new SKMatrix(alongRight.X, alongDown.X, middle.X, alongRight.Y, alongDown.Y, middle.Y, 0, 0, 1));
+        var light = (byte)(255 * Math.Clamp(.5f + .5f * normal.Z - .12f * normal.Y, .35f, 1));
+        using var filter = SKColorFilter.CreateBlendMode(new SKColor(light, light, light), SKBlendMode.Modulate);
+        using var paint = new SKPaint { ColorFilter = filter };
+        var painter = new DieFacePainter(_die, _values[index]);
+        var picture = PaintCache.Shared.Get(painter, new SKSize(Side, Side), scale);
+        var half = picture.Width / scale / 2;
+        var place = new SKRect(-half, -half, half, half);
+        canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.Restore();
+    }
+
+    private static SKPoint Project(Vector3 point, Matrix4x4 turn)
+    {
+        var seen = Vector3.TransformNormal(point, turn);
+        return new SKPoint(seen.X, seen.Y - (seen.Z - Half) * Slant);
+    }
+
+    private static Vector2[] RoundOutline()
+    {
+        const int cuts = 4;
+        const float radius = Side * .23f;
+        var points = new List<Vector2>();
+        for (var corner = 0; corner < 4; corner++)
+        for (var i = 0; i <= cuts; i++)
+        {
+            var angle = (corner + (float)i / cuts) * MathF.PI / 2;
+            var middle = new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1) * (Half - radius);
+            points.Add(middle + radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle)));
+        }
+        return [.. points];
+    }
+}

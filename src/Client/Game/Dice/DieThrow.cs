@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// The way of one thrown die: it flies in, bounces, tumbles over its edges and comes to rest on a face. Everything is
+/// worked out backwards from the place where it ends, in units of the board; z is the height above it.
+/// </summary>
+public sealed class DieThrow
+{
+    /// <summary>Where the die is, and how it is turned.</summary>
+    public readonly record struct Pose(Vector3 Place, Matrix4x4 Turn);
+
+    private readonly float _half;
+    private readonly Vector2 _way;
+    private readonly Vector3 _axis;
+    private readonly float _rolled;
+    private readonly Matrix4x4 _end;
+
+    /// <param name="side">Length of an edge.</param>
+    /// <param name="way">From where it comes to where it ends.</param>
+    /// <param name="endTurn">Degrees by which it lies askew at the end.</param>
+    public DieThrow(float side, Vector2 way, float endTurn)
+    {
+        _half = side / 2;
+        _way = way;
+        // It rolls about the line across its way, by whole quarter turns, so that it ends on a face.
+        _axis = Vector3.Normalize(new Vector3(-way.Y, way.X, 0));
+        _rolled = MathF.Round(way.Length() / side) * MathF.PI / 2;
+        _end = Matrix4x4.CreateRotationZ(endTurn * MathF.PI / 180);
+    }
+
+    /// <summary>The pose after a share of the time.</summary>
+    public Pose At(float time)
+    {
+        var left = MathF.Pow(1 - Math.Clamp(time, 0, 1), 2.4f);
+        var angle = -_rolled * left;
+        // A slow die rests on its faces and falls quickly over its edges.
+        angle -= MathF.Sin(4 * angle) / 4 * 0.9f * time;
+        var turn = _end * Matrix4x4.CreateFromAxisAngle(_axis, angle);
+        var place = new Vector3(-_way.X * left, -_way.Y * left, Reach(turn) + Bounce(time));
+        return new Pose(place, turn);
+    }
+
+    /// <summary>How far its lowest corner lies below its middle.</summary>
+    private float Reach(Matrix4x4 turn) => _half * (MathF.Abs(turn.M13) + MathF.Abs(turn.M23) + MathF.Abs(turn.M33));
+
+    private static float Bounce(float time) =>
+        time < 0.2f ? 62 * (1 - time * time / 0.04f)
+        : time < 0.42f ? Hop(time, 0.2f, 0.42f, 24)
+        : time < 0.58f ? Hop(time, 0.42f, 0.58f, 8)
+        : time < 0.68f ? Hop(time, 0.58f, 0.68f, 2.5f)
+        : 0;
+
+    private static float Hop(float time, float from, float to, float height)
+    {
+        var share = (time - from) / (to - from);
+        return height * 4 * share * (1 - share);
+    }
+}

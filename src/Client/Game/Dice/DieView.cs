@@ -1,0 +1,106 @@
+using System.Numerics;
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>One die of a pair: its throw, its face, and the rings that tell how often it may still be played.</summary>
+public class DieView : BgViewBehaviour
+{
+    private const float Side = BoardGeometry.Die;
+    private const double ThrowTime = 0.68;
+    private const float UsedUp = 0.45f;
+
+    /// <summary>From where the player throws; the opponent's dice come from the other corner.</summary>
+    private static readonly Vector2 Way = new(-230, -290);
+
+    [FromView]
+    private DiePicture _animator = null!;
+
+    [FromView]
+    private Panel _highlightSingle = null!;
+
+    [FromView]
+    private Panel _highlightDouble = null!;
+
+    private SKPoint? _home;
+    private Die _die = Die.White;
+    private int _side = 1;
+
+    /// <summary>Degrees by which the die lies askew; thrown dice don't lie in a row.</summary>
+    public float turn { get; set; }
+
+    /// <summary>Where it shows its face.</summary>
+    public DiePicture finalDiceImage => _animator;
+
+    public Panel highlightSingle => _highlightSingle;
+
+    public Panel highlightDouble => _highlightDouble;
+
+    /// <summary>Whose side it lies on: 1 for the player's, -1 for the opponent's.</summary>
+    public void SetLayout(int side, int skinId)
+    {
+        _side = side;
+        _die = side < 0 && skinId == DiceModel.DICE_SKIN_WHITE ? Die.Walnut : Die.OfSkin(skinId);
+        var home = _home ??= Node.LocalPosition;
+        Node.LocalPosition = side > 0 ? home : new SKPoint(Node.Parent!.Width - home.X, home.Y);
+        SetFinalCubeSprite(1);
+    }
+
+    /// <summary>Throws the die; resolved when it shows the result.</summary>
+    public IPromise Play(int result)
+    {
+        var began = Scene.Clock.RealTime;
+        var arrived = new Promise<bool>();
+        SetFinalCubeSprite(result);
+        _animator.Node.Active = true;
+        _animator.Tween().Kill();
+        // The two dice of a pair don't fall as one.
+        var seconds = ThrowTime * (1 + Math.Abs(turn) * 0.012);
+        var way = new DieThrow(Side, Way * _side + new Vector2(turn * 6, 0), turn);
+        _animator.Tumble(way.At(0));
+        _animator
+            .Tween()
+            .Number(0, 1, seconds, time => _animator.Tumble(way.At((float)time)))
+            .RealTime()
+            .OnDone(() => arrived.Resolve(true));
+        var late = Promise.Delay(Math.Ceiling(seconds)).Then(() => false);
+        return Promise.Race(arrived, late).Then(isDone => End(isDone, result, Scene.Clock.RealTime - began));
+    }
+
+    /// <summary>Shows the face without a throw.</summary>
+    public void ShowFinalCube(int value)
+    {
+        _animator.Tween().Kill();
+        _animator.Node.Active = true;
+        SetFinalCubeSprite(value);
+    }
+
+    public void SetFinalCubeSprite(int value) => _animator.Show(_die, value, turn);
+
+    public void Hide()
+    {
+        _animator.Node.Active = false;
+        _highlightSingle.Node.Active = _highlightDouble.Node.Active = false;
+    }
+
+    /// <summary>Darkens a die that is used up.</summary>
+    public void ApplyDiceShadowIndication() => _animator.Node.Alpha = UsedUp;
+
+    public void RemoveDiceShadowIndication() => _animator.Node.Alpha = 1;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _highlightSingle.Painter = new DieFramePainter { Turn = turn };
+        _highlightDouble.Painter = new DieFramePainter { Turn = turn, IsOuter = true };
+    }
+
+    private void End(bool isDone, int result, double seconds)
+    {
+        if (!isDone)
+            Bg.ReportError($"{seconds} Roll animation did not complete. animatorIsPlaying:{isDisplayed}");
+        if (!IsDestroyed)
+            ShowFinalCube(result);
+    }
+}

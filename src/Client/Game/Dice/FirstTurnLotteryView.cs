@@ -1,0 +1,65 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Both sides throw one die, until one is higher and starts.</summary>
+public class FirstTurnLotteryView : BgViewBehaviour
+{
+    private const int YOU_START = 1;
+    private const int OPPONENT_START = 2;
+    private const int REROLL = 3;
+    private const float Pause = 0.2f;
+    private const float PopupTime = 0.7f;
+
+    private int _firstRollThrowIndex;
+    private Action? _startTurnCompleteCallback;
+
+    private static GameModel game => Bg.M.game;
+
+    private DiceView Dice => Node.FindAbove<BoardView>()!.dice;
+
+    /// <summary>Called once when it is settled who starts.</summary>
+    public void SetStartTurnCompleteCallback(Action? callback) => _startTurnCompleteCallback = callback;
+
+    public void StartRoll()
+    {
+        Bg.Report("FirstTurnLotteryView start roll");
+        Timer.Delay(Pause).Then(Roll).Then(() => Timer.Delay(Pause)).Done(GoOn);
+    }
+
+    /// <summary>Shows one throw of both sides.</summary>
+    public IPromise Roll() => Promises.ToPromise(resolve => Dice.RollVsRoll(_firstRollThrowIndex, resolve));
+
+    public IPromise ShowRerollPopup(float duration) => ShowPopup(REROLL, duration);
+
+    public IPromise ShowStartTurnPopup(float duration)
+    {
+        if (!Bg.C.game.CanShowStartTurnPopup())
+            return Promise.Resolved();
+        Bg.Report("showStartTurnPopup");
+        return ShowPopup(game.isPlayersTurn ? YOU_START : OPPONENT_START, duration);
+    }
+
+    /// <summary>Resolved when the notice has gone.</summary>
+    public virtual IPromise ShowPopup(int type, float duration) => Timer.Delay(duration);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _firstRollThrowIndex = 0;
+    }
+
+    private void GoOn()
+    {
+        if (_firstRollThrowIndex < game.fullDiceArr.Count - 1)
+        {
+            _firstRollThrowIndex++;
+            ShowRerollPopup(PopupTime).Done(StartRoll);
+            return;
+        }
+        ShowStartTurnPopup(PopupTime)
+            .Done(() =>
+            {
+                Bg.Report("firstTurnLottery finish");
+                _startTurnCompleteCallback?.Invoke();
+            });
+    }
+}

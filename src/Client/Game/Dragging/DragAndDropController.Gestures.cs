@@ -1,0 +1,193 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>What the player's gestures do.</summary>
+public partial class DragAndDropController
+{
+    public virtual void OnSelectGesture(SKPoint point)
+    {
+        Trace("OnSelectGesture " + _state);
+        if (_state == State.Possible)
+            FindDragArea(point)?.Select();
+    }
+
+    public virtual void OnTapGesture(SKPoint point)
+    {
+        Trace("OnTapGesture " + _state);
+        if (onlyAllowDragging)
+            return;
+        if (_state == State.TwoTapSelection)
+            TapSecond(point);
+        else if (_state == State.Possible && isSingleTap)
+            CompleteSingleTap(point);
+        else if (_state == State.Possible)
+        {
+            Hover(null);
+            TrySetDoubleTapStartArea(point);
+        }
+    }
+
+    public virtual void OnMoveGesture(SKPoint point, SKPoint delta)
+    {
+        if (_state == State.Possible)
+            Hover(FindDragArea(point));
+        else if (_state == State.Dragging)
+        {
+            Follow(point);
+            Hover(FindDropArea());
+        }
+    }
+
+    public virtual void OnDragGestureStart(SKPoint point)
+    {
+        Trace("OnDragGestureStart " + _state);
+        if (stopDragging)
+            return;
+        if (_state == State.TwoTapSelection)
+        {
+            if (!allowResetingOfDoubleTapSelection)
+                return;
+            var next = FindDragArea(point);
+            _currentHoverArea = _currentTwoTapSelectionArea;
+            TryResetTwoTapSelection();
+            Hover(next);
+            next?.Enter();
+            SetState(State.Possible);
+        }
+        if (_state != State.Possible || FindDragArea(point) is not { } area)
+            return;
+        area.Select();
+        SetState(State.Dragging);
+        _currentArea = area;
+        var element = _currentTarget = area.Take(_dragLayer);
+        element.Tween().Kill();
+        element.Get<IHandled>()?.Lift();
+        area.StartDrag(element);
+        Follow(point);
+    }
+
+    /// <summary>The element follows with the moves.</summary>
+    public virtual void OnDragGesture(SKPoint point, SKPoint delta) { }
+
+    public virtual void OnDragGestureComplete()
+    {
+        Trace("OnDragGestureComplete " + _state);
+        if (_state != State.Dragging)
+            return;
+        var (from, element) = (_currentArea!, _currentTarget!);
+        from.StopDrag(element);
+        if (FindDropArea() is { } to)
+        {
+            SetState(State.DropAccepted);
+            SnapTo(
+                element,
+                from,
+                to,
+                relativeDuration,
+                () =>
+                {
+                    Drop(to, element);
+                    SetState(State.Possible);
+                }
+            );
+            return;
+        }
+        SetState(State.DropRejected);
+        from.PutElement(element, null);
+        SetState(State.Possible);
+        from.RejectDrop(element);
+        from.Deselect();
+        from.DoubleTapDeselect();
+    }
+
+    private void TapSecond(SKPoint point)
+    {
+        var from = _currentTwoTapSelectionArea!;
+        if (FindTwoTapDropArea(from, point) is not { } to)
+        {
+            if (allowResetingOfDoubleTapSelection)
+                TrySetDoubleTapStartArea(point);
+            return;
+        }
+        _currentArea = from;
+        Drop(to, null);
+        from.Exit();
+        TryResetTwoTapSelection();
+        SetState(State.Possible);
+    }
+
+    /// <summary>A second tap on the chosen area ends the choice; one on another area chooses that.</summary>
+    private void TrySetDoubleTapStartArea(SKPoint point)
+    {
+        var before = _currentTwoTapSelectionArea;
+        TryResetTwoTapSelection();
+        var area = FindDragArea(point);
+        if (area == null || area == before)
+        {
+            Trace("TrySetDoubleTapStartArea no new start area found");
+            SetState(State.Possible);
+            return;
+        }
+        _currentTwoTapSelectionArea = area;
+        area.DoubleTapSelect();
+        SetState(State.TwoTapSelection);
+        Bg.C.game.OnDoubleTapComplete();
+        Trace($"TrySetDoubleTapStartArea set double tap start area to area with id:{area.id}");
+    }
+
+    private void TryResetTwoTapSelection()
+    {
+        if (_currentTwoTapSelectionArea is not { } area)
+            return;
+        Trace("TryResetTwoTapSelectionArea success");
+        area.DoubleTapDeselect();
+        _currentTwoTapSelectionArea = null;
+    }
+
+    private void CompleteSingleTap(SKPoint point)
+    {
+        if (FindDragArea(point) is not { } area)
+            return;
+        area.Click();
+        area.Deselect();
+        // The next tap needn't wait until the checker has arrived.
+        if (_state == State.DropAccepted)
+            SetState(State.Possible);
+        if (area != _currentHoverArea)
+            return;
+        area.Exit();
+        _currentHoverArea = null;
+        OnMoveGesture(point, default);
+    }
+
+    private void Hover(DragAndDropArea? area)
+    {
+        if (area == _currentHoverArea)
+            return;
+        _currentHoverArea?.Exit();
+        _currentHoverArea = area;
+        area?.Enter();
+    }
+
+    /// <summary>The carried element makes a part of the way to the pointer, and stays inside the bounds.</summary>
+    private void Follow(SKPoint point)
+    {
+        var element = _currentTarget!;
+        var way = element.Parent!.FromWorld(point) - element.LocalPosition;
+        var share = (float)Math.Clamp(dragSpeed * Scene.Clock.Delta, 0, 1);
+        element.LocalPosition += new SKPoint(way.X * share, way.Y * share);
+        var (inner, outer) = (element.WorldBounds, _bounds.WorldBounds);
+        var back = new SKPoint(
+            Overhang(inner.Left, inner.Right, outer.Left, outer.Right),
+            Overhang(inner.Top, inner.Bottom, outer.Top, outer.Bottom)
+        );
+        if (back != default)
+            element.WorldPosition += back;
+
+        static float Overhang(float from, float to, float least, float most) =>
+            to > most ? most - to
+            : from < least ? least - from
+            : 0;
+    }
+}

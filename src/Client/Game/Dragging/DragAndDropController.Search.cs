@@ -1,0 +1,70 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// Which area is meant. Where several are, the foremost; every one that could be is asked, and the chosen one again if
+/// another was asked after it, since the owner may prepare the move in his answer.
+/// </summary>
+public partial class DragAndDropController
+{
+    private DragAndDropArea? FindDragArea(SKPoint point)
+    {
+        var (found, last) = ((DragAndDropArea?)null, (DragAndDropArea?)null);
+        foreach (var area in _areas)
+        {
+            if (!area.isDragabble || area.isEmpty || !area.Contains(point))
+                continue;
+            last = area;
+            if (area.CanDrag() && IsBefore(area, found))
+                found = area;
+        }
+        if (found != last)
+            found?.CanDrag();
+        return found;
+    }
+
+    private DragAndDropArea? FindTwoTapDropArea(DragAndDropArea from, SKPoint point)
+    {
+        var element = from.GetLast();
+        DragAndDropArea? found = null;
+        foreach (var area in _areas)
+            if (
+                area.isDropable
+                && area != from
+                && area.Contains(point)
+                && area.CanDrop(element)
+                && IsBefore(area, found)
+            )
+                found = area;
+        return found;
+    }
+
+    /// <summary>Where the carried element would drop now.</summary>
+    private DragAndDropArea? FindDropArea()
+    {
+        var element = _currentTarget!;
+        var place = element.WorldPosition;
+        DragAndDropArea? found = null;
+        var most = Math.Max(minIntersection, 0);
+        foreach (var area in _areas)
+        {
+            if (area == _currentArea || !area.isDropable)
+                continue;
+            if (determineDropByInteresction)
+            {
+                var covered = area.Intersection(element);
+                if (covered <= most || !area.CanDrop(element))
+                    continue;
+                most = covered;
+                found = area;
+            }
+            else if (area.Contains(place) && area.CanDrop(element) && IsBefore(area, found))
+                found = area;
+        }
+        return found;
+    }
+
+    private static bool IsBefore(DragAndDropArea area, DragAndDropArea? other) =>
+        other == null || area.Node.Index > other.Node.Index;
+}

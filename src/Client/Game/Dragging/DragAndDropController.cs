@@ -1,0 +1,234 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// Lets the player move the top elements of its areas: by dragging, by two taps, or by one. It asks the areas what may
+/// go where, and tells them what happened.
+/// </summary>
+public partial class DragAndDropController : Component, IDragAndDropInputHandler
+{
+    private const int MAX_UNDO = 4;
+
+    private readonly List<DragAndDropArea> _areas = [];
+    private readonly List<(DragAndDropArea From, DragAndDropArea To)> _undo = [];
+
+    [FromView("dragLayer")]
+    private Node _dragLayer = null!;
+
+    [FromView("bounds")]
+    private Node _bounds = null!;
+
+    private DragAndDropInputBehaviour? _input;
+    private State _state;
+    private Node? _currentTarget;
+    private DragAndDropArea? _currentArea;
+    private DragAndDropArea? _currentHoverArea;
+    private DragAndDropArea? _currentTwoTapSelectionArea;
+
+    public enum State
+    {
+        Disabled,
+        Possible,
+        Dragging,
+        DropRejected,
+        DropAccepted,
+        TwoTapSelection,
+    }
+
+    /// <summary>The new state and the old one.</summary>
+    public event Action<State, State>? onStateChange;
+
+    /// <summary>How quickly a carried element follows: the share of the way that it makes in a second, so to speak.</summary>
+    public float dragSpeed { get; set; } = 20;
+
+    /// <summary>An element drops where it covers most, instead of where its middle is.</summary>
+    public bool determineDropByInteresction { get; set; }
+
+    /// <summary>What it must cover at least.</summary>
+    public float minIntersection { get; set; }
+
+    /// <summary>Seconds that an element takes to its place.</summary>
+    public double duration { get; set; } = 0.2;
+
+    public double minDuration { get; set; } = 0.08;
+
+    /// <summary>Way from which on it takes the whole duration.</summary>
+    public float maxDistance { get; set; } = 10;
+
+    /// <summary>Short ways take less time.</summary>
+    public bool relativeDuration { get; set; }
+
+    public Ease ease { get; set; } = Ease.InOutSine;
+
+    /// <summary>A tap or a drag elsewhere may end a selection.</summary>
+    public bool allowResetingOfDoubleTapSelection { get; set; } = true;
+
+    public bool stopDragging { get; set; }
+
+    public bool onlyAllowDragging { get; set; }
+
+    /// <summary>Elements glide to their slots.</summary>
+    public bool animateLayout { get; set; } = true;
+
+    public double layoutDuration { get; set; } = 0.2;
+
+    public Ease layoutEase { get; set; } = Ease.InOutSine;
+
+    public bool debugMode { get; set; }
+
+    public bool isDragging => _state == State.Dragging;
+
+    public bool isInteractable => _state != State.Disabled;
+
+    public State currentState => _state;
+
+    public Node dragLayer => _dragLayer;
+
+    public bool isSingleTap => Bg.M.tapMethod.isSingleTap;
+
+    /// <summary>Starts an element's way to a place of its parent.</summary>
+    internal static Tween Glide(Node element, SKPoint to, double seconds, Ease ease, bool isReplaced = false)
+    {
+        element.Get<IHandled>()?.Travel(SKPoint.Distance(element.LocalPosition, to), seconds, isReplaced);
+        return element.Tween().MoveLocal(to, seconds, ease);
+    }
+
+    public void AddArea(DragAndDropArea area)
+    {
+        _areas.Add(area);
+        area.controller = this;
+    }
+
+    public void RemoveArea(DragAndDropArea area)
+    {
+        if (_areas.Remove(area))
+            area.controller = null;
+    }
+
+    public void SetAreas(IEnumerable<DragAndDropArea> areas)
+    {
+        _areas.Clear();
+        foreach (var area in areas)
+            AddArea(area);
+    }
+
+    public IEnumerable<DragAndDropArea> GetAreas() => _areas.Select(area => area);
+
+    public void Enable()
+    {
+        SetState(State.Possible);
+        allowResetingOfDoubleTapSelection = true;
+        _input?.Enable();
+    }
+
+    public void Disable()
+    {
+        SetState(State.Disabled);
+        _input?.Disable();
+        _currentArea = _currentHoverArea = _currentTwoTapSelectionArea = null;
+    }
+
+    /// <summary>Switches the player's input. What he holds goes back first, and what is on its way arrives.</summary>
+    public void ToggleState(bool isOn)
+    {
+        if (isOn == isInteractable)
+            return;
+        if (isOn)
+        {
+            Enable();
+            return;
+        }
+        if (_state is State.Dragging or State.DropRejected)
+            _currentArea!.PutElement(_currentTarget!, null);
+        else if (_state == State.DropAccepted)
+            _currentTarget!.Tween().Kill(complete: true);
+        Disable();
+    }
+
+    /// <summary>Moves the top element of one area to another, without the player.</summary>
+    public void DragAndDrop(DragAndDropArea from, DragAndDropArea to, Action? callback)
+    {
+        if (_state is not (State.Disabled or State.Possible))
+            Bg.ReportError("Auto Drag And Drop cant be performed from state:" + _state);
+        var before = _state;
+        SetState(State.DropAccepted);
+        var element = _currentTarget = from.Take(_dragLayer);
+        SnapTo(
+            element,
+            from,
+            to,
+            isRelative: true,
+            () =>
+            {
+                to.Put(from, element);
+                // A tap may have been taken meanwhile, or the input switched off.
+                if (_state == State.DropAccepted)
+                    SetState(before);
+                callback?.Invoke();
+            }
+        );
+    }
+
+    /// <summary>Takes the last drop back, as far as the numbers of elements go.</summary>
+    public void Undo()
+    {
+        if (_state is not (State.Disabled or State.Possible))
+            Bg.ReportError(_state + " is not for undoing");
+        if (_undo.Count == 0)
+            return;
+        var (from, to) = _undo[0];
+        _undo.RemoveAt(0);
+        from.SetCount(from.elementCount + 1);
+        to.SetCount(to.elementCount - 1);
+    }
+
+    public override string ToString() =>
+        $"state:{_state} target:{_currentTarget?.Name} area:{_currentArea?.Node.Name} hover:{_currentHoverArea?.Node.Name}";
+
+    protected override void OnCreate()
+    {
+        SetState(State.Possible);
+        _input = Node.Find<DragAndDropInputBehaviour>();
+        _input?.Init(this, _bounds);
+    }
+
+    private void SetState(State state)
+    {
+        if (state == _state)
+            return;
+        var before = _state;
+        _state = state;
+        onStateChange?.Invoke(state, before);
+    }
+
+    private void SnapTo(Node element, DragAndDropArea from, DragAndDropArea area, bool isRelative, Action arrived)
+    {
+        var to = element.Parent!.FromWorld(area.GetNextPosition());
+        var seconds = duration;
+        if (isRelative)
+        {
+            var way = SKPoint.Distance(element.LocalPosition, to);
+            seconds = Math.Clamp(duration * way / maxDistance, minDuration, duration);
+        }
+        Glide(element, to, seconds, ease, from.elementTemplate != area.elementTemplate).OnDone(arrived);
+    }
+
+    private void Drop(DragAndDropArea to, Node? element)
+    {
+        var from = _currentArea!;
+        to.Put(from, element);
+        _undo.Insert(0, (from, to));
+        if (_undo.Count > MAX_UNDO)
+            _undo.RemoveAt(MAX_UNDO);
+        from.Deselect();
+        from.DoubleTapDeselect();
+        to.AcceptDrop(from, element);
+    }
+
+    private void Trace(string text)
+    {
+        if (debugMode)
+            QuillmarLogger.Debug($"{Scene.Clock.Frame} {GetType().Name} {text}");
+    }
+}

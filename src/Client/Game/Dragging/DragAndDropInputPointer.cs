@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>Input by the pointer's events on its own node and on all that lies in it.</summary>
+public class DragAndDropInputPointer
+    : DragAndDropInputBehaviour,
+        IPointerHover,
+        IPointerPress,
+        IPointerClick,
+        IPointerDrag
+{
+    private const int InFront = 1;
+
+    private IDragAndDropInputHandler? _handler;
+    private SKPoint _prevMousePos;
+    private bool _inside;
+
+    /// <summary>A carried element follows the pointer even while that rests.</summary>
+    protected override bool Idle => _handler?.isDragging != true;
+
+    public override void Init(IDragAndDropInputHandler handler, Node bounds) => _handler = handler;
+
+    public override void UpdateGestureBounds() { }
+
+    public override void Enable() { }
+
+    public override void Disable() => SetFocus(false);
+
+    /// <summary>Draws the node above its neighbours, since what is carried may hang over them.</summary>
+    public void SetFocus(bool isOn) => Node.SortingOrder = isOn ? InFront : null;
+
+    public virtual void OnBeginDrag(PointerEvent e) => _handler?.OnDragGestureStart(e.PressedAt);
+
+    public virtual void OnDrag(PointerEvent e) => _handler?.OnDragGesture(e.Position, e.Delta);
+
+    public virtual void OnEndDrag(PointerEvent e) => _handler?.OnDragGestureComplete();
+
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+        _inside = true;
+        _prevMousePos = e.Position;
+    }
+
+    public virtual void OnPointerExit(PointerEvent e) => _inside = false;
+
+    public virtual void OnPointerDown(PointerEvent e) => _handler?.OnSelectGesture(e.Position);
+
+    public virtual void OnPointerClick(PointerEvent e) => _handler?.OnTapGesture(e.Position);
+
+    protected override void OnEnable() => _inside = false;
+
+    protected override void OnUpdate()
+    {
+        if (_handler == null)
+            return;
+        SetFocus(_handler.isDragging);
+        if (!_inside && !_handler.isDragging)
+            return;
+        var position = Scene.System<Pointer>().Position;
+        _handler.OnMoveGesture(position, position - _prevMousePos);
+        _prevMousePos = position;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The journey of one checker, and its place in the stacks where it begins and ends.</summary>
+public record MoveHintPath(IReadOnlyList<int> pathIndices, int startIndex, int endIndex)
+{
+    public int From => pathIndices[0];
+
+    public int To => pathIndices[^1];
+
+    /// <summary>Joins steps that follow each other into journeys.</summary>
+    public static List<MoveHintPath> Resolve(IEnumerable<MoveHintData> steps)
+    {
+        var left = steps.ToList();
+        var paths = new List<MoveHintPath>();
+        while (left.Count > 0)
+        {
+            List<int> points = [left[0].fromIndex, left[0].toIndex];
+            left.RemoveAt(0);
+            for (var i = 0; i < left.Count; i++)
+            {
+                if (left[i].fromIndex != points[^1])
+                    continue;
+                points.Add(left[i].toIndex);
+                left.RemoveAt(i--);
+            }
+            // Several checkers may leave the same stack, or come to the same one.
+            paths.Add(
+                new MoveHintPath(points, paths.Count(p => p.From == points[0]), paths.Count(p => p.To == points[^1]))
+            );
+        }
+        return paths;
+    }
+}

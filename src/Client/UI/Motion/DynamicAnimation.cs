@@ -1,0 +1,29 @@
+using System.Collections;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>Flips through pictures that may be changed at any time.</summary>
+public class DynamicAnimation : Component
+{
+    private IReadOnlyList<Sprite> _sprites = [];
+
+    /// <summary>By which its owner finds it.</summary>
+    public string key { get; set; } = "";
+
+    public float frameDuration { get; set; } = 0.05f;
+
+    public void SetImages(IReadOnlyList<Sprite> sprites) => _sprites = sprites;
+
+    protected override void OnStart() => Run(Flip());
+
+    private IEnumerator Flip()
+    {
+        var picture = Node.Get<Picture>()!;
+        for (var i = 0; ; i++)
+        {
+            if (_sprites.Count > 0)
+                picture.Sprite = _sprites[i %= _sprites.Count];
+            yield return Wait.Seconds(frameDuration);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>Lays a thing on its side so that it fills the height of its parent.</summary>
+public class RotateStretchFix : Component
+{
+    [FromView(Optional = true)]
+    private Node? _myRect = null;
+
+    public void Init(bool isLeft) => AlignAndStretch(isLeft);
+
+    public void AlignAndStretch(bool isLeft) => Lay(_myRect, isLeft ? 1 : 0, isLeft ? 90 : -90, 0);
+
+    internal static void Lay(Node? rect, float anchor, float rotation, float margin)
+    {
+        if (rect?.Parent is not { } parent)
+            return;
+        rect.AnchorMin = rect.AnchorMax = new SKPoint(anchor, 0.5f);
+        // The foot of the thing: the stage counts downwards.
+        rect.Pivot = new SKPoint(0.5f, 1);
+        rect.Rotation = -rotation;
+        rect.SizeDelta = new SKSize(parent.Height, parent.Width);
+        rect.Position = new SKPoint(-margin, 0);
+    }
+}
+
+/// <summary>The same along the left edge, with a margin.</summary>
+public class RotatedStretchFixRight : Component
+{
+    [FromView(Optional = true)]
+    private Node? _myRect = null;
+
+    public bool stickToLeftEdge { get; set; } = true;
+
+    public float leftMargin { get; set; } = 650;
+
+    public void AlignAndStretch() => RotateStretchFix.Lay(_myRect, 0, -90, stickToLeftEdge ? leftMargin : 0);
+
+    protected override void OnStart() => AlignAndStretch();
+}

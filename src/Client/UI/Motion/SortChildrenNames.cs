@@ -1,0 +1,15 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Numbers the names of a node's children.</summary>
+public class SortChildrenNames : Component
+{
+    public string prefix { get; set; } = "";
+
+    public int startingNum { get; set; }
+
+    public void Sort()
+    {
+        for (var i = 0; i < Node.Children.Count; i++)
+            Node.Children[i].Name = $"{prefix} ({startingNum + i})";
+    }
+}

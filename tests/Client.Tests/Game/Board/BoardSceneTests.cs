@@ -1,0 +1,59 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests.Game;
+
+/// <summary>Shows the board as players see it. With pictures switched on, a person can look at them.</summary>
+public sealed class BoardSceneTests
+{
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Every_room_has_its_board(int boardId)
+    {
+        using var table = new Table("white " + Table.Opening, "5 3", boardId: boardId);
+        table.Board.dice.ShowImmediately();
+        table.Client.Run(0.5);
+        table.Client.Save($"board-{boardId}");
+        table.Check();
+    }
+
+    [Fact]
+    public void Checkers_fly_land_and_are_hit()
+    {
+        using var table = new Table("white 13:2 8:3 6:7 24:2 7:-1 12:-5 17:-3 19:-6", "6 1");
+        table.Drag(table.Point(13), Middle(table, 7), release: false);
+        table.Client.Save("drag-1-held");
+        table.Pointer.Release(Middle(table, 7));
+        for (var i = 2; i < 12; i++)
+        {
+            table.Client.Run(0.05);
+            table.Client.Save($"drag-{i:00}");
+        }
+        table.Tap(table.Point(8));
+        table.Client.Run(0.2);
+        table.Client.Save("tap-chosen");
+        table.Check();
+    }
+
+    [Fact]
+    public void Dice_tumble_and_come_to_rest()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3");
+        Bg.M.game.dices = [5, 3];
+        table.Board.dice.Roll();
+        for (var i = 0; i < 16; i++)
+        {
+            table.Client.Run(0.05);
+            table.Client.Save($"roll-{i:00}");
+        }
+        table.Check();
+    }
+
+    private static SKPoint Middle(Table table, int point) => table.Point(point).container.WorldCenter;
+}
