@@ -1,3 +1,4 @@
+using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -13,7 +14,7 @@ internal abstract class Artwork
 
     public static Artwork Load(string file, byte[] bytes)
     {
-        if (file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
+        if (bytes.AsSpan().TrimStart("\uFEFF \r\n\t"u8) is [(byte)'<', ..])
             return new Drawn(file, bytes);
         return new Photographed(
             SKImage.FromEncodedData(bytes) ?? throw new ContentException(file, 0, "this is not a picture")
@@ -46,10 +47,13 @@ internal abstract class Artwork
         {
             try
             {
-                using var stream = new MemoryStream(bytes);
-                _picture = new SKSvg().Load(stream) ?? throw new ContentException(file, 0, "this is not a drawing");
+                using var reader = XmlReader.Create(
+                    new MemoryStream(bytes),
+                    new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
+                );
+                _picture = new SKSvg().Load(reader) ?? throw new ContentException(file, 0, "this is not a drawing");
             }
-            catch (System.Xml.XmlException error)
+            catch (XmlException error)
             {
                 throw new ContentException(file, error.LineNumber, error.Message, error);
             }

@@ -13,6 +13,10 @@ public abstract class Sprite
 
     public static Sprite From(SKImage image) => new Loose(image);
 
+    /// <summary>A picture from the bytes of its file, photographed or drawn.</summary>
+    /// <exception cref="ContentException">They are no picture.</exception>
+    public static Sprite From(byte[] file) => new Filed(Artwork.Load("picture", file));
+
     private sealed class Loose(SKImage image) : Sprite
     {
         private SKImage? _scaled;
@@ -33,6 +37,16 @@ public abstract class Sprite
             );
             return _scaled = surface.Snapshot();
         }
+    }
+
+    private sealed class Filed(Artwork artwork) : Sprite
+    {
+        private SKImage? _shown;
+
+        public override SKSize Size => artwork.Size;
+
+        public override SKImage At(SKSizeI pixels) =>
+            _shown?.Width == pixels.Width && _shown.Height == pixels.Height ? _shown : _shown = artwork.Render(pixels);
     }
 }
 

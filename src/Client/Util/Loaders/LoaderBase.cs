@@ -1,0 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Loads things by a key: from its cache if it can, and once for all who ask at the same time.</summary>
+public abstract class LoaderBase<TKey, TValue, TOptions>
+    where TKey : notnull
+{
+    private readonly Dictionary<TKey, IPromise<TValue>> _inProgress = [];
+
+    public IPromise<TValue> Load(TKey key, TOptions options, Action<float>? onProgress = null)
+    {
+        if (GetCachedAsset(key, options, out var known))
+            return Promise.Resolved(known);
+        if (_inProgress.TryGetValue(key, out var running))
+            return running;
+        var load = Promises
+            .Try(() => LoadAsset(key, onProgress))
+            .Then(value =>
+            {
+                CacheAsset(key, value, options);
+                return value;
+            })
+            .Finally(() => _inProgress.Remove(key));
+        if (load.State == PromiseState.Pending)
+            _inProgress[key] = load;
+        return load;
+    }
+
+    protected abstract IPromise<TValue> LoadAsset(TKey key, Action<float>? onProgress);
+
+    protected abstract bool GetCachedAsset(TKey key, TOptions options, [MaybeNullWhen(false)] out TValue value);
+
+    protected abstract void CacheAsset(TKey key, TValue value, TOptions options);
+}

@@ -1,0 +1,19 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Moves rectangles into others.</summary>
+public static class RectExtensions2
+{
+    /// <summary>Keeps the size. What is larger than the bounds hangs over at the left and the top.</summary>
+    public static void Constrain(this SKRect bounds, ref SKRect rect) =>
+        rect.Offset(
+            Push(rect.Left, rect.Right, bounds.Left, bounds.Right),
+            Push(rect.Top, rect.Bottom, bounds.Top, bounds.Bottom)
+        );
+
+    private static float Push(float start, float end, float from, float to) =>
+        end > to ? to - end
+        : start < from ? from - start
+        : 0;
+}

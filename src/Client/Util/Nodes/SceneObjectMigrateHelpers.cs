@@ -1,0 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Views put into other views and taken out again.</summary>
+public static class SceneObjectMigrateHelpers
+{
+    /// <summary>The child keeps its place on the screen.</summary>
+    public static T AddChild<T>(this Component parent, T child)
+        where T : Component
+    {
+        child.Node.MoveTo(parent.Node, keepWorldPlace: true);
+        child.Node.Active = true;
+        return child;
+    }
+
+    public static T AddChildAt<T>(this Component parent, T child, int index)
+        where T : Component
+    {
+        parent.AddChild(child).Node.Index = index;
+        return child;
+    }
+
+    public static T RemoveChild<T>(this Component parent, T child)
+        where T : Component
+    {
+        child.Node.Active = false;
+        child.Node.Detach();
+        return child;
+    }
+
+    /// <summary>Whether the view lives and nothing above it is hidden.</summary>
+    public static bool IsDisplayed([NotNullWhen(true)] this Component? view) =>
+        view is { IsDestroyed: false, Node: { IsDestroyed: false, IsActiveInTree: true } };
+}

@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Looks for nodes by their names at any depth.</summary>
+public static class TransformDeepChildExtension
+{
+    /// <summary>A direct child first; a name with slashes is a path.</summary>
+    public static Node? FindDeepChild(this Node aParent, string aName) =>
+        aParent.Child(aName) ?? aParent.Children.Select(child => child.FindDeepChild(aName)).NotNull().FirstOrDefault();
+
+    public static IEnumerable<Node> FindDeepChildren(this Node aParent, string aName) =>
+        Trees.AsDFS(aParent, node => node.Children).Skip(1).Where(node => node.Name == aName);
+
+    public static Label? FindDeepChildRichText(this Node aParent) => aParent.Find<Label>();
+}

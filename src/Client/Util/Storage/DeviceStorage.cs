@@ -1,0 +1,106 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Downloaded texts and pictures, kept for the next starts. Without folders it keeps nothing.</summary>
+public sealed class DeviceStorage
+{
+    private readonly DeviceStorageCatalog? _catalog;
+
+    private DeviceStorage(string? cacheFolder)
+    {
+        if (cacheFolder == null)
+            return;
+        var folder = Path.Combine(cacheFolder, "Common.DeviceStorage");
+        var catalogPath = Path.Combine(folder, "catalog.json");
+        // The files lie deeper than the catalog, so that none can take its place.
+        storagePath = Path.Combine(folder, "files");
+        Directory.CreateDirectory(storagePath);
+        _catalog = new DeviceStorageCatalog(catalogPath, storagePath, Read(catalogPath));
+    }
+
+    public static DeviceStorage instance =>
+        Scene.Current.Single(() => new DeviceStorage(IOTools.GetPersistentDataPath()));
+
+    public string? storagePath { get; }
+
+    /// <returns>Whether it is kept.</returns>
+    public bool AddTexture(string url, FileSprite texture, DeviceStorageOptions options) =>
+        Add(url, texture.File, options);
+
+    public bool AddText(string url, string text, DeviceStorageOptions options) =>
+        Add(url, Encoding.UTF8.GetBytes(text), options);
+
+    public FileSprite? GetTexture(string url, DeviceStorageOptions options) =>
+        Get(url, options, bytes => new FileSprite(bytes));
+
+    public string? GetText(string url, DeviceStorageOptions options) => Get(url, options, Encoding.UTF8.GetString);
+
+    public bool Contains(string url) => _catalog?.GetFile(url) != null;
+
+    public void Remove(string url)
+    {
+        if (_catalog?.GetFile(url) is { } file)
+            _catalog.Remove(file);
+    }
+
+    public void Refresh() => _catalog?.Refresh();
+
+    private bool Add(string url, byte[] content, DeviceStorageOptions options)
+    {
+        var file = new DeviceStorageFile(DeviceStorageFile.UrlToLocalPath(url), options.daysToKeep);
+        if (options.daysToKeep <= 0 || _catalog?.PathOf(file) is not { } path)
+            return false;
+        try
+        {
+            IOTools.Write(path, content);
+            _catalog.Add(file);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            QuillmarLogger.Error($"DeviceStorage WriteFile error:{error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The one who reads it last says how long it is kept; that doesn't make it younger.</summary>
+    private T? Get<T>(string url, DeviceStorageOptions options, Func<byte[], T> decode)
+        where T : class
+    {
+        if (_catalog?.GetFile(url) is not { } file || _catalog.PathOf(file) is not { } path)
+            return null;
+        if (file.daysToKeep != options.daysToKeep)
+            _catalog.Add(file with { daysToKeep = options.daysToKeep });
+        try
+        {
+            return decode(File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ContentException)
+        {
+            QuillmarLogger.Error($"DeviceStorage ReadFile error:{error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Files without a catalog that can be read are of no use.</summary>
+    private DeviceStorageCatalogData Read(string catalogPath)
+    {
+        try
+        {
+            if (
+                File.Exists(catalogPath)
+                && JsonSerializer.Deserialize<DeviceStorageCatalogData>(File.ReadAllBytes(catalogPath))
+                    is { data: not null } known
+            )
+                return known;
+        }
+        catch (JsonException error)
+        {
+            QuillmarLogger.Error($"DeviceStorage catalog error:{error.Message}");
+        }
+        IOTools.ClearFolder(storagePath!);
+        return new DeviceStorageCatalogData(DeviceStorageCatalog.currentVersion, []);
+    }
+}

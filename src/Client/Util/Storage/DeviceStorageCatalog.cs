@@ -1,0 +1,88 @@
+using System.Text.Json;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>How long something downloaded is kept; 0 days means not at all.</summary>
+public sealed record DeviceStorageOptions(float daysToKeep);
+
+/// <summary>A kept file, under the path of the address from which it came.</summary>
+public sealed record DeviceStorageFile(string localPath, float daysToKeep, int version = 1)
+{
+    /// <summary>The same for every server, and for every query behind the path.</summary>
+    public static string UrlToLocalPath(string url) => "/" + new Uri(url).LocalPath.TrimStart('/', '\\');
+}
+
+/// <summary>What is kept and for how long. Changes are written once a frame at most.</summary>
+public sealed class DeviceStorageCatalog
+{
+    public const int currentVersion = 1;
+
+    private readonly string _catalogPath;
+    private readonly string _storagePath;
+    private readonly Dictionary<string, DeviceStorageFile> _files = [];
+    private readonly EventSync _writer;
+
+    public DeviceStorageCatalog(string catalogPath, string storagePath, DeviceStorageCatalogData data)
+    {
+        _catalogPath = catalogPath;
+        _storagePath = storagePath;
+        _writer = new EventSync(Write);
+        foreach (var file in data.data)
+            if (!_files.TryAdd(file.localPath, file))
+                QuillmarLogger.Error($"DeviceStorage identical url:{file.localPath}");
+        Refresh();
+        if (_files.Count < data.data.Count)
+            Save();
+    }
+
+    public IReadOnlyCollection<DeviceStorageFile> GetFiles() => _files.Values;
+
+    public DeviceStorageFile? GetFile(string url) => _files.GetValueOrDefault(DeviceStorageFile.UrlToLocalPath(url));
+
+    /// <summary>Where the file lies; null when its address leads out of the folder.</summary>
+    public string? PathOf(DeviceStorageFile file) => Folders.Inside(_storagePath, file.localPath[1..]);
+
+    /// <summary>A file of the same path gives way.</summary>
+    public void Add(DeviceStorageFile file)
+    {
+        _files.Remove(file.localPath);
+        _files.Add(file.localPath, file);
+        Save();
+    }
+
+    /// <summary>Forgets a file; on the disk it stays until something takes its place.</summary>
+    public bool Remove(DeviceStorageFile file)
+    {
+        if (!_files.Remove(file.localPath))
+            return false;
+        Save();
+        return true;
+    }
+
+    /// <summary>Forgets what has been kept long enough, and what is no longer there.</summary>
+    public void Refresh()
+    {
+        var old = _files.Values.Where(f => PathOf(f) is not { } path || IOTools.FileExpired(path, f.daysToKeep));
+        var removed = old.ToArray().Count(Remove);
+        if (removed > 0)
+            QuillmarLogger.Info($"DeviceStorage removed old files:{removed}");
+    }
+
+    public void Save() => _writer.Invoke();
+
+    private void Write()
+    {
+        try
+        {
+            var data = new DeviceStorageCatalogData(currentVersion, [.. _files.Values]);
+            IOTools.Write(_catalogPath, JsonSerializer.SerializeToUtf8Bytes(data));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            QuillmarLogger.Error($"DeviceStorage Write Catalog error:{error.Message}");
+        }
+    }
+}
+
+/// <summary>The catalog's file.</summary>
+public sealed record DeviceStorageCatalogData(int version, IReadOnlyList<DeviceStorageFile> data);

@@ -1,0 +1,93 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Files that can be downloaded again, in the program's cache folder. Without folders, nothing is kept.</summary>
+public static class IOTools
+{
+    public const string texturesFolder = "textures/";
+
+    /// <summary>The last part of an address, by which a picture is kept whatever its server.</summary>
+    public static string GetFileNameFromUrl(string url)
+    {
+        var pieces = url.Split(['/', '\\'], StringSplitOptions.RemoveEmptyEntries);
+        if (pieces.Length > 0)
+            return pieces[^1];
+        QuillmarLogger.Error("GetFileNameFromUrl --> path is null");
+        return "";
+    }
+
+    public static string? GetPersistentDataPath() => Scene.Current.Single<Folders>()?.Cache;
+
+    public static FileSprite? LoadTextureFromDisk(string url)
+    {
+        if (Locate(texturesFolder + GetFileNameFromUrl(url)) is not { } path || !File.Exists(path))
+            return null;
+        try
+        {
+            return new FileSprite(File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ContentException)
+        {
+            QuillmarLogger.Error($"LoadTextureFromDisk error:{error.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>When that fails, the pictures kept so far leave, to make room.</summary>
+    public static void SaveImageToDisk(string fileName, FileSprite texture)
+    {
+        if (Locate(texturesFolder + fileName) is not { } path)
+            return;
+        try
+        {
+            Write(path, texture.File);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            QuillmarLogger.Error($"Cannot save image {fileName} to disk. Exception: {error.Message}");
+            CleanOldFiles(texturesFolder, 0);
+        }
+    }
+
+    public static void CleanOldFiles(string folder, int daysToKeep)
+    {
+        if (Locate(folder) is not { } path || !Directory.Exists(path))
+            return;
+        foreach (var file in Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories))
+            if (FileExpired(file, daysToKeep))
+                TryDelete(file);
+    }
+
+    /// <summary>Empties a folder.</summary>
+    public static void ClearFolder(string path)
+    {
+        Directory.Delete(path, recursive: true);
+        Directory.CreateDirectory(path);
+    }
+
+    /// <summary>Whether so many days have passed since a file was written; a missing file is always too old.</summary>
+    public static bool FileExpired(string path, double days) =>
+        (Now.Utc - File.GetLastWriteTimeUtc(path)).TotalDays > days;
+
+    /// <summary>Writes a file beside and renames it into place, so that nobody ever reads half of it.</summary>
+    public static void Write(string path, byte[] content)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllBytes(path + ".new", content);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    private static string? Locate(string name) =>
+        GetPersistentDataPath() is { } folder ? Folders.Inside(folder, name) : null;
+
+    private static void TryDelete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            QuillmarLogger.Error($"cannot clean old data files: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Kestrune.Client.Tests;
+
+/// <summary>Waits for what comes over a socket, which the scene's own clock knows nothing of.</summary>
+internal static class RealWaits
+{
+    public static bool RunUntilReal(this Headless stage, Func<bool> condition, double mostSeconds = 20)
+    {
+        var end = Environment.TickCount64 + mostSeconds * 1000;
+        while (!condition())
+        {
+            if (Environment.TickCount64 > end)
+                return false;
+            stage.Run();
+            Thread.Sleep(1);
+        }
+        return true;
+    }
+}

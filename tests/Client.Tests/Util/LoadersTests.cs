@@ -1,0 +1,114 @@
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>Files of the content server, and what of them is kept on the device.</summary>
+public sealed class LoadersTests : IDisposable
+{
+    private static readonly DeviceStorageOptions Long = new(90);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly List<string> _log = [];
+    private Headless _stage = new();
+    private readonly GameServer _server;
+
+    public LoadersTests()
+    {
+        _server = Task.Run(() =>
+            GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(_folder, "server") })
+        ).Result;
+        Restart();
+    }
+
+    public void Dispose()
+    {
+        _stage.Dispose();
+        Task.Run(async () => await _server.DisposeAsync()).Wait();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_text_is_downloaded_once_for_all_and_kept_for_the_next_start()
+    {
+        var loader = new TextLoader();
+        var progress = new List<float>();
+        var loads = Enumerable
+            .Range(0, 3)
+            .Select(_ => loader.Load(Address("config.xml"), Long, progress.Add))
+            .ToArray();
+
+        Assert.Same(loads[0], loads[2]);
+        Assert.Contains("serverList", Await(loads[0]));
+        Assert.Equal(1, progress.LastOrDefault());
+
+        _stage.Run();
+        Restart();
+        var kept = new TextLoader().Load("http://elsewhere.example/config.xml?version=2", Long);
+        Assert.Equal(PromiseState.Resolved, kept.State);
+    }
+
+    [Fact]
+    public void A_picture_is_shown_from_memory_or_disk_before_it_is_downloaded_again()
+    {
+        var address = Address("avatars/a3.png");
+        var sprite = Await(LoaderTools.LoadSprite(address, null, ImageCache.Full));
+
+        Assert.Equal(256, sprite.Size.Width);
+        Assert.Same(sprite, LoaderTools.LoadSprite(address, null, ImageCache.Ram).Value);
+        Restart();
+        Assert.Equal(PromiseState.Pending, LoaderTools.LoadSprite(address, null, ImageCache.None).State);
+        Assert.Equal(PromiseState.Resolved, LoaderTools.LoadSprite(address, null, ImageCache.Disk).State);
+    }
+
+    [Fact]
+    public void What_is_missing_is_asked_for_again_the_next_time()
+    {
+        var loader = new SpriteLoader();
+        var address = Address("none.png");
+        var first = loader.Load(address, Long);
+        _stage.RunUntilReal(() => first.State != PromiseState.Pending);
+
+        Assert.StartsWith($"LoadTexture2D from:{address} ", first.Error?.Message);
+        Assert.Equal(PromiseState.Pending, loader.Load(address, Long).State);
+    }
+
+    [Fact]
+    public void Old_files_and_broken_catalogs_are_forgotten()
+    {
+        var storage = DeviceStorage.instance;
+        Assert.False(storage.AddText("http://a.example/never", "x", new DeviceStorageOptions(0)));
+        Assert.True(storage.AddText("http://a.example/texts/old.xml", "old", Long));
+        Assert.True(storage.AddText("http://a.example/texts/new.xml", "new", Long));
+        File.SetLastWriteTimeUtc(
+            Path.Combine(storage.storagePath!, "texts/old.xml"),
+            Now.Utc.UtcDateTime - TimeSpan.FromDays(91)
+        );
+        _stage.Run(0.1);
+
+        Restart();
+        Assert.Null(DeviceStorage.instance.GetText("http://a.example/texts/old.xml", Long));
+        Assert.Equal("new", DeviceStorage.instance.GetText("http://a.example/texts/new.xml", Long));
+
+        File.WriteAllText(Path.Combine(storage.storagePath!, "../catalog.json"), "{ broken");
+        Restart();
+        Assert.False(DeviceStorage.instance.Contains("http://a.example/texts/new.xml"));
+        Assert.True(DeviceStorage.instance.AddText("http://a.example/texts/new.xml", "newer", Long));
+    }
+
+    private string Address(string path) => $"http://127.0.0.1:{_server.HttpPort}/{path}";
+
+    private T Await<T>(IPromise<T> promise)
+    {
+        Assert.True(_stage.RunUntilReal(() => promise.State != PromiseState.Pending));
+        return promise.Value;
+    }
+
+    /// <summary>The program starts anew on the same device.</summary>
+    private void Restart()
+    {
+        _stage.Dispose();
+        _stage = new Headless();
+        _stage.Scene.SetSingle(new Folders("kestrune", _folder));
+        QuillmarLogger.OnLog += (text, _) => _log.Add(text);
+    }
+}

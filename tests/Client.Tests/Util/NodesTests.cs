@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests;
+
+public sealed class NodesTests : IDisposable
+{
+    private readonly Headless _stage = new();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void What_is_destroyed_leaves_its_parent_at_once_and_ends_with_the_frame()
+    {
+        var parent = new Node("parent", _stage.Root);
+        var component = SceneObjects.Create<Picture>(parent);
+        var node = component.Node;
+        _ = new Node("other", parent);
+
+        Assert.True(SceneObjects.Destroy(ref component!));
+        Assert.False(SceneObjects.Destroy(node));
+        SceneObjects.DestroyChildren(parent);
+
+        Assert.Null(component);
+        Assert.Empty(parent.Children);
+        Assert.False(node.IsDestroyed);
+        _stage.Run();
+        Assert.True(SceneObjects.IsDestroyed(node));
+    }
+
+    [Theory]
+    [InlineData(90, 20, 80)]
+    [InlineData(-5, 20, 0)]
+    [InlineData(10, 120, -20)]
+    public void A_rectangle_is_pushed_into_its_bounds(float x, float width, float expected)
+    {
+        var rect = SKRect.Create(x, 0, width, 10);
+        SKRect.Create(100, 100).Constrain(ref rect);
+
+        Assert.Equal((expected, width), (rect.Left, rect.Width));
+    }
+
+    [Theory]
+    [InlineData(0.3, true)]
+    [InlineData(0.6, false)]
+    public void Two_presses_count_as_one_double_press_when_they_are_quick(double pause, bool expected)
+    {
+        var pointer = _stage.Scene.System<Pointer>();
+        var heard = false;
+        var checker = DoubleTapChecker.Create(() => heard = true);
+        Press();
+        _stage.Run(pause);
+        Press();
+
+        Assert.Equal((expected, expected), (heard, checker.IsDestroyed));
+
+        void Press()
+        {
+            pointer.Press(new SKPoint(10, 10));
+            _stage.Run();
+            pointer.Release(new SKPoint(10, 10));
+            _stage.Run();
+        }
+    }
+}
