@@ -146,7 +146,10 @@ public sealed class Label : Graphic, IMeasured
     {
         var frame = _frame with { Width = _frame.Wrap ? mostWidth : float.PositiveInfinity, MinSize = null };
         using var layout = new TextLayout(_text, Style, frame);
-        return layout.Size;
+        // What may shrink asks for no more than there is.
+        return _frame.MinSize == null
+            ? layout.Size
+            : new SKSize(Math.Min(layout.Size.Width, mostWidth), layout.Size.Height);
     }
 
     /// <summary>Counts up or down and shows every number on the way. A count that still runs stops.</summary>
