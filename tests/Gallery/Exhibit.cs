@@ -1,4 +1,5 @@
 using System.Reflection;
+using Kestrune.Client.Core;
 
 namespace Kestrune.Gallery;
 
@@ -18,12 +19,11 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
             .Select(view => new Exhibit(view, 1, screen => Views.Show(view, screen))),
     ];
 
-    /// <summary>Sets it up in an empty scene.</summary>
+    /// <summary>Sets it up in an empty scene, where a client shows its screens.</summary>
     public void Hang(Scene scene)
     {
-        scene.MakeCurrent();
-        Views.SpeakEnglish(scene);
-        scene.Guard(() => Fill(new Node(Name, scene.Root).Stretch()), this);
+        Clients.Open(scene);
+        scene.Guard(() => Fill(new Node(Name, Bg.V.backLayer).Stretch()), this);
     }
 
     /// <summary>Writes its picture and gives what was reported meanwhile.</summary>

@@ -1,49 +1,31 @@
-using System.Xml.Linq;
-using Kestrune.Client.Game.Art;
-using Kestrune.Content;
+using Kestrune.Client.Core;
+using Kestrune.Client.UI;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The shipped views and the gallery's own, for exhibits that need no client around them.</summary>
+/// <summary>The shipped views and the gallery's own.</summary>
 public static class Views
 {
-    private static readonly Lazy<Package> ShippedPackage = new(() =>
+    private static readonly Lazy<Package> Own = new(() =>
     {
-        ComponentTypes.Register(typeof(Client.Util.CometTrail).Assembly);
         ComponentTypes.Register(typeof(Views).Assembly);
-        Painters.Register("ivory-checker", new CheckerPainter(Stone.Ivory));
-        Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
-        Painters.Register("cube", new CubePainter(2));
-        return new Package(ContentSource.Open(ContentFolder.Path));
+        return new Package(ContentSource.Open(Path.Combine(AppContext.BaseDirectory, "gallery")), Shipped);
     });
 
-    private static readonly Lazy<Package> Own = new(() =>
-        new Package(ContentSource.Open(Path.Combine(AppContext.BaseDirectory, "gallery")), Shipped)
-    );
-
-    private static readonly Lazy<Dictionary<string, string>> Texts = new(() =>
-        XDocument
-            .Load(Path.Combine(ContentFolder.Path, "texts", "textmap_en.xml"))
-            .Root!.Elements("key")
-            .DistinctBy(k => (string)k.Attribute("label")!)
-            .ToDictionary(k => (string)k.Attribute("label")!, k => (string?)k.Attribute("text") ?? "")
-    );
-
-    public static Package Shipped => ShippedPackage.Value;
+    public static Package Shipped => BgAssetsCollection.shipped;
 
     public static Package Package => Own.Value;
 
-    /// <summary>Shows a view by its name in the middle of a screen, with the room behind it.</summary>
+    /// <summary>Shows a view by its name: a popup on its stage, anything else in the middle of the room.</summary>
     public static Node Show(string name, Node screen)
     {
-        new Node("room", screen).Stretch().Add(new Panel { Painter = new RoomPainter(), Hittable = false });
-        return Create(name, screen);
+        var view = Create(name, screen);
+        if (view.Get<BgPopupBase>() is { } popup)
+            Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        return view;
     }
 
     /// <summary>The view alone.</summary>
     public static Node Create(string name, Node parent) =>
         (Package.Template(name) ?? throw new FileNotFoundException($"there is no view '{name}'")).Create(parent);
-
-    internal static void SpeakEnglish(Scene scene) =>
-        scene.System<Texts>().Speak(key => Texts.Value.GetValueOrDefault(key));
 }

@@ -1,6 +1,5 @@
 using Kestrune.Client.Core;
-using Kestrune.Client.UI;
-using Kestrune.Content;
+using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
 
@@ -10,28 +9,21 @@ namespace Kestrune.Client.Tests;
 /// </summary>
 public sealed class ClientStage : IDisposable
 {
-    private readonly Headless _stage = new();
-
     public ClientStage(bool hasTexts = true)
     {
-        _stage.Scene.Failed += problem => Problems.Add(problem.ToString());
-        QuillmarLogger.WritesToConsole = false;
-        var layers = ViewParams.Create(_stage.Root);
-        Bg.Create(new BgInitParams { controllersRoot = new Node("controllers", _stage.Root), viewParams = layers });
-        Bg.C.CreateGameControllers();
-        if (hasTexts)
-            Speak(BgLang.English);
+        Stage.Scene.Failed += problem => Problems.Add(problem.ToString());
+        Clients.Open(Stage.Scene, hasTexts);
         Run();
     }
 
     /// <summary>What went wrong in callbacks.</summary>
     public List<string> Problems { get; } = [];
 
-    public Headless Stage => _stage;
+    public Headless Stage { get; } = new();
 
-    public Pointer Pointer => _stage.Scene.System<Pointer>();
+    public Pointer Pointer => Stage.Scene.System<Pointer>();
 
-    public void Run(double seconds = 0) => _stage.Run(seconds);
+    public void Run(double seconds = 0) => Stage.Run(seconds);
 
     public void Click(Node node)
     {
@@ -41,18 +33,15 @@ public sealed class ClientStage : IDisposable
         Run();
     }
 
-    public static void Speak(BgLang lang)
-    {
-        Bg.M.text.lang = lang;
-        Bg.M.text.ParseLang(File.ReadAllText(Path.Combine(ContentFolder.Path, $"texts/textmap_{lang.iso}.xml")));
-    }
-
     /// <summary>Writes what is seen now, if anybody wants pictures.</summary>
     public void Save(string name)
     {
-        if (Environment.GetEnvironmentVariable("PICTURES") is { Length: > 0 } folder)
-            _stage.Save(Path.Combine(folder, name + ".png"));
+        if (Environment.GetEnvironmentVariable("PICTURES") is not { Length: > 0 } folder)
+            return;
+        // What has just come to rest is sharp from the second picture on.
+        Stage.Draw().Dispose();
+        Stage.Save(Path.Combine(folder, name + ".png"));
     }
 
-    public void Dispose() => _stage.Dispose();
+    public void Dispose() => Stage.Dispose();
 }

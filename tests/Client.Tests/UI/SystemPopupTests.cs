@@ -3,47 +3,96 @@ using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>Each notice of the system in its place, with its texts.</summary>
 public sealed class SystemPopupTests : IDisposable
 {
-    private static readonly Dictionary<string, Func<BgPopupBase>> Scenes = new()
-    {
-        ["disconnect"] = () => DisconnectPopup.Create(),
-        ["no-connection"] = () => NoConnectionPopup.Create(),
-        ["maintenance"] = () => MaintenancePopup.Create(),
-        ["other-device"] = () => OtherDeviceConnectedPopup.Create(),
-        ["in-the-store"] = () => ConnectedFromStorePopup.Create(),
-        ["inactivity"] = () => InactivityPopup.Create(),
-        ["error"] = () => ErrorPopup.Create(),
-        ["country"] = () =>
-            ErrorPopup.Create(new("Sorry", false, "The game is not available in your country", false, false)),
-        ["new-version"] = () => UpdateVersionPopup.Create(force: false),
-        ["new-version-forced"] = () => UpdateVersionPopup.Create(force: true),
-        ["message"] = () => MessagePopup.Create(Bg.M.text.GetText("lobby quit msg"), 2, () => { }),
-        ["message-alone"] = () => MessagePopup.Create("an error occured. Please try again later."),
-        ["get-ready"] = () => PreloaderPopup.Create(),
-    };
-
     private readonly ClientStage _client = new();
 
-    public static TheoryData<string> Names => [.. Scenes.Keys];
-
-    public void Dispose() => _client.Dispose();
-
-    [Theory]
-    [MemberData(nameof(Names))]
-    public void A_notice_says_what_a_person_needs_to_know(string name)
+    public void Dispose()
     {
-        var popup = Scenes[name]();
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Fact]
+    public void Only_what_can_be_closed_answers_the_back_key()
+    {
+        (Func<BgPopupBase> Make, bool Closes)[] cases =
+        [
+            (() => DisconnectPopup.Create(), false),
+            (() => ErrorPopup.Create(), false),
+            (() => LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.BANNED), false),
+            (() => LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.PURCHASES_BANNED), true),
+            (() => UpdateVersionPopup.Create(force: true), false),
+            (() => UpdateVersionPopup.Create(force: false), true),
+            (() => MessagePopup.Create("hello"), true),
+            (() => PreloaderPopup.Create(), false),
+        ];
+        foreach (var (make, closes) in cases)
+        {
+            var popup = Show(make());
+            popup.OnBackButtonClick();
+            _client.Run(1);
+            Assert.Equal((popup.GetType().Name, closes), (popup.GetType().Name, Bg.C.popups.activePopup == null));
+        }
+    }
+
+    [Fact]
+    public void An_error_says_what_it_is_given_or_that_something_went_wrong()
+    {
+        var error = Show(ErrorPopup.Create(new("Sorry", false, "New Version Title", true, false)));
+        Assert.Equal(("Sorry", "A NEW VERSION IS HERE"), (Text(error, "title"), Text(error, "text")));
+        Assert.False(error.Node.Descendant("supportBtn")!.Active);
+
+        error = Show(ErrorPopup.Create());
+        Assert.Equal("SOMETHING WENT WRONG", Text(error, "title"));
+        Assert.True(error.Node.Descendant("supportBtn")!.Active);
+    }
+
+    [Fact]
+    public void The_first_button_of_a_message_acts_and_the_others_close_it()
+    {
+        var quits = 0;
+        var message = Show(MessagePopup.Create("Leave <now>?", 2, () => quits++));
+        var buttons = message.Node.Descendant("buttons")!.Children;
+        Assert.Equal([true, true, false], buttons.Select(b => b.Active));
+        _client.Click(buttons[0]);
+        _client.Run(1);
+        Assert.Equal((1, message), (quits, Bg.C.popups.activePopup));
+        _client.Click(buttons[1]);
+        _client.Run(1);
+        Assert.Equal((1, null), (quits, Bg.C.popups.activePopup));
+    }
+
+    [Fact]
+    public void Without_texts_the_missing_connection_is_told_in_plain_english()
+    {
+        using var bare = new ClientStage(hasTexts: false);
+        var popup = NoConnectionPopup.Create();
+        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        bare.Run(0.5);
+        Assert.Equal("No Internet Connection", Text(popup, "title"));
+        _client.Stage.Scene.MakeCurrent();
+    }
+
+    [Fact]
+    public void Coming_back_from_the_store_can_be_tried_again()
+    {
+        var popup = Show(ConnectedFromStorePopup.Create());
+        var button = popup.Node.Descendant("button")!;
+        _client.Click(button);
+        Assert.False(button.Get<Button>()!.Interactable);
+        _client.Run(6);
+        Assert.True(button.Get<Button>()!.Interactable);
+    }
+
+    private T Show<T>(T popup)
+        where T : BgPopupBase
+    {
+        Bg.C.popups.ClearAllPopups();
         Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
         _client.Run(1);
-        _client.Save("popup-" + name);
-
-        Assert.Empty(_client.Problems);
-        Assert.Same(popup, Bg.C.popups.activePopup);
-        Assert.All(
-            popup.Node.FindAll<Label>().Where(label => label.Node.Parent!.Get<CloseButton>() == null),
-            label => Assert.NotEqual("", label.Text)
-        );
+        return popup;
     }
+
+    private static string Text(BgPopupBase popup, string name) => popup.Node.Descendant(name)!.Get<TextField>()!.text;
 }

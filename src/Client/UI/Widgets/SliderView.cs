@@ -43,7 +43,12 @@ public class SliderView : BgViewBehaviour
     /// <summary>Open, or opening.</summary>
     public bool sliderState { get; private set; }
 
-    public Node sliderContent => _sliderContent;
+    /// <summary>The panel that moves.</summary>
+    public Node sliderContent
+    {
+        get => _sliderContent;
+        protected set => _sliderContent = value;
+    }
 
     public bool isEntering => sliderState && _sliderInTransition;
 

@@ -3,6 +3,8 @@ namespace Kestrune.Client.UI;
 /// <summary>The player is in the store; from here he comes back.</summary>
 public sealed class ConnectedFromStorePopup : BgPopupBase
 {
+    private const float RETRY_TIME = 5;
+
     [FromView]
     private Button _button = null!;
 
@@ -26,6 +28,8 @@ public sealed class ConnectedFromStorePopup : BgPopupBase
     {
         Bg.Report("ConnectedFromStorePopup Click for Revive");
         _button.Interactable = false;
+        // If that fails, there must be another try.
+        Timer.Delay(RETRY_TIME, () => _button.Interactable = true, () => IsDestroyed);
         Bg.C.Revive();
     }
 }

@@ -1,0 +1,91 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Tells in the avatar shop what became of the player's new name and picture, or asks whether to keep them.</summary>
+public sealed class UpdateDetailsMessagePopup : BgPopupBase
+{
+    /// <summary>The two lines of each status, as keys, and whether it is a question.</summary>
+    private static readonly Dictionary<Status, (string First, string Second, bool Asks)> Messages = new()
+    {
+        [Status.OK] = ("your profile has", "been updated", false),
+        [Status.ILLEGAL_CHARACTERS] = ("please try another name", "", false),
+        [Status.OFFENSIVE_WORD] = ("please try another name", "", false),
+        [Status.CLOSE] = ("would you like to save", "your changes", true),
+        [Status.NO_CHANGE] = ("no change in your details", "was recorded", false),
+    };
+
+    [FromView]
+    private TextField _popupText = null!,
+        _popupText1 = null!;
+
+    [FromView]
+    private Button _okBtn = null!,
+        _yesBtn = null!,
+        _noBtn = null!;
+
+    private State? _state;
+
+    public enum State
+    {
+        Close = 0,
+        Yes = 1,
+        No = 2,
+    }
+
+    public enum Status
+    {
+        OK = 0,
+        ILLEGAL_CHARACTERS = 1,
+        OFFENSIVE_WORD = 2,
+        CLOSE = 4,
+        NO_CHANGE = 5,
+    }
+
+    /// <summary>The shop around it.</summary>
+    public IAvatarShop avatarShop { get; set; } = null!;
+
+    /// <summary>Only the first answer of a showing counts.</summary>
+    public State? state
+    {
+        get => _state;
+        private set
+        {
+            if (_state != null)
+                return;
+            _state = value;
+            avatarShop.OnMessageClosed(value!.Value);
+        }
+    }
+
+    public override void OnCloseClick() => Answer(State.Close);
+
+    public override void OnBackButtonClick() => Close();
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _state = null;
+        var known = Messages.TryGetValue(avatarShop.status, out var message);
+        if (known)
+        {
+            _popupText.SetTextMapping(message.First);
+            _popupText1.SetTextMapping(message.Second);
+        }
+        _okBtn.Node.Active = known && !message.Asks;
+        _yesBtn.Node.Active = _noBtn.Node.Active = message.Asks;
+        listeners.Add(_okBtn.OnClick, () => Answer(State.Close));
+        listeners.Add(_yesBtn.OnClick, () => Answer(State.Yes));
+        listeners.Add(_noBtn.OnClick, () => Answer(State.No));
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        state = State.Close;
+    }
+
+    private void Answer(State answer)
+    {
+        state = answer;
+        Close();
+    }
+}
