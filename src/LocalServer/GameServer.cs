@@ -1,4 +1,5 @@
 using System.Net;
+using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -17,6 +18,7 @@ public sealed class GameServer : IAsyncDisposable
     private readonly Store _store;
     private readonly WebApplication _host;
     private readonly Mischief? _mischief;
+    private readonly Capability[] _capabilities;
     private ListenOptions _socket = null!;
     private ListenOptions _http = null!;
 
@@ -27,16 +29,17 @@ public sealed class GameServer : IAsyncDisposable
         var sessions = new Sessions();
         var accounts = new Accounts(_store, options.Time);
 
-        Capability[] capabilities =
+        _capabilities =
         [
             new QuietAnswers(),
             new Profile(accounts),
             new Skins(accounts),
             new LobbyDesk(tables, sessions),
+            new GameDesk(_store, accounts, tables, sessions, options),
         ];
-        var login = new Login(accounts, tables, sessions, options.Time, capabilities);
+        var login = new Login(accounts, tables, sessions, options.Time, _capabilities);
         var commands = new CommandTable(options.Log);
-        foreach (var capability in capabilities.Append(login))
+        foreach (var capability in _capabilities.Append(login))
             capability.Register(commands);
 
         _mischief = options.Debug ? new Mischief(sessions) : null;
@@ -87,6 +90,8 @@ public sealed class GameServer : IAsyncDisposable
         using var limit = new CancellationTokenSource(StopTime);
         await _host.StopAsync(limit.Token);
         await _host.DisposeAsync();
+        foreach (var capability in _capabilities)
+            capability.Stop();
         _store.Dispose();
     }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using Kestrune.LocalServer.Play;
 
 namespace Kestrune.LocalServer;
 
@@ -15,6 +16,9 @@ public sealed record ServerOptions
 
     /// <summary>Allows the test commands and the server's deliberate misbehaviour.</summary>
     public bool Debug { get; init; }
+
+    /// <summary>How long players are looked for and opponents think.</summary>
+    public Pace Pace { get; init; } = Pace.Load();
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
     public Action<string> Log { get; init; } = _ => { };

@@ -6,9 +6,7 @@ namespace Kestrune.LocalServer.Tests;
 /// <summary>A client of the game socket, as bare as the wire.</summary>
 public sealed class Player : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
-
-    private readonly TcpClient _client = new();
+    private readonly TcpClient _client = new() { NoDelay = true };
     private readonly FrameReader _reader;
 
     public Player(int port)
@@ -16,6 +14,9 @@ public sealed class Player : IDisposable
         _client.Connect("127.0.0.1", port);
         _reader = new FrameReader(_client.GetStream());
     }
+
+    /// <summary>How long an answer may take.</summary>
+    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(5);
 
     public void Dispose() => _client.Dispose();
 

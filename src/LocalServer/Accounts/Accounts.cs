@@ -75,6 +75,6 @@ public sealed class Accounts(Store store, TimeProvider time)
             Registered = time.GetUtcNow(),
         };
 
-    private static Account Read(Transaction work, long id) =>
+    public static Account Read(Transaction work, long id) =>
         work.Read<Account>(Kind, id) ?? throw new KeyNotFoundException($"There is no player {id}.");
 }

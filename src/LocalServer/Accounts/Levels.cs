@@ -12,4 +12,7 @@ public static class Levels
     }
 
     public static double Start(int level) => 50.0 * level * (level - 1);
+
+    /// <summary>The coins that come with reaching a level.</summary>
+    public static int Bonus(int level) => 250 * level;
 }

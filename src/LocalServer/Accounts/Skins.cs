@@ -12,6 +12,8 @@ public sealed class Skins(Accounts accounts) : Capability
     private static readonly int[] Boards = [];
     private static readonly int[] Dice = [1, 2];
 
+    public static bool HasDice(int id) => id == 0 || Dice.Contains(id);
+
     public override void Register(CommandTable commands)
     {
         commands.Add("O2", (session, _) => SendBoards(session, accounts.Get(session.PlayerId)));

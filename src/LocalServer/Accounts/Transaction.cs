@@ -55,6 +55,14 @@ public sealed class Transaction
     public bool AddKey(string name, long id) =>
         Execute("INSERT OR IGNORE INTO keys VALUES ($name, $id)", ("$name", name), ("$id", id)) == 1;
 
+    /// <summary>Counts something that never repeats: 1, 2, 3…</summary>
+    public long Count(string name) =>
+        (long)
+            Scalar(
+                "INSERT INTO keys VALUES ($name, 1) ON CONFLICT (name) DO UPDATE SET id = id + 1 RETURNING id",
+                ("$name", $"count {name}")
+            )!;
+
     private int Execute(string sql, params ReadOnlySpan<(string, object)> values)
     {
         using var command = Command(sql, values);

@@ -34,6 +34,12 @@ internal static class NaiveMoves
         );
     }
 
+    /// <summary>Whether all these equal dice, or the only one, can still be played.</summary>
+    public static bool CanPlayAll(int[] board, int sign, int[] dice) =>
+        IsWon(board, sign)
+        || dice.Length == 0
+        || Lines(board, sign, dice).Any(line => line.Dice.Length == dice.Length || IsWon(line.Board, sign));
+
     /// <summary>Plays the dice in the given order, each with every checker, until no checker can follow.</summary>
     private static IEnumerable<(int[] Board, int[] Dice)> Lines(int[] start, int sign, int[] dice)
     {
@@ -59,7 +65,7 @@ internal static class NaiveMoves
     }
 
     /// <summary>One checker by one die; place 24 stands for the mover's bar.</summary>
-    private static int[]? Step(int[] board, int sign, int place, int die)
+    public static int[]? Step(int[] board, int sign, int place, int die)
     {
         var bar = sign > 0 ? 24 : 25;
         var from = place == 24 ? bar : place;
@@ -94,5 +100,5 @@ internal static class NaiveMoves
         return after;
     }
 
-    private static bool IsWon(int[] board, int sign) => board[sign > 0 ? 26 : 27] == 15 * sign;
+    public static bool IsWon(int[] board, int sign) => board[sign > 0 ? 26 : 27] == 15 * sign;
 }

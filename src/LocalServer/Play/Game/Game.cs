@@ -34,6 +34,27 @@ public sealed class Game
         Turn = new(Mover == Side.White ? rules.Start : rules.Start.Turned(), []);
     }
 
+    /// <summary>Goes on with a game as it was kept; the side to move gets the whole time of its turn again.</summary>
+    public Game(GameRules rules, Dice dice, TimeProvider time, GameState state)
+    {
+        Rules = rules;
+        _dice = dice;
+        _clock = new(rules, time, state.Reserves);
+        _offer = state.Offer;
+        _mayDouble = state.MayDouble;
+        _rollsAgain = state.RollsAgain;
+        OpeningThrows = state.OpeningThrows;
+        Phase = state.Phase;
+        Mover = state.Mover;
+        Turn = new(BoardCounts.Read(state.Board, Mover), [.. state.Dice]);
+        Roll = state.Roll;
+        Cube = state.Cube;
+        Turns = state.Turns;
+        _clock.StartTurn(Mover, TimeSpan.Zero);
+        if (Phase == Phase.ToAnswer)
+            _clock.StartAnswer();
+    }
+
     public event Action<GameEvent>? Happened;
 
     public GameRules Rules { get; }
@@ -58,6 +79,9 @@ public sealed class Game
 
     public GameResult? Result { get; private set; }
 
+    /// <summary>The double that waits for an answer.</summary>
+    public Offer? Offered => Phase == Phase.ToAnswer ? _offer : null;
+
     /// <summary>The side that the game waits for.</summary>
     public Side Awaited => Phase == Phase.ToAnswer ? _offer.By.Other() : Mover;
 
@@ -68,6 +92,24 @@ public sealed class Game
             Phase.Opening or Phase.Over => null,
             Phase.ToAnswer => _clock.Answer,
             _ => _isOnReserve ? _clock.Reserve(Mover) : _clock.Turn,
+        };
+
+    /// <summary>The game as it can be kept. Steps of the turn under way aren't part of it: they can be played again.</summary>
+    public GameState State =>
+        new()
+        {
+            OpeningThrows = OpeningThrows,
+            Phase = Phase,
+            Mover = Mover,
+            Board = BoardCounts.Of(Turn.Start.Board, Mover),
+            Dice = [.. Turn.Start.Dice],
+            Roll = Roll,
+            Cube = Cube,
+            Offer = _offer,
+            MayDouble = _mayDouble,
+            RollsAgain = _rollsAgain,
+            Turns = Turns,
+            Reserves = [_clock.Reserve(Side.White), _clock.Reserve(Side.Black)],
         };
 
     public TimeSpan TurnLeft => _clock.Turn;
@@ -170,6 +212,10 @@ public sealed class Game
         return true;
     }
 
+    /// <summary>What the game would end with if a side gave it up now.</summary>
+    public GameResult ResultOfLeaving(Side side, Ending ending) =>
+        new(side.Other(), HeightOfForfeit(side), ending, Cube.Value);
+
     /// <summary>A side gives the game up, or is taken to have done so.</summary>
     public bool Leave(Side side, Ending ending)
     {
@@ -177,6 +223,15 @@ public sealed class Game
         if (Phase == Phase.Over)
             return false;
         End(side.Other(), ending, HeightOfForfeit(side));
+        return true;
+    }
+
+    /// <summary>Puts the checkers elsewhere, for tests; only before a roll.</summary>
+    public bool Rearrange(Board seenByWhite)
+    {
+        if (Phase != Phase.ToRoll)
+            return false;
+        Turn = new(Mover == Side.White ? seenByWhite : seenByWhite.Turned(), []);
         return true;
     }
 

@@ -1,9 +1,9 @@
 namespace Kestrune.LocalServer.Play;
 
 /// <summary>The time of one game: every turn has its own, and what a side needs beyond it comes from its reserve.</summary>
-public sealed class GameClock(GameRules rules, TimeProvider time)
+public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<TimeSpan>? reserves = null)
 {
-    private readonly TimeSpan[] _reserves = [rules.ReserveTime, rules.ReserveTime];
+    private readonly TimeSpan[] _reserves = [.. reserves ?? [rules.ReserveTime, rules.ReserveTime]];
     private Side _side;
     private TimeSpan _turnTime;
     private TimeSpan _spent;

@@ -28,6 +28,9 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
 
     public bool HasSteps => _before is not null;
 
+    /// <summary>This turn before its first step.</summary>
+    public Turn Start => _before is null ? this : _before.Start;
+
     /// <summary>Takes one checker to a point or off the board; null when that is illegal or would waste a die.</summary>
     public Turn? Step(int from, int to)
     {

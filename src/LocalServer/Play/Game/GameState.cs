@@ -1,0 +1,20 @@
+namespace Kestrune.LocalServer.Play;
+
+/// <summary>A game between two of its steps, in plain values, so that it can outlive the server.</summary>
+public sealed record GameState
+{
+    public required IReadOnlyList<Roll> OpeningThrows { get; init; }
+    public required Phase Phase { get; init; }
+    public required Side Mover { get; init; }
+
+    /// <summary>The position at the start of the turn, in the signed counts of the wire.</summary>
+    public required int[] Board { get; init; }
+    public required int[] Dice { get; init; }
+    public Roll? Roll { get; init; }
+    public Cube Cube { get; init; }
+    public Offer Offer { get; init; }
+    public bool MayDouble { get; init; }
+    public bool RollsAgain { get; init; }
+    public int Turns { get; init; }
+    public required TimeSpan[] Reserves { get; init; }
+}

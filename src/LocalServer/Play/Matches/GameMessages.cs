@@ -1,0 +1,178 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Play;
+
+/// <summary>The long messages that bring a whole game, or its result, to a client.</summary>
+internal static class GameMessages
+{
+    private const int NoOwner = 2;
+    private const int Found = 0;
+    private const int PlayerFields = 34;
+    private const int ResultFields = 28;
+
+    private static readonly CompositeParam Nothing = new();
+
+    /// <summary>"G2": two players sit down.</summary>
+    public static object[] Start(Match match) =>
+        [
+            match.Id,
+            NewPlayer(match.Seat(Side.White)),
+            NewPlayer(match.Seat(Side.Black)),
+            0, // delay
+            Dice(match.Game.OpeningThrows[^1]),
+            (int)match.Game.Mover,
+            match.Table.TurnTime,
+            match.Table.GlobalTime,
+            (int)match.Game.Rules.AnswerTime.TotalSeconds,
+            match.Game.Rules.MaxLoss,
+            match.Game.OpeningThrows.Select(Dice),
+            Nothing, // game between friends
+            0, // coins for points
+            match.Game.Rules.FirstDouble,
+            match.Table.Variant,
+            Nothing, // tutorial
+        ];
+
+    /// <summary>"G1": a player comes back to a game under way.</summary>
+    public static object[] Rejoin(Match match, Side side)
+    {
+        var game = match.Game;
+        var turn = game.Turn;
+        var board = game.Seen(side);
+        var isStuck = side == game.Mover && game.Phase == Phase.ToMove && turn.Dice.IsEmpty && !turn.HasSteps;
+        return
+        [
+            match.Id,
+            Found,
+            match.FirstId == match.Id ? 0 : match.FirstId,
+            (int)side,
+            RunningPlayer(match, Side.White),
+            RunningPlayer(match, Side.Black),
+            Board(game),
+            (int)game.Mover,
+            QuillmarMessages.Group(board.Own.Pips, board.Their.Pips),
+            game.Roll is { } roll ? Dice(roll) : Nothing,
+            game.Cube.Value,
+            0, // last doubling action
+            Owner(game.Cube),
+            match.Table.TurnTime,
+            match.Table.GlobalTime,
+            (int)game.Rules.AnswerTime.TotalSeconds,
+            match.Table.Bet,
+            match.Table.MaxDouble,
+            turn.Dice,
+            match.Table.Id,
+            isStuck,
+            game.Rules.MaxLoss,
+            false, // before the opening throws
+            Nothing, // game between friends
+            match.Seat(game.Mover).Dice,
+            0, // coins for points
+            game.Rules.FirstDouble,
+            0, // look of the dice
+            match.Table.Variant,
+            game.Turns,
+            Nothing, // tutorial
+        ];
+    }
+
+    /// <summary>"G5": what the game brought both.</summary>
+    public static object[] End(Match match, GameResult result, Settled winner, Settled loser) =>
+        [
+            match.Id,
+            Result(match.Seat(result.Winner), result.Winner, winner),
+            Result(match.Seat(result.Winner.Other()), result.Winner.Other(), loser),
+            result.Win switch
+            {
+                Win.Gammon => "G",
+                Win.Backgammon => "B",
+                _ => "R",
+            },
+            result.Ending switch
+            {
+                Ending.OutOfTime => "T",
+                Ending.Resigned => "Q",
+                Ending.DoubleDeclined => "D",
+                Ending.ConnectionLost => "L",
+                _ => "",
+            },
+            Nothing, // contest
+            match.Table.Id,
+            Nothing, // missions
+            Nothing, // friends
+        ];
+
+    /// <summary>"LB": the game raised a player's level.</summary>
+    public static object[] LevelUp(Settled settled)
+    {
+        var level = Levels.At(settled.Experience);
+        return
+        [
+            QuillmarMessages.Group(level, Levels.Start(level), Levels.Start(level + 1)),
+            settled.LevelBonus,
+            0,
+            settled.Coins,
+            settled.Experience,
+        ];
+    }
+
+    public static int[] Board(Game game) => BoardCounts.Of(game.Turn.Board, game.Mover);
+
+    public static CompositeParam Dice(Roll roll) => QuillmarMessages.Group(roll.First, roll.Second);
+
+    public static int Owner(Cube cube) => cube.Owner is { } owner ? (int)owner : NoOwner;
+
+    private static CompositeParam NewPlayer(Seat seat)
+    {
+        var fields = Fields(PlayerFields);
+        (fields[0], fields[1], fields[2], fields[3]) = (seat.Card.Id, seat.Card.Name, seat.Card.Country, "");
+        fields[4] = seat.Card.Coins;
+        Level(seat.Card).CopyTo(fields, 5);
+        fields[10] = 1500; // rating
+        fields[11] = seat.IsPerson ? "0" : "1";
+        Fame(seat.Card).CopyTo(fields, 12);
+        return QuillmarMessages.Group(fields);
+    }
+
+    private static CompositeParam RunningPlayer(Match match, Side side)
+    {
+        var seat = match.Seat(side);
+        var fields = Fields(PlayerFields);
+        (fields[0], fields[1]) = (seat.Card.Id, seat.Card.Name);
+        fields[2] = side == match.Game.Mover ? Seconds(match.Game.TurnLeft) : match.Table.TurnTime;
+        fields[3] = Seconds(match.Game.ReserveLeft(side));
+        (fields[4], fields[5], fields[6]) = (match.Coins(side), seat.Card.Country, "");
+        Level(seat.Card).CopyTo(fields, 7);
+        Fame(seat.Card).CopyTo(fields, 12);
+        return QuillmarMessages.Group(fields);
+    }
+
+    private static CompositeParam Result(Seat seat, Side side, Settled settled)
+    {
+        var fields = Fields(ResultFields);
+        fields[0] = (int)side;
+        fields[1] = settled.Coins;
+        fields[2] = settled.Earned.Total;
+        (fields[3], fields[4], fields[5]) = (seat.DoublesOffered, seat.DoublesAccepted, seat.DoublesRolled);
+        fields[6] = seat.Wins;
+        (fields[7], fields[8], fields[9]) = (settled.Earned.Bet, settled.Earned.Cube, settled.Earned.Win);
+        fields[10] = settled.Experience;
+        fields[11] = settled.Won;
+        fields[12] = 1; // experience multiplier
+        fields[13] = seat.Card.Id;
+        fields[14] = fields[22] = fields[23] = fields[24] = fields[26] = Nothing; // contest, quest, points, packs, boost
+        fields[27] = 1; // quest momentum
+        return QuillmarMessages.Group(fields);
+    }
+
+    /// <summary>Level, experience, where the level begins and ends, and the player's picture.</summary>
+    private static object[] Level(PlayerCard card) =>
+        [card.Level, card.Experience, Levels.Start(card.Level), Levels.Start(card.Level + 1), card.Avatar];
+
+    /// <summary>Trophies, wins in a row, highest win, best ring.</summary>
+    private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, 0];
+
+    private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
+
+    private static int Seconds(TimeSpan time) => (int)Math.Ceiling(time.TotalSeconds);
+}

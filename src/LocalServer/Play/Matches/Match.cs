@@ -1,0 +1,296 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Play;
+
+/// <summary>
+/// One game at a table: takes the messages of both players, tells both what happens, and minds the clocks. Everything
+/// here happens under one lock.
+/// </summary>
+internal sealed class Match
+{
+    private const int Away = 0;
+    private const int Back = 1;
+    private const int TurnTimeOver = 2;
+
+    private readonly Lock _gate = new();
+    private readonly Matches _matches;
+    private readonly Seat[] _seats;
+    private readonly Alarm _clock;
+    private readonly Alarm _thought;
+    private readonly Computer? _computer;
+    private readonly PlayMessages _play;
+    private Rematch? _rematch;
+
+    public Match(Matches matches, SavedMatch saved, Table table, Game game)
+    {
+        (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
+        _matches = matches;
+        _seats = saved.Seats;
+        _clock = new(matches.Time, _gate, matches.Log);
+        _thought = new(matches.Time, _gate, matches.Log);
+        _play = new(this);
+        foreach (var side in Enum.GetValues<Side>())
+        {
+            if (Seat(side).Persona is { } persona)
+                _computer = new(game, side, Persona.Find(persona), matches.Pace);
+        }
+        game.Happened += Tell;
+    }
+
+    public long Id { get; }
+
+    /// <summary>The first game that these two played in a row.</summary>
+    public long FirstId { get; }
+    public Table Table { get; }
+    public Game Game { get; }
+
+    public bool IsOver => Game.Phase == Phase.Over;
+
+    public Seat Seat(Side side) => _seats[(int)side];
+
+    public IReadOnlyList<Seat> Seats => _seats;
+
+    /// <summary>What a player has now; he may have shopped since he sat down.</summary>
+    public long Coins(Side side) => _matches.Coins(Seat(side));
+
+    public void Begin()
+    {
+        lock (_gate)
+        {
+            var start = GameMessages.Start(this);
+            foreach (var seat in _seats)
+                seat.Send("G2", start);
+            Game.Begin(_matches.Pace.Opening(isRematch: FirstId != Id, Game.OpeningThrows.Count));
+            Wait();
+        }
+    }
+
+    /// <summary>Goes on with a game that was kept; nobody follows it yet.</summary>
+    public void Resume()
+    {
+        lock (_gate)
+            Wait();
+    }
+
+    public void Stop()
+    {
+        lock (_gate)
+        {
+            Game.Happened -= Tell;
+            _clock.Clear();
+            _thought.Clear();
+            _rematch?.Stop();
+        }
+    }
+
+    public void Play(Session session, MMessage request)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(session.PlayerId);
+            if (Seat(side).Session == session && _play.Do(side, request))
+                Wait();
+            else
+                session.Send("G4", _play.Refusal(request));
+        }
+    }
+
+    /// <summary>Brings the whole game to a client that asks for it; from then on it hears everything.</summary>
+    public bool Rejoin(Session session)
+    {
+        lock (_gate)
+        {
+            Game.CheckTime();
+            if (IsOver)
+                return false;
+            var side = SideOf(session.PlayerId);
+            var seat = Seat(side);
+            seat.Session = session;
+            seat.StartNumbers();
+            session.Send("G1", GameMessages.Rejoin(this, side));
+            if (Game.Offered is { } offer)
+                seat.Send("G4", _play.Double(seat, offer));
+            Seat(side.Other()).Send("G8", Id, (int)side, Back);
+            return true;
+        }
+    }
+
+    /// <summary>A new connection hears nothing of the game until it has asked for the whole of it.</summary>
+    public void Welcome(Session session)
+    {
+        lock (_gate)
+        {
+            if (Seat(SideOf(session.PlayerId)).Session != session)
+                Seat(SideOf(session.PlayerId)).Session = null;
+        }
+    }
+
+    /// <summary>A connection has ended; the player may already be back on another one.</summary>
+    public void Leave(Session session)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(session.PlayerId);
+            if (Seat(side).Session is { } follower && follower != session)
+                return;
+            Seat(side).Session = null;
+            if (IsOver)
+                _rematch?.Leave(side);
+            else
+                Seat(side.Other()).Send("G8", Id, (int)side, Away);
+        }
+    }
+
+    /// <summary>A player turns to another game; the other one needn't hope for a rematch.</summary>
+    public void Forget(long player)
+    {
+        lock (_gate)
+        {
+            if (!IsOver)
+                return;
+            var side = SideOf(player);
+            Seat(side).Session = null;
+            _rematch?.Leave(side);
+        }
+    }
+
+    public bool Resign(long player)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(player);
+            if (IsOver)
+                return false;
+            TellBoth("G6", Id, (int)side);
+            Game.Leave(side, Ending.Resigned);
+            Wait();
+            return true;
+        }
+    }
+
+    public void TellCostOfLeaving(Session session)
+    {
+        lock (_gate)
+        {
+            var result = Game.ResultOfLeaving(SideOf(session.PlayerId), Ending.Resigned);
+            session.Send("GA", Id, Game.Rules.Coins(result), result.Win == Win.Gammon ? "G" : "R", 0, 0);
+        }
+    }
+
+    public void Chat(long player, int text)
+    {
+        lock (_gate)
+            TellBoth("G7", Id, (int)SideOf(player), text);
+    }
+
+    public void NegotiateRematch(Session session, RematchAction action)
+    {
+        lock (_gate)
+        {
+            Seat(SideOf(session.PlayerId)).Session = session;
+            if (_rematch is null)
+                session.Send("L6", FirstId, Rematch.OpponentLeft, (int)action, session.PlayerId, 0);
+            else
+                _rematch.Act(SideOf(session.PlayerId), action);
+        }
+    }
+
+    public void Rearrange(int[] counts)
+    {
+        lock (_gate)
+        {
+            if (!Game.Rearrange(BoardCounts.Read(counts, Side.White)))
+                throw new FormatException("A board can be set only before a roll.");
+            TellBoth("X1", GameMessages.Board(Game));
+        }
+    }
+
+    public void TellBoth(string code, params object?[] values)
+    {
+        foreach (var seat in _seats)
+            seat.Send(code, values);
+    }
+
+    private Side SideOf(long player) => Seat(Side.White).Card.Id == player ? Side.White : Side.Black;
+
+    /// <summary>Whatever the game waits for next: a clock, or the server's own opponent.</summary>
+    private void Wait()
+    {
+        if (Game.Due is { } due)
+            _clock.Set(due, () => Go(Game.CheckTime));
+        else
+            _clock.Clear();
+        if (_computer?.Next() is { } next)
+            _thought.Set(next.After, () => Go(next.Act));
+        else
+            _thought.Clear();
+
+        void Go(Action act)
+        {
+            act();
+            Wait();
+        }
+    }
+
+    private void Tell(GameEvent happened)
+    {
+        _play.Count(happened);
+        if (happened is TurnStarted or DiceRolled or DoubleOffered or DoubleAnswered)
+            _matches.Keep(this);
+        switch (happened)
+        {
+            case TurnStarted turn:
+                TellTurn(turn);
+                break;
+            case TurnTimeUsedUp:
+                TellBoth("G8", Id, (int)happened.Side, TurnTimeOver);
+                break;
+            case GameEnded { Result: var result }:
+                End(result);
+                break;
+            default:
+                foreach (var seat in _seats)
+                    seat.Send("G4", _play.Describe(happened, seat));
+                break;
+        }
+    }
+
+    private void TellTurn(TurnStarted turn)
+    {
+        foreach (var seat in _seats)
+            seat.StartNumbers();
+        var reserve = (int)Math.Ceiling(Game.ReserveLeft(turn.Side).TotalSeconds);
+        TellBoth(
+            "G3",
+            Id,
+            (int)turn.Side,
+            GameMessages.Board(Game),
+            reserve,
+            GameMessages.Owner(Game.Cube),
+            !turn.CanMove
+        );
+    }
+
+    private void End(GameResult result)
+    {
+        var loser = Seat(result.Winner.Other());
+        if (result.Ending == Ending.OutOfTime && loser.IsPerson && loser.Session is null)
+            result = result with { Ending = Ending.ConnectionLost };
+        Seat(result.Winner).Wins++;
+
+        var settled = _matches.Settle(this, result);
+        Level(Seat(result.Winner), settled.Winner);
+        Level(loser, settled.Loser);
+        foreach (var (seat, after) in new[] { (Seat(result.Winner), settled.Winner), (loser, settled.Loser) })
+            seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience };
+        TellBoth("G5", GameMessages.End(this, result, settled.Winner, settled.Loser));
+        _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
+
+        // The client takes the balance of the result as the last word, so the level comes before it.
+        static void Level(Seat seat, Settled settled)
+        {
+            if (settled.LevelBonus > 0)
+                seat.Send("LB", GameMessages.LevelUp(settled));
+        }
+    }
+}

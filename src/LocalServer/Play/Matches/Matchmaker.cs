@@ -1,0 +1,99 @@
+namespace Kestrune.LocalServer.Play;
+
+/// <summary>How a search for a game begins, numbered as on the wire.</summary>
+internal enum SearchStatus
+{
+    Searching = 0,
+    TooFewCoins = 1,
+    TableClosed = 2,
+    StillPlaying = 3,
+}
+
+/// <summary>Brings two people together, or a person and one of the server's own opponents when nobody else comes.</summary>
+internal sealed class Matchmaker(Matches matches, Accounts accounts, Tables tables, Sessions sessions)
+{
+    private readonly Lock _gate = new();
+    private readonly Dictionary<long, Waiting> _waiting = [];
+
+    /// <summary>Answers a search first, since a game may follow at once.</summary>
+    public void Search(Session session, int tableId)
+    {
+        var player = session.PlayerId;
+        lock (_gate)
+        {
+            Remove(player);
+            matches.Find(player)?.Forget(player);
+            var account = accounts.Get(player);
+            var table = tables.Find(tableId);
+            var status =
+                matches.FindRunning(player) is not null ? SearchStatus.StillPlaying
+                : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
+                    ? SearchStatus.TableClosed
+                : account.Coins < table.Bet ? SearchStatus.TooFewCoins
+                : SearchStatus.Searching;
+            session.Send("L2", (int)status, 0, 0, matches.FindRunning(player)?.Id ?? 0, 0);
+            if (status == SearchStatus.Searching)
+                Seat(session, table!);
+        }
+    }
+
+    /// <summary>False when there is nothing to cancel any more.</summary>
+    public bool Cancel(Session session)
+    {
+        lock (_gate)
+            return _waiting.TryGetValue(session.PlayerId, out var waiting)
+                && waiting.Session == session
+                && Remove(session.PlayerId);
+    }
+
+    public void Stop()
+    {
+        lock (_gate)
+        {
+            foreach (var player in _waiting.Keys.ToList())
+                Remove(player);
+        }
+    }
+
+    private void Seat(Session session, Table table)
+    {
+        foreach (var other in _waiting.Values.Where(other => other.Table == table))
+        {
+            Remove(other.Session.PlayerId);
+            matches.Start(table, Person(other.Session), Person(session));
+            return;
+        }
+        var alarm = new Alarm(matches.Time, _gate, matches.Log);
+        _waiting.Add(session.PlayerId, new(session, table, alarm));
+        alarm.Set(
+            matches.Pace.Search.Pick(Random.Shared),
+            () =>
+            {
+                Remove(session.PlayerId);
+                var person = Person(session);
+                matches.Start(table, person, Persona.Choose(table, Random.Shared).SitDown(table, Random.Shared));
+            }
+        );
+    }
+
+    private Seat Person(Session session)
+    {
+        var account = accounts.Get(session.PlayerId);
+        return new()
+        {
+            Card = PlayerCard.Of(account),
+            Dice = account.Dice,
+            Session = session,
+        };
+    }
+
+    private bool Remove(long player)
+    {
+        if (!_waiting.Remove(player, out var waiting))
+            return false;
+        waiting.Alarm.Clear();
+        return true;
+    }
+
+    private sealed record Waiting(Session Session, Table Table, Alarm Alarm);
+}

@@ -1,0 +1,54 @@
+using System.Text.Json;
+
+namespace Kestrune.LocalServer.Play;
+
+/// <summary>One of the server's own opponents: a name, a face and a temperament.</summary>
+public sealed record Persona
+{
+    private static readonly IReadOnlyList<Persona> All = Load();
+
+    /// <summary>Below the numbers of the players' accounts.</summary>
+    public required int Id { get; init; }
+    public required string Name { get; init; }
+    public required string Country { get; init; }
+    public required string Avatar { get; init; }
+    public int Dice { get; init; }
+
+    /// <summary>1 is average; a slow thinker has more.</summary>
+    public double Tempo { get; init; } = 1;
+
+    /// <summary>How likely another game is.</summary>
+    public double Rematch { get; init; } = 0.8;
+
+    public static Persona Find(string name) => All.First(persona => persona.Name == name);
+
+    public static Persona Choose(Table table, Random random) => All[random.Next(All.Count)];
+
+    /// <summary>Sits down as somebody whom one would meet at this table.</summary>
+    public Seat SitDown(Table table, Random random)
+    {
+        var level = Math.Max(1, table.Level + random.Next(6));
+        return new()
+        {
+            Persona = Name,
+            Dice = Dice,
+            Card = new()
+            {
+                Id = Id,
+                Name = Name,
+                Country = Country,
+                Avatar = Avatar,
+                Coins = (long)table.Bet * random.Next(20, 120) + random.Next(100),
+                Experience = Math.Floor(Levels.Start(level) + random.NextDouble() * 100 * level),
+                Streak = random.Next(4),
+                BiggestWin = (long)table.Bet * random.Next(2, 9),
+            },
+        };
+    }
+
+    private static Persona[] Load()
+    {
+        using var data = EmbeddedFile.Open("persons.json");
+        return JsonSerializer.Deserialize<Persona[]>(data, JsonSerializerOptions.Web)!;
+    }
+}
