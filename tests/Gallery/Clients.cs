@@ -8,12 +8,19 @@ namespace Kestrune.Gallery;
 public static class Clients
 {
     /// <summary>Makes the layers of the screen and all hubs in an empty scene, and speaks English.</summary>
-    public static void Open(Scene scene, bool hasTexts = true)
+    public static void Open(Scene scene, bool hasTexts = true, InitParams? settings = null)
     {
         scene.MakeCurrent();
         Client.Common.QuillmarLogger.WritesToConsole = false;
         var layers = ViewParams.Create(scene.Root);
-        Bg.Create(new BgInitParams { controllersRoot = new Node("controllers", scene.Root), viewParams = layers });
+        Bg.Create(
+            new BgInitParams
+            {
+                controllersRoot = new Node("controllers", scene.Root),
+                viewParams = layers,
+                initParamsAsset = settings ?? new InitParams(),
+            }
+        );
         Bg.C.CreateGameControllers();
         if (!hasTexts)
             return;

@@ -9,10 +9,10 @@ namespace Kestrune.Client.Tests;
 /// </summary>
 public sealed class ClientStage : IDisposable
 {
-    public ClientStage(bool hasTexts = true)
+    public ClientStage(bool hasTexts = true, InitParams? settings = null)
     {
         Stage.Scene.Failed += problem => Problems.Add(problem.ToString());
-        Clients.Open(Stage.Scene, hasTexts);
+        Clients.Open(Stage.Scene, hasTexts, settings);
         Run();
     }
 

@@ -85,6 +85,18 @@ public sealed class SystemPopupTests : IDisposable
         Assert.True(button.Get<Button>()!.Interactable);
     }
 
+    [Fact]
+    public void A_popup_that_stands_still_lets_the_machine_sleep()
+    {
+        Show(MessagePopup.Create("hello", 1));
+        for (var i = 0; i < 3; i++)
+        {
+            _client.Stage.Draw().Dispose();
+            _client.Run();
+        }
+        Assert.Null(_client.Stage.Scene.NextFrameIn);
+    }
+
     private T Show<T>(T popup)
         where T : BgPopupBase
     {

@@ -129,6 +129,29 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((false, TextAlign.Left), (text.IsRTL(), node.Get<Label>()!.Align));
     }
 
+    [Fact]
+    public void A_language_may_show_a_font_in_another_one()
+    {
+        var settings = new InitParams
+        {
+            globalFontOverrides = new() { overrides = [new("he", Fonts.Latin, Fonts.Hebrew)] },
+        };
+        using var client = new ClientStage(settings: settings);
+        var label = new Node("text", Bg.V.backLayer).Add<Label>();
+        label.Node.Add<TextField>();
+        foreach (var (lang, font) in new[] { (BgLang.Hebrew, Fonts.Hebrew), (BgLang.English, Fonts.Latin) })
+        {
+            Bg.M.text.lang = lang;
+            for (var i = 0; i < 2; i++)
+            {
+                label.Node.Active = false;
+                label.Node.Active = true;
+                Assert.Equal(font, label.TextStyle.Family);
+            }
+        }
+        _client.Stage.Scene.MakeCurrent();
+    }
+
     private SliderView MakeSlider(SliderView.Align align)
     {
         var node = new Node("slider", Bg.V.backLayer).Stretch();

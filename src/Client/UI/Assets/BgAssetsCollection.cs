@@ -20,6 +20,17 @@ public sealed class BgAssetsCollection
     public IReadOnlyDictionary<string, TextFileRef> langs { get; } =
         TextModel.languages.Keys.ToDictionary(iso => iso, iso => new TextFileRef($"texts/textmap_{iso}.xml"));
 
+    /// <summary>Whether a sound that isn't there is reported.</summary>
+    public bool notifyOnEmptyAudio { get; set; } = true;
+
+    public Sound? GetAudio(string name)
+    {
+        var sound = Scene.Current.System<Sounds>().Book.Find(name);
+        if (sound == null && notifyOnEmptyAudio)
+            Bg.ReportError($"no audio clip found at:{name}");
+        return sound;
+    }
+
     public TextFileRef? GetLangRef(BgLang lang) => langs.GetValueOrDefault(lang.iso);
 }
 

@@ -9,6 +9,7 @@ namespace Kestrune.Client.UI;
 public sealed class TextField : Component, ITextField
 {
     private bool _enableAutoSize;
+    private string? _originalFont;
 
     /// <summary>The text is the same in every language, such as a clock, and never changes its direction.</summary>
     public bool nonLocalized { get; set; }
@@ -106,6 +107,19 @@ public sealed class TextField : Component, ITextField
         Label.MinSize = null;
     }
 
+    /// <summary>Shows another font where the settings say so for the current language, and its own again elsewhere.</summary>
+    public void ApplyGlobalFontOverride()
+    {
+        var font = _originalFont ?? Label.TextStyle.Family;
+        var lang = Bg.M.text.lang?.sys;
+        var found = Array.Find(
+            Bg.initParams.globalFontOverrides.overrides,
+            o => o.lang == lang && o.fontToReplace == font
+        );
+        _originalFont = found == null ? null : font;
+        ShowFont(found?.replacementFont ?? font);
+    }
+
     public void ApplyTextMapLanguageFontInfo(string key)
     {
         if (Bg.M.text.GetInfo(key)?.font is { } font)
@@ -117,6 +131,7 @@ public sealed class TextField : Component, ITextField
         if (Bg.M?.text.lang == null)
             return;
         UpdateLocale();
+        ApplyGlobalFontOverride();
     }
 
     private void ShowFont(string family)
