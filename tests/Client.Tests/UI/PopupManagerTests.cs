@@ -153,6 +153,42 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Null(Popups.activePopup);
     }
 
+    [Fact]
+    public void A_popup_may_lie_on_another_one_and_goes_alone()
+    {
+        var (below, info) = (Make("A"), Make("B"));
+        Popups.DisplayPopup(below, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.1);
+        var button = new Node("close", info.Node).At(0, 0, 40, 40);
+        button.Add<HitArea>();
+        button.Add<Button>();
+        button.Add<CloseButton>();
+        Popups.OpenPopupOnTop(info, below.Node, sortingOrder: 100, addCanvas: true);
+        _client.Run(0.1);
+        Popups.DisplayPopup(Make("C"), PopupDisplayMode.ShowAndKeep);
+        _client.Run(0.1);
+        Assert.Equal((1, 0), (info.Hides, info.Ends));
+
+        Do("close");
+        _client.Click(button);
+        _client.Run(0.1);
+        Assert.Equal((true, 1, 0), (info.Node.IsDestroyed, info.Removals, below.Removals));
+        Assert.Equal("A", Active);
+    }
+
+    [Fact]
+    public void Any_panel_can_be_a_popup_until_it_hides_itself()
+    {
+        var panel = new Node("panel") { Active = false };
+        var popup = ProxyPopup.Create(panel, Bg.V.backLayer);
+        Popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.1);
+        Assert.Equal(("ProxyPopup<panel>", true), (Active, panel.IsActiveInTree));
+        panel.Active = false;
+        _client.Run(0.2);
+        Assert.Equal("-", Active);
+    }
+
     private static string Active => Popups.activePopup?.Node.Name ?? "-";
 
     private string Do(string step)

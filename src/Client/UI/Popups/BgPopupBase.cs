@@ -136,7 +136,8 @@ public abstract class BgPopupBase : BgViewBehaviour
     {
         if (_dontRegisterCloseButton)
             return;
-        closeButton = Node.Find<CloseButton>();
+        // One that lies on this popup has its own.
+        closeButton = Node.FindAll<CloseButton>().Find(c => c.Node.FindAbove<BgPopupBase>() == this);
         if (closeButton == null)
             return;
         closeButton.button.OnClick.RemoveAll();
