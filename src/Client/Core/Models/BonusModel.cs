@@ -31,7 +31,7 @@ public class BonusModel
         set
         {
             _hourlyBonusTimeForNextStage = value;
-            onTimeToNextBonusUpdate.Raise();
+            onTimeToNextBonusUpdate.SafeInvoke();
         }
     }
 

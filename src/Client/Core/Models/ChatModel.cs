@@ -27,7 +27,7 @@ public class ChatModel
         set
         {
             _chatEnabled = value;
-            onChatStateChange.Raise(value);
+            onChatStateChange.SafeInvoke(value);
         }
     }
 

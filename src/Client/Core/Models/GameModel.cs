@@ -35,7 +35,7 @@ public partial class GameModel
         set
         {
             _doubleCubeOwner = value;
-            onDoublingCubeOwnerChange.Raise();
+            onDoublingCubeOwnerChange.SafeInvoke();
         }
     }
 
@@ -47,7 +47,7 @@ public partial class GameModel
             if (_turnColor == value)
                 return;
             _turnColor = value;
-            onTurnColorChange.Raise();
+            onTurnColorChange.SafeInvoke();
         }
     }
 
@@ -58,7 +58,7 @@ public partial class GameModel
         set
         {
             _moveHints = value;
-            onMoveHintsUpdate.Raise();
+            onMoveHintsUpdate.SafeInvoke();
         }
     }
 

@@ -23,7 +23,7 @@ public class GiftsModel
     public void AddExcludedFriends(IEnumerable<string> ids)
     {
         excludeFriendList = [.. excludeFriendList.Concat(ids).Distinct()];
-        onExcludedFriendsUpdate.Raise();
+        onExcludedFriendsUpdate.SafeInvoke();
     }
 
     public void AddRequest(GiftRequest request) => requests.Add(request);
@@ -34,14 +34,14 @@ public class GiftsModel
         if (request == null)
             return;
         requests.Remove(request);
-        request.onRequestRemoved.Raise();
-        onRequestsChanged.Raise();
+        request.onRequestRemoved.SafeInvoke();
+        onRequestsChanged.SafeInvoke();
     }
 
     public void RemoveAllRequests(bool dispatchChangeEvent)
     {
         requests.Clear();
         if (dispatchChangeEvent)
-            onRequestsChanged.Raise();
+            onRequestsChanged.SafeInvoke();
     }
 }

@@ -31,7 +31,7 @@ public class LeaderBoardModel
         set
         {
             _currentLeaderBoardData = value;
-            onLeaderBoardDataUpdate.Raise();
+            onLeaderBoardDataUpdate.SafeInvoke();
         }
     }
 
@@ -46,7 +46,7 @@ public class LeaderBoardModel
         set
         {
             _liveContests = value;
-            onLiveContestUpdate.Raise();
+            onLiveContestUpdate.SafeInvoke();
         }
     }
 
@@ -56,7 +56,7 @@ public class LeaderBoardModel
         set
         {
             _pastContests = value;
-            onPastContestUpdate.Raise();
+            onPastContestUpdate.SafeInvoke();
         }
     }
 
@@ -68,7 +68,7 @@ public class LeaderBoardModel
         set
         {
             _currentContestLeaderBoardData = value;
-            onCurrentContestLeaderboardUpdate.Raise();
+            onCurrentContestLeaderboardUpdate.SafeInvoke();
         }
     }
 

@@ -14,7 +14,7 @@ public class LeagueCollectionModel
         set
         {
             _leaguePlayersLeaderboard = value;
-            onLeagueLeaderboardDataUpdate.Raise();
+            onLeagueLeaderboardDataUpdate.SafeInvoke();
         }
     }
 
@@ -24,7 +24,7 @@ public class LeagueCollectionModel
         set
         {
             _leagueCountriesLeaderboard = value;
-            onLeagueLeaderboardDataUpdate.Raise();
+            onLeagueLeaderboardDataUpdate.SafeInvoke();
         }
     }
 

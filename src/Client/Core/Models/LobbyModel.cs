@@ -15,6 +15,9 @@ public partial class LobbyModel
     /// <summary>New missions have come.</summary>
     public Action? onMissionsDataUpdate { get; set; }
 
+    /// <summary>The server has sent other rooms; whoever shows them builds them anew.</summary>
+    public Action? onRoomsChanged { get; set; }
+
     public Action? onSpecialRoomsDataUpdate { get; set; }
 
     /// <summary>The lobby has built its rooms.</summary>
@@ -28,7 +31,7 @@ public partial class LobbyModel
         set
         {
             _missions = value;
-            onMissionsDataUpdate.Raise();
+            onMissionsDataUpdate.SafeInvoke();
         }
     }
 
@@ -40,7 +43,7 @@ public partial class LobbyModel
             if (_showVideoButton == value)
                 return;
             _showVideoButton = value;
-            onShowVideoBtnUpdate.Raise();
+            onShowVideoBtnUpdate.SafeInvoke();
         }
     }
 

@@ -13,7 +13,7 @@ public class OpponentModel : UserModelBase, IPlayerModel
         set
         {
             _balance = value;
-            onBalanceUpdate.Raise(value);
+            onBalanceUpdate.SafeInvoke(value);
         }
     }
 

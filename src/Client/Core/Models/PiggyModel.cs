@@ -47,7 +47,7 @@ public class PiggyModel
         set
         {
             _piggyState = value;
-            onPiggyStateUpdate.Raise();
+            onPiggyStateUpdate.SafeInvoke();
         }
     }
 

@@ -15,7 +15,7 @@ public class PlayWithFriendsModel
         set
         {
             _playWithFriendsList = value;
-            onPlayWithFriendsDataUpdate.Raise();
+            onPlayWithFriendsDataUpdate.SafeInvoke();
         }
     }
 }

@@ -52,7 +52,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         set
         {
             _balance = value;
-            onBalanceUpdate.Raise(value);
+            onBalanceUpdate.SafeInvoke(value);
         }
     }
 
@@ -64,7 +64,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
             if (_gemBalance == value)
                 return;
             _gemBalance = value;
-            onGemBalanceUpdate.Raise(value);
+            onGemBalanceUpdate.SafeInvoke(value);
             QuillmarLogger.Log("gem balance updated {0}", LoggingLevel.Info, value);
         }
     }
@@ -75,7 +75,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         set
         {
             _xp = value;
-            onXpUpdate.Raise(value);
+            onXpUpdate.SafeInvoke(value);
         }
     }
 
@@ -85,7 +85,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         set
         {
             _level = value;
-            onLevelUpdate.Raise(value);
+            onLevelUpdate.SafeInvoke(value);
         }
     }
 
@@ -102,7 +102,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         set
         {
             _diceSkinId = value;
-            onFavoriteDiceUpdate.Raise();
+            onFavoriteDiceUpdate.SafeInvoke();
         }
     }
 
@@ -112,7 +112,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         set
         {
             _selectedBoardId = value;
-            onSelectedBoardUpdate.Raise();
+            onSelectedBoardUpdate.SafeInvoke();
         }
     }
 
@@ -126,7 +126,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         var old = user_id;
         user_id = id;
         if (old != id)
-            onUserIdChange.Raise((id, old));
+            onUserIdChange.SafeInvoke((id, old));
         useLocalPrices = Bg.M.lobby.localPricesDigitsList.Contains($"{id % 10}");
     }
 
@@ -135,13 +135,13 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         var old = token;
         token = newToken;
         if (old != newToken)
-            onLoginTokenChange.Raise((newToken, old));
+            onLoginTokenChange.SafeInvoke((newToken, old));
     }
 
     public void SetBalanceImmediately(long value)
     {
         _balance = value;
-        onBalanceImmediateUpdate.Raise(value);
+        onBalanceImmediateUpdate.SafeInvoke(value);
     }
 
     public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;

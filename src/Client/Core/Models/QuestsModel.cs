@@ -18,7 +18,7 @@ public class QuestsModel
         set
         {
             _quests = value;
-            onQuestUpdate.Raise();
+            onQuestUpdate.SafeInvoke();
         }
     }
 
@@ -28,7 +28,7 @@ public class QuestsModel
         set
         {
             _boostPlan.boostConfigModels = value;
-            onBoostConfigsUpdate.Raise();
+            onBoostConfigsUpdate.SafeInvoke();
         }
     }
 }

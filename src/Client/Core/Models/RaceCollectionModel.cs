@@ -15,7 +15,7 @@ public class RaceCollectionModel
         set
         {
             _raceLeaderboard = value;
-            onRaceLeaderboardDataUpdate.Raise();
+            onRaceLeaderboardDataUpdate.SafeInvoke();
         }
     }
 

@@ -16,7 +16,7 @@ public class VoucherGroupModel
     public void UpdateVouchers(List<VoucherModel> list)
     {
         vouchers = list;
-        onVouchersChange.Raise();
+        onVouchersChange.SafeInvoke();
     }
 
     public void AddVoucher(VoucherModel voucher)
@@ -25,14 +25,14 @@ public class VoucherGroupModel
         if (index < 0)
         {
             vouchers.Add(voucher);
-            onVoucherAdded.Raise(voucher);
+            onVoucherAdded.SafeInvoke(voucher);
         }
         else
         {
             Bg.ReportError($"AddVoucher: already have voucher with this id: {voucher.id} - replacing it");
             vouchers[index] = voucher;
         }
-        onVouchersChange.Raise();
+        onVouchersChange.SafeInvoke();
     }
 
     public void UseVoucher(int id)
@@ -51,12 +51,12 @@ public class VoucherGroupModel
             return;
         }
         voucher.quantity--;
-        onVoucherUsed.Raise(voucher);
+        onVoucherUsed.SafeInvoke(voucher);
         if (voucher.quantity < 1)
         {
             vouchers.Remove(voucher);
-            onVoucherRemoved.Raise(voucher);
+            onVoucherRemoved.SafeInvoke(voucher);
         }
-        onVouchersChange.Raise();
+        onVouchersChange.SafeInvoke();
     }
 }

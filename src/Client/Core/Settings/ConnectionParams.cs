@@ -5,6 +5,8 @@ public sealed record ConnectionParams
 {
     public bool logConnectionEvents { get; init; }
 
+    public ClientSocket.SocketProtocol socketProtocol { get; init; }
+
     public float noResponseTimeout { get; init; } = 15;
 
     public float noResponseTimeoutRandomAddition { get; init; } = 15;
@@ -14,6 +16,8 @@ public sealed record ConnectionParams
     public float slowConnectionTimeout { get; init; } = 3;
 
     public float commandLockDefaultTimeout { get; init; } = 10;
+
+    public ReconnectProfile reconnect { get; init; } = new();
 
     /// <summary>Another one with every reading, so that not all clients give up a slow server in the same moment.</summary>
     public float NoResponseTimeout => noResponseTimeout + noResponseTimeoutRandomAddition * Random.Shared.NextSingle();

@@ -37,7 +37,7 @@ public class ContestModel
             if (value <= _lastPrizePool)
                 return;
             _lastPrizePool = value;
-            onContestPoolPrizeUpdate.Raise();
+            onContestPoolPrizeUpdate.SafeInvoke();
         }
     }
 

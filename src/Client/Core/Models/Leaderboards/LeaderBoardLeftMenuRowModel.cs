@@ -27,7 +27,7 @@ public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int min
         set
         {
             _locked = value;
-            onLeaderboardLockChange.Raise();
+            onLeaderboardLockChange.SafeInvoke();
         }
     }
 
@@ -38,7 +38,7 @@ public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int min
         set
         {
             _rankDelta = value;
-            onLeaderboardRankDeltaChange.Raise();
+            onLeaderboardRankDeltaChange.SafeInvoke();
         }
     }
 }

@@ -20,7 +20,7 @@ public class RoomModel
         set
         {
             _roomBadgeContestId = value;
-            onRoomContestBadgeUpdated.Raise();
+            onRoomContestBadgeUpdated.SafeInvoke();
         }
     }
 

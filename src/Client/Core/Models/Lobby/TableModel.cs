@@ -36,7 +36,7 @@ public class TableModel
         set
         {
             _lockMode = value;
-            onLockModeChanged.Raise();
+            onLockModeChanged.SafeInvoke();
         }
     }
 
@@ -52,7 +52,7 @@ public class TableModel
         set
         {
             _unLocked = value;
-            onUnlockTable.Raise();
+            onUnlockTable.SafeInvoke();
         }
     }
 
@@ -114,7 +114,7 @@ public class TableModel
         set
         {
             _tableBadgeContestId = value;
-            onTableContestBadgeUpdate.Raise();
+            onTableContestBadgeUpdate.SafeInvoke();
         }
     }
 

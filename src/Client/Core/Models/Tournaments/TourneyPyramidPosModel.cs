@@ -29,7 +29,7 @@ public class TourneyPyramidPosModel : UserModelBase
         set
         {
             _pips = value;
-            onUpdatePips.Raise();
+            onUpdatePips.SafeInvoke();
         }
     }
 

@@ -11,7 +11,7 @@ public abstract class UserModelBase : IUserModel
         set
         {
             _profilePicture = value;
-            onProfilePictureUpdate.Raise(value);
+            onProfilePictureUpdate.SafeInvoke(value);
         }
     }
 

@@ -1,0 +1,7 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>Base of the client's own commands.</summary>
+public abstract class CommandBase : Command
+{
+    public override QueueTypes QueueType => QueueTypes.None;
+}

@@ -1,0 +1,9 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>The queue in which a command waits. This client has one for all of them.</summary>
+public enum QueueTypes
+{
+    None = 0,
+    Game = 1,
+    Other = 2,
+}

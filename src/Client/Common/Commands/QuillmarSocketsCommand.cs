@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>A command made of its parts, as which a feature hands its own one over.</summary>
+public class QuillmarSocketsCommand(ExecuteDelegate? executeDelegate, QueueTypes queueType, string code)
+    : FeatureCommandBase
+{
+    public override string Code => this.code;
+
+    public override string code { get; } = code;
+
+    public override QueueTypes QueueType => queueType;
+
+    public override void Execute(MMessage message) => executeDelegate?.Invoke(message);
+}

@@ -1,0 +1,128 @@
+using System.Collections;
+
+namespace Kestrune.Client.Comms;
+
+/// <summary>
+/// Asks the server every second whether it is still there. Whatever arrives counts as the answer; when nothing does for
+/// too long, the connection is as good as lost.
+/// </summary>
+public class ClientSocketMonitor
+{
+    private const double Interval = 1;
+
+    private readonly ClientSocket _client;
+    private readonly MMessage _echo = BgMessages.CreateEcho("");
+    private Routine? _watch;
+    private double _sent_time;
+    private ConnectionSpeed _connectionSpeed;
+
+    public ClientSocketMonitor(ClientSocket client, CommsController comms)
+    {
+        _client = client;
+        comms.onConnected += Start;
+        comms.onBeginDisconnect += Stop;
+        Scene.Current.Paused += paused =>
+        {
+            if (paused)
+                Stop();
+            else if (client.IsConnected())
+                Start();
+        };
+    }
+
+    public enum ConnectionSpeed
+    {
+        Normal = 0,
+        Slow = 1,
+    }
+
+    public event Action<ConnectionSpeed>? onConnectionSpeedChange;
+
+    public event Action? onNoResponse;
+
+    /// <summary>A question has gone out, at this real time.</summary>
+    public event Action<double>? onPing;
+
+    public event Action? onTick;
+
+    public float slowConnectionTimeout { get; set; } = 3;
+
+    public float noResponseTimeout { get; set; } = 20;
+
+    /// <summary>Seconds for which the present question has been open; 0 without one.</summary>
+    public double responseLatency => _sent_time == 0 ? 0 : Time - _sent_time;
+
+    public bool isRunning => _watch is { IsDone: false };
+
+    private static double Time => Scene.Current.Clock.RealTime;
+
+    public void Start()
+    {
+        Stop();
+        _client.onReceive += OnAnswer;
+        SetSpeed(ConnectionSpeed.Normal);
+        _watch = FrameHooks.StartRoutine(Watch());
+        Bg.Report($"Monitor Start. sent_time:{_sent_time} isRunning:{isRunning}");
+    }
+
+    public void Stop()
+    {
+        if (isRunning)
+        {
+            _watch!.Stop();
+            SetSpeed(ConnectionSpeed.Slow);
+            Bg.Report($"Monitor Stop. sent_time:{_sent_time} isRunning:{isRunning}");
+        }
+        _watch = null;
+        _client.onReceive -= OnAnswer;
+        _sent_time = 0;
+    }
+
+    private IEnumerator Watch()
+    {
+        while (Check())
+        {
+            onTick.SafeInvoke();
+            yield return Wait.RealSeconds(Interval);
+        }
+        Stop();
+        onNoResponse.SafeInvoke();
+    }
+
+    /// <returns>False when the server has been silent for too long.</returns>
+    private bool Check()
+    {
+        if (_sent_time == 0)
+        {
+            _sent_time = Time;
+            _client.Send(_echo);
+            onPing.SafeInvoke(_sent_time);
+            return true;
+        }
+        if (responseLatency >= noResponseTimeout)
+        {
+            Bg.ReportError(
+                $"SocketMonitor onNoResponse. dt:{responseLatency} _sent_time:{_sent_time}"
+                    + $" realtimeSinceStartup:{Time} noResponseTimeout:{noResponseTimeout}"
+            );
+            return false;
+        }
+        SetSpeed(responseLatency >= slowConnectionTimeout ? ConnectionSpeed.Slow : ConnectionSpeed.Normal);
+        return true;
+    }
+
+    private void OnAnswer(MMessage message)
+    {
+        if (responseLatency < slowConnectionTimeout)
+            SetSpeed(ConnectionSpeed.Normal);
+        _sent_time = 0;
+    }
+
+    private void SetSpeed(ConnectionSpeed speed)
+    {
+        if (_connectionSpeed == speed)
+            return;
+        _connectionSpeed = speed;
+        onConnectionSpeedChange.SafeInvoke(speed);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>Requests that are awaited. Each gets one answer: the reply, or a failure with its reason.</summary>
+public static class CommExtensions
+{
+    /// <summary>Resolves with the next message of the same code, after its command has run.</summary>
+    public static IPromise<MMessage> SendAsync(this CommsController comms, MMessage message) =>
+        comms.Send(message)
+            ? comms.commander.OnNextExecution(message.Code)
+            : Promises.Reject<MMessage>($"Message Send Failed:{WireLog.Sending(message)}");
+
+    /// <summary>Rejected when that takes longer than a message of the code may hold up the others.</summary>
+    public static IPromise<MMessage> OnNextExecution(this BgCommander registry, string code)
+    {
+        var promise = new Promise<MMessage>();
+        registry.OnNextExecution(code, promise.Resolve, promise.Reject);
+        return promise.SetTimeout(registry.GetCommandTimeoutDuration(code));
+    }
+
+    /// <summary>Sends nothing when the same was asked a short while ago.</summary>
+    public static IPromise SendAsyncLazy(
+        this CommsController comms,
+        MMessage message,
+        float maxSecondsElapsedSinceLastSend
+    )
+    {
+        var last = comms.commander.GetCommandSendTime(message.Code);
+        return last <= 0 || comms.commander.GetNow() - last > maxSecondsElapsedSinceLastSend
+            ? comms.SendAsync(message).ToPromise()
+            : Promise.Resolved();
+    }
+}

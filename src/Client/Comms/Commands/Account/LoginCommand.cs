@@ -1,0 +1,160 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>The whole account, after each login. A game or tournament that still runs is taken up again.</summary>
+public class LoginCommand : CommandBase
+{
+    public const string CODE = "L1";
+
+    public const int ID_IDX = 0;
+    public const int NICKNAME_IDX = 1;
+    public const int TOKEN_IDX = 2;
+    public const int BALANCE_IDX = 3;
+    public const int XP_IDX = 4;
+    public const int LEVELID_IDX = 5;
+    public const int COUNTRY_IDX = 6;
+    public const int ACTIVE_GAME_IDX = 7;
+    public const int ACTIVE_TOURNY_IDX = 8;
+    public const int USER_TYPE_IDX = 9;
+    public const int IS_NEW_USER_IDX = 10;
+    public const int TOTAL_GAMES_IDX = 11;
+    public const int TOTAL_SESSIONS_IDX = 12;
+    public const int DAYS_FROM_REGISTRATION_IDX = 14;
+    public const int LAST_LOGIN_DAY_IDX = 15;
+    public const int CONVERSION_DAY_IDX = 16;
+    public const int LAST_PLAY_DAY_IDX = 17;
+    public const int MAX_DEPOSIT_IDX = 18;
+    public const int TOTAL_DEPOSIT_IDX = 19;
+    public const int LAST_DEPOSIT_DAY_IDX = 20;
+    public const int AVATAR_ID_IDX = 21;
+    public const int ACTIVITY_LEVEL_IDX = 22;
+    public const int UVS_LEVEL_IDX = 23;
+    public const int NUM_DEPSOIT_IDX = 24;
+    public const int MESSENGER_ID_IDX = 25;
+    public const int GPS_IDX = 26;
+    public const int DPS_IDX = 27;
+    public const int AVG_DEPOSIT_IDX = 28;
+    public const int LOGIN_ACCOUNT_STATUS_IDX = 30;
+    public const int DAYS_FROM_REACTIVATED_IDX = 32;
+    public const int GEM_BALANCE_IDX = 34;
+    public const int D2C_TEST_STATUS = 35;
+    public const int IS_FULL_LOGIN = 36;
+
+    private const int FtueGroups = 3;
+    private const int SecondsOfDay = 86_400;
+
+    public override string Code => CODE;
+
+    public override void Execute(MMessage message)
+    {
+        Enter(message);
+        ReadIdentity(message);
+        ReadHistory(message);
+        ReadOptional(message);
+
+        var game = message.GetLong(ACTIVE_GAME_IDX);
+        var tournament = message.GetLong(ACTIVE_TOURNY_IDX);
+        Bg.M.lobby.inReconnectMode = game != 0 || tournament != 0;
+        Bg.C.lobby.OnLoginSuccess();
+        ReturnTo(game, tournament);
+
+        Bg.M.player.disconnectType = DisconnectionType.Login;
+        Bg.ReportEvent(BgTrackedEvent.LoginCommandReceived, WireLog.Received(message));
+    }
+
+    private static void Enter(MMessage message)
+    {
+        // Everything that could be wrong with the reply's beginning fails here, before anybody counts as logged in.
+        var id = message.GetLong(ID_IDX);
+        var (player, lobby) = (Bg.M.player, Bg.M.lobby);
+        player.userLogedIn = true;
+        lobby.inMaintenance = false;
+        lobby.getRoomCommandIndex = -1;
+        if (Bg.C.comms.commander.GetCommand(GetRoomsCommand.CODE) is GetRoomsCommand rooms)
+            rooms.isFirstTime = true;
+        player.SetUserId(id);
+        player.ftueGroup = player.ftueGroupOveride is 1 or 2 ? player.ftueGroupOveride : (int)(id % FtueGroups);
+    }
+
+    private static void ReadIdentity(MMessage message)
+    {
+        var player = Bg.M.player;
+        player.SetLoginToken(message.GetString(TOKEN_IDX));
+        if (IsFull(message))
+            player.SetBalanceImmediately(message.GetLong(BALANCE_IDX));
+        player.xp = message.GetDouble(XP_IDX);
+        player.level = message.GetInt(LEVELID_IDX, 0);
+        player.minlevelXp = message.GetDouble(LEVELID_IDX, 1);
+        player.maxlevelXp = message.GetDouble(LEVELID_IDX, 2);
+        player.country = message.GetString(COUNTRY_IDX);
+        player.nickname = message.GetString(NICKNAME_IDX);
+        if (player.fbUserData is { } user && player.HasValidFbId() && string.IsNullOrEmpty(user.first_name))
+            user.first_name = player.nickname;
+        player.userType = message.GetInt(USER_TYPE_IDX);
+        player.isNewUser = message.GetBool(IS_NEW_USER_IDX);
+        player.isSpecialNewUser |= player.isNewUser && (player.cid == player.specialUserCampaignId || player.level > 1);
+    }
+
+    private static void ReadHistory(MMessage message)
+    {
+        var player = Bg.M.player;
+        player.numGames = message.GetInt(TOTAL_GAMES_IDX);
+        player.numSessions = message.GetInt(TOTAL_SESSIONS_IDX);
+        player.numGamesInSession = 0;
+        player.daysFromRegistration = message.GetDouble(DAYS_FROM_REGISTRATION_IDX);
+        player.registrationDay = Now.Seconds / SecondsOfDay - player.daysFromRegistration;
+        player.lastLoginDay = message.GetFloat(LAST_LOGIN_DAY_IDX);
+        player.conversionDay = message.GetFloat(CONVERSION_DAY_IDX);
+        player.lastPlayDay = message.GetFloat(LAST_PLAY_DAY_IDX);
+        player.maxDeposit = message.GetFloat(MAX_DEPOSIT_IDX);
+        player.totalDeposit = message.GetFloat(TOTAL_DEPOSIT_IDX);
+        player.lastDepositDay = message.GetFloat(LAST_DEPOSIT_DAY_IDX);
+        player.avatarId = message.GetString(AVATAR_ID_IDX);
+        player.activityLevel = message.GetInt(ACTIVITY_LEVEL_IDX);
+        player.uvsLevel = message.GetInt(UVS_LEVEL_IDX);
+        player.numDeposit = message.GetFloat(NUM_DEPSOIT_IDX);
+    }
+
+    /// <summary>What is absent stays as it was.</summary>
+    private static void ReadOptional(MMessage message)
+    {
+        var player = Bg.M.player;
+        if (Has(MESSENGER_ID_IDX))
+            player.messengerId = message.GetString(MESSENGER_ID_IDX);
+        if (Has(GPS_IDX))
+            player.gpsLevel = message.GetFloat(GPS_IDX);
+        if (Has(DPS_IDX))
+            player.dpsLevel = message.GetFloat(DPS_IDX);
+        if (Has(AVG_DEPOSIT_IDX))
+            player.avg_deposit = message.GetFloat(AVG_DEPOSIT_IDX);
+        if (Has(LOGIN_ACCOUNT_STATUS_IDX))
+            player.loginAccountStatus = (PlayerModel.LoginAccountStatus)message.GetInt(LOGIN_ACCOUNT_STATUS_IDX);
+        if (Has(DAYS_FROM_REACTIVATED_IDX))
+            player.daysFromReactivated = message.GetInt(DAYS_FROM_REACTIVATED_IDX);
+        if (Has(GEM_BALANCE_IDX) && IsFull(message))
+            player.gemBalance = message.GetLong(GEM_BALANCE_IDX);
+        if (Has(D2C_TEST_STATUS))
+            player.d2cStatus = message.GetInt(D2C_TEST_STATUS);
+
+        bool Has(int position) => !message.IsEmpty(position);
+    }
+
+    /// <summary>A login in passing leaves the balances as they are.</summary>
+    private static bool IsFull(MMessage message) =>
+        message.IsEmpty(IS_FULL_LOGIN) || message.GetInt(IS_FULL_LOGIN) == 1;
+
+    private static void ReturnTo(long game, long tournament)
+    {
+        var model = Bg.M.game;
+        if (tournament != 0)
+        {
+            model.isReconnectToTournament = true;
+            model.tournamentGameIsRunning |= game != 0;
+            Bg.C.comms.Send(QuillmarMessages.Create("T9", tournament));
+        }
+        model.gameId = game;
+        if (game != 0)
+            Bg.C.comms.Send(QuillmarMessages.Create("G1", game));
+        else
+            Bg.M.gameCollection.firstGameId = 0;
+    }
+}

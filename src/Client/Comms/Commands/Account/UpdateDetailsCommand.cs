@@ -1,0 +1,18 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>Whether the new name and picture were taken.</summary>
+public class UpdateDetailsCommand : CommandBase
+{
+    public const int STATUS_IDX = 0;
+    public const int STATUS_OK = 0;
+
+    public override string Code => "L4";
+
+    public override void Execute(MMessage message)
+    {
+        if (message.GetInt(STATUS_IDX) != STATUS_OK)
+            return;
+        Bg.M.player.profilePicture = Bg.M.player.selectedAvatarBitmap;
+        Bg.M.player.nickname = Bg.M.player.selectedNickName;
+    }
+}

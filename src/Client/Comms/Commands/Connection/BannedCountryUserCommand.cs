@@ -1,0 +1,13 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>The game isn't offered in the player's country.</summary>
+public class BannedCountryUserCommand : CommandBase
+{
+    public override string Code => "EA";
+
+    public override void Execute(MMessage message)
+    {
+        Bg.M.player.loginAccountStatus = PlayerModel.LoginAccountStatus.COUNTRY_BANNED;
+        Bg.C.comms.ShutDown(CommsController.TerminationReason.CountryBanned);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>The player is banned.</summary>
+public class LoginErrorCommand : CommandBase
+{
+    public override string Code => "E8";
+
+    public override void Execute(MMessage message)
+    {
+        Bg.M.player.loginAccountStatus = PlayerModel.LoginAccountStatus.BANNED;
+        Bg.C.comms.ShutDown(CommsController.TerminationReason.UserBanned);
+    }
+}

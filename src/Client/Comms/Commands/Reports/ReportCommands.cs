@@ -1,0 +1,30 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>The server has an event of the client. It comes often, at once, and changes nothing.</summary>
+public class SendEventCommand : CommandBase
+{
+    public override string Code => "LX";
+
+    public override void Execute(MMessage message) { }
+}
+
+/// <summary>The server has, or hasn't, taken something that the client reported.</summary>
+public abstract class AcknowledgeCommand(string code, string what) : CommandBase
+{
+    public const int STATUS_IDX = 0;
+
+    public override string Code => code;
+
+    public override void Execute(MMessage message)
+    {
+        var status = message.GetInt(STATUS_IDX);
+        if (status != 0)
+            RuntimeConsole.Error($"{what} sent Failure. status:{status}");
+    }
+}
+
+public class SendInstallDataCommand() : AcknowledgeCommand("LH", "Instal Data");
+
+public class SendMessengerIdCommand() : AcknowledgeCommand("LT", "Data");
+
+public class SendPushIdCommand() : AcknowledgeCommand("LG", "Push Id");

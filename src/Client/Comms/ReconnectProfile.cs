@@ -1,0 +1,33 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>How often a lost connection is tried again, and how the waits grow.</summary>
+public sealed record ReconnectProfile
+{
+    public int maxReconnectAttempts { get; init; } = 20;
+
+    public float reconnectMinDelaySeconds { get; init; } = 0.5f;
+
+    public float reconnectMaxDelaySeconds { get; init; } = 10;
+
+    /// <summary>Share of the longest wait by share of the attempts, both from 0 to 1.</summary>
+    public List<CurveKey> reconnectCurve { get; init; } = [new(0, 0), new(1, 1)];
+
+    public Result Validate() =>
+        reconnectMinDelaySeconds > reconnectMaxDelaySeconds
+            ? new Exception("reconnectMaxDelaySeconds <= reconnectMinDelaySeconds")
+        : reconnectCurve.Count < 2 ? new Exception("reconnectCurve == null || reconnectCurve.keys.Length < 2")
+        : Result.Success();
+
+    public bool IsValid() => Validate().isSuccess;
+
+    /// <summary>Seconds from the beginning of one attempt to the next, after so many.</summary>
+    public float GetDelay(int attempts)
+    {
+        var least = attempts == 0 ? 0 : reconnectMinDelaySeconds;
+        var share = Math.Clamp(new Curve(reconnectCurve).At((float)attempts / maxReconnectAttempts), 0, 1);
+        return least + share * (reconnectMaxDelaySeconds - least);
+    }
+
+    public override string ToString() =>
+        $"maxAttempts:{maxReconnectAttempts} minDelay:{reconnectMinDelaySeconds} maxDelay:{reconnectMaxDelaySeconds}";
+}

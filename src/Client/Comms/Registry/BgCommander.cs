@@ -1,0 +1,227 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>
+/// Hands every message to its command. Messages wait in one queue and run one after the other; a command that starts
+/// something long takes the lock, and the others wait until it is given back. A command that fails gives it back at once.
+/// </summary>
+public class BgCommander : CommandsManager, ICommsGameAdapter
+{
+    private const double None = -1;
+
+    private readonly Dictionary<string, CommandInfo> _commandInfo = [];
+    private readonly List<MMessage> _commandQueue = [];
+    private double _lastProcessTime = None;
+    private MMessage? _lastProcessMsg;
+    private bool _COMMAND_IN_PROCESS;
+    private bool _isRunning;
+
+    public BgCommander()
+    {
+        foreach (var entry in CommandTable.All)
+            Create(CommandTable.Make(entry), entry.Code, entry.IsImmediate, entry.LockTimeout, entry.IsSilent);
+        Scene.Current.Paused += _ => Fifo();
+    }
+
+    /// <summary>The lock was taken or given back.</summary>
+    public event Action? onCommandInProcess;
+
+    public event Action<MMessage>? onCommandExecuted;
+
+    /// <summary>Messages that wait.</summary>
+    public List<MMessage> commandQueue => _commandQueue;
+
+    public bool isLocked => _COMMAND_IN_PROCESS;
+
+    private static float DefaultTimeout => Bg.initParams.connection.CommandLockDefaultTimeout;
+
+    public T Create<T>(string code = "", bool executeImmedidately = false, float? timeout = null, bool silent = false)
+        where T : Command, new() => Create(new T(), code, executeImmedidately, timeout, silent);
+
+    /// <param name="command">What answers the code.</param>
+    /// <param name="code">Empty for the command's own.</param>
+    /// <param name="executeImmedidately">Run on arrival, whatever the queue and the lock say.</param>
+    /// <param name="timeout">Seconds for which it may hold the lock, when not the usual.</param>
+    /// <param name="silent">Not logged.</param>
+    public T Create<T>(
+        T command,
+        string code = "",
+        bool executeImmedidately = false,
+        float? timeout = null,
+        bool silent = false
+    )
+        where T : Command
+    {
+        if (code == "")
+            code = command.Code;
+        if (m_commands.ContainsKey(code))
+            throw new ArgumentException($"code:{code} Already exists");
+        m_commands.Add(code, command);
+        _commandInfo[code] = new CommandInfo(code, timeout ?? DefaultTimeout, executeImmedidately, silent);
+        return command;
+    }
+
+    public override void ExecuteCommand(MMessage message)
+    {
+        if (!m_commands.ContainsKey(message.Code))
+            throw new InvalidOperationException($"Unknown command for Code: {message.Code}");
+        if (!IsSilentCommand(message.Code))
+            Bg.Report($"RCVD {GetCommandName(message.Code)}: {WireLog.Received(message)}");
+        UnlockWhenOverdue(message.Code);
+        if (GetCommandInfo(message.Code).executeImmedidately)
+        {
+            Excecute(message);
+            return;
+        }
+        _commandQueue.Add(message);
+        Fifo();
+    }
+
+    public void Lock() => SetLock(true);
+
+    public void Unlock() => SetLock(false);
+
+    /// <summary>Forgets the messages that wait. The lock stays as it is.</summary>
+    public void Reset()
+    {
+        Bg.Report("Command Reset");
+        _commandQueue.Clear();
+        ResetLastProcessTime();
+    }
+
+    public void ResetLastProcessTime() => _lastProcessTime = None;
+
+    public double GetNow() => Scene.Current.Clock.RealTime;
+
+    public bool IsSilentCommand(string code) => GetCommandInfo(code).silent;
+
+    public CommandInfo GetCommandInfo(string code) =>
+        _commandInfo.TryGetValue(code, out var info)
+            ? info
+            : _commandInfo[code] = new CommandInfo(code, DefaultTimeout);
+
+    public Command GetCommand(string code) => m_commands[code];
+
+    /// <summary>The name under which the log speaks of a command.</summary>
+    public string GetCommandName(string code) =>
+        GetCommand(code) is QuietCommand quiet ? quiet.Name : GetCommand(code).GetType().Name;
+
+    public float GetCommandTimeoutDuration(string code) => GetCommandInfo(code).timeoutDuration;
+
+    /// <summary>Calls back once, when the next message of this code has been handled.</summary>
+    /// <param name="code">Two characters.</param>
+    /// <param name="callback">Gets the message.</param>
+    /// <param name="failed">Called instead when its command fails; without it the callback waits for another one.</param>
+    public void OnNextExecution(string code, Action<MMessage> callback, Action<Exception>? failed = null) =>
+        GetCommandInfo(code).onExecuted.Add(new(callback, failed));
+
+    public void SetCommandSendTime(string code, double time) => GetCommandInfo(code).lastSentTime = time;
+
+    public double GetCommandSendTime(string code) => GetCommandInfo(code).lastSentTime;
+
+    /// <summary>The code that a class of commands answers.</summary>
+    public string GetCode<T>()
+        where T : Command
+    {
+        var matches = m_commands.Where(pair => pair.Value.GetType() == typeof(T)).Select(pair => pair.Key).ToArray();
+        return matches switch
+        {
+            [var code] => code,
+            [] => throw new InvalidOperationException($"no command registered of type:{typeof(T).Name}"),
+            _ => throw new InvalidOperationException(
+                $"multiple commands registered of type:{typeof(T).Name}. cant resolve code by command type as its not "
+                    + $"unique. use string code instead. matches:\n{string.Join(";", matches)}"
+            ),
+        };
+    }
+
+    void ICommsGameAdapter.RegisterCommand(string code, ExecuteDelegate executeDelegate, QueueTypes queueType) { }
+
+    void ICommsGameAdapter.SendMessage(MMessage message) => Bg.C.comms.Send(message);
+
+    void ICommsGameAdapter.LockCommandQueue(QueueTypes queueType) => Lock();
+
+    void ICommsGameAdapter.UnlockCommandQueue(QueueTypes queueType) => Unlock();
+
+    void ICommsGameAdapter.OnCommsError(string command) => QuillmarLogger.Error($"Command error: {command}");
+
+    private void SetLock(bool value)
+    {
+        _COMMAND_IN_PROCESS = value;
+        onCommandInProcess.SafeInvoke();
+        if (!value)
+            ResetLastProcessTime();
+        Fifo();
+    }
+
+    /// <summary>A command that never gave the lock back must not keep the others waiting for ever.</summary>
+    private void UnlockWhenOverdue(string arrived)
+    {
+        if (!isLocked || _lastProcessTime <= 0 || _lastProcessMsg == null)
+            return;
+        var (now, timeout) = (GetNow(), GetCommandTimeoutDuration(_lastProcessMsg.Code));
+        var held = now - _lastProcessTime;
+        if (held <= timeout)
+            return;
+        Bg.ReportError(
+            $"Last msg == {WireLog.Received(_lastProcessMsg)} lastProcessTime:{_lastProcessTime} now:{now}"
+                + $" deltaTime: {held} commandTimeout:{timeout} RCVD Msg == {arrived}"
+        );
+        Unlock();
+    }
+
+    /// <summary>
+    /// Runs what waits, as long as nobody holds the lock. A command that gives the lock back is finished first: the next
+    /// one doesn't run inside it.
+    /// </summary>
+    private void Fifo()
+    {
+        if (_isRunning)
+            return;
+        _isRunning = true;
+        while (!isLocked && _commandQueue.Count > 0 && Bg.isActive)
+        {
+            var message = _commandQueue[0];
+            _commandQueue.RemoveAt(0);
+            _lastProcessTime = GetNow();
+            _lastProcessMsg = message;
+            var succeeded = Excecute(message);
+            _COMMAND_IN_PROCESS &= succeeded;
+            if (!isLocked)
+                ResetLastProcessTime();
+        }
+        _isRunning = false;
+    }
+
+    /// <returns>False when the command failed; it has been reported.</returns>
+    private bool Excecute(MMessage message)
+    {
+        if (!IsSilentCommand(message.Code))
+            Bg.Report($"EXEC : {WireLog.Received(message)}");
+        try
+        {
+            m_commands[message.Code].Execute(message);
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"{GetCommandName(message.Code)} failed with {WireLog.Received(message)}: {error}");
+            TellFailure(message.Code, error);
+            return false;
+        }
+        var info = GetCommandInfo(message.Code);
+        var waiting = info.onExecuted;
+        info.onExecuted = [];
+        foreach (var one in waiting)
+            ActionUtilities.SafeInvoke(one.Executed, message);
+        onCommandExecuted.SafeInvoke(message);
+        return true;
+    }
+
+    private void TellFailure(string code, Exception error)
+    {
+        var info = GetCommandInfo(code);
+        var told = info.onExecuted.Where(one => one.Failed != null).ToArray();
+        info.onExecuted = [.. info.onExecuted.Except(told)];
+        foreach (var one in told)
+            one.Failed.SafeInvoke(error);
+    }
+}

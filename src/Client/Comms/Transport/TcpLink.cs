@@ -1,0 +1,131 @@
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+using System.Threading.Channels;
+
+namespace Kestrune.Client.Comms;
+
+/// <summary>
+/// Payloads over a TCP connection. It works on threads of its own and leaves its news in a queue, which whoever owns it
+/// empties on the main thread.
+/// </summary>
+/// <param name="time">Counts how long a server may take to answer the call.</param>
+/// <param name="woken">Called on any thread when there is news.</param>
+/// <param name="failed">Called on any thread with the reason for which a connection ended.</param>
+public sealed class TcpLink(TimeProvider time, Action woken, Action<Exception> failed)
+{
+    private static readonly TimeSpan ConnectTime = TimeSpan.FromSeconds(10);
+
+    private readonly ConcurrentQueue<LinkEvent> _events = new();
+    private Connection? _current;
+    private int _count;
+
+    public bool Connected => _current is { IsOpen: true };
+
+    /// <summary>Leaves an earlier connection, of which nothing more is told.</summary>
+    public void Connect(string host, int port)
+    {
+        _current?.Close();
+        var connection = _current = new Connection(this, ++_count);
+        _ = Task.Run(() => connection.RunAsync(host, port));
+    }
+
+    /// <summary>Also calls off an attempt.</summary>
+    public void Disconnect() => _current?.Close();
+
+    /// <summary>False without a connection, and for a payload that is too long.</summary>
+    public bool Send(byte[] payload) => Connected && Frame.TryPack(payload, out var frame) && _current!.Write(frame);
+
+    public bool TryTake(out LinkEvent next)
+    {
+        while (_events.TryDequeue(out next))
+            if (next.Connection == _count)
+                return true;
+        return false;
+    }
+
+    private void Tell(LinkEvent news)
+    {
+        _events.Enqueue(news);
+        woken();
+    }
+
+    private async Task<TcpClient> Call(string host, int port, CancellationToken end)
+    {
+        using var limit = new CancellationTokenSource(ConnectTime, time);
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, end);
+        var client = new TcpClient { NoDelay = true };
+        try
+        {
+            await client.ConnectAsync(host, port, either.Token);
+            return client;
+        }
+        catch
+        {
+            client.Dispose();
+            throw;
+        }
+    }
+
+    private sealed class Connection(TcpLink link, int number)
+    {
+        private readonly CancellationTokenSource _end = new();
+        private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
+        private volatile bool _isMade;
+
+        public bool IsOpen => _isMade && !_end.IsCancellationRequested;
+
+        public bool Write(byte[] frame) => _outgoing.Writer.TryWrite(frame);
+
+        public void Close() => _end.Cancel();
+
+        public async Task RunAsync(string host, int port)
+        {
+            try
+            {
+                using var client = await link.Call(host, port, _end.Token);
+                _isMade = true;
+                link.Tell(new(number, LinkEventType.Connected));
+                await TalkAsync(client.GetStream());
+            }
+            catch (OperationCanceledException) { }
+            catch (Exception error)
+            {
+                link.Fail(error);
+            }
+            finally
+            {
+                Close();
+                link.Tell(new(number, LinkEventType.Disconnected));
+            }
+        }
+
+        private async Task TalkAsync(NetworkStream stream)
+        {
+            var (reading, writing) = (ReadAsync(stream), WriteAsync(stream));
+            try
+            {
+                await await Task.WhenAny(reading, writing);
+            }
+            finally
+            {
+                Close();
+                await Task.WhenAll(reading, writing).ContinueWith(_ => { }, TaskScheduler.Default);
+            }
+        }
+
+        private async Task ReadAsync(Stream stream)
+        {
+            var reader = new FrameReader(stream);
+            while (await reader.ReadAsync(_end.Token) is { } payload)
+                link.Tell(new(number, LinkEventType.Data, payload));
+        }
+
+        private async Task WriteAsync(Stream stream)
+        {
+            await foreach (var frame in _outgoing.Reader.ReadAllAsync(_end.Token))
+                await stream.WriteAsync(frame, _end.Token);
+        }
+    }
+
+    private void Fail(Exception error) => failed(error);
+}

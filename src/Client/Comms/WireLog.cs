@@ -1,0 +1,32 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>Messages as the log may show them: without what lets somebody in, and without what says who it is.</summary>
+public static class WireLog
+{
+    private const string Mask = "***";
+
+    /// <summary>Positions to hide in what the client sends: device ids, tokens, social profiles, addresses.</summary>
+    private static readonly Dictionary<string, int[]> Leaving = new()
+    {
+        ["L1"] = [0, 3, 4, 5, 6, 12, 13, 16, 20, 21],
+        ["LG"] = [0, 1, 2],
+        ["LT"] = [0],
+    };
+
+    private static readonly Dictionary<string, int[]> Arrived = new() { ["L1"] = [2, 25] };
+
+    public static string Sending(MMessage message) => Describe(message, Leaving);
+
+    public static string Received(MMessage message) => Describe(message, Arrived);
+
+    private static string Describe(MMessage message, Dictionary<string, int[]> secrets)
+    {
+        if (!secrets.TryGetValue(message.Code, out var hidden))
+            return message.ToString();
+        var shown = new MMessage(message.Code)
+        {
+            Params = [.. message.Params.Select((p, i) => hidden.Contains(i) ? new SimpleParam(Mask) : p)],
+        };
+        return shown.ToString();
+    }
+}
