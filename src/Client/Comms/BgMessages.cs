@@ -41,7 +41,7 @@ public static class BgMessages
             (int)player.disconnectType,
             SafeText.Clean(player.appsFlayerId),
             SafeText.Clean(device.advertiserId),
-            "en",
+            Bg.M.text.lang?.iso ?? "",
             new CompositeParam(),
             SafeText.Clean(player.appleConnectUserId),
             0,

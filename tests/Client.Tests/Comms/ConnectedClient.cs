@@ -1,3 +1,4 @@
+using Kestrune.Content;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
@@ -22,10 +23,13 @@ public sealed class ConnectedClient : IDisposable
         Bg.Init(
             new BgInitParams
             {
-                controllersRoot = Stage.Root,
+                controllersRoot = new Node("controllers", Stage.Root),
+                viewParams = ViewParams.Create(Stage.Root),
                 initParamsAsset = new InitParams { connection = connection ?? new ConnectionParams() },
             }
         );
+        Bg.M.text.lang = BgLang.English;
+        Bg.M.text.ParseLang(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "textmap_en.xml")));
         Bg.M.device.SetDeviceId("b_device-of-the-test");
         Bg.M.comms.serverInfo = [new("1", "127.0.0.1", Port, Port)];
         Comms.Init();
