@@ -8,16 +8,13 @@ public sealed partial class ReadmeTests
     [Fact]
     public void Every_example_really_runs()
     {
-        var root = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(root.FullName, "Kestrune.slnx")))
-            root = root.Parent!;
         var sources = Directory
-            .EnumerateFiles(Path.Combine(root.FullName, "tests"), "*.*", SearchOption.AllDirectories)
+            .EnumerateFiles(Path.Combine(Repository.Root, "tests"), "*.*", SearchOption.AllDirectories)
             .Where(f => f.EndsWith(".cs", StringComparison.Ordinal) || f.EndsWith(".xml", StringComparison.Ordinal))
             .Select(f => Plain(File.ReadAllText(f)))
             .ToList();
 
-        var page = File.ReadAllText(Path.Combine(root.FullName, "src", "Stage", "README.md"));
+        var page = File.ReadAllText(Path.Combine(Repository.Root, "src", "Stage", "README.md"));
         var examples = Example().Matches(page).Select(m => m.Groups[1].Value).ToList();
         Assert.True(examples.Count >= 4);
         Assert.All(examples, e => Assert.Contains(sources, s => s.Contains(Plain(e), StringComparison.Ordinal)));
