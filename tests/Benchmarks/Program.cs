@@ -1,12 +1,21 @@
-using BenchmarkDotNet.Configs;
-using BenchmarkDotNet.Jobs;
-using BenchmarkDotNet.Running;
-using BenchmarkDotNet.Toolchains.InProcess.Emit;
 using Kestrune.Benchmarks;
 
-// In this process and short: the table stands within a minute, and the shared build output stays as it is.
-var job = Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance);
-var artifacts = Path.Combine(AppContext.BaseDirectory, "results");
-BenchmarkSwitcher
-    .FromAssembly(typeof(CodecBenchmark).Assembly)
-    .Run(args.Length > 0 ? args : ["--filter", "*"], DefaultConfig.Instance.AddJob(job).WithArtifactsPath(artifacts));
+// taskset -c 0,1 dotnet run --project tests/Benchmarks        on two cores, as the limits are meant
+var table = new Table();
+table.Add("board, ten checkers moving: a frame", FrameTimes.Board(), "ms", most: 4);
+table.Add("lobby, its tables dragged: a frame", FrameTimes.Lobby(), "ms", most: 7);
+table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
+table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms");
+table.Add("a view of 60 nodes read from its file", ViewTimes.Read(), "ms");
+table.Add("a copy of it made", ViewTimes.Copied(), "ms", most: 1);
+table.Add("messages decoded and encoded a second", Rates.Messages(), "", least: 100_000);
+table.Add("all moves of a roll found, a second", Rates.Moves(), "", least: 50_000);
+try
+{
+    table.Add("still window: of one core", IdleCost.Window(seconds: 6), "%", most: 0.5);
+}
+catch (PlatformException error)
+{
+    Console.WriteLine($"still window: {error.Message}");
+}
+return table.IsGood ? 0 : 1;

@@ -56,7 +56,12 @@ public sealed class ArchitectureTests
             | BindingFlags.Instance
             | BindingFlags.Static
             | BindingFlags.DeclaredOnly;
-        IEnumerable<Type?> used = [type.BaseType, .. type.GetInterfaces(), .. type.GetFields(all).Select(f => f.FieldType)];
+        IEnumerable<Type?> used =
+        [
+            type.BaseType,
+            .. type.GetInterfaces(),
+            .. type.GetFields(all).Select(f => f.FieldType),
+        ];
         foreach (var method in type.GetMethods(all).Cast<MethodBase>().Concat(type.GetConstructors(all)))
             used = used.Append((method as MethodInfo)?.ReturnType)
                 .Concat(method.GetParameters().Select(p => p.ParameterType))
@@ -78,9 +83,19 @@ public sealed class ArchitectureTests
         {
             var operation = code[at] == 0xfe ? Operations[0xfe00 | code[at + 1]] : Operations[code[at]];
             at += operation.Size;
-            if (operation.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
+            if (
+                operation.OperandType
+                is OperandType.InlineMethod
+                    or OperandType.InlineField
+                    or OperandType.InlineType
+                    or OperandType.InlineTok
+            )
             {
-                var member = method.Module.ResolveMember(BitConverter.ToInt32(code, at), typeArguments, methodArguments);
+                var member = method.Module.ResolveMember(
+                    BitConverter.ToInt32(code, at),
+                    typeArguments,
+                    methodArguments
+                );
                 yield return member as Type ?? member?.DeclaringType;
             }
             at += LengthOf(operation.OperandType, code, at);

@@ -1,0 +1,29 @@
+using System.Diagnostics;
+using Kestrune.Gallery;
+
+namespace Kestrune.Benchmarks;
+
+/// <summary>What a window costs while nothing moves in it.</summary>
+internal static class IdleCost
+{
+    /// <summary>Share of one core, in hundredths; the machine needs a display.</summary>
+    public static double Window(double seconds)
+    {
+        using var scene = new Scene();
+        Exhibit.All.Single(e => e.Name == "LookAlbum").Hang(scene);
+        using var window = new Stage.Window(scene, "Still");
+        var (before, after) = (TimeSpan.Zero, TimeSpan.Zero);
+        // The program is still being compiled and its memory tidied in the first seconds.
+        scene.After(3, () => before = Process.GetCurrentProcess().TotalProcessorTime);
+        scene.After(
+            3 + seconds,
+            () =>
+            {
+                after = Process.GetCurrentProcess().TotalProcessorTime;
+                window.Close();
+            }
+        );
+        window.Run();
+        return (after - before).TotalSeconds / seconds * 100;
+    }
+}
