@@ -3,31 +3,132 @@ namespace Kestrune.Client.Core;
 /// <summary>Plays music and effects by name, as far as the player wants to hear them.</summary>
 public class SoundController
 {
-    private static Sounds Sounds => Scene.Current.System<Sounds>();
+    /// <summary>As a number of repeats: until it is stopped.</summary>
+    private const int Forever = int.MaxValue;
+
+    private bool _fxSoundOn = Bg.M.localData.LoadBool(Property.Sfx, true);
+    private bool _bgMusicOn = Bg.M.localData.LoadBool(Property.Music);
+    private bool _fireEvent = true;
+
+    public event Action<bool>? onMusicSettingChange;
+
+    public event Action<bool>? onSfxSettingChange;
+
+    /// <summary>Either of the two has changed.</summary>
+    public event Action? onSettingChange;
 
     /// <summary>Name of the music that belongs to the present screen.</summary>
     public string curentBackgroundMusic { get; set; } = "BG_MUSIC";
 
-    public bool fxSoundOn { get; set; } = true;
+    public bool isMuted => !_bgMusicOn && !_fxSoundOn;
 
-    public bool bgMusicOn { get; set; }
-
-    /// <param name="sndName">Name of the sound.</param>
-    /// <param name="repeat">0 plays it once, the largest number without end.</param>
-    /// <param name="callback">Called when the last repetition has ended.</param>
-    public void PlaySfx(string sndName, int repeat = 0, Action? callback = null)
+    /// <summary>The player's wish, which outlives the program.</summary>
+    public bool bgMusicOn
     {
-        if (fxSoundOn)
-            Sounds.Play(sndName, Math.Max(1, repeat), ended: callback);
+        get => _bgMusicOn;
+        set
+        {
+            if (_bgMusicOn == value)
+                return;
+            _bgMusicOn = value;
+            Bg.M.localData.SaveBool(Property.Music, value);
+            if (value)
+                PlayBackgroundSound();
+            else
+                StopBackgroundSound();
+            Tell(onMusicSettingChange, value);
+        }
     }
 
-    public void StopFXSound(string name) => Sounds.Stop(name);
+    /// <summary>The player's wish, which outlives the program. What is being heard goes on to its end.</summary>
+    public bool fxSoundOn
+    {
+        get => _fxSoundOn;
+        set
+        {
+            if (_fxSoundOn == value)
+                return;
+            _fxSoundOn = value;
+            Bg.M.localData.SaveBool(Property.Sfx, value);
+            Tell(onSfxSettingChange, value);
+        }
+    }
 
+    private static Sounds Sounds => Scene.Current.System<Sounds>();
+
+    /// <param name="sndName">Name of the sound.</param>
+    /// <param name="repeat">0 plays it once, the largest number without end, any other that many times in a row.</param>
+    /// <param name="callback">Called when the last repetition has ended; it wants a number of repeats.</param>
+    public void PlaySfx(string sndName, int repeat = 0, Action? callback = null)
+    {
+        if (!_fxSoundOn)
+            return;
+        if (Sounds.Book.Find(sndName) is { } clip)
+            PlaySfxClip(clip, repeat, callback);
+        else
+            Bg.ReportError($"No sound found with name:{sndName}");
+    }
+
+    public void PlaySfxClip(Sound? clip, int repeat = 0, Action? callback = null)
+    {
+        if (!_fxSoundOn)
+            return;
+        if (clip == null)
+            Bg.ReportError("audio clip is null");
+        else if (repeat == Forever)
+            Sounds.Play(clip, Sounds.Forever);
+        else if (repeat > 0 || callback == null)
+            Sounds.Play(clip, Math.Max(1, repeat), ended: callback);
+        else
+            callback();
+    }
+
+    /// <summary>Plays the music of the present screen.</summary>
     public void PlayBackgroundSound()
     {
-        if (bgMusicOn)
+        if (_bgMusicOn)
             Sounds.PlayMusic(curentBackgroundMusic);
     }
 
+    public void PlayBackgroundSound(Sound? clip)
+    {
+        if (_bgMusicOn && clip != null)
+            Sounds.PlayMusic(clip);
+    }
+
     public void StopBackgroundSound() => Sounds.StopMusic();
+
+    public void StopFXSound(string name) => Sounds.Stop(name);
+
+    public void StopFXSound() => Sounds.StopEffects();
+
+    public void SetMusicDirect(bool value) => Quietly(() => bgMusicOn = value);
+
+    public void SetSfxDirect(bool value) => Quietly(() => fxSoundOn = value);
+
+    public void MuteAll() => SetAll(false);
+
+    public void UnmuteAll() => SetAll(true);
+
+    private void SetAll(bool value)
+    {
+        SetMusicDirect(value);
+        SetSfxDirect(value);
+    }
+
+    /// <summary>Changes a setting without telling anybody.</summary>
+    private void Quietly(Action change)
+    {
+        _fireEvent = false;
+        change();
+        _fireEvent = true;
+    }
+
+    private void Tell(Action<bool>? listeners, bool value)
+    {
+        if (!_fireEvent)
+            return;
+        listeners?.Invoke(value);
+        onSettingChange?.Invoke();
+    }
 }

@@ -3,9 +3,10 @@ using System.Collections.Concurrent;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Makes the value that a view names: from its definition in the styles, or from the name alone when there is none.
+/// Makes the value that a view of a package names: from its definition in the styles, or from the name alone when there
+/// is none.
 /// </summary>
-public delegate object ValueMaker(string name, IReadOnlyDictionary<string, string>? definition);
+public delegate object ValueMaker(Package package, string name, IReadOnlyDictionary<string, string>? definition);
 
 /// <summary>
 /// Everything that is shown and heard, from one folder or archive: views, styles, pictures, sounds. What arrives later, such as
@@ -15,7 +16,7 @@ public sealed class Package : IDisposable
 {
     private static readonly ConcurrentDictionary<Type, (string Kind, ValueMaker Make)> Makers = new()
     {
-        [typeof(Painter)] = ("painter", Painters.Read),
+        [typeof(Painter)] = ("painter", (_, name, definition) => Painters.Read(name, definition)),
         [typeof(TextStyle)] = ("text", ReadTextStyle),
     };
 
@@ -88,11 +89,14 @@ public sealed class Package : IDisposable
             return Template(text) ?? throw new FormatException($"there is no view '{text}'");
         if (!Makers.TryGetValue(type, out var maker))
             return Values.Read(type, text);
-        return _values.GetOrAdd((type, text), _ => maker.Make(text, Styles.FindValue(maker.Kind, text)));
+        return _values.GetOrAdd((type, text), _ => maker.Make(this, text, Styles.FindValue(maker.Kind, text)));
     }
 
-    private static TextStyle ReadTextStyle(string name, IReadOnlyDictionary<string, string>? definition) =>
-        Values.Change(new TextStyle(), definition ?? throw new FormatException($"there is no text style '{name}'"));
+    private static TextStyle ReadTextStyle(
+        Package package,
+        string name,
+        IReadOnlyDictionary<string, string>? definition
+    ) => Values.Change(new TextStyle(), definition ?? throw new FormatException($"there is no text style '{name}'"));
 
     private Template? ReadView(string name)
     {

@@ -34,7 +34,7 @@ public sealed partial class Pictures : IDisposable
         ReadTable();
     }
 
-    public IEnumerable<string> Names => _files.Keys;
+    public IEnumerable<string> Names => _files.Keys.Union(_fallback?.Names ?? []);
 
     public bool Has(string name) => _files.ContainsKey(name) || (_fallback?.Has(name) ?? false);
 

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Flags and tickets.</summary>
+public static class MultiImageExtensions
+{
+    private const string Unknown = "ZZ";
+
+    /// <param name="multiImage">One that shows flags.</param>
+    /// <param name="country">Code of two letters; one without a flag gets that of nowhere.</param>
+    public static void SetFlagSprite(this MultiImage multiImage, string? country) =>
+        multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
+
+    /// <summary>Shows the ticket of a tournament level by the level's name.</summary>
+    public static void SetTicketSprite(this MultiImage multiImage, string ticket, bool small)
+    {
+        var levels = Bg.M.tournament.levelsArr;
+        if (levels.Contains(ticket))
+            multiImage.SetSprite(KeyOf(ticket, small));
+        else
+            QuillmarLogger.Error(
+                $"no ticket exists with name: {ticket}. possible values are: {levels.NotNull().Join(",")}"
+            );
+    }
+
+    public static void SetTicketSprite(this MultiImage multiImage, int level, bool small) =>
+        multiImage.SetSprite(KeyOf(Bg.M.tournament.levelsArr[level], small));
+
+    private static string KeyOf(string? ticket, bool small) => small ? $"{ticket}_small" : $"{ticket}";
+}

@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>Shows a picture of the content server in the picture beside it, with a wheel while it comes.</summary>
+public sealed class RuntimeImage : BgViewBehaviour
+{
+    private static readonly SKColor Missing = new(14, 14, 14, 77);
+
+    private readonly Dictionary<string, Sprite> _cache = [];
+    private string _url = "";
+    private SKColor _imageDefaultColor;
+    private Sprite? _imageFallback;
+
+    /// <summary>Until the picture is there, the one that the view gave is shown.</summary>
+    public bool useCurrentImageAsFallback { get; set; }
+
+    public Picture image => field ??= Node.Get<Picture>()!;
+
+    /// <summary>One for all images, so that nothing is downloaded twice at the same time.</summary>
+    private static SpriteLoader Loader => Scene.Current.Single(() => new SpriteLoader());
+
+    /// <summary>When several are asked for in turn, the last one is shown, whichever comes first.</summary>
+    public IPromise<Sprite> Load(string url, DeviceStorageOptions storage, bool showPreloader)
+    {
+        if (string.IsNullOrEmpty(url))
+            return Promise.Rejected<Sprite>(new ArgumentNullException(nameof(url)));
+        _url = url;
+        if (_cache.TryGetValue(url, out var known))
+        {
+            UpdateView();
+            return Promise.Resolved(known);
+        }
+        var wheel = showPreloader ? ShowWheel() : null;
+        return Loader
+            .Load(url, storage)
+            .Then(sprite => _cache[url] = sprite)
+            .Catch<Sprite>(error =>
+            {
+                Bg.ReportError($"{url} download error:{error.Message}");
+                throw error;
+            })
+            .Finally(() =>
+            {
+                wheel?.gameobject.Destroy();
+                if (IsLive)
+                    UpdateView();
+            });
+    }
+
+    public bool IsLoaded(string? url) => !string.IsNullOrEmpty(url) && _cache.ContainsKey(url);
+
+    /// <summary>Shows the picture, or what stands in for it.</summary>
+    public void UpdateView()
+    {
+        var sprite = _cache.GetOrDefault(_url) ?? (useCurrentImageAsFallback ? _imageFallback : null);
+        image.Color = sprite == null ? Missing : _imageDefaultColor;
+        if (sprite != null)
+            image.Sprite = sprite;
+    }
+
+    protected override void OnCreate()
+    {
+        _imageDefaultColor = image.Color;
+        _imageFallback = image.Sprite;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateView();
+    }
+
+    private Preloader ShowWheel()
+    {
+        var wheel = new Preloader(Node);
+        wheel.gameobject.SetScale(0.5f);
+        wheel.Show();
+        return wheel;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Pictures by a key, such as flags by their country.</summary>
+public sealed class SpriteMap : Dictionary<string, Sprite?>
+{
+    public SpriteMap()
+        : base(StringComparer.OrdinalIgnoreCase) { }
+
+    public SpriteMap(IEnumerable<KeyValuePair<string, Sprite?>> others)
+        : base(others, StringComparer.OrdinalIgnoreCase) { }
+
+    public Sprite? GetSprite(string key) => this.GetOrDefault(key);
+
+    public bool ContainsSprite(string key) => ContainsKey(key);
+
+    /// <summary>Shows the picture of a key, which may be none.</summary>
+    public void SetSprite(string key, Picture image, bool warnWhenMissing)
+    {
+        image.Sprite = GetSprite(key);
+        if (image.Sprite == null && warnWhenMissing)
+            QuillmarLogger.Error($"No sprite with key:'{key}' was found");
+    }
+}
