@@ -44,6 +44,7 @@ public static class Painters
                 RingWidth = 2,
             }
         );
+        Register("bubble", new BubblePainter());
         Register("card", new CardPainter());
         Register("photo", new PhotoPainter());
         Register("avatar", new AvatarPainter());

@@ -28,9 +28,14 @@ public static class NumberFormat
     /// <param name="value">The amount.</param>
     /// <param name="iso">A currency, whose symbol stands in front; or a unit and "-", which stands behind.</param>
     /// <param name="format">How much of it is shown.</param>
-    public static string Format(double value, string? iso, FormatType format)
+    public static string Format(double value, string? iso, FormatType format) => Format((decimal)value, iso, format);
+
+    /// <inheritdoc cref="Format(double, string, FormatType)"/>
+    public static string Format(long value, string? iso, FormatType format) => Format((decimal)value, iso, format);
+
+    private static string Format(decimal value, string? iso, FormatType format)
     {
-        var amount = Math.Abs((decimal)value);
+        var amount = Math.Abs(value);
         return format switch
         {
             FormatType.SHORT or FormatType.SHORT_GROUP => Decorate(
@@ -77,7 +82,7 @@ public static class NumberFormat
 
     public static long UnformatToLong(string text) => long.Parse(Digits(text));
 
-    internal static string Decorate(double value, string? iso, string text)
+    internal static string Decorate(decimal value, string? iso, string text)
     {
         var sign = value < 0 ? "-" : "";
         if (string.IsNullOrEmpty(iso))

@@ -25,9 +25,16 @@ public static class Currency
     /// <param name="value">The amount.</param>
     /// <param name="iso">A currency, whose symbol stands in front; or a unit and "-", which stands behind.</param>
     /// <param name="format">How much of it is shown.</param>
-    public static string Format(double value, string? iso, CurrencyFormat format)
+    public static string Format(double value, string? iso, CurrencyFormat format) =>
+        Format((decimal)value, iso, format);
+
+    /// <inheritdoc cref="Format(double, string, CurrencyFormat)"/>
+    public static string Format(long value, string? iso, CurrencyFormat format) =>
+        Format((decimal)value, iso, format);
+
+    private static string Format(decimal value, string? iso, CurrencyFormat format)
     {
-        var amount = Math.Abs((decimal)value);
+        var amount = Math.Abs(value);
         return format switch
         {
             CurrencyFormat.SHORT => Decorate(NumberFormat.FormatShort(amount, group: false)),

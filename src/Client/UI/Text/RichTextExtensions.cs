@@ -1,0 +1,40 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>What can be done with a label beyond its text.</summary>
+public static class RichTextExtensions
+{
+    public static void SetVerticalGradient(this Label label, SKColor bottom, SKColor top)
+    {
+        label.FontColor = null;
+        label.TextStyle = label.TextStyle with { Gradient = new Shades((0, top), (1, bottom)) };
+    }
+
+    /// <summary>Gives the label the text of a key; one without a text changes nothing.</summary>
+    public static void AddTextFieldAndLocalise(this Label component, string label, params object?[] tokens)
+    {
+        if (Bg.M.text.GetText(label) != "")
+            component.Node.GetOrAdd<TextField>().SetTextMapping(label, tokens);
+    }
+
+    public static int GetLineCount(this Label label) => label.Layout.Lines.Count;
+
+    public static IEnumerable<string> GetLines(this Label label)
+    {
+        var layout = label.Layout;
+        return layout.Lines.Select(line => layout.Text.Substring(line.Start, line.Length));
+    }
+
+    /// <param name="label">Where to.</param>
+    /// <param name="spriteName">A picture of the label's sheet.</param>
+    /// <param name="index">Before which character; -1 for the end.</param>
+    public static bool InsertSpriteAsset(this Label label, string spriteName, int index = -1)
+    {
+        label.Rich = true;
+        label.Text = label.Text.Insert(index < 0 ? label.Text.Length : index, GetSpriteAssetString(spriteName));
+        return true;
+    }
+
+    public static string GetSpriteAssetString(string spriteName) => $"<sprite name=\"{spriteName}\">";
+}

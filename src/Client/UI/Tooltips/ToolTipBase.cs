@@ -1,0 +1,111 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>A bubble with a text, to be hung under anything. Its tip is its own place.</summary>
+public sealed class ToolTipBase : Component
+{
+    private const float Margin = 24;
+
+    [FromView("text")]
+    private readonly TextField _contentField = null!;
+
+    [FromView("bubble")]
+    private readonly Button _btnElement = null!;
+
+    private Action? _onClick;
+    private Routine? _hideRoutine;
+
+    /// <summary>Width at least, for a short text.</summary>
+    public float minWidth { get; set; } = 220;
+
+    /// <summary>Width of a long text, which takes several lines.</summary>
+    public float maxWidth { get; set; } = 400;
+
+    /// <summary>Keys up to this length make a bubble of one line.</summary>
+    public int characterWrapLimit { get; set; }
+
+    public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
+
+    /// <param name="content">Key of the text.</param>
+    /// <param name="contentDefault">The text itself, when the key has none.</param>
+    /// <param name="config">Without one it stays until its owner hides it.</param>
+    /// <param name="onClick">Called when it is pressed away.</param>
+    public void Show(string content, string contentDefault, TooltipConfig? config = null, Action? onClick = null)
+    {
+        _onClick = onClick;
+        SetText(content, contentDefault);
+        SetLayout(characterWrapLimit >= content.Length);
+        if (config == null)
+            return;
+        if (config.isAutoClose)
+            AutoHide(config.timeToShow);
+        if (!config.isClickClose)
+            return;
+        _btnElement.OnClick.RemoveAll();
+        _btnElement.OnClick.Add(OnToolTipClicked);
+    }
+
+    /// <summary>One line, or several in a wide bubble.</summary>
+    public void SetLayout(bool compact)
+    {
+        var label = _contentField.GetRichText()!;
+        label.Wrap = !compact;
+        var text = label.Measure(maxWidth - 2 * Margin);
+        _btnElement.Node.Size = new SKSize(
+            compact ? Math.Max(minWidth, text.Width + 2 * Margin) : maxWidth,
+            text.Height + 2 * Margin
+        );
+    }
+
+    public void SetText(string content, string contentDefault)
+    {
+        if (Bg.M.text.GetText(content) == "")
+            _contentField.text = contentDefault;
+        else
+            _contentField.SetTextMapping(content);
+    }
+
+    public void AutoHide(float delay)
+    {
+        StopHideRoutine();
+        _hideRoutine = FrameHooks.StartRoutine(HideLater());
+
+        IEnumerator HideLater()
+        {
+            yield return Wait.Seconds(delay);
+            Hide();
+        }
+    }
+
+    public void StopHideRoutine() => _hideRoutine?.Stop();
+
+    /// <summary>Puts it aside until it is needed again.</summary>
+    public void Hide()
+    {
+        if (IsDestroyed)
+            return;
+        Node.Active = false;
+        Node.MoveTo(Bg.V.effectsLayer);
+    }
+
+    public void OnToolTipClicked()
+    {
+        _onClick?.Invoke();
+        Node.Active = false;
+    }
+
+    protected override void OnDestroy() => StopHideRoutine();
+
+    /// <summary>How a bubble goes away.</summary>
+    public sealed class TooltipConfig
+    {
+        public bool isAutoClose { get; set; } = true;
+
+        /// <summary>Seconds.</summary>
+        public int timeToShow { get; set; } = 7;
+
+        public bool isClickClose { get; set; }
+    }
+}

@@ -1,0 +1,79 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>The explanations of the game, of which one is shown at a time. The view has a node for each, named after it.</summary>
+public sealed class TooltipsView : BgViewBehaviour
+{
+    private static readonly Dictionary<TooltipId, string[]> Texts = new()
+    {
+        [TooltipId.XP_BAR_TOOLTIP] = ["ttip experience1", "ttip experience2"],
+        [TooltipId.TABLE_RULES_TOOLTIP] = ["ttip table rules"],
+        [TooltipId.TOURNAMENT_RULES_TOOLTIP] = ["ttip tournament rules"],
+        [TooltipId.CONTEST_TOOLTIP] = ["contest title tooltip", "contest desc1 tooltip", "contest desc2 tooltip"],
+        [TooltipId.BUYIN_TOOLTIP] = ["ttip entry1", "ttip entry2"],
+        [TooltipId.CLICK_DOUBLE_TOOLTIP] = ["ttip odds1", "ttip odds2"],
+        [TooltipId.LEADERBOARD_TOOLTIP] = ["ttip competition1", "ttip competition2"],
+        [TooltipId.PENALTY_TIMER_TOOLTIP] = ["ttip penalty hury1", "ttip penalty hury2", "ttip penalty hury3"],
+        [TooltipId.DOUBLE_CUBE_TOOLTIP] = ["ttip available"],
+        [TooltipId.BET_AMOUNT_TOOLTIP] = ["ttip bet"],
+        [TooltipId.DRAG_CHECKER_FROM_BAR_TOOLTIP] = ["ttip drag lowest", "ttip drag"],
+    };
+
+    private readonly Dictionary<TooltipId, (Node View, SKPoint Place)> _tooltips = [];
+
+    public static TooltipsView Create(Node parent) =>
+        Bg.assets.templates.tooltips.Instantiate<TooltipsView>(parent);
+
+    /// <param name="id">Which one; all others are hidden.</param>
+    /// <param name="showDuration">Seconds; 0 until it is hidden.</param>
+    /// <param name="worldPosition">Where in the scene; without one it has its own place.</param>
+    public void ShowTooltip(TooltipId id, float showDuration, SKPoint? worldPosition = null)
+    {
+        if (!_tooltips.TryGetValue(id, out var tooltip))
+        {
+            QuillmarLogger.Error($"ShowTooltip Error. no view with tooltip id:{id}");
+            return;
+        }
+        HideTooltips(except: id);
+        var view = tooltip.View;
+        view.Active = true;
+        if (worldPosition is { } place)
+            view.WorldPosition = place;
+        else
+            view.Position = tooltip.Place;
+        if (showDuration > 0)
+            Timer.Delay(showDuration, () => view.Active = false);
+        var keys = Texts.GetOrDefault(id, []);
+        for (var i = 0; i < keys.Length; i++)
+            ResolveTextField(view, i)?.SetTextMapping(keys[i], i == 0 ? TokensOf(id) : []);
+    }
+
+    public void HideTooltips(TooltipId? except = null)
+    {
+        foreach (var (id, tooltip) in _tooltips)
+            if (id != except)
+                tooltip.View.Active = false;
+    }
+
+    public static TextField? ResolveTextField(Node view, int index) => view.FindAll<TextField>().GetOrDefault(index);
+
+    protected override void OnCreate()
+    {
+        foreach (var child in Node.Children)
+            if (Enum.TryParse<TooltipId>(child.Name, out var id))
+                _tooltips[id] = (child, child.Position);
+        HideTooltips();
+    }
+
+    private static object[] TokensOf(TooltipId id) =>
+        id switch
+        {
+            TooltipId.XP_BAR_TOOLTIP =>
+            [
+                Currency.Format(Bg.M.player.maxlevelXp + 1 - Bg.M.player.xp, "", CurrencyFormat.SHORT),
+            ],
+            TooltipId.DOUBLE_CUBE_TOOLTIP => [Bg.M.lobby.minDoubleTableStake],
+            _ => [],
+        };
+}

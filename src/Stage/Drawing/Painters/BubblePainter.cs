@@ -1,0 +1,41 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Says something about the thing at which its tip points.</summary>
+public sealed record BubblePainter : Painter
+{
+    public Shades Tones { get; init; } = "#fffaf0, #f6e8cd 70%, #ead5ae";
+
+    public float Radius { get; init; } = 18;
+
+    /// <summary>Where along its edge the tip is, from 0 to 1.</summary>
+    public float Tip { get; init; } = .5f;
+
+    /// <summary>The tip points up instead of down.</summary>
+    public bool Up { get; init; }
+
+    /// <summary>How far the tip reaches out of the box.</summary>
+    public float Reach { get; init; } = 16;
+
+    public override float Bleed => 30;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        using var shape = Outline(size);
+        canvas.Shadow(shape, 8, 16, Css.Black(.45f));
+        canvas.Stroke(shape, 3, Tone.Outline);
+        canvas.Fill(shape, Tones.Down(0, size.Height));
+    }
+
+    private SKPath Outline(SKSize size)
+    {
+        var middle = Math.Clamp(size.Width * Tip, Radius + Reach, size.Width - Radius - Reach);
+        var (edge, end) = Up ? (1, -Reach) : (size.Height - 1, size.Height + Reach);
+        using var tip = Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
+        using var builder = new SKPathBuilder();
+        builder.AddRoundRect(Shape.Box(size, Radius), SKPathDirection.Clockwise);
+        using var box = builder.Detach();
+        return box.Op(tip, SKPathOp.Union) ?? new SKPath(box);
+    }
+}

@@ -1,0 +1,69 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.UI;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests;
+
+public sealed class TooltipTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void A_bubble_hangs_where_it_is_put_and_leaves_by_itself_or_at_a_press()
+    {
+        var target = new Node("lock", Bg.V.backLayer).At(600, 400, 60, 60);
+        var bubble = ToolTipBase.Create();
+        var presses = 0;
+        Show("Unlocks at Lvl. 12");
+        _client.Save("tooltip");
+        _client.Run(4);
+        Show("Unlocks at Lvl. 13");
+        _client.Run(4.5);
+        Assert.True(bubble.IsDisplayed());
+
+        _client.Run(0.6);
+        Assert.Equal(Bg.V.effectsLayer, bubble.Node.Parent);
+        Assert.False(bubble.Node.Active);
+
+        Show("Unlocks at Lvl. 14");
+        _client.Run();
+        _client.Click(bubble.Node.Find<Button>()!.Node);
+        Assert.Equal((1, false), (presses, bubble.Node.Active));
+
+        void Show(string text)
+        {
+            bubble.Node.MoveTo(target);
+            bubble.Node.Position = default;
+            bubble.Node.Active = true;
+            bubble.Show("", text, new() { timeToShow = 5, isClickClose = true }, () => presses++);
+        }
+    }
+
+    [Fact]
+    public void One_explanation_is_shown_at_a_time_with_its_own_texts()
+    {
+        Bg.M.player.maxlevelXp = 999;
+        Bg.M.player.xp = 880;
+        foreach (var id in Enum.GetValues<TooltipId>().Skip(1))
+        {
+            Bg.V.tooltips.ShowTooltip(id, 0);
+            _client.Run();
+            _client.Save($"tooltip {id}");
+            var texts = Bg.V.tooltips.Node.FindAll<TextField>();
+            Assert.NotEmpty(texts);
+            Assert.DoesNotContain(texts, t => t.text == "");
+        }
+
+        Bg.V.tooltips.ShowTooltip(TooltipId.XP_BAR_TOOLTIP, 2, new SKPoint(640, 360));
+        Assert.Equal("120 XP to your next level", Bg.V.tooltips.Node.Find<TextField>()!.text);
+        _client.Run(2.1);
+        Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
+    }
+}
