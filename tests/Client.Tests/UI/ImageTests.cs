@@ -48,9 +48,7 @@ public sealed class ImageTests : IDisposable
         var image = _client.Stage.Show<RuntimeImage>("<picture size='90 90' sprite='coin'><RuntimeImage /></picture>");
         var first = image.Load("http://127.0.0.1:1/a.png", new DeviceStorageOptions(90), showPreloader: true);
         var second = image.Load("http://127.0.0.1:1/b.png", new DeviceStorageOptions(90), showPreloader: false);
-        _client.Stage.RunUntilReal(() =>
-            first.State != PromiseState.Pending && second.State != PromiseState.Pending
-        );
+        _client.Stage.RunUntilReal(() => first.State != PromiseState.Pending && second.State != PromiseState.Pending);
         _client.Run();
 
         Assert.Equal(PromiseState.Rejected, first.State);

@@ -42,8 +42,7 @@ public static class TextFieldExtensions
         string left = "",
         string right = "",
         CurrencyFormat format = CurrencyFormat.LONG_NO_DECIMAL
-    ) =>
-        field.CountNumbers(long.TryParse(field.text, out var shown) ? shown : 0, to, duration, left, right, format);
+    ) => field.CountNumbers(long.TryParse(field.text, out var shown) ? shown : 0, to, duration, left, right, format);
 
     public static IPromise CountNumbers(
         this Label label,

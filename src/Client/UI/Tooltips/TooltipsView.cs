@@ -22,8 +22,7 @@ public sealed class TooltipsView : BgViewBehaviour
 
     private readonly Dictionary<TooltipId, (Node View, SKPoint Place)> _tooltips = [];
 
-    public static TooltipsView Create(Node parent) =>
-        Bg.assets.templates.tooltips.Instantiate<TooltipsView>(parent);
+    public static TooltipsView Create(Node parent) => Bg.assets.templates.tooltips.Instantiate<TooltipsView>(parent);
 
     /// <param name="id">Which one; all others are hidden.</param>
     /// <param name="showDuration">Seconds; 0 until it is hidden.</param>

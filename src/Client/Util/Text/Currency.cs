@@ -29,8 +29,7 @@ public static class Currency
         Format((decimal)value, iso, format);
 
     /// <inheritdoc cref="Format(double, string, CurrencyFormat)"/>
-    public static string Format(long value, string? iso, CurrencyFormat format) =>
-        Format((decimal)value, iso, format);
+    public static string Format(long value, string? iso, CurrencyFormat format) => Format((decimal)value, iso, format);
 
     private static string Format(decimal value, string? iso, CurrencyFormat format)
     {
