@@ -18,7 +18,7 @@ public sealed record BubblePainter : Painter
     /// <summary>How far the tip reaches out of the box.</summary>
     public float Reach { get; init; } = 16;
 
-    public override float Bleed => 30;
+    public override float Bleed => Reach + 26;
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
