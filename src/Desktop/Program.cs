@@ -1,1 +1,23 @@
-Console.WriteLine("Kestrune Backgammon");
+using Kestrune.Desktop;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+try
+{
+    new Game(Options.Parse(args)).Run();
+    return 0;
+}
+catch (FormatException error)
+{
+    Console.Error.WriteLine($"{error.Message} --help lists the options.");
+    return 2;
+}
+catch (Exception error) when (Trouble.Explain(error) is { } sentence)
+{
+    Console.Error.WriteLine(sentence);
+    return 1;
+}

@@ -45,7 +45,7 @@ public sealed class GameServer : IAsyncDisposable
         _mischief = options.Debug ? new Mischief(sessions) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         MapContent();
-        MapServices(new ApiTable(sessions, options.Log));
+        MapServices(new ApiTable(sessions, options.Log), new ErrorReports(options.Log));
         if (_mischief is not null)
             MischiefRoutes.Map(_host, _mischief);
 
@@ -137,11 +137,11 @@ public sealed class GameServer : IAsyncDisposable
         );
     }
 
-    private void MapServices(ApiTable api)
+    private void MapServices(ApiTable api, ErrorReports errors)
     {
         QuietServices.Register(api);
         _host.MapPost("/api/{**command}", api.AnswerAsync);
-        _host.MapPost("/errors", _ => Task.CompletedTask);
+        _host.MapPost("/errors", errors.TakeAsync);
     }
 
     private static Task SendFile(HttpContext context, string? file, string type)

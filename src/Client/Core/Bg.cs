@@ -7,6 +7,7 @@ public class Bg
     private BgView? _V;
     private BgController? _C;
     private BgAssets? _assets;
+    private BgErrorController? _errorController;
     private BgInitParams? _initParams;
 
     public static Bg instance => Scene.Current.Single(() => new Bg());
@@ -19,17 +20,24 @@ public class Bg
 
     public static BgAssetsCollection assets => instance._assets!.assets;
 
+    public static BgErrorController error => instance._errorController!;
+
     public static BgConsts consts { get; } = new();
 
     public static BgInitParams initParams => instance._initParams!;
 
-    /// <summary>False while the window is minimised or the machine sleeps.</summary>
-    public static bool isActive => !Scene.Current.IsPaused;
+    /// <summary>The window is minimised or the machine sleeps.</summary>
+    public static bool isSleeping => C?.background?.isInBackground ?? false;
 
+    public static bool isActive => !isSleeping;
+
+    public static string remoteBundlePath => M.view.remoteBundleFolderPath;
+
+    /// <summary>Makes the client and starts it.</summary>
     public static void Init(BgInitParams initParams)
     {
         Create(initParams);
-        C.CreateGameControllers();
+        new BgInit().Execute();
     }
 
     /// <summary>Makes the hubs and starts nothing.</summary>
@@ -39,7 +47,9 @@ public class Bg
         if (bg._initParams != null)
             throw new InvalidOperationException("Double Bg Init attempt");
         bg._initParams = initParams;
+        bg._errorController = new BgErrorController();
         bg._assets = new Node(nameof(BgAssets), initParams.controllersRoot).Add<BgAssets>();
+        new BgPreInit().Execute();
         bg._M = new BgModel();
         bg._V = new BgView();
         bg._C = new BgController();
@@ -56,11 +66,12 @@ public class Bg
         BgTrackedEvent eventId,
         string eventData = "",
         IReadOnlyDictionary<string, object?>? properties = null
-    )
-    {
-        Report($"{eventId} {eventData}");
-        return false;
-    }
+    ) => C?.logger?.ReportEvent(eventId, eventData, properties) ?? false;
 
-    public static void HandleError(string description, Exception? e) => ReportError($"{description} error:{e}");
+    /// <summary>A failure that nobody else deals with: it is reported, and the client goes on.</summary>
+    public static void HandleError(string description, Exception? e)
+    {
+        BgLoggerController.PrintError($"{description} error:{e}");
+        error.HandleError(description, e);
+    }
 }

@@ -1,19 +1,24 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>Every controller of the client, made in a fixed order.</summary>
-public class BgController
+public partial class BgController
 {
     private readonly List<object> _controllers = [];
 
     public BgController()
     {
-        logger = Add(ResolveController<BgLoggerController>());
+        var adapters = new Node("DummyAdapters", Bg.initParams.controllersRoot);
+        ResolveController(LocalDataController.Instance as BgLocalDataController, adapters).AppVersion = Bg.consts
+            .version
+            .code;
+        ResolveController(StateController.Instance, adapters);
+        logger = Add(ResolveController(LoggerController.Instance as BgLoggerController));
         external = Add(ResolveController<BgExternalParamsController>());
         config = Add(new ConfigController());
         web = Add(ResolveController<WebExternalController>());
         device = Add(new DeviceController());
-        backButton = Add(ResolveController<AndroidBackButtonListener>());
-        background = Add(ResolveController<BgBackgroundController>());
+        backButton = Add(ResolveController(AndroidBackButtonListener.Instance));
+        background = Add(ResolveController(BackgroundController.Instance as BgBackgroundController));
         tracker = Add(new BgTrackingController());
         ims = Add(new BgIMSController());
         comms = Add(new CommsController());
@@ -28,7 +33,11 @@ public class BgController
         sourcePoint = Add(new SourcePointController());
         appCharge = Add(new AppChargeController());
         firebase = Add(ResolveController<FirebaseManager>());
+        Listen();
     }
+
+    /// <summary>Runs the server's messages.</summary>
+    public BgCommander commander => comms.commander;
 
     public BgLoggerController logger { get; set; }
 
@@ -236,9 +245,6 @@ public class BgController
         milestone = Add(new BgMilestoneController());
     }
 
-    /// <summary>Lets a client that was shut down connect again.</summary>
-    public void Revive() => popups.dontShowPopUps = false;
-
     public T Add<T>(T controller)
         where T : class
     {
@@ -246,6 +252,18 @@ public class BgController
         return controller;
     }
 
-    private static T ResolveController<T>()
-        where T : Component, new() => new Node(typeof(T).Name, Bg.initParams.controllersRoot).Add<T>();
+    /// <summary>Gives a game to another controller. The old one is ended first.</summary>
+    public void SwapGameController(GameController newController)
+    {
+        _controllers.Remove(game);
+        game?.DestroyController();
+        game = Add(newController);
+    }
+
+    /// <summary>The component that is there already, or a new one.</summary>
+    public static T ResolveController<T>(T? instance = null, Node? parent = null)
+        where T : Component, new() =>
+        instance is { IsDestroyed: false }
+            ? instance
+            : new Node(typeof(T).Name, parent ?? Bg.initParams.controllersRoot).Add<T>();
 }

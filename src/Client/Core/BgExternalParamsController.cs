@@ -1,4 +1,91 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What the program was started with.</summary>
-public class BgExternalParamsController : Component { }
+/// <summary>Hands the parameters of the link that opened the program to the models that need them.</summary>
+public class BgExternalParamsController : ExternalParamsManager
+{
+    private static readonly Dictionary<string, Action<string>> Effects = new()
+    {
+        ["xmlVer"] = value => Bg.M.view.xmlVer = $"?ver={value}",
+        ["assetVer"] = value => Bg.M.view.assetVer = $"?ver={value}",
+        ["sndVer"] = value => Bg.M.view.sndVer = $"?ver={value}",
+        ["avatarVer"] = value => Bg.M.view.avaterVer = $"?ver={value}",
+        ["rbvo"] = OverrideBundles,
+        ["ip"] = value => Bg.M.player.ip = value,
+        ["sid"] = value => Bg.M.player.sid = value,
+        ["cid"] = value => Bg.M.player.cid = value,
+        ["agid"] = value => Bg.M.player.agid = value,
+        ["adid"] = value => Bg.M.player.adid = value,
+        ["isNew"] = value => Bg.M.player.webNew = value,
+        ["ext_data"] = value => Bg.M.player.extData = value,
+        ["bc"] = value => Bg.M.player.bonusCode = value,
+        ["osrl"] = value => Bg.M.player.bonusCode = value,
+        ["mesId"] = value => Bg.M.player.messengerIdToSend = value,
+        ["plm"] = value => Bg.M.device.webPlatfrom = value.ToInt(),
+    };
+
+    public void Init()
+    {
+        Bg.Report("BgExternalParamsController Init Start");
+        HandleParams();
+        if (BgConsts.IsMobile)
+            Bg.C.background.OnBackFromBackground += (_, _) => UpdateExternalParams();
+    }
+
+    public void HandleParams()
+    {
+        ReadLaunchUrl();
+        try
+        {
+            ProcessExternalParams(m_queryParams);
+        }
+        catch (FormatException error)
+        {
+            Bg.HandleError("BgExternalParamsController ProcessExternalParams error:", error);
+        }
+    }
+
+    /// <summary>Applies the parameters in the order of the link. The log names them, but not their values.</summary>
+    public void ProcessExternalParams(Dictionary<string, string>? externalParams)
+    {
+        if (externalParams == null)
+        {
+            Bg.Report("BgExternalParamsController Aborting ProcessExternalParams, no externalParams exist.");
+            return;
+        }
+        Bg.Report($"BgExternalParamsController ProcessExternalParams:{string.Join(';', externalParams.Keys)}");
+        foreach (var (name, value) in externalParams)
+            Effects.GetValueOrDefault(name)?.Invoke(SafeText.Clean(value));
+    }
+
+    public void UpdateExternalParams()
+    {
+        if (LaunchAddress.Current is not { Length: > 0 } url || m_processedAppUrls.Contains(url))
+            return;
+        m_queryParams = null;
+        HandleParams();
+        var player = Bg.M.player;
+        if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
+            return;
+        player.bonusCodeSent = player.bonusCode;
+        Bg.C.bonus.SendBonusCode();
+    }
+
+    public override void InitParamsWithPushUrl(string? launchUrl)
+    {
+        if (launchUrl == null)
+            return;
+        TakePushUrl(launchUrl);
+        ProcessExternalParams(m_queryParams);
+        if (Bg.M.player.userLogedIn)
+            Bg.C.lobby.LoginRequest(true);
+    }
+
+    public bool IsGameRoom() => GetParam("force_gameroom") == "true";
+
+    /// <summary>The version becomes part of an address, so it can hold nothing that leads elsewhere.</summary>
+    private static void OverrideBundles(string version)
+    {
+        if (version.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '-' or '_') && !version.Contains(".."))
+            Bg.M.view.remoteBundlesVersionOverride = version;
+    }
+}

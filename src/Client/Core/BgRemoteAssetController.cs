@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Pictures and documents from the content server.</summary>
-public class BgRemoteAssetController { }
+/// <summary>Opens the way to remote pictures, documents and bundles.</summary>
+public class BgRemoteAssetController
+{
+    public void Init() { }
+}

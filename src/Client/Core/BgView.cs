@@ -1,13 +1,14 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The layers of the screen and what is shown in them.</summary>
-public class BgView
+/// <summary>The layers of the screen, and the screens that are shown in them.</summary>
+public partial class BgView
 {
+    private const double CachedLoadTime = 1;
+
     private readonly ViewParams _layers = Bg.initParams.viewParams;
+    private readonly BgCommandQueue _enterLobbyQueue = new();
     private Preloader? _preloader;
     private BgDebugUIMessageView? _uiDebugMessageView;
-
-    public event Action<BgViewChangeEvent>? onBgViewStateChange;
 
     public Node rootCanvas => _layers.viewRoot;
 
@@ -27,24 +28,6 @@ public class BgView
 
     public Node preloaderLayer => _layers.preloaderLayer;
 
-    public SplashScreenView? splash { get; private set; }
-
-    public BgViewBehaviour? lobby { get; private set; }
-
-    public BgViewBehaviour? game { get; private set; }
-
-    public BgViewBehaviour? tourneyLobby { get; private set; }
-
-    public BgViewBehaviour? tourneyWaitingRoom { get; private set; }
-
-    public BgViewBehaviour? seriesLobby { get; private set; }
-
-    public BgViewBehaviour? seriesFindPlayer { get; private set; }
-
-    public BgViewBehaviour? tourneytPyramid { get; private set; }
-
-    public BgViewState? currentViewState { get; private set; }
-
     /// <summary>The turning wheel over the whole screen.</summary>
     public Preloader preloader => _preloader ??= new Preloader(viewport, short.MaxValue);
 
@@ -55,25 +38,57 @@ public class BgView
             ? _uiDebugMessageView
             : _uiDebugMessageView = BgDebugUIMessageView.Create(preloaderLayer);
 
+    /// <summary>Fits the screen to the window and shows the splash screen.</summary>
     public void Init()
     {
         Bg.Report("BgView Init");
-        splash = SplashScreenView.Create(splashLoadingLayer);
+        OnStageResize();
+        AppTools.onScreenSizeChange += OnStageResize;
+        UpdateViewPort(ScaleMode.Full);
+        Bg.M.player.onUserIdChange += OnUserIdChange;
+        onBgViewStateChange += AdaptToState;
+        _splash = SplashScreenView.Create(splashLoadingLayer);
     }
 
-    /// <summary>Tells everybody that another screen is shown.</summary>
-    public void StateChange(BgViewState newState, BgViewBehaviour? newView)
+    /// <summary>Loads what the first screen needs: its view, the texts, a sound.</summary>
+    public IPromise Load()
     {
-        if (currentViewState == newState)
+        Bg.Report("BgView Load Lobby Start");
+        Bg.ReportEvent(BgTrackedEvent.LoadAssetsStart);
+        return LoadLobby(progress => _splash?.UpdatePreloadPercent(progress))
+            .Then(() =>
+            {
+                Bg.Report("Lobby Load End");
+                _splash?.UpdateStatusPercent("Language Text Load Start");
+                return Bg.M.text.Load();
+            })
+            .Then(() =>
+            {
+                Bg.Report("Preloading game sounds");
+                Scene.Current.System<Sounds>().Book.Find("CHECKER_MOVE_1");
+            });
+    }
+
+    /// <summary>The steps that wait for the player when the lobby comes into view.</summary>
+    public BgCommandQueue GetLobbyQueue() => _enterLobbyQueue;
+
+    private static IPromise LoadLobby(Action<float> onProgress) =>
+        Bg.assets.templates.lobby.Load(onProgress).Then(_ => onProgress(1));
+
+    private void OnUserIdChange((long id, long old) change)
+    {
+        if (change.old == 0)
             return;
-        var change = new BgViewChangeEvent(newState, newView, currentViewState);
-        currentViewState = newState;
-        onBgViewStateChange?.Invoke(change);
+        RuntimeConsole.Log(
+            "BgView: User Id Changed, Next Time we show the lobby it will be re created instead of reused."
+        );
+        _forceRecreateLobbyView = true;
     }
 
-    /// <summary>A change from one screen to another; the first one has no state before it.</summary>
-    public sealed record BgViewChangeEvent(BgViewState newState, BgViewBehaviour? newView, BgViewState? prevState)
+    private void AdaptToState(BgViewChangeEvent change)
     {
-        public override string ToString() => $"newState:{newState},prevState:{prevState},newView:{newView}";
+        if (change.newState == BgViewState.Game)
+            _enterLobbyQueue.ClearCommandQueue();
+        UpdateViewPort(change.newState == BgViewState.Game ? ScaleMode.Constrained : ScaleMode.Full);
     }
 }

@@ -1,4 +1,87 @@
+using System.Globalization;
+
 namespace Kestrune.Client.Core;
 
-/// <summary>The identity of this device.</summary>
-public class DeviceController { }
+/// <summary>Gives this device the ids by which the server knows its player, once, and keeps them.</summary>
+public class DeviceController
+{
+    private const string ZeroStart = "00000000-0000-0000";
+    private const string ZeroId = "00000000-0000-0000-0000-000000000000";
+    private const string AndroidId = "android_id";
+    private const int IdLength = 20;
+    private const int IdLength_v2 = 36;
+
+    private static LocalDataModel Store => Bg.M.localData;
+
+    /// <summary>Resolves when the model has both ids.</summary>
+    public IPromise Init()
+    {
+        Bg.Report("DeviceController Init Start");
+        ResolveInstallId();
+        var advertiserId = LoadAdvertiserID();
+        Bg.M.device.advertiserId = advertiserId;
+
+        var id = LoadDeviceId();
+        if (id == "" || IsZero(id))
+            SaveDeviceId(
+                id = IsZero(advertiserId) ? $"b_{GenerateRandomId(IdLength - 2)}" : advertiserId.Max(IdLength)
+            );
+        Bg.M.device.SetDeviceId(Hidden(id));
+
+        var id2 = LoadDeviceId_v2();
+        if (id2 is "" or ZeroId)
+            SaveDeviceId_v2(id2 = advertiserId is "" or ZeroId ? GenerateGUID() : advertiserId.Max(IdLength_v2));
+        Bg.M.device.SetDeviceId_v2(Hidden(id2));
+
+        // Without its ids the device would be a stranger at the next start.
+        Scene.Current.Single<Preferences>()?.Save();
+        return Promise.Resolved();
+    }
+
+    public void ResolveInstallId()
+    {
+        if (!Store.HasProperty(Property.InstallID))
+            Store.SaveString(Property.InstallID, Now.Local.Ticks.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>One that was stored; a desktop itself has none.</summary>
+    public string LoadAdvertiserID()
+    {
+        var id = Hidden(Store.LoadString(Property.AdvertiserID));
+        Store.SaveString(Property.AdvertiserID, id);
+        return id;
+    }
+
+    public string LoadDeviceId() => Store.LoadString(Property.DeviceID);
+
+    public void SaveDeviceId(string id) => Store.SaveString(Property.DeviceID, id);
+
+    public void DeleteDeviceId() => Store.DeleteKey(Property.DeviceID);
+
+    public string LoadDeviceId_v2() => Store.LoadString(Property.DeviceID_v2);
+
+    public void SaveDeviceId_v2(string id) => Store.SaveString(Property.DeviceID_v2, id);
+
+    public void DeleteDeviceId_v2() => Store.DeleteKey(Property.DeviceID_v2);
+
+    /// <summary>The id that a phone would have; here a text made once.</summary>
+    public string GetAndroidDeviceId()
+    {
+        if (!Store.HasProperty(AndroidId))
+            Store.SaveString(AndroidId, GenerateRandomId(16).ToLowerInvariant());
+        return Hidden(Store.LoadString(AndroidId));
+    }
+
+    /// <summary>So many letters and digits that nobody can guess.</summary>
+    public static string GenerateRandomId(int length) => StringExtensions.Random(length);
+
+    public static string GenerateGUID() => Guid.NewGuid().ToString();
+
+    private static bool IsZero(string id) => id == "" || id.StartsWith(ZeroStart, StringComparison.Ordinal);
+
+    private static string Hidden(string id)
+    {
+        Secrets.Current.Add(id);
+        return id;
+    }
+}

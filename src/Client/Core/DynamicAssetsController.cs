@@ -1,4 +1,53 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Addresses and versions of remote content.</summary>
-public class DynamicAssetsController { }
+/// <summary>Builds the addresses of remote assets, each with its version.</summary>
+public class DynamicAssetsController
+{
+    private const int SettingsView = 1;
+
+    private static DynamicAssetVersions Versions => Bg.M.dynamicAssetVersions;
+
+    private static string Images => Bg.M.view.remoteImagesFolderPath;
+
+    /// <summary>The address of anything that lies below the root of the remote assets.</summary>
+    public string ResolveUploaderBundlePath(string path) => Bg.M.view.assetPath.remote + path;
+
+    public string ResolveBundlePath(string bundleName, string id = DynamicAssetVersions.NoId) =>
+        Versions.remoteAssetsFolderPath_Bundles + Versions.GetAssetFileName(bundleName, id);
+
+    public string ResloveDynamicLanguagePath(string iso) =>
+        $"{Versions.remoteAssetsFolderPath_Languages}{FileName(DynamicAssetVersions.LANGUAGES_FOLDER)}/textmap_{iso}.xml";
+
+    public string ResolveCommonAtlasPath() =>
+        Versions.remoteAssetsFolderPath_Trophies + FileName(DynamicAssetVersions.COMMON_ATLAS);
+
+    public string ResolveDynamicTrophiesPath() =>
+        Versions.remoteAssetsFolderPath_Trophies + FileName(DynamicAssetVersions.TROPHY);
+
+    public string ResolveDynamic3DGoodsBoardPath(int id) =>
+        Versions.remoteAssetsFolderPath_3DGoods
+        + Versions.GetAssetFileName(DynamicAssetVersions.GOODS_3D_BOARD, $"{id}");
+
+    public string ResolveDiceIconPath(int diceId, int viewType) =>
+        Icon(viewType == SettingsView ? "diceSettings" : "diceTrophies", $"dice_{diceId}");
+
+    public string ResolveCupIconPath(int cupId) => Icon("cups", $"cup_{cupId}");
+
+    public string ResolveRingIconPath(int ringId) => Icon("trophyRings", $"ring_{ringId}");
+
+    public string ResolveTrophyBoardIconPath(int boardId) => Icon("trophyBoards", $"board_icon_{boardId}");
+
+    public string ResolveRollDiceBundlePath(int diceId) => Bundle("rollDice", $"coloreddice_{diceId}");
+
+    public string ResolveBoardAtlasBundlePath(int boardId, AspectRatio aspectRatio) =>
+        Bundle($"boards/{aspectRatio.name}", $"board_{boardId}");
+
+    private static string FileName(string asset) => Versions.GetAssetFileName(asset, DynamicAssetVersions.NoId);
+
+    private static string Icon(string folder, string name) => $"{Images}{folder}/{VersionOf(folder)}/{name}.png";
+
+    private static string Bundle(string folder, string name) =>
+        $"{Versions.remoteAssetsFolderPath_Bundles}{folder}/{name}-{VersionOf(name)}";
+
+    private static string VersionOf(string key) => Versions.assetVersionsMap.GetValueOrDefault(key, "1");
+}

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Leads to the place where a newer version can be had.</summary>
+/// <summary>Leads to where newer versions of the program are.</summary>
 public class VersionController
 {
-    public void OpenAppStore() => Bg.Report("OpenAppStore");
+    public void OpenAppStore() => Bg.C.web.OpenUrl(Bg.initParams.initParamsAsset.app.storeUrl);
 }

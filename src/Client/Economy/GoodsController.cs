@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>Brings goods into the balances.</summary>
-public class GoodsController { }
+public class GoodsController
+{
+    public void LoadCommonBundle() { }
+}

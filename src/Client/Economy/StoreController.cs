@@ -1,4 +1,9 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>The store and its purchases.</summary>
-public class StoreController { }
+public class StoreController
+{
+    public void Init() { }
+
+    public void OnProductsRetreviedComplete() { }
+}

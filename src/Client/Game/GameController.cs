@@ -3,6 +3,11 @@ namespace Kestrune.Client.Game;
 /// <summary>The flow of a game, turn by turn.</summary>
 public class GameController
 {
+    public GameViewLoader loader { get; } = new();
+
+    /// <summary>Another kind of game begins, with a controller of its own.</summary>
+    public virtual void DestroyController() { }
+
     /// <summary>Checkers have come to a point, or left it.</summary>
     public event Action<BoardTriangle>? onTriangleReached;
 

@@ -43,6 +43,9 @@ public partial class LobbyController
         return login;
     }
 
+    /// <summary>The lobby is on the screen.</summary>
+    public void OnLobbyAdded(SummaryPopupBase.PostGameData? postGameData) => StartLobbyTimers();
+
     /// <summary>The login's reply is in the models.</summary>
     public void OnLoginSuccess()
     {
@@ -78,6 +81,8 @@ public partial class LobbyController
         Bg.Report($"{Scene.Current.Clock.Frame} Lobby Controller :OnGetRooms");
         var lobby = Bg.M.lobby;
         lobby.isLobbyShown = true;
+        if (!lobby.inReconnectMode)
+            Bg.V.ShowLobby();
         lobby.logInToFacebook = lobby.logoutFromFacebook = lobby.logInToApple = lobby.inReconnectMode = false;
         StartGetRoomsTimer();
     }

@@ -1,4 +1,47 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Messaging;
 
 /// <summary>In-app messages: which offers show on which triggers.</summary>
-public class BgIMSController { }
+public class BgIMSController
+{
+    public const int IMS_LOGIN_EVENT_ID = 1;
+
+    private readonly CallbackMap<int, int> _triggers = new();
+
+    /// <summary>Calls back when the trigger fires next.</summary>
+    public void OnEventTriggered(int triggerId, Action<int> callback) => _triggers.AddCallback(triggerId, callback);
+
+    public void TriggerEvent(int triggerId, bool deleteAfterTriggering = false, List<int>? excludeDecisionIds = null) =>
+        _triggers.Invoke(triggerId, triggerId);
+
+    /// <summary>Resolves when the messages of an event have arrived.</summary>
+    public IPromise RequestEventData(int eventId, JsonObject? parameters = null) => Promise.Resolved();
+
+    /// <summary>Sends a report beside the one that the error controller posts.</summary>
+    public IPromise SendLog(
+        int reason,
+        string description,
+        string msg,
+        string currentState,
+        string currentPopup,
+        string log
+    ) =>
+        PostTools.PostJson(
+            $"{Bg.M.comms.url.imsApi}saveLog",
+            new JsonObject
+            {
+                ["aVn"] = Bg.consts.version.code,
+                ["plm"] = (int)Bg.M.device.platformId,
+                ["uId"] = Bg.M.player.user_id,
+                ["uvs"] = Bg.M.player.uvsLevel,
+                ["lel"] = Bg.M.player.level,
+                ["tId"] = reason == 0 ? "ErrorLog" : "UserRequestedLog",
+                ["den"] = description,
+                ["msg"] = msg,
+                ["cSe"] = currentState,
+                ["cPp"] = currentPopup,
+                ["lDa"] = log,
+            }
+        );
+}

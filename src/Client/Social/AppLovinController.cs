@@ -1,4 +1,13 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Rewarded adverts; a desktop has none.</summary>
-public class AppLovinController { }
+/// <summary>Adverts for a reward. A desktop has none, so none is ever ready.</summary>
+public class AppLovinController
+{
+    public bool isSupportedPlatform => false;
+
+    public void Init() { }
+
+    public bool IsInterstitialVideoAvailable() => false;
+
+    public bool IsRewardVideoAvailable() => false;
+}

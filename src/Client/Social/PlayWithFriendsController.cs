@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>Games against friends; none is open.</summary>
-public class PlayWithFriendsController { }
+public class PlayWithFriendsController
+{
+    public bool isFeatureOpen { get; set; }
+}

@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Privacy consent; a desktop needs none.</summary>
-public class SourcePointController { }
+/// <summary>Consent to adverts and analytics. There are none on a desktop, so there is nothing to ask.</summary>
+public class SourcePointController
+{
+    public IPromise RequestConsent() => Promise.Resolved();
+}

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Addresses that open in the browser.</summary>
+/// <summary>Opens pages in the player's browser.</summary>
 public class WebExternalController : Component
 {
-    /// <summary>Where a player was who asks for help.</summary>
+    /// <summary>From where the player asks for help.</summary>
     public enum TicketSources
     {
         Unknown = 0,
@@ -15,10 +15,31 @@ public class WebExternalController : Component
         SplashScreen = 6,
     }
 
+    public bool IsFacebook => false;
+
+    /// <summary>Web addresses only, whoever wrote them.</summary>
     public void OpenUrl(string url) => Browser.Open(url);
 
-    public void OpenSupportPage(TicketSources ticketSource) => Bg.Report($"Contact Us button clicked: {ticketSource}");
+    /// <summary>The support page learns who asks, and gets the log of what happened.</summary>
+    public void OpenSupportPage(TicketSources ticketSource)
+    {
+        var player = Bg.M.player.user_id;
+        Bg.error.CreateUserLog($"Contact Us button clicked by user ID: {player}");
+        OpenUrl(
+            $"{Bg.M.comms.url.contactUsUrl}?did={Bg.M.device.deviceId}&uid={player}&plt={(int)Bg.M.device.platformId}"
+                + $"&lang={Bg.M.text.lang?.iso}&v={Bg.M.lobby.supportUrlVersion}&tSe={(int)ticketSource}"
+        );
+    }
 
-    /// <summary>Only a client that lives in a web page has one to load anew.</summary>
+    public void Init() { }
+
+    public bool IsOnline() => false;
+
     public void RefreshBrowser() { }
+
+    public string ReadQueryParam(string paramId) => "";
+
+    public string ReadURL() => "";
+
+    protected override void OnCreate() => Node.Name = "_WebExternalController_";
 }

@@ -249,6 +249,9 @@ public sealed class Scene : IDisposable
             Guard(system.Dispose, system);
         if (_current == this)
             _current = null;
+        // Nothing that is awaited from now on could come back to a thread without frames.
+        if (Main.IsCurrent)
+            SynchronizationContext.SetSynchronizationContext(null);
     }
 
     internal bool HasLifted => _lifted > 0;

@@ -18,9 +18,7 @@ public sealed class ConnectedClient : IDisposable
         Port = Server.Port;
         Stage.Scene.MakeCurrent();
         QuillmarLogger.WritesToConsole = false;
-        Log = new Node("log", Stage.Root).Add<LogLines>();
-        Stage.Scene.SetSingle<LoggerController>(Log);
-        Bg.Init(
+        Bg.Create(
             new BgInitParams
             {
                 controllersRoot = new Node("controllers", Stage.Root),
@@ -28,6 +26,8 @@ public sealed class ConnectedClient : IDisposable
                 initParamsAsset = new InitParams { connection = connection ?? new ConnectionParams() },
             }
         );
+        Bg.C.CreateGameControllers();
+        Log = new Node("log", Stage.Root).Add<LogLines>();
         Bg.M.text.lang = BgLang.English;
         Bg.M.text.ParseLang(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "textmap_en.xml")));
         Bg.M.device.SetDeviceId("b_device-of-the-test");

@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Kestrune.Client.Core;
 
 /// <summary>The current language and its texts, by key.</summary>
@@ -6,6 +9,10 @@ public class TextModel
     /// <summary>Added to a key, it names the variant of its text that this client shows.</summary>
     private const string Override = " {ORVEL}";
 
+    /// <summary>Each version of the texts has an address of its own, so they can be kept for long.</summary>
+    private static readonly DeviceStorageOptions Kept = new(90);
+
+    private readonly TextLoader _loader = new();
     private Dictionary<string, TextInfo> _map = [];
 
     public static IReadOnlyDictionary<string, BgLang> languages { get; } =
@@ -19,6 +26,37 @@ public class TextModel
     public LangDir dir => lang?.dir ?? LangDir.LTR;
 
     public bool isLoaded => lang != null && _map.Count > 0;
+
+    /// <summary>
+    /// Fetches the texts of a language, of the present one by default. When they can't be had, the client speaks English.
+    /// </summary>
+    public IPromise Load(BgLang? newLang = null, Action<float>? onProgress = null)
+    {
+        lang = newLang ?? lang ?? ResolveDefaultLang();
+        Bg.M.localData.SaveString(Property.ClientLang, lang.iso);
+        return LoadDynamicLang(lang);
+    }
+
+    /// <summary>The language that was spoken last, else the machine's, else English.</summary>
+    public static BgLang ResolveDefaultLang()
+    {
+        var stored = Bg.M.localData.LoadString(Property.ClientLang);
+        if (languages.GetValueOrDefault(stored) is { } known)
+        {
+            Bg.Report($"user has cached lang:{stored} set to current:{known.name}");
+            return known;
+        }
+        var system = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
+        if (languages.Values.FirstOrDefault(language => language.sys == system) is { } spoken)
+        {
+            Bg.Report($"user doesnt have a cached lang. system lang:{system} set to current:{spoken.name}");
+            return spoken;
+        }
+        Bg.ReportError(
+            $"user doesnt have a cached lang or we dont have support for the system lang. defaulting to english. systemLang:{system}"
+        );
+        return BgLang.English;
+    }
 
     /// <summary>Takes the texts of a map in the place of the present ones; a map that is wrong changes nothing.</summary>
     public IPromise ParseLang(string langString)
@@ -59,6 +97,26 @@ public class TextModel
         var pieces = text.Split("{-}");
         var numbered = string.Concat(pieces.Select((piece, i) => i == 0 ? piece : $"{{{i - 1}}}{piece}"));
         return string.Format(numbered, tokens);
+    }
+
+    private async IPromise LoadDynamicLang(BgLang wanted)
+    {
+        var address = Bg.C.dynamicAssets.ResloveDynamicLanguagePath(wanted.iso);
+        try
+        {
+            await ParseLang(await _loader.Load(address, Kept));
+        }
+        catch (Exception error)
+        {
+            var message = $"failed to load and/or process lang:{wanted.name}";
+            RuntimeConsole.Error($"{message}\nerror:{error}");
+            Bg.HandleError(message, error);
+            // What can't be read now must not be kept for the next start.
+            DeviceStorage.instance.Remove(address);
+            lang = BgLang.English;
+            var texts = Bg.assets.content.Source.Read(Bg.initParams.lang.defaultTextmap) ?? [];
+            _ = ParseLang(Encoding.UTF8.GetString(texts));
+        }
     }
 
     private static void ResolveLabelOverrides(Dictionary<string, TextInfo> map)

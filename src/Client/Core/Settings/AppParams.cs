@@ -11,6 +11,9 @@ public sealed record AppParams
     /// <summary>Away for longer, the player comes back to a fresh lobby.</summary>
     public float backgroundSessionTimeoutSec { get; init; } = 180;
 
+    /// <summary>Where newer versions of the program are.</summary>
+    public string storeUrl { get; init; } = "";
+
     public float inactivityTimeoutSeconds { get; init; } = 1800;
 
     /// <summary>Away for longer, the player gets new messages.</summary>

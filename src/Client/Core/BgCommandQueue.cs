@@ -1,0 +1,162 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>
+/// Named steps that run one after another, whatever becomes of each. Most of them show a popup and wait until the player
+/// has closed it.
+/// </summary>
+public class BgCommandQueue
+{
+    private bool _autoStart = true;
+    private Promise? _startCommand;
+    private IPromise? _currentCommand;
+    private object _round = new();
+
+    public event Action? onQueueStarted;
+
+    public event Action? onQueueComplete;
+
+    public event Action? onQueueCancelled;
+
+    public event Action<string>? onCommandWillStart;
+
+    public event Action<string>? onCommandStarted;
+
+    public event Action<string>? onCommandSuccess;
+
+    public event Action<string>? onCommandComplete;
+
+    public event Action<(string, Exception)>? onCommandRejected;
+
+    public bool isEmpty => GetCurrentCommand() == null;
+
+    public bool isRunning => !isEmpty && _startCommand?.State == PromiseState.Resolved;
+
+    public bool IsCancelled => _currentCommand == null;
+
+    /// <summary>The last step's promise while it is pending.</summary>
+    public IPromise? GetCurrentCommand() => _currentCommand?.State == PromiseState.Pending ? _currentCommand : null;
+
+    public void AddCommand(string name, Action action) => AddCommandToQueue(name, () => Promises.ToPromise(action));
+
+    /// <summary>The next step waits for the promise.</summary>
+    public void AddCommand(string name, Func<IPromise> command) => AddCommandToQueue(name, command);
+
+    /// <summary>Shows a popup; the next step waits until it has gone.</summary>
+    public void AddPopupCommand<T>(Func<T> popupFactory, PopupDisplayMode displayMode)
+        where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), displayMode);
+
+    /// <summary>Shows a popup; the next step doesn't wait for it.</summary>
+    public void AddPopupCommand<T>(Func<T> popupFactory, Func<T, PopupDisplayMode> getDisplayMode)
+        where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), getDisplayMode);
+
+    public void AddPopupCommand<T>(Func<IPromise<T>> popupFactory, PopupDisplayMode displayMode)
+        where T : BgPopupBase
+    {
+        AddPopupCommand(popupFactory, _ => displayMode);
+        AddCommandToQueue($"{typeof(T).Name}_Break", WaitForPopup);
+    }
+
+    public void AddPopupCommand<T>(Func<IPromise<T>> popupFactory, Func<T, PopupDisplayMode> getDisplayMode)
+        where T : BgPopupBase =>
+        AddCommandToQueue(
+            typeof(T).Name,
+            () => popupFactory().Then(popup => Bg.C.popups.DisplayPopup(popup, getDisplayMode(popup)))
+        );
+
+    /// <returns>Whether it changed.</returns>
+    public bool SetAutoStart(bool value)
+    {
+        if (_autoStart == value)
+            return false;
+        _autoStart = value;
+        if (value && !isEmpty && !isRunning)
+            Start();
+        return true;
+    }
+
+    /// <summary>Lets the first step begin.</summary>
+    public void Start()
+    {
+        if (_startCommand == null)
+        {
+            RuntimeConsole.Error($"{nameof(BgCommandQueue)} Start Failed no start command");
+        }
+        else if (_startCommand.State != PromiseState.Pending)
+        {
+            RuntimeConsole.Error(
+                $"{nameof(BgCommandQueue)} Start Failed, start command already at state:{_startCommand.State}"
+            );
+        }
+        else
+        {
+            onQueueStarted?.Invoke();
+            _startCommand.Resolve();
+        }
+    }
+
+    /// <summary>Drops the steps that haven't begun. They stay dropped when others are added later.</summary>
+    public void ClearCommandQueue()
+    {
+        RuntimeConsole.Log("ClearCommandQueue");
+        var wasBusy = !isEmpty;
+        _round = new object();
+        _currentCommand = null;
+        _startCommand = null;
+        if (!wasBusy)
+            return;
+        RuntimeConsole.Log("ClearCommandQueue With Running Process");
+        onQueueCancelled?.Invoke();
+    }
+
+    private void AddCommandToQueue(string name, Func<IPromise> command)
+    {
+        var round = _round;
+        if (GetCurrentCommand() is { } last)
+        {
+            RuntimeConsole.Log($"AddCommand to existing queuqe:{name}");
+            _currentCommand = last.ContinueWith(() => Begin(round, name, command));
+            return;
+        }
+        RuntimeConsole.Log($"New Queuqe:{name}");
+        _startCommand = new Promise();
+        _currentCommand = _startCommand.Then(() => Begin(round, name, command));
+        if (_autoStart)
+            Start();
+    }
+
+    private IPromise Begin(object round, string name, Func<IPromise> command)
+    {
+        if (round != _round)
+        {
+            RuntimeConsole.Error($"{Scene.Current.Clock.Frame} I WAS CANCELLED");
+            return Promise.Rejected(new CancelException("Cancelled"));
+        }
+        onCommandWillStart?.Invoke(name);
+        var step = Promises
+            .Try(command)
+            .Then(() => onCommandSuccess?.Invoke(name))
+            .Catch(error =>
+            {
+                onCommandRejected?.Invoke((name, error));
+                RuntimeConsole.Error($"{name} error:{error}");
+            })
+            .Finally(() =>
+            {
+                onCommandComplete?.Invoke(name);
+                FrameHooks.OnEnterFrame(CheckIfDone);
+            });
+        onCommandStarted?.Invoke(name);
+        return step;
+    }
+
+    private void CheckIfDone()
+    {
+        if (!isEmpty)
+            return;
+        RuntimeConsole.Log("Queue Complete");
+        onQueueComplete?.Invoke();
+    }
+
+    private static IPromise WaitForPopup() =>
+        Bg.C.popups.activePopup is { } popup ? Promises.ToPromise(popup, "onRemoved") : Promise.Resolved();
+}

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>The remote settings of this client.</summary>
+public sealed class BgLocalDataController : LocalDataController;

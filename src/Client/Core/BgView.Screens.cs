@@ -1,0 +1,226 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Which screen is shown. The lobby is kept while a game is played; every game has a screen of its own.</summary>
+public partial class BgView
+{
+    private const float RecreationStep = 0.1f;
+    private const float ShortestPreloader = 0.25f;
+    private const float PreloaderAlpha = 0.85f;
+
+    private SplashScreenView? _splash;
+    private LobbyView? _lobby;
+    private BgViewBehaviour? _game;
+    private BgViewState? _currentViewState;
+    private bool _isLoadingLobby;
+    private bool _forceRecreateLobbyView;
+
+    /// <summary>Another screen is shown now.</summary>
+    public event Action<BgViewChangeEvent>? onBgViewStateChange;
+
+    public SplashScreenView? splash => Live(_splash);
+
+    public LobbyView? lobby => Live(_lobby);
+
+    public BgViewBehaviour? game => Live(_game);
+
+    public BgViewBehaviour? tourneyLobby { get; private set; }
+
+    public BgViewBehaviour? tourneyWaitingRoom { get; private set; }
+
+    public BgViewBehaviour? seriesLobby { get; private set; }
+
+    public BgViewBehaviour? seriesFindPlayer { get; private set; }
+
+    public BgViewBehaviour? tourneytPyramid { get; private set; }
+
+    public BgViewState? currentViewState => _currentViewState;
+
+    public bool HasGame() => game is { isDisplayed: true };
+
+    public BgViewBehaviour?[] GetTourneyViews() =>
+        [tourneyLobby, tourneyWaitingRoom, seriesLobby, seriesFindPlayer, tourneytPyramid];
+
+    public bool HasTourney() => GetTourneyViews().Any(view => view is { isDisplayed: true });
+
+    /// <param name="postGameData">What the player chose at the end of a game.</param>
+    public void ShowLobby(SummaryPopupBase.PostGameData? postGameData = null)
+    {
+        if (_isLoadingLobby)
+            return;
+        _isLoadingLobby = true;
+        Bg.Report($"{nameof(BgView)} SHOW LOBBY");
+        Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "name", "FUNNEL_SHOW_LOBBY");
+        Bg.M.gameCollection.firstGameId = 0;
+        Bg.M.lobby.gameInProcces = false;
+        Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
+        _enterLobbyQueue.ClearCommandQueue();
+
+        var recreate = _forceRecreateLobbyView;
+        _forceRecreateLobbyView = false;
+        if (lobby == null)
+        {
+            CreateLobby();
+            FrameHooks.OnEndOfFrame(() =>
+            {
+                ClearViews(BgViewState.Lobby);
+                OnLobbyAdded(postGameData);
+            });
+        }
+        else if (recreate)
+        {
+            RecreateLobby(postGameData);
+        }
+        else
+        {
+            ClearViews(BgViewState.Lobby);
+            backLayer.Add(_lobby!.Node);
+            _lobby.Node.Active = true;
+            OnLobbyAdded(postGameData);
+        }
+    }
+
+    public void ShowGame()
+    {
+        var loader = Bg.C.game.loader;
+        if (!loader.IsGameLoaded())
+        {
+            Bg.ReportError("GameAssets Not loaded while ShowGame was called");
+            return;
+        }
+        ClearViews(BgViewState.Game);
+        Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Application);
+        game?.Node.Destroy();
+        _game = loader.CreateGame(backLayer);
+        StateChange(BgViewState.Game, _game);
+    }
+
+    /// <summary>Resolves when a game can be shown at the current table.</summary>
+    public IPromise LoadGameAssets(bool showPreloaderPopup)
+    {
+        var collection = Bg.M.gameCollection;
+        collection.ResolveCurrentBoardId();
+        Bg.Report(
+            $"LoadGameAssets of id:{collection.currentBoardId} roomId:{collection.roomId} tableId:{collection.tableId}"
+        );
+        var isThere = Bg.C.game.loader.IsGameLoaded() && HasGame();
+        return Behind(
+            showPreloaderPopup && !isThere && Bg.C.popups.GetActivePopup<PreloaderPopup>() == null,
+            () => Bg.C.game.loader.LoadGame(collection.currentBoardId)
+        );
+    }
+
+    /// <summary>Shows a welcome to new players, when one is due.</summary>
+    public bool TryShowTutorial()
+    {
+        schoolingLayer.Active = false;
+        return false;
+    }
+
+    /// <summary>Makes room for a screen: the lobby is put aside, and what isn't wanted any more ends.</summary>
+    public void ClearViews(BgViewState currentView)
+    {
+        Bg.Report($"clearViews, currentView == {currentView}");
+        if (lobby is { isDisplayed: true } && currentView != BgViewState.Lobby)
+            PutAside(_lobby!);
+        if (game != null && currentView == BgViewState.Lobby)
+            _game = End(_game);
+        else if (game is { Node.Parent: not null } && currentView != BgViewState.Game)
+            PutAside(_game!);
+
+        var wanted = currentView.ToView();
+        _splash = (SplashScreenView?)EndIfDisplayed(_splash, wanted);
+        tourneyLobby = EndIfDisplayed(tourneyLobby, wanted);
+        tourneytPyramid = EndIfDisplayed(tourneytPyramid, wanted);
+        tourneyWaitingRoom = EndIfDisplayed(tourneyWaitingRoom, wanted);
+        seriesLobby = EndIfDisplayed(seriesLobby, wanted);
+        seriesFindPlayer = EndIfDisplayed(seriesFindPlayer, wanted);
+    }
+
+    /// <summary>Tells everybody that another screen is shown.</summary>
+    public void StateChange(BgViewState newState, BgViewBehaviour? newView)
+    {
+        if (currentViewState == newState)
+            return;
+        var change = new BgViewChangeEvent(newState, newView, currentViewState);
+        _currentViewState = newState;
+        onBgViewStateChange?.Invoke(change);
+    }
+
+    /// <summary>Runs a step that takes a while behind a popup, which stands long enough to be read.</summary>
+    private static IPromise Behind(bool showPopup, Func<IPromise> step)
+    {
+        if (!showPopup)
+            return step();
+        var popup = PreloaderPopup.Create();
+        var entered = Promises.ToPromise(popup, "onEntered");
+        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        return entered
+            .Then(() => Promise.All(step(), Timer.Delay(ShortestPreloader)))
+            .Finally(() => Bg.C.popups.ClosePopUp(popup));
+    }
+
+    private void CreateLobby()
+    {
+        RuntimeConsole.Log($"{Scene.Current.Clock.Frame}BgView: creating New LobbyView");
+        _lobby = LobbyView.Create(backLayer);
+        _lobby.Node.MoveToBack();
+    }
+
+    private void RecreateLobby(SummaryPopupBase.PostGameData? postGameData)
+    {
+        RuntimeConsole.Log("BgView: force Destroying existing LobbyView and creating a new one");
+        ClearViews(BgViewState.Lobby);
+        var old = _lobby!;
+        preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));
+        Timer
+            .Delay(RecreationStep)
+            .Then(CreateLobby)
+            .Then(() => Timer.Delay(RecreationStep))
+            .Then(() =>
+            {
+                old.Node.Destroy();
+                preloader.Hide();
+                OnLobbyAdded(postGameData);
+            })
+            .Done();
+    }
+
+    private void OnLobbyAdded(SummaryPopupBase.PostGameData? postGameData)
+    {
+        Bg.Report($"BgView OnLobbyAdded. postGameData:{string.Join(',', postGameData?.exitActions ?? [])}");
+        _isLoadingLobby = false;
+        if (Bg.M.lobby.inMaintenance)
+        {
+            Bg.C.comms.ShutDown(CommsController.TerminationReason.Maintenance);
+            return;
+        }
+        Bg.C.lobby.OnLobbyAdded(postGameData);
+        Bg.M.lobby.inReconnectMode = false;
+        StateChange(BgViewState.Lobby, _lobby);
+        TryShowTutorial();
+    }
+
+    private static void PutAside(BgViewBehaviour view)
+    {
+        view.Node.Active = false;
+        view.Node.Detach();
+    }
+
+    private static BgViewBehaviour? EndIfDisplayed(BgViewBehaviour? view, BgViewBehaviour? wanted) =>
+        view is { isDisplayed: true } && view != wanted ? End(view) : view;
+
+    private static BgViewBehaviour? End(BgViewBehaviour? view)
+    {
+        view?.Node.Destroy();
+        return null;
+    }
+
+    private static T? Live<T>(T? view)
+        where T : BgViewBehaviour => view is { isDestroyed: false } ? view : null;
+
+    /// <summary>A change from one screen to another; the first one has no state before it.</summary>
+    public sealed record BgViewChangeEvent(BgViewState newState, BgViewBehaviour? newView, BgViewState? prevState)
+    {
+        public override string ToString() => $"newState:{newState},prevState:{prevState},newView:{newView}";
+    }
+}

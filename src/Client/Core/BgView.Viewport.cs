@@ -1,0 +1,57 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>How much of the window the client fills: all of it, but a game keeps its shape and has bars beside it.</summary>
+public partial class BgView
+{
+    private ScaleMode? _viewportScaleMode;
+
+    public enum ScaleMode
+    {
+        None = 0,
+        Full = 1,
+        Constrained = 2,
+    }
+
+    /// <summary>The part of the window that is used has changed.</summary>
+    public Action? onViewPortChange { get; set; }
+
+    public static AspectRatio defasultAspectRatio => AspectRatio.Widescreen;
+
+    /// <summary>The shape that comes closest to the window's.</summary>
+    public AspectRatio aspectRatio { get; private set; } = defasultAspectRatio;
+
+    public void UpdateViewPort(ScaleMode newScaleMode)
+    {
+        if (newScaleMode == _viewportScaleMode)
+        {
+            RuntimeConsole.Log($"aspect: abort, same scaleMode:{newScaleMode}");
+            return;
+        }
+        _viewportScaleMode = newScaleMode;
+        FitViewPort();
+    }
+
+    private void OnStageResize()
+    {
+        var window = Scene.Current.Pixels;
+        aspectRatio = AspectRatio.ClosestTo((float)window.Width / window.Height);
+        if (_viewportScaleMode != null)
+            FitViewPort();
+    }
+
+    private void FitViewPort()
+    {
+        if (_viewportScaleMode == ScaleMode.Full)
+        {
+            viewport.Stretch();
+        }
+        else
+        {
+            var size = (_viewportScaleMode == ScaleMode.None ? defasultAspectRatio : aspectRatio).size;
+            viewport.AnchorMin = viewport.AnchorMax = viewport.Pivot = new(0.5f, 0.5f);
+            viewport.Position = default;
+            viewport.SizeDelta = size;
+        }
+        onViewPortChange.SafeInvoke();
+    }
+}

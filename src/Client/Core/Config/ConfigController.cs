@@ -1,0 +1,64 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Fetches the configuration document at every start, and hands its values to the models.</summary>
+public class ConfigController
+{
+    public IPromise<Result<string>> DownloadConfig()
+    {
+        Bg.ReportEvent(BgTrackedEvent.LoadXMLStart);
+        var path = $"{Bg.M.comms.url.xmlConfig}config.xml?ver={Bg.consts.version.code}&t={Now.Seconds * 1000}";
+        return Download(path, 0, Bg.initParams.configXML.maxLoadAttempts);
+    }
+
+    /// <summary>One attempt, and the next ones while it fails. The result is always there: the text, or the last failure.</summary>
+    public IPromise<Result<string>> Download(string filePath, int currentNumTry, int maxNumTry)
+    {
+        var attempt = $" tryNum:{currentNumTry}/{maxNumTry}";
+        Bg.Report($"Loading remote config xml:{filePath}{attempt}");
+        return LoaderTools
+            .LoadTextFile(filePath)
+            .Then(text =>
+                string.IsNullOrEmpty(text)
+                    ? new Exception($"recevied empty config from server at:{filePath}{attempt}")
+                    : Result<string>.Success(text)
+            )
+            .Catch(error =>
+                (Result<string>)
+                    new Exception($"config download excpetion at:{filePath}{attempt} exception:{error.Message}")
+            )
+            .Then(result =>
+            {
+                if (result.isSuccess || currentNumTry >= maxNumTry)
+                    return Promise.Resolved(result);
+                Bg.ReportError($"config error:{result.error!.Message}");
+                return Download(filePath, currentNumTry + 1, maxNumTry);
+            });
+    }
+
+    /// <exception cref="FormatException">A value isn't what it should be; what follows it has not been applied.</exception>
+    public void ProcessConfig(ConfigData.Config config)
+    {
+        RuntimeConsole.Log($"{Scene.Current.Clock.Frame}:ConfigController ProcessConfig Start");
+        ProcessServerList(config.ServerList ?? throw new FormatException("The configuration names no game servers."));
+        new ConfigValues(config).Apply();
+        if (config.DynamicAssetsVersions is { } versions)
+            Bg.M.dynamicAssetVersions.ParseVersionsMap(
+                versions.DynamicAssetVersionList.Select(v => KeyValuePair.Create(v.AssetName!, v.Version!))
+            );
+        Bg.M.isNewPiggy = config.PiggyVersion?.Version == "1";
+    }
+
+    private static void ProcessServerList(ConfigData.ServerList list) =>
+        Bg.M.comms.serverInfo = [
+            .. list.Server.Select(server =>
+            {
+                var port = server.Port!.ToInt();
+                return new CommsModel.ServerInfo(
+                    server.Id!,
+                    server.Host!,
+                    port,
+                    server.WsPort.ToIntOrDefault(port + 1)
+                );
+            }),
+        ];
+}

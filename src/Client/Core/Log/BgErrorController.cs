@@ -1,0 +1,211 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Kestrune.Client.Core;
+
+/// <summary>Keeps the client's log, and sends it with a report when something goes wrong or the player asks for it.</summary>
+public class BgErrorController
+{
+    private readonly Logger _logger = new();
+
+    public BgErrorController()
+    {
+        Scene.Current.Failed += problem =>
+            OnLogMessageReceived(problem.Error.Message, $"{problem.Place}\n{problem.Error}", RuntimeLogType.Exception);
+        QuillmarLogger.OnLog += OnQuillmarLogReceived;
+        QuillmarLogger.WritesToConsole = false;
+    }
+
+    public enum LogSource
+    {
+        Exception = 0,
+        UserRequest = 1,
+    }
+
+    /// <summary>Kinds of lines that the runtime tells.</summary>
+    public enum RuntimeLogType
+    {
+        Log = 3,
+        Exception = 4,
+    }
+
+    /// <summary>Adds a line to the log and gives it as it was kept.</summary>
+    public string Report(string msg) => _logger.Report(msg);
+
+    /// <summary>A failure that nobody dealt with: it is recorded and reported, and the server's messages go on.</summary>
+    public void HandleError(string description, Exception? e)
+    {
+        TrackError($"{description} error:{e}");
+        Quietly(() => CreateAndSendLog(LogSource.Exception, description, e, null));
+        Quietly(() => Bg.C?.commander?.Unlock());
+    }
+
+    public void CreateErrorLog(string description, Exception? e, Action<bool>? callback = null) =>
+        CreateAndSendLog(LogSource.Exception, description, e, callback);
+
+    public void CreateUserLog(string description, Action<bool>? callback = null) =>
+        CreateAndSendLog(LogSource.UserRequest, description, null, callback);
+
+    public void CreateAndSendLog(LogSource reason, string description, Exception? e, Action<bool>? callback)
+    {
+        var log = Compose(reason, description, e);
+        var error = Secrets.Current.Hide(e == null ? "Error Is Missing" : ComposeErrorLog(e));
+        Quietly(() =>
+            Bg.C?.ims?.SendLog(
+                (int)reason,
+                Secrets.Current.Hide(description),
+                error,
+                GetCurrentState(),
+                GetCurrentPopup(),
+                log
+            )
+        );
+        SendLog(
+            log,
+            result =>
+            {
+                if (result.isSuccess)
+                    RuntimeConsole.Log("Log Sent Successfully");
+                else
+                    RuntimeConsole.Error($"Log Sent Failed :(\n{result.error}");
+                RuntimeConsole.Log(log);
+                callback?.Invoke(result.isSuccess);
+            }
+        );
+    }
+
+    public void TrackError(string errorLog)
+    {
+        if (BgConsts.IsMobile)
+            Bg.C?.firebase?.TrackError(Secrets.Current.Hide(errorLog));
+    }
+
+    public void TrackEvent(string msg)
+    {
+        if (BgConsts.IsMobile)
+            Bg.C?.firebase?.TrackEvent(Secrets.Current.Hide(msg));
+    }
+
+    /// <summary>The whole report. It takes the lines of the log with it, so that each is sent once.</summary>
+    public string Compose(LogSource reason, string description, Exception? e)
+    {
+        var text = new StringBuilder(reason == LogSource.UserRequest ? "User Requested Log" : "Error Log");
+        text.Append('\n').Append(description);
+        if (reason == LogSource.Exception)
+            text.Append(e == null ? "Error Missing" : ComposeErrorLog(e));
+        text.Append("\nState:\n").Append(ComposeStateLog());
+        text.Append("\nLogs:\n").AppendJoin('\n', _logger.Flush());
+        return Secrets.Current.Hide(text.ToString());
+    }
+
+    public static string ComposeErrorLog(Exception e) => $"\nError:{e}\n{GetAllFootprints(e)}";
+
+    /// <summary>Every place that the error came through, as far as the program knows its own lines.</summary>
+    public static string GetAllFootprints(Exception e) =>
+        string.Concat(
+            new StackTrace(e, fNeedFileInfo: true)
+                .GetFrames()
+                .Where(frame => frame.GetFileLineNumber() > 0)
+                .Select(frame =>
+                    $"File: {frame.GetFileName()}, Method:{frame.GetMethod()?.Name}, LineNumber: {frame.GetFileLineNumber()}  -->  "
+                )
+        );
+
+    public static string ComposeStateLog()
+    {
+        var text = new StringBuilder(Now.Local.ToString("D", CultureInfo.InvariantCulture));
+        text.Append($"\nDevice model: {RuntimeInformation.OSArchitecture} Device type: Desktop");
+        text.Append($" OS: {RuntimeInformation.OSDescription} Processor count: {Environment.ProcessorCount}");
+        text.Append($" Memory size: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 1024 / 1024}");
+        text.Append($"\nversion:{Bg.consts.version.version}");
+        text.Append($"\nisWeb:{BgConsts.IsWeb} isAnd:{BgConsts.IsAndroid} isIos:{BgConsts.IsIos}");
+        text.Append($" isGameRoom:{Bg.C?.external?.IsGameRoom() ?? false}");
+        text.Append($"\ndev:{BgConsts.IsDev} qa:{BgConsts.IsQA} prod:{BgConsts.IsProdcution}");
+        if (Bg.M?.player is { } player)
+            text.Append(
+                $"\nnickname:{player.nickname}\nip:{player.ip}\nuser_id:{player.user_id}\nfbid:{player.GetFbId()}"
+            );
+        text.Append("\nLoadedBundles:");
+        text.Append($"\ncurrentState:{GetCurrentState()}\ncurrentPopup:{GetCurrentPopup()}");
+        text.Append($"\nPlatform:{Bg.M?.device?.platformId}");
+        return text.ToString();
+    }
+
+    /// <summary>The screen that is shown.</summary>
+    public static string GetCurrentState()
+    {
+        if (Bg.V?.splash is { isDisplayed: true })
+            return "Splash";
+        var screen = Bg
+            .V?.backLayer.Children.Select(node => node.Get<BgViewBehaviour>())
+            .FirstOrDefault(v => v != null);
+        return screen is { isDisplayed: true } ? $"{BgViewStates.FromView(screen)}" : "";
+    }
+
+    public static string GetCurrentPopup() => Bg.C?.popups?.activePopup?.GetType().FullName ?? "";
+
+    /// <summary>Lets the player write what happened, and send it with the log.</summary>
+    public static void ShowSendLogView(Node? parent = null) => SendLogView.CreateAsync(parent ?? Bg.V.viewport).Done();
+
+    /// <summary>Posts a report; the result says whether the server has taken it.</summary>
+    public void SendLog(string log, Action<Result>? onComplete)
+    {
+        var form = new Dictionary<string, string> { ["stack_trace"] = log };
+        PostTools.PostForm(Bg.M.comms.url.errorLogger, form).ToCallback(onComplete);
+    }
+
+    private void OnLogMessageReceived(string condition, string stackTrace, RuntimeLogType type)
+    {
+        if (type != RuntimeLogType.Exception)
+            return;
+        Report($"[ERROR] {condition} \n stackTrace:{stackTrace}");
+        HandleError($"{condition}\n{stackTrace}", null);
+    }
+
+    private void OnQuillmarLogReceived(string data, LoggingLevel level)
+    {
+        if (level is LoggingLevel.Error or LoggingLevel.Fatal)
+            Report($"[ERROR] {data}");
+        else if (level < LoggingLevel.Error)
+            Report(data);
+    }
+
+    /// <summary>What goes wrong while an error is reported must not bring up another one.</summary>
+    private static void Quietly(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            RuntimeConsole.Error($"{error}");
+        }
+    }
+
+    /// <summary>The last lines, oldest first.</summary>
+    private sealed class Logger
+    {
+        public const int MAX_LOG_LENGTH = 1000;
+
+        private readonly Queue<string> _log = new(MAX_LOG_LENGTH);
+
+        public string Report(string msg)
+        {
+            if (_log.Count == MAX_LOG_LENGTH)
+                _log.Dequeue();
+            var line = $"[{Scene.Current.Clock.Frame}]{Now.Local:H:mm:ss.ff} {Secrets.Current.Hide(msg)}";
+            _log.Enqueue(line);
+            return line;
+        }
+
+        public string[] Flush()
+        {
+            var lines = _log.ToArray();
+            _log.Clear();
+            return lines;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Core;
+
+/// <summary>A shape of screen for which everything is laid out.</summary>
+public sealed class AspectRatio : Enumeration
+{
+    public static readonly AspectRatio Widescreen = new("16x9", 16, 9, new SKSize(1280, 720));
+    public static readonly AspectRatio Tablet = new("4x3", 4, 3, new SKSize(1280, 960));
+
+    private AspectRatio(string name, int width, int height, SKSize size)
+        : base(name)
+    {
+        this.width = width;
+        this.height = height;
+        this.size = size;
+    }
+
+    public int width { get; }
+
+    public int height { get; }
+
+    /// <summary>In the units of the stage.</summary>
+    public SKSize size { get; }
+
+    public float aspect => (float)width / height;
+
+    /// <summary>The one that comes closest; the wide one when both are as close.</summary>
+    public static AspectRatio ClosestTo(float aspect) => GetAll<AspectRatio>().MinBy(a => Math.Abs(a.aspect - aspect))!;
+
+    public override string ToString() => $"width:{width} height:{height} aspect:{aspect}";
+}

@@ -1,0 +1,198 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Core;
+
+/// <summary>
+/// The way from an empty window to a player who is logged in. Each step begins when the one before it is done, and tells
+/// the splash screen; the first that fails ends the start.
+/// </summary>
+public class BgInit
+{
+    private const string ConsentCountry = "FR";
+    private const int LoginTrigger = 1;
+
+    /// <summary>The store hears of its products when the messages that the login brought are all in place.</summary>
+    private const int FramesUntilProducts = 3;
+
+    private Result _initProcessResult = new Exception("Pending");
+
+    public void Execute()
+    {
+        Bg.ReportEvent(BgTrackedEvent.InitStart, "BgInit Execute");
+        Bg.C.CreateGameControllers();
+        Bg.C.external.Init();
+        Bg.V.Init();
+        Start()
+            .Done(
+                () =>
+                {
+                    _initProcessResult = Result.Success();
+                    ExecutePostInitActions();
+                },
+                error =>
+                {
+                    _initProcessResult = error;
+                    RuntimeConsole.Error($"Unexpected Bg InitError:{error}");
+                    HandleInitError(error);
+                }
+            );
+    }
+
+    public void HandleInitError(Exception? error)
+    {
+        switch ((error as BgInitException)?.code)
+        {
+            case BgInitException.Code.NotConnectedToFacebook:
+                Bg.ReportError("BgInit Abort - Not connected to facebook on web. refreshing browser.");
+                Bg.C.web.RefreshBrowser();
+                break;
+            case BgInitException.Code.NoConfig:
+                Bg.C.popups.DisplayPopup(new NoConnectionPopup(), PopupDisplayMode.ShowAndRemove);
+                Bg.HandleError("No config InitError", error);
+                break;
+            case BgInitException.Code.InMaintenance:
+                break;
+            default:
+                Bg.HandleError("Unexpected Bg InitError", error);
+                break;
+        }
+    }
+
+    private async IPromise Start()
+    {
+        await ApplyConfig(await Bg.C.config.DownloadConfig());
+
+        Tell("Device Init Start");
+        await Bg.C.device.Init();
+
+        Tell("Load LobbyView Start");
+        await Bg.V.Load();
+        Bg.ReportEvent(BgTrackedEvent.LoadAssetsEnd);
+        Bg.C.loader.Init();
+
+        Tell("SourcePoint RequestConsent Start");
+        await RequestConsent();
+
+        Tell("Socket First Connect Start");
+        Bg.C.comms.Init();
+        await ConnectToServer();
+        Bg.ReportEvent(BgTrackedEvent.FirstServerConnectEnd, "StartUp onConnected");
+
+        Tell("IOS Apple Connect Start");
+        await IsConnectedToApple();
+
+        Tell("Facebook Init Start");
+        await Bg.C.facebook.Init();
+
+        Tell("Facebook Login Start");
+        if (!await Bg.C.facebook.Login(BgConsts.IsWeb) && BgConsts.IsWeb)
+            throw new BgInitException(BgInitException.Code.NotConnectedToFacebook);
+
+        Bg.ReportEvent(BgTrackedEvent.LoginStart);
+        Tell("LoginRequest Start");
+        await Bg.C.lobby.LoginRequest(true);
+        Bg.ReportEvent(BgTrackedEvent.LoginEnd);
+        Bg.Report("Init Done");
+    }
+
+    private async IPromise ApplyConfig(Result<string> download)
+    {
+        if (download.isFailure)
+            throw new BgInitException(BgInitException.Code.NoConfig, $"{download.error}");
+        Bg.Report($"StartUpController , onloadConfigXml:{download}");
+        Bg.ReportEvent(BgTrackedEvent.LoadXMLEnd);
+        Tell("XML Config Load Complete");
+        // The first document of a kind takes a while to read.
+        var config = await Task.Run(() => XMLTools.ParseXmlString<ConfigData.Config>(download.value!)).ToPromise();
+        Bg.C.config.ProcessConfig(config);
+        StartAutoLogTimer();
+    }
+
+    private static void Tell(string step) => Bg.V.splash?.UpdateStatusPercent(step);
+
+    private static IPromise RequestConsent()
+    {
+        if (BgConsts.IsWeb || Bg.M.player.country?.ToUpperInvariant() != ConsentCountry)
+            return Promise.Resolved();
+        Bg.ReportEvent(BgTrackedEvent.PrivacyConsentRequest);
+        return Bg.C.sourcePoint.RequestConsent();
+    }
+
+    /// <summary>Waits for the connection as long as the connection keeps trying.</summary>
+    private static IPromise ConnectToServer() =>
+        Promises.Try(() =>
+        {
+            Bg.ReportEvent(BgTrackedEvent.FirstServerConnectStart);
+            var connected = Promises.ToPromise(Bg.C.comms, nameof(CommsController.onConnected));
+            Bg.C.comms.BeginConnect();
+            return connected;
+        });
+
+    /// <summary>Only one kind of phone signs in this way.</summary>
+    private static IPromise<bool> IsConnectedToApple() => Promise.Resolved(false);
+
+    /// <summary>Reports a start that takes too long; it goes on all the same.</summary>
+    private void StartAutoLogTimer()
+    {
+        var seconds = Bg.M.lobby.splashAutoLogTime;
+        if (seconds <= 0)
+            return;
+        Bg.Report($"BgInit Timeout Set Auto Log Timer for:{seconds}");
+        Timer.Delay(
+            seconds,
+            () =>
+            {
+                if (_initProcessResult.isFailure)
+                    Bg.HandleError($"BgInit Timeout {seconds} ERROR", _initProcessResult.error);
+            }
+        );
+    }
+
+    private static void ExecutePostInitActions()
+    {
+        if (Bg.C.firebase.isAvailable is { } isAvailable)
+            SetupFirebase(isAvailable);
+        else
+            Bg.C.firebase.onInitComplete += SetupFirebase;
+        Bg.C.tracker.Init(Bg.M.player.user_id);
+        Bg.C.videoAds.Init();
+        Bg.C.background.SetInactivtyMonitor(true);
+        Bg.C.goods.LoadCommonBundle();
+        Bg.C.appCharge.Init(Bg.M.player.user_id);
+        Bg.Report("BgInit IMS Init");
+        Bg.C.ims.OnEventTriggered(
+            LoginTrigger,
+            _ => FrameHooks.OnEndOfFrame(FramesUntilProducts, Bg.C.store.OnProductsRetreviedComplete)
+        );
+        Bg.C.ims.RequestEventData(BgIMSController.IMS_LOGIN_EVENT_ID).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
+        Bg.C.notifications.Init();
+        Bg.ReportEvent(BgTrackedEvent.InitEnd);
+    }
+
+    private static void SetupFirebase(bool isAvailable)
+    {
+        if (!isAvailable)
+        {
+            Bg.Report("No firebase running in app");
+            return;
+        }
+        try
+        {
+            var (firebase, player) = (Bg.C.firebase, Bg.M.player);
+            firebase.SetUserId($"{player.user_id}");
+            firebase.SetCustomKey("id", $"{player.user_id}");
+            firebase.SetCustomKey("name", player.nickname ?? "");
+            firebase.SetCustomKey("ip", player.ip);
+            firebase.SetCustomKey("country", player.country ?? "");
+            firebase.SetCustomKey("level", $"{player.level}");
+            firebase.SetCustomKey("balance", $"{player.balance}");
+            firebase.SetCustomKey("xp", player.xp.ToString(CultureInfo.InvariantCulture));
+            firebase.SetCustomKey("numGames", $"{player.numGames}");
+            Bg.Report("BgInit Firebase Setup Complete");
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"Couldnt set custom firebase data:{error}");
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Util;
+using Kestrune.Content;
+using Kestrune.LocalServer;
+using Kestrune.Stage;
+
+namespace Kestrune.Desktop;
+
+/// <summary>The program: its own server unless another one is named, a window, and the client in it.</summary>
+internal sealed class Game(Options options)
+{
+    private const string Name = "Kestrune Backgammon";
+
+    public void Run()
+    {
+        var folders = new Folders(Name, options.DataFolder);
+        using var taken = DataLock.Take(folders.Data);
+        // The server gets ready while the window opens.
+        var server = options.Server == null ? Task.Run(() => StartServer(folders)) : null;
+        try
+        {
+            using var scene = new Scene();
+            using var window = new Window(scene, Name);
+            scene.SetSingle(folders);
+            scene.SetSingle(window);
+            scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));
+            scene.SetSingle(new LaunchAddress(options.Link));
+            Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
+            window.Run();
+            scene.Single<Preferences>()!.Save();
+        }
+        finally
+        {
+            End(server);
+        }
+    }
+
+    private static void Start(Scene scene, Uri server)
+    {
+        var settings = File.ReadAllText(Path.Combine(ContentFolder.Path, "settings.json"));
+        Bg.Init(
+            new BgInitParams
+            {
+                controllersRoot = new Node("controllers", scene.Root),
+                viewParams = ViewParams.Create(scene.Root),
+                initParamsAsset = InitParams.Read(settings, server),
+            }
+        );
+    }
+
+    private static Task<GameServer> StartServer(Folders folders) =>
+        GameServer.StartAsync(
+            new ServerOptions { DataFolder = Path.Combine(folders.Data, "server"), Log = Console.Error.WriteLine }
+        );
+
+    private static void End(Task<GameServer>? server)
+    {
+        // On another thread: this one runs no frames any more, so nothing could come back to it.
+        if (server is { IsCompletedSuccessfully: true })
+            Task.Run(async () => await server.Result.DisposeAsync()).Wait();
+    }
+}

@@ -1,0 +1,49 @@
+namespace Kestrune.Desktop;
+
+/// <summary>What the program was started with.</summary>
+internal sealed record Options
+{
+    public const string Help = """
+        Kestrune Backgammon
+
+          --http ADDRESS    plays on another server, such as http://192.168.0.7:7401/
+          --data DIR        where the account and the settings are kept   [a folder of this user]
+          --help            shows this
+
+        Two players on one machine take two folders.
+        """;
+
+    /// <summary>Null for a server of the program's own.</summary>
+    public Uri? Server { get; init; }
+
+    public string? DataFolder { get; init; }
+
+    /// <summary>The link that opened the program, as desktops hand it over.</summary>
+    public string Link { get; init; } = "";
+
+    /// <exception cref="FormatException">The message says what can't be understood.</exception>
+    public static Options Parse(string[] args)
+    {
+        var options = new Options();
+        for (var rest = new Queue<string>(args); rest.TryDequeue(out var word); )
+            options = word switch
+            {
+                "--http" => options with { Server = Address(Value(word, rest)) },
+                "--data" => options with { DataFolder = Path.GetFullPath(Value(word, rest)) },
+                _ when word.Contains("://") => options with { Link = word },
+                _ => throw new FormatException($"There is no option {word}."),
+            };
+        return options;
+    }
+
+    private static string Value(string option, Queue<string> rest) =>
+        rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException($"{option} needs a value.");
+
+    private static Uri Address(string text)
+    {
+        var isAddress = Uri.TryCreate(text.TrimEnd('/') + "/", UriKind.Absolute, out var address);
+        return isAddress && (address!.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps)
+            ? address
+            : throw new FormatException($"{text} is no address that begins with http:// or https://.");
+    }
+}

@@ -1,0 +1,67 @@
+using Kestrune.Client.Core;
+using Kestrune.Content;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>
+/// The whole client as the desktop program starts it, but without a window: settings, configuration, texts, connection
+/// and login come from a real server. Its clock is in the test's hands.
+/// </summary>
+public sealed class WholeClient : IDisposable
+{
+    /// <summary>An address at which nobody answers.</summary>
+    public static readonly Uri Nowhere = new("http://127.0.0.1:9/");
+
+    private readonly Func<string, string> _changeSettings;
+
+    /// <param name="folder">What the client keeps lies here.</param>
+    /// <param name="server">Null for none.</param>
+    /// <param name="changeSettings">Makes other settings of the shipped ones.</param>
+    public WholeClient(string folder, GameServer? server, Func<string, string>? changeSettings = null)
+    {
+        _changeSettings = changeSettings ?? (settings => settings);
+        Stage.Scene.Failed += problem => Problems.Add(problem.ToString());
+        Stage.Scene.SetSingle(new Folders("test", folder));
+        Stage.Scene.SetSingle(new Preferences(Path.Combine(folder, "preferences.json")));
+        Start(server?.Address ?? Nowhere);
+    }
+
+    public Headless Stage { get; } = new();
+
+    public List<string> Problems { get; } = [];
+
+    /// <summary>Lets frames pass until the condition holds; the network gets real time to answer.</summary>
+    public void Await(Func<bool> condition, double most = 30) =>
+        Assert.True(TryAwait(condition, most), $"in vain\n{string.Join('\n', Problems)}\n{Log()}");
+
+    public bool TryAwait(Func<bool> condition, double most)
+    {
+        for (var passed = 0.0; passed < most; passed += 1.0 / 60)
+        {
+            Stage.Run();
+            if (condition())
+                return true;
+            Thread.Sleep(1);
+        }
+        return false;
+    }
+
+    /// <summary>The client's log so far, as a report would carry it.</summary>
+    public string Log() => Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null);
+
+    public void Dispose() => Stage.Dispose();
+
+    private void Start(Uri server)
+    {
+        var settings = File.ReadAllText(Path.Combine(ContentFolder.Path, "settings.json"));
+        Bg.Init(
+            new BgInitParams
+            {
+                controllersRoot = new Node("controllers", Stage.Root),
+                viewParams = ViewParams.Create(Stage.Root),
+                initParamsAsset = InitParams.Read(_changeSettings(settings), server),
+            }
+        );
+    }
+}
