@@ -156,7 +156,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     /// <summary>A command that never gave the lock back must not keep the others waiting for ever.</summary>
     private void UnlockWhenOverdue(string arrived)
     {
-        if (!isLocked || _lastProcessTime <= 0 || _lastProcessMsg == null)
+        if (!isLocked || _lastProcessTime < 0 || _lastProcessMsg == null)
             return;
         var (now, timeout) = (GetNow(), GetCommandTimeoutDuration(_lastProcessMsg.Code));
         var held = now - _lastProcessTime;

@@ -1,0 +1,141 @@
+namespace Kestrune.Client.Tests;
+
+public sealed class CommanderTests : IDisposable
+{
+    private readonly ConnectedClient _client = new();
+    private readonly List<string> _done = [];
+
+    public CommanderTests()
+    {
+        Commander.Create(new Noted("Q1", _done, Commander.Lock));
+        Commander.Create(new Noted("Q2", _done));
+        Commander.Create(new Noted("Q3", _done, () => throw new FormatException("broken")));
+        Commander.Create(new Noted("Q4", _done), executeImmedidately: true);
+    }
+
+    private BgCommander Commander => _client.Commander;
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void All_codes_of_the_server_have_a_command_of_their_own()
+    {
+        Assert.Equal(87, CommandTable.All.DistinctBy(entry => entry.Code).Count());
+        Assert.All(CommandTable.All, entry => Assert.Equal(entry.Code, CommandTable.Make(entry).Code));
+        Assert.Equal("L3", Commander.GetCode<GetRoomsCommand>());
+        Assert.Throws<InvalidOperationException>(() => Commander.GetCode<Noted>());
+    }
+
+    [Theory]
+    [InlineData("Q1 Q2 Q4 Q2", "Q1 Q4 | Q2 Q2")]
+    [InlineData("Q2 Q3 Q2", "Q2 Q3 Q2 |")]
+    [InlineData("Q1 Q1 Q2", "Q1 | Q1")]
+    public void Messages_wait_for_the_lock_but_not_for_a_failure(string arriving, string expected)
+    {
+        Arrive(arriving);
+        _done.Add("|");
+        Commander.Unlock();
+        Assert.Equal(expected, string.Join(' ', _done));
+    }
+
+    [Fact]
+    public void A_lock_that_is_never_given_back_is_opened_when_its_time_is_over()
+    {
+        Arrive("Q1 Q2");
+        _client.Stage.Run(9);
+        Arrive("Q4");
+        Assert.Equal(["Q1", "Q4"], _done);
+        _client.Stage.Run(1.1);
+        Arrive("Q4");
+        Assert.Equal(["Q1", "Q4", "Q2", "Q4"], _done);
+    }
+
+    [Fact]
+    public void Nothing_runs_in_the_background_and_everything_runs_on_return()
+    {
+        _client.Stage.Scene.Pause(true);
+        Arrive("Q2 Q4 Q2");
+        Assert.Equal(["Q4"], _done);
+        _client.Stage.Scene.Pause(false);
+        Assert.Equal(["Q4", "Q2", "Q2"], _done);
+    }
+
+    [Fact]
+    public void Who_waits_for_a_code_is_told_once_and_of_failures_only_when_asked()
+    {
+        Commander.OnNextExecution("Q2", _ => throw new IOException());
+        Commander.OnNextExecution("Q2", _ => _done.Add("told"));
+        Commander.OnNextExecution("Q3", _ => _done.Add("never"));
+        Commander.OnNextExecution("Q3", _ => _done.Add("never"), error => _done.Add(error.Message));
+        Arrive("Q2 Q2 Q3 Q3");
+        Assert.Equal(["Q2", "told", "Q2", "Q3", "broken", "Q3"], _done);
+    }
+
+    [Fact]
+    public void A_command_is_finished_before_the_next_begins()
+    {
+        Commander.Create(
+            new Noted(
+                "Q5",
+                _done,
+                () =>
+                {
+                    Commander.Lock();
+                    Commander.Unlock();
+                    _done.Add("last words");
+                }
+            )
+        );
+        Commander.Lock();
+        Arrive("Q5 Q2");
+        Commander.Unlock();
+        Assert.Equal(["Q5", "last words", "Q2"], _done);
+    }
+
+    [Fact]
+    public void Messages_keep_their_shape_whatever_a_link_or_a_profile_holds()
+    {
+        var player = Bg.M.player;
+        (player.cid, player.country, player.bonusCode) = ("7},{8", "I,T", "{FREE}");
+        player.fbUserData = new FacebookData
+        {
+            user_id = "1",
+            first_name = "A,B",
+            email = "a@b.c",
+        };
+        var login = BgMessages.CreateLogin(true, player.bonusCode, true);
+        var decoded = new Decoder().Decode(new Encoder().Encode(login));
+
+        Assert.Equal(
+            (24, "78", "FREE", "IT"),
+            (decoded.Count, decoded.GetString(7, 1), decoded.GetString(8), decoded.GetString(22))
+        );
+        Assert.DoesNotContain("a@b.c", WireLog.Sending(login));
+        Assert.DoesNotContain("device-of-the-test", WireLog.Sending(login));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0.975)]
+    [InlineData(10, 5.25)]
+    [InlineData(19, 9.525)]
+    public void Waits_grow_with_the_attempts(int attempts, float seconds) =>
+        Assert.Equal(seconds, new ReconnectProfile().GetDelay(attempts), 0.001f);
+
+    private void Arrive(string codes)
+    {
+        foreach (var code in codes.Split(' '))
+            Commander.ExecuteCommand(new MMessage(code));
+    }
+
+    private sealed class Noted(string code, List<string> done, Action? act = null) : CommandBase
+    {
+        public override string Code => code;
+
+        public override void Execute(MMessage message)
+        {
+            done.Add(code);
+            act?.Invoke();
+        }
+    }
+}
