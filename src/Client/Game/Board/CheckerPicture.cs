@@ -23,6 +23,8 @@ public sealed class CheckerPicture : Graphic
             if (_lift == value)
                 return;
             _lift = value;
+            // What marks the checker rises with it.
+            Node.Shift = new SKPoint(0, -value);
             Changed();
         }
     }

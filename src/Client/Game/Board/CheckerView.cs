@@ -90,6 +90,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         if (kind == CheckerKind.Bearoff)
             return;
         _isTravelling = true;
+        SetHighlight(false);
         SetAbove(true);
         var from = _checker.Lift;
         var top = Math.Max(from, Math.Min(HeldAt, way * 0.12f));

@@ -33,7 +33,7 @@ public sealed class DieThrow
     /// <summary>The pose after a share of the time.</summary>
     public Pose At(float time)
     {
-        var left = MathF.Pow(1 - Math.Clamp(time, 0, 1), 2.4f);
+        var left = MathF.Pow(1 - Math.Clamp(time, 0, 1), 1.65f);
         var angle = -_rolled * left;
         // A slow die rests on its faces and falls quickly over its edges.
         angle -= MathF.Sin(4 * angle) / 4 * 0.9f * time;

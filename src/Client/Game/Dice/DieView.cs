@@ -12,7 +12,7 @@ public class DieView : BgViewBehaviour
     private const float UsedUp = 0.45f;
 
     /// <summary>From where the player throws; the opponent's dice come from the other corner.</summary>
-    private static readonly Vector2 Way = new(-230, -290);
+    private static readonly Vector2 Way = new(-250, -430);
 
     [FromView]
     private DiePicture _animator = null!;
@@ -56,8 +56,8 @@ public class DieView : BgViewBehaviour
         _animator.Node.Active = true;
         _animator.Tween().Kill();
         // The two dice of a pair don't fall as one.
-        var seconds = ThrowTime * (1 + Math.Abs(turn) * 0.012);
-        var way = new DieThrow(Side, Way * _side + new Vector2(turn * 6, 0), turn);
+        var seconds = ThrowTime * (1 + turn * 0.008);
+        var way = new DieThrow(Side, Way * _side + new Vector2(turn * -7, turn * 4), turn);
         _animator.Tumble(way.At(0));
         _animator
             .Tween()

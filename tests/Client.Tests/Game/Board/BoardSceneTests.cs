@@ -45,12 +45,33 @@ public sealed class BoardSceneTests
     public void Dice_tumble_and_come_to_rest()
     {
         using var table = new Table("white " + Table.Opening, "5 3");
-        Bg.M.game.dices = [5, 3];
-        table.Board.dice.Roll();
-        for (var i = 0; i < 16; i++)
+        foreach (var side in new[] { BgColor.White, BgColor.Black })
+        {
+            Bg.M.game.turnColor = side;
+            table.Board.dice.Roll();
+            for (var i = 0; i < 16; i++)
+            {
+                table.Client.Run(0.05);
+                table.Client.Save($"roll-{side}-{i:00}");
+            }
+        }
+        Assert.Equal((5, 3), (table.Board.dice.die1.finalDiceImage.Value, table.Board.dice.die2.finalDiceImage.Value));
+        table.Check();
+    }
+
+    [Fact]
+    public void Checkers_are_borne_off_into_the_tray()
+    {
+        using var table = new Table("white 6:3 5:2 3:2 off:8 24:-2 23:-3 20:-2 off:-7 bar:-1", "6 6 6 6", isSingleTap: true);
+        table.Board.dice.ShowImmediately();
+        table.Pointer.Move(Table.Top(table.Point(6)));
+        table.Client.Run(0.1);
+        table.Client.Save("off-00");
+        table.Tap(table.Point(6));
+        for (var i = 1; i < 9; i++)
         {
             table.Client.Run(0.05);
-            table.Client.Save($"roll-{i:00}");
+            table.Client.Save($"off-{i:00}");
         }
         table.Check();
     }
