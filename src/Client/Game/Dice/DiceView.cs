@@ -98,9 +98,8 @@ public partial class DiceView : BgViewBehaviour
         SetLayout(IsPlayersTurn ? DiceLayout.Player : DiceLayout.Opponent);
         die1.ShowFinalCube(game.dices[0]);
         die2.ShowFinalCube(game.dices[1]);
-        if (IsPlayersTurn)
-            ShowInitialFrames();
-        else
+        ShowInitialFrames();
+        if (!IsPlayersTurn)
             HideCubeFrames();
     }
 

@@ -1,0 +1,117 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>A row of the player's dice, from which he takes those he wants to throw.</summary>
+public class DiceSelectionPanelView : BgViewBehaviour
+{
+    /// <summary>From so many pairs on the row scrolls.</summary>
+    private const int ScrollsFrom = 4;
+
+    private readonly List<SelectDiceView> _activeViews = [];
+
+    [FromView]
+    private Node _container = null!;
+
+    [FromView]
+    private Node _diceSelectWidthRect = null!;
+
+    [FromView]
+    private ScrollView _scrollView = null!;
+
+    [FromView]
+    private Button _closePanelButton = null!;
+
+    [FromView]
+    private Button _diceButton = null!;
+
+    public Template diceSelectTemplate { get; set; } = null!;
+
+    public Template diceSelectPlaceHolderTemplate { get; set; } = null!;
+
+    public float dieItemWidth { get; set; } = 160;
+
+    /// <summary>Pairs that are seen at once when the row scrolls.</summary>
+    public float fullViewCubeWidthMultiplier { get; set; } = 3.5f;
+
+    private Node Items => _scrollView.Content;
+
+    public void OnDiceBtnClick()
+    {
+        PopulateDicePanel(Bg.M.trophies.dice.Count);
+        _container.Active = true;
+    }
+
+    public void PopulateDicePanel(int playerDiceCount)
+    {
+        ClearExistingDice();
+        foreach (var model in Bg.M.trophies.dice.Take(playerDiceCount))
+            CreateDiceSelectItem(model);
+        var count = _activeViews.Count;
+        if (count == 1)
+        {
+            CreatePlaceHolderDiceItem();
+            count++;
+        }
+        AdjustPopupContainerWidth(count);
+        _scrollView.PlayerScrolls = count >= ScrollsFrom;
+        FrameHooks.OnEnterFrame(() => TryAdjustScrollPosition(count));
+    }
+
+    public void ClearExistingDice()
+    {
+        _activeViews.Clear();
+        Items.DestroyChildren();
+    }
+
+    public void AdjustPopupContainerWidth(int count) =>
+        _diceSelectWidthRect.Width = dieItemWidth * (count >= ScrollsFrom ? fullViewCubeWidthMultiplier : count);
+
+    /// <summary>Brings the dice in use into view.</summary>
+    public void TryAdjustScrollPosition(int count)
+    {
+        if (count < ScrollsFrom || !isDisplayed)
+            return;
+        var selected = _activeViews.FindIndex(view => view.isSelectedDice);
+        if (selected >= 0)
+            _scrollView.Offset = selected * dieItemWidth;
+        else
+            Bg.ReportError(
+                "TryAdjustScrollPosition couldnt find selected dice view,current selected dice id "
+                    + Bg.M.player.diceSkinId
+            );
+    }
+
+    public void CloseDicePanel()
+    {
+        ClearExistingDice();
+        _container.Active = false;
+    }
+
+    public void OnDiceViewButtonClicked(int diceId)
+    {
+        Choose(diceId);
+        _activeViews.ForEach(view => view.UpdateView());
+        CloseDicePanel();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _container.Active = false;
+        listeners.Add(_diceButton.OnClick, OnDiceBtnClick);
+        listeners.Add(_closePanelButton.OnClick, CloseDicePanel);
+        if (!Bg.C.game.CanReplaceDiceSkin())
+            _diceButton.Interactable = false;
+    }
+
+    /// <summary>The next throw tells the server which dice they are.</summary>
+    protected virtual void Choose(int diceId) => Bg.M.player.diceSkinId = diceId;
+
+    private void CreateDiceSelectItem(DiceModel model)
+    {
+        var view = diceSelectTemplate.Create<SelectDiceView>(Items);
+        _activeViews.Add(view);
+        view.Initialize(model, OnDiceViewButtonClicked);
+    }
+
+    private void CreatePlaceHolderDiceItem() => diceSelectPlaceHolderTemplate.Create(Items);
+}

@@ -1,0 +1,45 @@
+using Kestrune.Client.Game.Art;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>One pair of dice that the player owns, to choose from.</summary>
+public class SelectDiceView : BgViewBehaviour
+{
+    private const int ShownFace = 5;
+
+    [FromView]
+    private Node _bgUnselected = null!;
+
+    [FromView]
+    private Node _bgSelected = null!;
+
+    [FromView]
+    private Panel _diceImageLoader = null!;
+
+    [FromView]
+    private Button _selectButton = null!;
+
+    [FromView]
+    private Node _inUseText = null!;
+
+    private int _diceId;
+
+    public bool isSelectedDice => Bg.M.player.diceSkinId == _diceId;
+
+    public void Initialize(DiceModel? model, Action<int> onDiceClick)
+    {
+        if (model == null)
+            return;
+        _diceId = model.id;
+        _selectButton.OnClick.RemoveAll();
+        _selectButton.OnClick.Add(() => onDiceClick(_diceId));
+        _diceImageLoader.Painter = new DiePainter(Die.OfSkin(_diceId), ShownFace) { Turn = -7 };
+        UpdateView();
+    }
+
+    public void UpdateView()
+    {
+        _bgSelected.Active = _inUseText.Active = isSelectedDice;
+        _bgUnselected.Active = _selectButton.Node.Active = _selectButton.Interactable = !isSelectedDice;
+    }
+}

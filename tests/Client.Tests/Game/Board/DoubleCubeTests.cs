@@ -1,0 +1,47 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests.Game;
+
+public sealed class DoubleCubeTests
+{
+    [Fact]
+    public void The_cube_goes_to_whoever_owns_it()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3");
+        var game = Bg.M.game;
+        Bg.M.gameCollection.tableType = TableGameType.Cash;
+        (Bg.M.player.balance, Bg.M.opponent.balance) = (1000, 1000);
+        (game.maxDoubleValue, game.doubleValue, game.gameBet, game.actualMaxLoose) = (16, 4, 100, 401);
+        game.doubleCubeOwner = BgColor.NoOwner;
+        table.Board.Node.Active = false;
+        table.Board.Node.Active = true;
+        table.Board.UpdateDoubleCube();
+        table.Client.Run();
+        var cube = table.Board.Node.Find<DoubleCube>()!.Node.Child("container")!;
+        var figure = cube.Child("doubleValue")!.Get<TextField>()!;
+        Assert.Equal(("16", new SKColor(255, 0, 0)), (figure.text, figure.fontColor));
+        var middle = cube.WorldCenter;
+
+        game.doubleCubeOwner = BgColor.White;
+        table.Board.UpdateDoubleCube();
+        table.Client.Run(1);
+        table.Client.Save("cube-glows");
+        Assert.Equal(middle, cube.WorldCenter);
+        table.Client.Run(1.2);
+        table.Client.Save("cube-mine");
+        Assert.Equal(640, cube.WorldCenter.Y);
+        Assert.Equal(("4", 255), (figure.text, figure.fontColor.Alpha));
+
+        // Nobody can lose more: the figure fades.
+        game.actualMaxLoose = 400;
+        game.doubleCubeOwner = BgColor.Black;
+        table.Board.UpdateDoubleCube();
+        table.Client.Run(2.2);
+        Assert.Equal(80, cube.WorldCenter.Y);
+        Assert.True(figure.fontColor.Alpha < 100);
+        table.Check();
+    }
+}
