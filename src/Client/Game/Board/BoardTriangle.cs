@@ -20,9 +20,6 @@ public class BoardTriangle : CheckersDragAndDropArea
     private Panel _landing = null!;
 
     [FromView]
-    private Panel _landingRing = null!;
-
-    [FromView]
     private Node _metaContainer = null!;
 
     [FromView]
@@ -90,7 +87,6 @@ public class BoardTriangle : CheckersDragAndDropArea
     protected override void Init()
     {
         base.Init();
-        _landingRing.Painter = new HaloPainter();
         area.stayingCountDelegate = () => IsBlot ? 0 : checkerCount;
     }
 

@@ -13,15 +13,19 @@ public class CheckerView : BgViewBehaviour, IHandled
     private const float RaisedAt = 5;
     private const double LiftTime = 0.09;
 
+    /// <summary>Strength of the ring on checkers that only could be moved.</summary>
+    private const float FaintRing = 0.5f;
+
     [FromView("face")]
     private CheckerPicture _checker = null!;
 
     [FromView(Optional = true)]
-    private Panel? _rollOverChecker = null;
+    private Node? _rollOverChecker = null;
 
     private int _figure;
     private bool _isTravelling;
     private bool _isRaised;
+    private bool _isHeld;
 
     public CheckerKind kind { get; set; }
 
@@ -55,8 +59,10 @@ public class CheckerView : BgViewBehaviour, IHandled
 
     public void SetHighlight(bool isOn)
     {
-        if (_rollOverChecker != null)
-            _rollOverChecker.Node.Active = isOn;
+        if (_rollOverChecker == null)
+            return;
+        _rollOverChecker.Active = isOn;
+        _rollOverChecker.Alpha = _isRaised || _isHeld ? 1 : FaintRing;
     }
 
     /// <summary>Raises the checker that the next tap will move.</summary>
@@ -82,11 +88,13 @@ public class CheckerView : BgViewBehaviour, IHandled
     void IHandled.Lift()
     {
         _isTravelling = false;
+        _isHeld = true;
         GoTo(HeldAt);
     }
 
     void IHandled.Travel(float way, double seconds, bool isReplaced)
     {
+        _isHeld = false;
         if (kind == CheckerKind.Bearoff)
             return;
         _isTravelling = true;
@@ -108,13 +116,6 @@ public class CheckerView : BgViewBehaviour, IHandled
                 }
             )
             .OnDone(Land);
-    }
-
-    protected override void Init()
-    {
-        base.Init();
-        if (_rollOverChecker != null)
-            _rollOverChecker.Painter = new HaloPainter();
     }
 
     protected override void OnAdded()

@@ -22,5 +22,6 @@ public static class ViewWords
         Painters.Register("ivory-checker", new CheckerPainter(Stone.Ivory));
         Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
         Painters.Register("cube", new CubePainter(2));
+        Painters.Register("halo", new HaloPainter());
     }
 }

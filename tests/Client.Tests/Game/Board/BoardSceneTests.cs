@@ -62,7 +62,11 @@ public sealed class BoardSceneTests
     [Fact]
     public void Checkers_are_borne_off_into_the_tray()
     {
-        using var table = new Table("white 6:3 5:2 3:2 off:8 24:-2 23:-3 20:-2 off:-7 bar:-1", "6 6 6 6", isSingleTap: true);
+        using var table = new Table(
+            "white 6:3 5:2 3:2 off:8 24:-2 23:-3 20:-2 off:-7 bar:-1",
+            "6 6 6 6",
+            isSingleTap: true
+        );
         table.Board.dice.ShowImmediately();
         table.Pointer.Move(Table.Top(table.Point(6)));
         table.Client.Run(0.1);

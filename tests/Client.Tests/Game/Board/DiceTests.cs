@@ -48,7 +48,11 @@ public sealed class DiceTests
     public void The_opening_throw_is_repeated_until_it_decides()
     {
         using var table = new Table("black " + Table.Opening, "5 2");
-        Bg.M.game.fullDiceArr = [[3, 3], [2, 5]];
+        Bg.M.game.fullDiceArr =
+        [
+            [3, 3],
+            [2, 5],
+        ];
         var lottery = table.Board.Node.Find<FirstTurnLotteryView>()!;
         var (thrown, isDone) = (new List<(int, int)>(), false);
         table.Board.dice.onRollAnimationEnd += () =>
@@ -93,7 +97,9 @@ public sealed class DiceTests
     {
         using var table = new Table("white " + Table.Opening, "5 2");
         Bg.M.trophies.dice = [.. Enumerable.Range(0, owned).Select(id => new DiceModel { id = id })];
-        var panel = BgAssetsCollection.shipped.Template("diceSelection")!.Create<DiceSelectionPanelView>(Bg.V.backLayer);
+        var panel = BgAssetsCollection
+            .shipped.Template("diceSelection")!
+            .Create<DiceSelectionPanelView>(Bg.V.backLayer);
         panel.Node.At(300, 500, 52, 50);
         table.Client.Run();
         table.Client.Click(panel.Node.Descendant("diceButton")!);
@@ -112,7 +118,5 @@ public sealed class DiceTests
     private static string Look(DiceView dice) =>
         string.Concat(dice.currentHighlightImages.Select(ring => ring.Node.Active ? '1' : '0'))
         + " "
-        + string.Concat(
-            new[] { dice.die1, dice.die2 }.Select(die => die.finalDiceImage.Node.Alpha < 1 ? 'x' : '-')
-        );
+        + string.Concat(new[] { dice.die1, dice.die2 }.Select(die => die.finalDiceImage.Node.Alpha < 1 ? 'x' : '-'));
 }
