@@ -1,3 +1,4 @@
+using Kestrune.Client.Game;
 using Kestrune.Gallery;
 
 namespace Kestrune.Benchmarks;
@@ -7,14 +8,18 @@ internal static class FrameTimes
 {
     public static double Board()
     {
-        using var stage = Hang("LookGame");
-        var checkers = stage.Root.Find<LooseBoard>()!.Checkers.Take(10).ToList();
-        for (var i = 0; i < checkers.Count; i++)
-            checkers[i]
-                .Tween()
-                .MoveLocal(new SKPoint(200 + 70 * i, 660 - 60 * i), 1 + i * 0.1, Ease.InOutSine)
-                .Loop(yoyo: true);
-        return OfFrame(stage, _ => { });
+        using var stage = Hang("BoardAlone");
+        foreach (var checker in stage.Root.FindAll<CheckerView>().Take(10))
+            Wander(checker, checker.Node.LocalPosition, isOut: true);
+        var dice = stage.Root.Find<BoardView>()!.dice;
+        return OfFrame(
+            stage,
+            frame =>
+            {
+                if (frame % 120 == 0)
+                    dice.Roll();
+            }
+        );
     }
 
     public static double Lobby()
@@ -23,6 +28,17 @@ internal static class FrameTimes
         var pointer = stage.Scene.System<Pointer>();
         pointer.Press(new SKPoint(640, 300));
         return OfFrame(stage, i => pointer.Move(new SKPoint(640 + 300 * MathF.Sin(i * 0.05f), 300)));
+    }
+
+    /// <summary>Flies to and fro, lifted and with its shadow below.</summary>
+    private static void Wander(CheckerView checker, SKPoint home, bool isOut)
+    {
+        const double seconds = 0.5;
+        ((IHandled)checker).Travel(360, seconds, false);
+        checker
+            .Tween()
+            .MoveLocal(isOut ? home + new SKPoint(300, 200) : home, seconds, Ease.InOutSine)
+            .OnDone(() => Wander(checker, home, !isOut));
     }
 
     private static Headless Hang(string exhibit)

@@ -1,4 +1,5 @@
 using Kestrune.Client.Game.Art;
+using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
@@ -72,9 +73,8 @@ public class CheckerView : BgViewBehaviour, IHandled
             return;
         _isRaised = isOn;
         SetHighlight(isOn);
-        this.Tween().Scale(isOn ? highlightedDoubleTapScale : originalCheckerScale, LiftTime, Ease.OutQuad);
         if (!_isTravelling)
-            GoTo(isOn ? RaisedAt : 0);
+            GoTo(isOn ? RaisedAt : 0, isOn ? highlightedDoubleTapScale : originalCheckerScale);
         var board = Node.FindAbove<BoardView>();
         if (isOn)
             board?.SetCheckerAsAboveAllOtherCheckers(this);
@@ -89,7 +89,7 @@ public class CheckerView : BgViewBehaviour, IHandled
     {
         _isTravelling = false;
         _isHeld = true;
-        GoTo(HeldAt);
+        GoTo(HeldAt, originalCheckerScale);
     }
 
     void IHandled.Travel(float way, double seconds, bool isReplaced)
@@ -100,7 +100,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         _isTravelling = true;
         SetHighlight(false);
         SetAbove(true);
-        var from = _checker.Lift;
+        var (from, size) = (_checker.Lift, _checker.Node.Scale.X);
         var top = Math.Max(from, Math.Min(HeldAt, way * 0.12f));
         _checker.Tween().Kill();
         _checker
@@ -112,6 +112,7 @@ public class CheckerView : BgViewBehaviour, IHandled
                 time =>
                 {
                     _checker.Lift = CheckerFlight.Height((float)time, from, top);
+                    Resize(size + (originalCheckerScale - size) * (float)time);
                     _checker.Tilt = isReplaced ? CheckerFlight.Tilt((float)time) : 1;
                 }
             )
@@ -130,9 +131,25 @@ public class CheckerView : BgViewBehaviour, IHandled
         SetAbove(false);
     }
 
-    private void GoTo(float lift)
+    private void GoTo(float lift, float size)
     {
+        var (fromLift, fromSize) = (_checker.Lift, _checker.Node.Scale.X);
         _checker.Tween().Kill();
-        _checker.Tween().Number(_checker.Lift, lift, LiftTime, height => _checker.Lift = (float)height, Ease.OutQuad);
+        _checker
+            .Tween()
+            .Number(
+                0,
+                1,
+                LiftTime,
+                share =>
+                {
+                    _checker.Lift = fromLift + (lift - fromLift) * (float)share;
+                    Resize(fromSize + (size - fromSize) * (float)share);
+                },
+                Ease.OutQuad
+            );
     }
+
+    /// <summary>The face alone: layouts end what moves the checker as a whole.</summary>
+    private void Resize(float size) => _checker.Node.Scale = new SKPoint(size, size);
 }
