@@ -10,6 +10,8 @@ public class SoundController
     private bool _bgMusicOn = Bg.M.localData.LoadBool(Property.Music);
     private bool _fireEvent = true;
 
+    public SoundController() => Sounds.Effects.Hushed = !_fxSoundOn;
+
     public event Action<bool>? onMusicSettingChange;
 
     public event Action<bool>? onSfxSettingChange;
@@ -49,6 +51,7 @@ public class SoundController
             if (_fxSoundOn == value)
                 return;
             _fxSoundOn = value;
+            Sounds.Effects.Hushed = !value;
             Bg.M.localData.SaveBool(Property.Sfx, value);
             Tell(onSfxSettingChange, value);
         }

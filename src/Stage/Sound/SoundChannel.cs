@@ -26,6 +26,9 @@ public sealed class SoundChannel
         }
     }
 
+    /// <summary>What begins from now on isn't heard; what is playing goes on to its end.</summary>
+    public bool Hushed { get; set; }
+
     /// <summary>Reaches the volume within so many seconds.</summary>
     public void Fade(float volume, double seconds)
     {

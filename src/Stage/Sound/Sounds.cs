@@ -157,7 +157,7 @@ public sealed class Sounds : SceneSystem
         Action? ended
     )
     {
-        var playing = new PlayingSound(this, channel, sound, repeat, volume, pan)
+        var playing = new PlayingSound(this, channel, sound, repeat, channel.Hushed ? 0 : volume, pan)
         {
             StartedAt = Scene.Clock.RealTime,
             EndsAt = repeat == Forever ? double.PositiveInfinity : Now + Math.Max(1, repeat) * sound.Length,

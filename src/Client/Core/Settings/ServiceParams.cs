@@ -46,6 +46,9 @@ public sealed record SocialParams
     public string instagramPageUrl { get; init; } = "";
 
     public string privacyPolicyUrl { get; init; } = "";
+
+    /// <summary>The site with answers to common questions.</summary>
+    public string helpDeskUrl { get; init; } = "";
 }
 
 /// <summary>What the store shows until the server has sent something better, as JSON.</summary>

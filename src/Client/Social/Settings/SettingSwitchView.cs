@@ -1,0 +1,48 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>A switch for something that is on or off.</summary>
+public abstract class SettingSwitchView : Component
+{
+    protected abstract bool Value { get; set; }
+
+    protected override void OnStart()
+    {
+        var toggle = Node.Get<Toggle>()!;
+        toggle.SetSilently(Value);
+        toggle.OnChange.Add(Change);
+    }
+
+    private void Change(bool value)
+    {
+        Value = value;
+        Bg.C.sound.PlaySfx("ON_OFF");
+    }
+}
+
+public sealed class MusicButtonView : SettingSwitchView
+{
+    protected override bool Value
+    {
+        get => Bg.C.sound.bgMusicOn;
+        set => Bg.C.sound.bgMusicOn = value;
+    }
+}
+
+/// <summary>Switching effects on is heard, switching them off no longer.</summary>
+public sealed class SfxButtonView : SettingSwitchView
+{
+    protected override bool Value
+    {
+        get => Bg.C.sound.fxSoundOn;
+        set => Bg.C.sound.fxSoundOn = value;
+    }
+}
+
+public sealed class FullScreenButtonView : SettingSwitchView
+{
+    protected override bool Value
+    {
+        get => AppTools.IsFullScreen;
+        set => AppTools.SetFullScreen(value);
+    }
+}

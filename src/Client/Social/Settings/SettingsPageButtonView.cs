@@ -1,0 +1,54 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>A button of the settings that leads out of the game; it is hidden from those for whom it isn't.</summary>
+public abstract class SettingsPageButtonView : Component
+{
+    protected virtual bool IsForPlayer => true;
+
+    protected static PlayerModel Player => Bg.M.player;
+
+    protected static SocialParams Pages => Bg.initParams.social;
+
+    protected abstract void Open();
+
+    protected override void OnStart()
+    {
+        Node.Get<Button>()!.OnClick.Add(Open);
+        Node.Active = IsForPlayer;
+    }
+}
+
+public sealed class FAQButtonView : SettingsPageButtonView
+{
+    /// <summary>The page learns who asks, but not the device's id, which would let others in.</summary>
+    protected override void Open() =>
+        Bg.C.web.OpenUrl(
+            $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
+                + $"&lang={Bg.M.text.lang?.iso}&tSe={(int)WebExternalController.TicketSources.FAQ}"
+        );
+}
+
+public sealed class ContactUsButtonView : SettingsPageButtonView
+{
+    protected override bool IsForPlayer => Player.uvsLevel >= 2;
+
+    protected override void Open() => Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.Settings);
+}
+
+public sealed class PrivacyButtonView : SettingsPageButtonView
+{
+    protected override void Open() => Bg.C.web.OpenUrl(Pages.privacyPolicyUrl);
+}
+
+/// <summary>People of a higher value level write to us instead.</summary>
+public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
+{
+    protected override bool IsForPlayer => Player.uvsLevel <= Bg.M.lobby.deleteAccountMaxUvs;
+
+    protected override void Open() => Bg.C.web.OpenUrl($"{Pages.helpDeskUrl}support_m.html");
+}
+
+public sealed class SendLogButtonView : SettingsPageButtonView
+{
+    protected override void Open() => SendLogView.CreateAsync(Bg.V.floatLayer);
+}

@@ -1,0 +1,81 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Social;
+using Kestrune.Client.UI;
+
+namespace Kestrune.Client.Tests;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void Switches_set_the_sounds_and_a_press_beside_the_popup_closes_it()
+    {
+        Bg.M.player.nickname = "Mia";
+        Bg.M.player.uvsLevel = 3;
+        var popup = Show(SettingsPopupNew.Create());
+        _client.Save("settings");
+
+        _client.Click(popup.Node.Find<MusicButtonView>()!.Node);
+        _client.Click(popup.Node.Find<SfxButtonView>()!.Node);
+        Assert.Equal((true, false), (Bg.C.sound.bgMusicOn, Bg.C.sound.fxSoundOn));
+
+        _client.Stage.Scene.System<Pointer>().Press(new(20, 700));
+        _client.Run();
+        _client.Stage.Scene.System<Pointer>().Release(new(20, 700));
+        _client.Run(1);
+        Assert.True(popup.IsDestroyed);
+    }
+
+    [Theory]
+    [InlineData(1, false, true)]
+    [InlineData(3, true, true)]
+    [InlineData(5, true, false)]
+    public void Who_is_worth_more_may_write_and_who_is_worth_less_may_leave(int uvsLevel, bool contact, bool delete)
+    {
+        Bg.M.player.uvsLevel = uvsLevel;
+        var popup = Show(SettingsPopupNew.Create());
+
+        Assert.Equal(contact, popup.Node.Find<ContactUsButtonView>() != null);
+        Assert.Equal(delete, popup.Node.Find<AppleDeleteAccountButtonView>() != null);
+    }
+
+    [Fact]
+    public void The_way_of_moving_can_be_changed_at_any_time()
+    {
+        Bg.M.tapMethod.isSingleTap = true;
+        var popup = Show(TapMethodSelectPopup.Create());
+        _client.Save("tapMethodSelect");
+        _client.Click(popup.Node.Descendant("doubleTapButton")!);
+        _client.Run(0.3);
+
+        Assert.False(Bg.M.tapMethod.isSingleTap);
+        Assert.False(popup.Node.Descendant("doubleTapButton")!.Active);
+        Assert.True(popup.Node.Descendant("singleTapButton")!.Active);
+    }
+
+    [Fact]
+    public void The_present_language_is_marked()
+    {
+        var popup = Show(LanguageSelectWindow.Create());
+        _client.Save("langSelect");
+        var free = popup.Node.Descendant("langs")!.FindAll<Button>().Where(b => b.Interactable);
+
+        Assert.Equal(9, free.Count());
+        Assert.True(popup.Node.Descendant("en")!.Descendant("chosen")!.Active);
+    }
+
+    private T Show<T>(T popup)
+        where T : BgPopupBase
+    {
+        Bg.C.popups.ShowPopup(popup, true, false);
+        _client.Run(1);
+        return popup;
+    }
+}
