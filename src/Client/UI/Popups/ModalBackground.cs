@@ -39,12 +39,26 @@ public sealed class ModalBackground : Graphic
         Soften(0);
     }
 
+    /// <summary>The whole window, however small a part of it the popups have.</summary>
+    private SKRect Everything
+    {
+        get
+        {
+            var (corner, end) = (Node.FromWorld(default), Node.FromWorld(new SKPoint(Scene.Size.Width, Scene.Size.Height)));
+            return new SKRect(corner.X, corner.Y, end.X, end.Y);
+        }
+    }
+
+    protected override float Bleed => Scene.Size.Width;
+
+    protected override bool Contains(SKPoint point) => Everything.Contains(point);
+
     protected override void Draw(DrawContext context)
     {
         if (_strength <= 0)
             return;
         var darkness = _strength / BgPopupManager.MODAL_BG_ALPHA;
-        PaintCache.Shared.Draw(context, new ScrimPainter { Tones = Dusk(darkness) }, Node.Bounds);
+        PaintCache.Shared.Draw(context, new ScrimPainter { Tones = Dusk(darkness) }, Everything);
     }
 
     protected override void OnEnable() => Soften(_strength);
