@@ -177,6 +177,19 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void Popups_move_while_everything_else_waits_for_the_connection()
+    {
+        var slow = Make("A");
+        slow.Moves("noTransition", "slideUp");
+        Popups.DisplayPopup(slow, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.1);
+        Popups.ClosePopUp();
+        _client.Run(0.1);
+        Bg.C.StopTimers();
+        Assert.Equal("B", Do("replace B"));
+    }
+
+    [Fact]
     public void Any_panel_can_be_a_popup_until_it_hides_itself()
     {
         var panel = new Node("panel") { Active = false };

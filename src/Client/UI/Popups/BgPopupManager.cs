@@ -4,7 +4,7 @@ namespace Kestrune.Client.UI;
 /// The one stage on which popups appear, and their queue. The first of the queue is shown; the active popup stays in
 /// the queue until it closes, so that it comes back when another one was shown in between.
 /// </summary>
-public class BgPopupManager
+public class BgPopupManager : ITimerOwner
 {
     public const float MODAL_BG_ALPHA = 0.8f;
     public const float MODAL_BG_ALPHA_DARKER = 0.9f;
@@ -230,6 +230,17 @@ public class BgPopupManager
         _modalBg.Node.Active = on;
         _modalState.Raise(on);
     }
+
+    /// <summary>All motion rests while the connection is lost, but not that of popups: one of them has to tell of it.</summary>
+    public void OnTimeStateChange(bool isRunning) =>
+        FrameHooks.OnEnterFrame(() =>
+        {
+            var tweens = Scene.Current.System<Tweens>();
+            tweens.Resume(floatLayer);
+            tweens.Resume(_modalBg.Node);
+            foreach (var child in floatLayer.Children)
+                tweens.Resume(child);
+        });
 
     /// <summary>Closes a popup that asks for it: one that waits leaves the queue, and any other means the active one.</summary>
     internal void Close(BgPopupBase popup)

@@ -44,7 +44,10 @@ public sealed class ModalBackground : Graphic
     {
         get
         {
-            var (corner, end) = (Node.FromWorld(default), Node.FromWorld(new SKPoint(Scene.Size.Width, Scene.Size.Height)));
+            var (corner, end) = (
+                Node.FromWorld(default),
+                Node.FromWorld(new SKPoint(Scene.Size.Width, Scene.Size.Height))
+            );
             return new SKRect(corner.X, corner.Y, end.X, end.Y);
         }
     }

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>What is seen while the program starts: how far it has come, and a word to pass the time.</summary>
-public sealed class SplashScreenView : BgViewBehaviour
+public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
 {
     /// <summary>Percent that are left for the steps after the loading.</summary>
     private const int RESERVED_PERCENT = 9;
@@ -24,14 +24,26 @@ public sealed class SplashScreenView : BgViewBehaviour
         _preloaderText = null!;
 
     [FromView]
+    private Picture _bgImage = null!,
+        _fillImage = null!;
+
+    [FromView]
+    private ButtonBehaviour _debugImage = null!;
+
+    [FromView]
     private Button _helpButton = null!;
 
     private Timer? _timer;
     private int _statusPercent;
     private int _hint;
 
-    public static SplashScreenView Create(Node parent) =>
-        BgAssetsCollection.shipped.Template("splash")!.Create<SplashScreenView>(parent);
+    public static SplashScreenView Create(Node parent)
+    {
+        var splash = BgAssetsCollection.shipped.Template("splash")!.Create<SplashScreenView>(parent);
+        RemoteSplash.Show(Bg.M.splash.backgroundRemotePath, splash._bgImage);
+        RemoteSplash.Show(Bg.M.splash.fillRemotePath, splash._fillImage);
+        return splash;
+    }
 
     /// <summary>The lobby has loaded so far, from 0 to 1.</summary>
     public void UpdatePreloadPercent(float ratio)
@@ -50,9 +62,9 @@ public sealed class SplashScreenView : BgViewBehaviour
     }
 
     /// <summary>The hints stand still while the connection does.</summary>
-    public void OnTimeStateChange(bool running)
+    public void OnTimeStateChange(bool isRunning)
     {
-        if (running)
+        if (isRunning)
             _timer?.Restart();
         else
             _timer?.Stop();
@@ -66,6 +78,7 @@ public sealed class SplashScreenView : BgViewBehaviour
         _hint = 0;
         _preloaderText.text = _preloaderTexts[0];
         _timer = new Timer(HINT_TIME, 0, onRepeat: ShowNextHint).Start();
+        listeners.Add(_debugImage.onClick, new SecretTaps(5, () => BgErrorController.ShowSendLogView(Node)).Tap);
         listeners.Add(
             _helpButton.OnClick,
             () => Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.SplashScreen)

@@ -12,4 +12,12 @@ public sealed class DisconnectPopup : BgPopupBase
 
     public static DisconnectPopup Create(Node? parent = null) =>
         Bg.assets.templates.disconnect.Instantiate<DisconnectPopup>(parent);
+
+    /// <summary>It may have waited for its turn until the connection was back.</summary>
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (Bg.C.comms.isConnected)
+            Close();
+    }
 }

@@ -6,6 +6,9 @@ public sealed class InactivityPopup : BgPopupBase
     [FromView]
     private Button _button = null!;
 
+    [FromView]
+    private Picture _bgImage = null!;
+
     public InactivityPopup()
     {
         popupGroup = BgPopupGroup.FatalError;
@@ -19,6 +22,7 @@ public sealed class InactivityPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
+        RemoteSplash.Show(Bg.M.splash.backgroundRemotePath, _bgImage);
         listeners.Add(_button.OnClick, Bg.C.web.RefreshBrowser);
     }
 }

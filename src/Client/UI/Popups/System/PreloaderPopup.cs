@@ -3,6 +3,9 @@ namespace Kestrune.Client.UI;
 /// <summary>Get ready: the game's things are being fetched.</summary>
 public sealed class PreloaderPopup : ShortMessagePopup
 {
+    [FromView]
+    private ButtonBehaviour _debugImage = null!;
+
     public PreloaderPopup()
     {
         popupGroup = BgPopupGroup.Game;
@@ -18,6 +21,7 @@ public sealed class PreloaderPopup : ShortMessagePopup
         base.OnAdded();
         Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA);
         _text.SetTextMapping("preloader");
+        listeners.Add(_debugImage.onClick, new SecretTaps(3, () => BgErrorController.ShowSendLogView(Node)).Tap);
         Bg.Report("PreloaderPopup added to stage");
         Bg.ReportEvent(BgTrackedEvent.ShowGetReadyToRoll);
     }
