@@ -48,7 +48,7 @@ public static class BgMessages
             "",
             "",
             device.deviceId_v2,
-            "",
+            Bg.C.device.GetAndroidDeviceId(),
             SafeText.Clean(player.country),
             fullLogin
         );

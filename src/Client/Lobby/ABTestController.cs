@@ -1,4 +1,37 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Trials of new things; none runs.</summary>
-public class ABTestController { }
+/// <summary>Decides with each login which of two variants the player gets, where the configuration tries both.</summary>
+public class ABTestController
+{
+    private static PlayerModel Player => Bg.M.player;
+
+    public void SetA_B_TestParams()
+    {
+        SetRookieRoom(Bg.M.lobby);
+        SetNewUserBoard();
+    }
+
+    private static void SetRookieRoom(LobbyModel lobby)
+    {
+        var isNew = Player.registrationDay > lobby.rookieRoomAllCashStartDate;
+        if (lobby.isRookieRoomAllCashState == 0)
+            lobby.isRookieRoomAllCashAvailable = false;
+        else if (lobby.isRookieRoomAllCashState == 1)
+            lobby.isRookieRoomAllCashAvailable |= isNew;
+        else if (lobby.isRookieRoomAllCashState == 2)
+            lobby.isRookieRoomAllCashAvailable |= isNew && Player.user_id % 2 == 0;
+    }
+
+    private static void SetNewUserBoard()
+    {
+        var isFirst = Player.newUserBoardIdTestState switch
+        {
+            0 => true,
+            1 => Player.daysFromRegistration > 0,
+            2 => Player.user_id % 10 <= Player.openForLastDigitAndAbove,
+            _ => false,
+        };
+        if (isFirst)
+            Player.newUserBoardId = 1;
+    }
+}

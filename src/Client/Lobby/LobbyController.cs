@@ -5,6 +5,8 @@ public partial class LobbyController
 {
     private const float UnlockInterval = 60;
     private const float GetRoomsInterval = 30;
+    private const float PreloaderAlpha = 0.85f;
+    private const string SecondDayEvent = "CL_FUNNEL_SECOND_DAY_LOGIN";
 
     /// <summary>A server that is there but lets nobody in is left after so many tries.</summary>
     private const int MaxLoginAttempts = 3;
@@ -18,6 +20,7 @@ public partial class LobbyController
 
     public LobbyController()
     {
+        Player.shareAvailable = Bg.M.localData.LoadBool(Property.ShareAvailable.name);
         Bg.C.comms.onConnected += OnConnected;
         Bg.C.comms.onShutdown += OnShutdown;
         Bg.M.player.onUserIdChange += OnUserIdChange;
@@ -50,10 +53,24 @@ public partial class LobbyController
     public void OnLoginSuccess()
     {
         Bg.Report("LobbyController OnLoginSuccess");
-        if (_requestIMSLoginDataAgain)
-            Bg.Report("LobbyController Requesting ims login event data again");
+        if (Bg.C.appCharge.IsProcessingPurchase())
+        {
+            Bg.Report("LobbyController OnLoginSuccess AppChargeController IsProccesingPurchase, DOING NOTHING");
+            return;
+        }
+        if (!_requestIMSLoginDataAgain)
+        {
+            HandleLoginSuccess();
+            return;
+        }
+        Bg.Report("LobbyController Requesting ims login event data again");
         _requestIMSLoginDataAgain = false;
-        HandleLoginSuccess();
+        Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));
+        Bg.C.ims.RequestEventData(BgIMSController.IMS_LOGIN_EVENT_ID)
+            .Catch(error => Bg.ReportError($"LobbyController ims login data failed. error:{error.Message}"))
+            .Then(HandleLoginSuccess)
+            .Finally(() => Bg.V.preloader.Hide())
+            .Done();
     }
 
     public void GetRooms()
@@ -81,6 +98,14 @@ public partial class LobbyController
         Bg.Report($"{Scene.Current.Clock.Frame} Lobby Controller :OnGetRooms");
         var lobby = Bg.M.lobby;
         lobby.isLobbyShown = true;
+        if (Bg.V.splash is { isDisplayed: true } splash)
+        {
+            Bg.ReportEvent(BgTrackedEvent.GetRoomsEnd);
+            splash.UpdateStatusPercent("ShowLobby Start");
+        }
+        if (!Player.IsConnectedToFacebook())
+            Bg.M.leaderboard.ResetLeaderboardsData();
+        Player.DownloadImage().Done(_ => { }, error => Bg.Report($"no picture of the player:{error.Message}"));
         if (!lobby.inReconnectMode)
             Bg.V.ShowLobby();
         lobby.logInToFacebook = lobby.logoutFromFacebook = lobby.logInToApple = lobby.inReconnectMode = false;
@@ -125,16 +150,46 @@ public partial class LobbyController
     private void HandleLoginSuccess()
     {
         Bg.Report("LobbyController HandleLoginSuccess");
+        Bg.V.splash?.UpdateStatusPercent("GetRooms Start");
+        Bg.C.abtest.SetA_B_TestParams();
+        Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
+        TrackSecondDay();
+        Bg.C.popups.ClearAllPopups();
+        Bg.V.GetLobbyQueue().ClearCommandQueue();
+        Bg.Report("ClearCommandQueue - HandleLoginSuccess");
         Bg.M.levelUp.isNewContentUnlocked = false;
+
         var lobby = Bg.M.lobby;
-        if (lobby.isLobbyShown && !lobby.logoutFromFacebook && !lobby.logInToFacebook && !lobby.logInToApple)
-            return;
+        Bg.Report(
+            $"after reconnect? isLobbyShown:{lobby.isLobbyShown} logoutFromFacebook:{lobby.logoutFromFacebook}"
+                + $" logInToFacebook:{lobby.logInToFacebook} logInToApple:{lobby.logInToApple}"
+                + $" inReconnectMode:{lobby.inReconnectMode}"
+        );
+        if (!lobby.isLobbyShown || lobby.logoutFromFacebook || lobby.logInToFacebook || lobby.logInToApple)
+            AskForEverything(lobby);
+        else if (!lobby.inReconnectMode)
+            Bg.V.ShowLobby();
+        if (Player.fbUserData == null)
+            Bg.M.gifts.RemoveAllRequests(true);
+    }
+
+    private void AskForEverything(LobbyModel lobby)
+    {
         IsPromoLoginEventFired = false;
         lobby.missions = [];
         lobby.showVideoButton = false;
         lobby.externalStoreCode = "";
         GetRooms();
         SendMessengerId();
+    }
+
+    /// <summary>Counted once on a device.</summary>
+    private static void TrackSecondDay()
+    {
+        if (Player.daysFromRegistration != 1 || Bg.M.localData.HasProperty(SecondDayEvent))
+            return;
+        Bg.M.localData.SaveBool(SecondDayEvent, true);
+        Bg.C.tracker.TrackAppsFlyerEvent(SecondDayEvent);
     }
 
     private void SendLogin()

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Tests;
 
 public sealed class CommanderTests : IDisposable
 {
-    private readonly ConnectedClient _client = new();
+    private readonly ClientStage _client = new(hasTexts: false);
     private readonly List<string> _done = [];
 
     public CommanderTests()
@@ -13,7 +13,7 @@ public sealed class CommanderTests : IDisposable
         Commander.Create(new Noted("Q4", _done), executeImmedidately: true);
     }
 
-    private BgCommander Commander => _client.Commander;
+    private BgCommander Commander => Bg.C.comms.commander;
 
     public void Dispose() => _client.Dispose();
 
@@ -42,10 +42,10 @@ public sealed class CommanderTests : IDisposable
     public void A_lock_that_is_never_given_back_is_opened_when_its_time_is_over()
     {
         Arrive("Q1 Q2");
-        _client.Stage.Run(9);
+        _client.Run(9);
         Arrive("Q4");
         Assert.Equal(["Q1", "Q4"], _done);
-        _client.Stage.Run(1.1);
+        _client.Run(1.1);
         Arrive("Q4");
         Assert.Equal(["Q1", "Q4", "Q2", "Q4"], _done);
     }
@@ -95,6 +95,7 @@ public sealed class CommanderTests : IDisposable
     [Fact]
     public void Messages_keep_their_shape_whatever_a_link_or_a_profile_holds()
     {
+        Bg.M.device.SetDeviceId("b_device-of-the-test");
         var player = Bg.M.player;
         (player.cid, player.country, player.bonusCode) = ("7},{8", "I,T", "{FREE}");
         player.fbUserData = new FacebookData

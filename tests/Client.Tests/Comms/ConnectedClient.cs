@@ -1,96 +1,65 @@
-using Kestrune.Content;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>
-/// A client without a window, and a server with a data folder of its own, over a real socket. The client's clock runs
-/// faster than the world's, but lets the socket's threads keep up.
-/// </summary>
+/// <summary>The whole client and a server of its own, which can go away, come back and misbehave.</summary>
 public sealed class ConnectedClient : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly WholeClient _client;
+    private readonly int _port;
 
-    /// <param name="connection">How patient the client is.</param>
-    public ConnectedClient(ConnectionParams? connection = null)
+    /// <param name="connection">How patient the client is, as its settings say it.</param>
+    /// <param name="instead">What the server does with a login from the start.</param>
+    public ConnectedClient(string connection, string? instead = null)
     {
         Server = Wait(() => GameServer.StartAsync(Options));
-        Port = Server.Port;
-        Stage.Scene.MakeCurrent();
-        QuillmarLogger.WritesToConsole = false;
-        Bg.Create(
-            new BgInitParams
-            {
-                controllersRoot = new Node("controllers", Stage.Root),
-                viewParams = ViewParams.Create(Stage.Root),
-                initParamsAsset = new InitParams { connection = connection ?? new ConnectionParams() },
-            }
-        );
-        Bg.C.CreateGameControllers();
-        Log = new Node("log", Stage.Root).Add<LogLines>();
-        Bg.M.text.lang = BgLang.English;
-        Bg.M.text.ParseLang(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "textmap_en.xml")));
-        Bg.M.device.SetDeviceId("b_device-of-the-test");
-        Bg.M.comms.serverInfo = [new("1", "127.0.0.1", Port, Port)];
-        Comms.Init();
+        _port = Server.Port;
+        if (instead != null)
+            Server.Mischief.Instead["L1"] = instead;
+        _client = new WholeClient(_folder, Server, settings => $"{{\"connection\":{connection},{settings.Trim()[1..]}");
+        Comms.onConnected += () => News.Add("connected");
+        Comms.onDisconnected += () => News.Add("disconnected");
+        Comms.onShutdown += () => News.Add($"over: {Comms.terminationReason}");
     }
-
-    public Headless Stage { get; } = new();
 
     public GameServer Server { get; private set; }
 
-    public int Port { get; }
-
-    public LogLines Log { get; }
+    public Scene Scene => _client.Stage.Scene;
 
     public CommsController Comms => Bg.C.comms;
 
-    public BgCommander Commander => Comms.commander;
+    /// <summary>What became of the connection.</summary>
+    public List<string> News { get; } = [];
 
-    private ServerOptions Options => new() { DataFolder = _folder, Debug = true };
+    public string? Popup => Bg.C.popups.activePopup?.GetType().Name;
+
+    private ServerOptions Options => new() { DataFolder = Path.Combine(_folder, "server"), Debug = true };
 
     public ConnectedClient LogIn()
     {
-        Connect();
-        var login = Bg.C.lobby.LoginRequest(true);
-        Await(() => login.State == PromiseState.Resolved && Bg.M.lobby.rooms.Count > 0);
+        Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.V.splash == null);
         return this;
     }
 
-    public void Connect()
-    {
-        Comms.BeginConnect();
-        Await(() => Comms.state == CommsController.State.Connected);
-    }
-
-    /// <summary>Lets frames pass until the condition holds, at the most so many of the client's seconds.</summary>
     public void Await(Func<bool> condition, double most = 60)
     {
-        Assert.True(TryAwait(condition, most), $"in vain, state {Comms}\n{string.Join('\n', Log.All.TakeLast(30))}");
+        if (!_client.TryAwait(condition, most))
+            Assert.Fail($"in vain: {string.Join(", ", News)}\n{Comms}\n{Log()}");
     }
 
-    public bool TryAwait(Func<bool> condition, double most)
-    {
-        for (var passed = 0.0; passed < most; passed += 1.0 / 60)
-        {
-            Stage.Run();
-            if (condition())
-                return true;
-            Thread.Sleep(1);
-        }
-        return false;
-    }
+    public void Live(double seconds) => _client.TryAwait(() => false, seconds);
 
-    public void Live(double seconds) => TryAwait(() => false, seconds);
+    public string Log() => _client.Log();
 
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
     /// <summary>The server comes back at the same address, with the same accounts.</summary>
-    public void StartServer() => Server = Wait(() => GameServer.StartAsync(Options with { Port = Port }));
+    public void StartServer() => Server = Wait(() => GameServer.StartAsync(Options with { Port = _port }));
 
     public void Dispose()
     {
-        Stage.Dispose();
+        _client.Dispose();
         StopServer();
         Directory.Delete(_folder, recursive: true);
     }

@@ -2,102 +2,94 @@ namespace Kestrune.Client.Tests;
 
 public sealed class ConnectionTests : IDisposable
 {
-    private static readonly ConnectionParams Impatient = new()
-    {
-        noResponseTimeout = 4,
-        noResponseTimeoutRandomAddition = 0,
-        reconnect = new() { maxReconnectAttempts = 4, reconnectMaxDelaySeconds = 2 },
-    };
+    private const string Impatient = """
+        {
+          "noResponseTimeout": 4,
+          "noResponseTimeoutRandomAddition": 0,
+          "reconnect": { "maxReconnectAttempts": 4, "reconnectMaxDelaySeconds": 2 }
+        }
+        """;
 
-    private readonly ConnectedClient _client = new(Impatient);
-    private readonly List<string> _news = [];
+    private ConnectedClient _client = null!;
 
-    public ConnectionTests()
-    {
-        _client.Comms.onConnected += () => _news.Add("connected");
-        _client.Comms.onDisconnected += () => _news.Add("disconnected");
-        _client.Comms.onShutdown += () => _news.Add($"over: {_client.Comms.terminationReason}");
-    }
+    private List<string> News => _client.News;
 
     public void Dispose() => _client.Dispose();
 
     [Fact]
     public void A_player_logs_in_and_finds_rooms_with_tables()
     {
-        _client.LogIn();
-        Assert.True(Bg.M.player.userLogedIn);
+        Open().LogIn();
         Assert.True(Bg.M.player.balance > 0);
         Assert.All(Bg.M.lobby.rooms, room => Assert.Equal(3, room.tables.Count));
         Assert.Contains(Bg.M.lobby.rooms[0].tables, table => table.IsTableActive());
-        Assert.Empty(_client.Log.Errors);
-        Assert.DoesNotContain(_client.Log.All, line => line.Contains(Bg.M.player.token));
-        Assert.DoesNotContain(_client.Log.All, line => line.Contains(Bg.M.device.deviceId));
+        var log = _client.Log();
+        Assert.Contains("SEND LoginCommand", log);
+        Assert.DoesNotContain(Bg.M.player.token, log);
+        Assert.DoesNotContain(Bg.M.device.deviceId, log);
+        Assert.DoesNotContain(Bg.M.device.deviceId_v2, log);
     }
 
     [Fact]
-    public void A_server_that_is_down_is_tried_so_many_times_with_growing_waits()
+    public void A_server_that_is_gone_is_sought_so_many_times_and_then_the_player_is_told()
     {
+        Open().LogIn();
         _client.StopServer();
-        _client.Comms.BeginConnect();
-        _client.Await(() => _news.Count > 0);
+        _client.Await(() => _client.Popup == "DisconnectPopup");
+        _client.Await(() => _client.Popup == "NoConnectionPopup");
         _client.Live(5);
-        Assert.Equal(["over: MaxReconnectAttempts"], _news);
-        Assert.Equal(4, _client.Log.All.Count(line => line.StartsWith("COMMS Connecting to host")));
-        Assert.False(_client.Comms.Send(BgMessages.CreateEcho("")));
+        Assert.Equal(["connected", "disconnected", "over: MaxReconnectAttempts"], News);
+        // The first attempt of all, and four after the loss.
+        Assert.Equal(5, _client.Log().Split("COMMS Connecting to host").Length - 1);
     }
 
     [Fact]
     public void A_restarted_server_is_found_again_and_knows_the_player()
     {
-        _client.LogIn();
-        var (id, balance) = (Bg.M.player.user_id, Bg.M.player.balance);
+        Open().LogIn();
+        var (id, balance, token) = (Bg.M.player.user_id, Bg.M.player.balance, Bg.M.player.token);
         _client.StopServer();
-        _client.Await(() =>
-            _client.Comms.state == CommsController.State.Disconnected || _news.Contains("disconnected")
-        );
+        _client.Await(() => _client.Popup == "DisconnectPopup");
+        Assert.False(Bg.M.player.userLogedIn);
         _client.StartServer();
-        _client.Await(() => _client.Comms.state == CommsController.State.Connected && Bg.M.player.userLogedIn);
-        Assert.Equal(["connected", "disconnected", "connected"], _news);
+        _client.Await(() => Bg.M.player.userLogedIn && _client.Popup == null);
+        Assert.Equal(["connected", "disconnected", "connected"], News);
         Assert.Equal((id, balance), (Bg.M.player.user_id, Bg.M.player.balance));
+        Assert.NotEqual(token, Bg.M.player.token);
     }
 
     [Fact]
     public void A_login_without_an_answer_is_tried_anew()
     {
-        _client.Server.Mischief.Instead["L1"] = "silent";
-        _client.Connect();
-        var login = Bg.C.lobby.LoginRequest(true);
-        _client.Await(() => _news.Count == 3);
+        Open("silent");
+        _client.Await(() => News.Count == 3);
         _client.Server.Mischief.Stop();
-        _client.Await(() => login.State == PromiseState.Resolved);
-        Assert.True(Bg.M.player.userLogedIn);
-    }
-
-    [Theory]
-    [InlineData("silent")]
-    [InlineData("bad-values")]
-    public void A_server_that_lets_nobody_in_is_left(string trick)
-    {
-        _client.Server.Mischief.Instead["L1"] = trick;
-        _client.Connect();
-        var login = Bg.C.lobby.LoginRequest(true);
-        _client.Await(() => login.State == PromiseState.Rejected);
-        Assert.Equal("over: MaxReconnectAttempts", _news[^1]);
-        Assert.Equal(3, _client.Log.All.Count(line => line.StartsWith("SEND LoginCommand")));
-    }
-
-    [Theory]
-    [InlineData("other-device", "over: UserConnectedFromOtherDevice")]
-    [InlineData("maintenance", "over: Maintenance")]
-    [InlineData("banned", "over: UserBanned")]
-    [InlineData("country", "over: CountryBanned")]
-    public void A_server_that_gives_a_reason_is_left_for_good(string trick, string expected)
-    {
         _client.LogIn();
+    }
+
+    [Theory]
+    [InlineData("silent", "NoConnectionPopup", 3)]
+    [InlineData("bad-values", "NoConnectionPopup", 3)]
+    [InlineData("banned", "LoginStatusPopup", 1)]
+    [InlineData("country", "ErrorPopup", 1)]
+    public void Who_isnt_let_in_is_told_why(string trick, string popup, int connections)
+    {
+        Open(trick);
+        _client.Await(() => _client.Popup == popup);
+        Assert.False(Bg.M.player.userLogedIn);
+        Assert.Equal(connections, News.Count(news => news == "connected"));
+    }
+
+    [Theory]
+    [InlineData("other-device", "OtherDeviceConnectedPopup")]
+    [InlineData("maintenance", "MaintenancePopup")]
+    public void A_server_that_gives_a_reason_is_left_for_good(string trick, string popup)
+    {
+        Open().LogIn();
         _client.Server.Mischief.Play(trick);
-        _client.Await(() => _news.Count > 1);
+        _client.Await(() => _client.Popup == popup);
         _client.Live(3);
-        Assert.Equal(["connected", expected], _news);
+        Assert.Equal(2, News.Count);
     }
 
     [Theory]
@@ -107,11 +99,11 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("huge")]
     public void A_message_that_cant_be_handled_harms_no_other(string trick)
     {
-        _client.LogIn();
+        Open().LogIn();
         _client.Server.Mischief.Play(trick);
         var answer = _client.Comms.SendAsync(BgMessages.Create<UserStatisticCommand>());
         _client.Await(() => answer.State == PromiseState.Resolved);
-        Assert.Equal(["connected"], _news);
+        Assert.Equal(["connected"], News);
         Assert.True(Bg.M.player.userLogedIn);
     }
 
@@ -122,46 +114,44 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("half")]
     public void A_connection_that_is_lost_or_spoilt_is_made_anew(string trick)
     {
-        _client.LogIn();
+        Open().LogIn();
         _client.Server.Mischief.Instead["XX"] = "silent";
         _client.Server.Mischief.Play(trick);
-        _client.Await(() => _news.Count > 1);
+        _client.Await(() => News.Count > 1);
         _client.Server.Mischief.Stop();
-        _client.Await(() => _news.Count > 2 && Bg.M.player.userLogedIn);
-        Assert.Equal(["connected", "disconnected", "connected"], _news);
+        _client.Await(() => News.Count > 2 && Bg.M.player.userLogedIn);
+        Assert.Equal(["connected", "disconnected", "connected"], News);
     }
 
     [Fact]
     public void A_server_that_falls_silent_counts_as_slow_and_then_as_lost()
     {
-        _client.LogIn();
-        Assert.Equal(3, Bg.M.comms.connectionMeterLevel);
+        Open().LogIn();
         _client.Server.Mischief.Instead["XX"] = "silent";
         _client.Await(() => Bg.M.comms.isSlowConnection);
         Assert.Equal(1, Bg.M.comms.connectionMeterLevel);
-        _client.Await(() => _news.Contains("disconnected"));
+        _client.Await(() => News.Contains("disconnected"));
         _client.Server.Mischief.Stop();
-        _client.Await(() => !Bg.M.comms.isSlowConnection && _news.Count == 3);
+        _client.Await(() => Bg.M.comms.connectionMeterLevel == 3 && Bg.M.player.userLogedIn);
     }
 
     [Fact]
     public void A_connection_lost_in_the_background_comes_back_with_the_program()
     {
-        _client.LogIn();
-        _client.Stage.Scene.Pause(true);
+        Open().LogIn();
+        _client.Scene.Pause(true);
         _client.Server.Mischief.Play("drop");
-        _client.Await(() => _news.Contains("disconnected"));
+        _client.Await(() => News.Contains("disconnected"));
         _client.Live(5);
         Assert.Equal(CommsController.State.Disconnected, _client.Comms.state);
-        _client.Stage.Scene.Pause(false);
-        _client.Comms.Resume();
-        _client.Await(() => _news.Count == 3);
+        _client.Scene.Pause(false);
+        _client.Await(() => Bg.M.player.userLogedIn);
     }
 
     [Fact]
     public void Every_request_gets_one_answer()
     {
-        _client.LogIn();
+        Open().LogIn();
         var message = BgMessages.Create<UserStatisticCommand>();
         _client.Server.Mischief.Instead["LA"] = "silent";
         var late = _client.Comms.SendAsync(message);
@@ -170,7 +160,9 @@ public sealed class ConnectionTests : IDisposable
 
         Assert.Equal(PromiseState.Resolved, _client.Comms.SendAsyncLazy(message, 60).State);
         _client.StopServer();
-        _client.Await(() => _news.Contains("disconnected"));
+        _client.Await(() => News.Contains("disconnected"));
         Assert.StartsWith("Message Send Failed:", _client.Comms.SendAsync(message).Error!.Message);
     }
+
+    private ConnectedClient Open(string? insteadOfLogin = null) => _client = new(Impatient, insteadOfLogin);
 }

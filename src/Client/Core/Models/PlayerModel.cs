@@ -93,7 +93,11 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     public bool shareAvailable
     {
         get => _shareAvailable;
-        set => _shareAvailable = value;
+        set
+        {
+            _shareAvailable = value;
+            Bg.M.localData.SaveBool(Property.ShareAvailable.name, value);
+        }
     }
 
     public int diceSkinId

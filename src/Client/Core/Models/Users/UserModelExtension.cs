@@ -1,0 +1,41 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Fetches the pictures of persons. A picture that can't be had is none, and never an error that ends anything.</summary>
+public static class UserModelExtension
+{
+    public static IPromise<Sprite> DownloadImage(this IUserModel user)
+    {
+        user.profilePicture = null;
+        return user.HasValidFbId() ? user.DownloadFacebookImage()
+            : user.HasValidAvatarId() ? user.DownloadAvatarImage()
+            : Promises.Reject<Sprite>(
+                $"{user.GetType().Name} doesnt have a valid fb id:{user.GetFbId()} or a valid avatar id:{user.GetAvatarId()}"
+            );
+    }
+
+    /// <summary>A desktop has no social network to ask, so nobody has such a picture here.</summary>
+    public static IPromise<Sprite> DownloadFacebookImage(this IUserModel user)
+    {
+        user.profilePicture = null;
+        return Promises.Reject<Sprite>($"{user.GetType().Name} doesnt have a valid fb id:{user.GetFbId()}");
+    }
+
+    public static IPromise<Sprite> DownloadAvatarImage(this IUserModel user)
+    {
+        user.profilePicture = null;
+        if (!user.HasValidAvatarId())
+            return Promises.Reject<Sprite>($"{user.GetType().Name} doesnt have a valid avatar id {user.GetAvatarId()}");
+        var view = Bg.M.view;
+        return LoaderTools
+            .LoadSprite(
+                $"{view.assetPath.remote}avatars/{Uri.EscapeDataString(user.GetAvatarId()!)}{view.avaterVer}",
+                null,
+                ImageCache.None
+            )
+            .Then(picture =>
+            {
+                user.profilePicture = picture;
+                return picture;
+            });
+    }
+}
