@@ -35,7 +35,11 @@ public sealed class GameDesk : Capability
             commands.Add("X1", Rearrange);
     }
 
-    public override void OnLogin(Session session) => _matches.Find(session.PlayerId)?.Welcome(session);
+    public override void OnLogin(Session session)
+    {
+        _matchmaker.Forget(session.PlayerId);
+        _matches.Find(session.PlayerId)?.Welcome(session);
+    }
 
     public override void OnLeave(Session session)
     {

@@ -46,6 +46,13 @@ internal sealed class Matchmaker(Matches matches, Accounts accounts, Tables tabl
                 && Remove(session.PlayerId);
     }
 
+    /// <summary>A player who logs in anew has no search any more.</summary>
+    public void Forget(long player)
+    {
+        lock (_gate)
+            Remove(player);
+    }
+
     public void Stop()
     {
         lock (_gate)
