@@ -151,7 +151,7 @@ public sealed class Game
         Turn = next;
         Tell(new CheckerMoved(side, from, to, hit));
         if (Turn.Board.IsWon)
-            End(side, Ending.PlayedOut, HeightOfWin());
+            End(side, Ending.PlayedOut, GameResult.HeightOf(Turn.Board));
         return true;
     }
 
@@ -294,15 +294,6 @@ public sealed class Game
         Phase = Phase.Over;
         Result = new(winner, win, ending, Cube.Value);
         Tell(new GameEnded(Result));
-    }
-
-    /// <summary>How high the mover, who has borne off everything, has won.</summary>
-    private Win HeightOfWin()
-    {
-        var loser = Turn.Board.Their;
-        if (loser[Checkers.Off] > 0)
-            return Win.Regular;
-        return loser.Rearmost > 24 - Checkers.Home ? Win.Backgammon : Win.Gammon;
     }
 
     /// <summary>Leaving doesn't save a side that is bearing nothing off while the other already is.</summary>

@@ -23,4 +23,13 @@ public enum Ending
 }
 
 /// <summary>Who won a game, how high, why, and on which cube.</summary>
-public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube);
+public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
+{
+    /// <summary>How high the side has won that has just borne off its last checker.</summary>
+    public static Win HeightOf(in Board won)
+    {
+        if (won.Their[Checkers.Off] > 0)
+            return Win.Regular;
+        return won.Their.Rearmost > 24 - Checkers.Home ? Win.Backgammon : Win.Gammon;
+    }
+}

@@ -16,6 +16,8 @@ internal sealed class PlayMessages(Match match)
 
     private static readonly CompositeParam Nothing = new();
 
+    private readonly Brain _brain = new(Judgement.Default);
+
     private Game Game => match.Game;
 
     /// <summary>Does what a player asks for, if the rules allow it now.</summary>
@@ -98,7 +100,7 @@ internal sealed class PlayMessages(Match match)
     {
         var mover = match.Seat(happened.Side);
         var forced = happened.Forced.Select(step => Hint(happened.Side, step));
-        var hints = listener == mover ? Brain.Advise(Game).Select(step => Hint(happened.Side, step)) : [];
+        var hints = listener == mover && mover.IsPerson ? Advise(happened) : [];
         return
         [
             .. Message(PlayType.Roll, GameMessages.Dice(happened.Roll), "")[..5],
@@ -108,6 +110,12 @@ internal sealed class PlayMessages(Match match)
             mover.Dice,
             hints,
         ];
+    }
+
+    private IEnumerable<CompositeParam> Advise(DiceRolled happened)
+    {
+        var moves = _brain.Rank(Game.Turn.Board, happened.Roll, looksAhead: false);
+        return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(happened.Side, step))];
     }
 
     private object[] Double(int action, Side side, int value, object number) =>

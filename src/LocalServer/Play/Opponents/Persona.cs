@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Play;
 /// <summary>One of the server's own opponents: a name, a face and a temperament.</summary>
 public sealed record Persona
 {
-    private static readonly IReadOnlyList<Persona> All = Load();
+    public static readonly IReadOnlyList<Persona> All = Load();
 
     /// <summary>Below the numbers of the players' accounts.</summary>
     public required int Id { get; init; }
@@ -17,12 +17,30 @@ public sealed record Persona
     /// <summary>1 is average; a slow thinker has more.</summary>
     public double Tempo { get; init; } = 1;
 
+    /// <summary>Whether the other side's answers are thought through.</summary>
+    public bool LooksAhead { get; init; } = true;
+
+    /// <summary>How far a position is misjudged at times, in stakes.</summary>
+    public double Carelessness { get; init; }
+
+    /// <summary>How much is risked with the cube for nothing, in stakes; a timid player has less than 0.</summary>
+    public double Courage { get; init; }
+
     /// <summary>How likely another game is.</summary>
     public double Rematch { get; init; } = 0.8;
 
+    /// <summary>The level of the tables from which on this opponent is met, and up to which.</summary>
+    public int FromLevel { get; init; } = 1;
+    public int ToLevel { get; init; } = int.MaxValue;
+
     public static Persona Find(string name) => All.First(persona => persona.Name == name);
 
-    public static Persona Choose(Table table, Random random) => All[random.Next(All.Count)];
+    public static Persona Choose(Table table, Random random)
+    {
+        var suitable = All.Where(persona => table.Level >= persona.FromLevel && table.Level <= persona.ToLevel)
+            .ToList();
+        return suitable[random.Next(suitable.Count)];
+    }
 
     /// <summary>Sits down as somebody whom one would meet at this table.</summary>
     public Seat SitDown(Table table, Random random)

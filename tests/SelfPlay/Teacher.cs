@@ -1,0 +1,110 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.SelfPlay;
+
+/// <summary>
+/// Lets a judgement play against itself and learn from the end of each game backwards: every position should have been
+/// judged as what came after it turned out to be.
+/// </summary>
+internal sealed class Teacher(Judgement judgement, int seed)
+{
+    private readonly Random _random = new(seed);
+    private readonly LegalMoves _moves = new();
+    private readonly List<Board> _positions = [];
+
+    /// <summary>How far each lesson goes.</summary>
+    public float Rate { get; set; } = 0.03f;
+
+    /// <summary>How much the real end of a game counts against the judgement of the next position.</summary>
+    public float Hindsight { get; set; } = 0.7f;
+
+    public void PlayAndLearn()
+    {
+        Play();
+        var truth = judgement.Judge(_positions[^1]);
+        for (var i = _positions.Count - 2; i >= 0; i--)
+        {
+            truth = truth.Turned;
+            var seen = Learn(_positions[i], truth);
+            truth = truth * Hindsight + seen * (1 - Hindsight);
+        }
+    }
+
+    private void Play()
+    {
+        _positions.Clear();
+        var board = Board.Start;
+        var roll = Throw();
+        while (roll.IsDouble)
+            roll = Throw();
+        while (true)
+        {
+            var best = board;
+            var worth = float.MinValue;
+            foreach (var move in _moves.Find(board, roll))
+            {
+                var after = move.After;
+                if (judgement.Judge(after).Worth is var found && found > worth)
+                    (best, worth) = (after, found);
+            }
+            _positions.Add(best);
+            if (best.IsWon)
+                return;
+            board = best.Turned();
+            roll = Throw();
+        }
+    }
+
+    private Roll Throw() => new(_random.Next(1, 7), _random.Next(1, 7));
+
+    /// <summary>Moves the judgement of a position towards the truth; returns what it was.</summary>
+    public Chances Learn(in Board board, Chances truth)
+    {
+        var network = judgement.NetworkFor(board);
+        var hidden = network.Hidden;
+        Span<int> indices = stackalloc int[PositionReader.MostActive];
+        Span<float> values = stackalloc float[PositionReader.MostActive];
+        Span<float> units = stackalloc float[hidden];
+        Span<float> blame = stackalloc float[hidden];
+        var active = PositionReader.Read(board, indices, values);
+        network.Activate(indices[..active], values, units);
+        var seen = network.Conclude(units);
+
+        blame.Clear();
+        Correct(0, truth.Win - seen.Win, units, blame);
+        Correct(1, truth.WinGammon - seen.WinGammon, units, blame);
+        Correct(2, truth.WinBackgammon - seen.WinBackgammon, units, blame);
+        Correct(3, truth.LoseGammon - seen.LoseGammon, units, blame);
+        Correct(4, truth.LoseBackgammon - seen.LoseBackgammon, units, blame);
+
+        // The slope of a unit follows from its value.
+        for (var j = 0; j < hidden; j++)
+            blame[j] *= (1 - Math.Abs(units[j])) * (1 - Math.Abs(units[j])) * Rate;
+        var shares = MemoryMarshal.Cast<float, Vector<float>>(blame);
+        for (var i = 0; i < active; i++)
+            Add(network.First.AsSpan(indices[i] * hidden, hidden), shares, values[i]);
+        Add(network.First.AsSpan(PositionReader.Inputs * hidden, hidden), shares, 1);
+        return seen;
+
+        void Correct(int output, float error, Span<float> units, Span<float> blame)
+        {
+            var weights = network.Second.AsSpan(output * (hidden + 1), hidden + 1);
+            for (var j = 0; j < hidden; j++)
+            {
+                blame[j] += error * weights[j];
+                weights[j] += Rate * error * units[j];
+            }
+            weights[hidden] += Rate * error;
+        }
+    }
+
+    private static void Add(Span<float> weights, ReadOnlySpan<Vector<float>> shares, float value)
+    {
+        var vectors = MemoryMarshal.Cast<float, Vector<float>>(weights);
+        var factor = new Vector<float>(value);
+        for (var j = 0; j < vectors.Length; j++)
+            vectors[j] += shares[j] * factor;
+    }
+}
