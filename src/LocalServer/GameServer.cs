@@ -1,4 +1,5 @@
 using System.Net;
+using System.Xml.Linq;
 using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -127,9 +128,10 @@ public sealed class GameServer : IAsyncDisposable
         _host.MapGet("/config.xml", new ConfigDocument(texts, () => Port).SendAsync);
         _host.MapGet(
             "/app_assets/lang/{version}/textmap_{iso}.xml",
-            context =>
-                SendFile(context, texts.Find((string)context.Request.RouteValues["iso"]!), "text/xml; charset=utf-8")
+            context => SendTexts(context, texts.Find((string)context.Request.RouteValues["iso"]!))
         );
+        foreach (var (address, page) in Pages.All)
+            _host.MapGet(address, page.SendAsync);
         _host.MapGet(
             "/{**picture}",
             context =>
@@ -142,6 +144,14 @@ public sealed class GameServer : IAsyncDisposable
         QuietServices.Register(api);
         _host.MapPost("/api/{**command}", api.AnswerAsync);
         _host.MapPost("/errors", errors.TakeAsync);
+    }
+
+    private static Task SendTexts(HttpContext context, XElement? texts)
+    {
+        if (texts is null)
+            return SendFile(context, null, "");
+        context.Response.ContentType = "text/xml; charset=utf-8";
+        return context.Response.WriteAsync(texts.ToString());
     }
 
     private static Task SendFile(HttpContext context, string? file, string type)

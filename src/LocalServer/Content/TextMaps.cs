@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Xml.Linq;
 using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
@@ -6,12 +7,20 @@ namespace Kestrune.LocalServer;
 /// <summary>The texts of each language, as files that lie in the content folder.</summary>
 internal sealed class TextMaps
 {
+    private const string English = "en";
+
     private readonly string _folder = Path.Combine(ContentFolder.Path, "texts");
 
-    public string? Find(string iso)
+    /// <summary>All texts of a language, in English where it has none; null for an unknown language.</summary>
+    public XElement? Find(string iso)
     {
-        var file = Path.Combine(_folder, $"textmap_{iso}.xml");
-        return iso.All(char.IsAsciiLetter) && File.Exists(file) ? file : null;
+        if (!iso.All(char.IsAsciiLetter) || Load(iso) is not { } own)
+            return null;
+        if (iso == English)
+            return own;
+        var known = own.Elements("key").Select(LabelOf).ToHashSet();
+        own.Add(Load(English)!.Elements("key").Where(key => !known.Contains(LabelOf(key))));
+        return own;
     }
 
     /// <summary>Changes with any text. Clients keep what they loaded for months, but each version has its own address.</summary>
@@ -22,4 +31,12 @@ internal sealed class TextMaps
             hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 6));
     }
+
+    private XElement? Load(string iso)
+    {
+        var file = Path.Combine(_folder, $"textmap_{iso}.xml");
+        return File.Exists(file) ? XElement.Load(file) : null;
+    }
+
+    private static string? LabelOf(XElement key) => (string?)key.Attribute("label");
 }

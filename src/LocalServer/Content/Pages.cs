@@ -1,0 +1,46 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>The few pages that the game opens in a browser, by their address.</summary>
+internal static class Pages
+{
+    private static readonly Page Help = new(
+        "Questions and answers",
+        """
+        <p><b>Which way do I move?</b> Towards your home, at the bottom right. Bring all your checkers there, then bear them off.</p>
+        <p><b>What does the cube do?</b> It doubles the stake. Who declines loses the game at the present stake.</p>
+        <p><b>I lost the connection.</b> Start the game again: your seat is kept while your reserve time lasts.</p>
+        """
+    );
+
+    private static readonly Page Support = new(
+        "Write to us",
+        """
+        <p>This game is served by this very machine, so there is nobody behind this page.</p>
+        <p>What happened is written down in the game's log, on this machine too.</p>
+        """
+    );
+
+    private static readonly Page Privacy = new(
+        "Your privacy",
+        """
+        <p>Your account, your games and your settings stay on the machine that serves the game.</p>
+        <p>Nothing is sent to anybody else, and nobody is asked for a name or an address.</p>
+        """
+    );
+
+    private static readonly Page Leave = new(
+        "Delete my account",
+        """
+        <p>Your account lies in the data folder of the game server. Delete that folder, and all of it is gone.</p>
+        """
+    );
+
+    public static IReadOnlyDictionary<string, Page> All { get; } =
+        new Dictionary<string, Page>
+        {
+            ["/support/home"] = Help,
+            ["/support"] = Support,
+            ["/privacy"] = Privacy,
+            ["/support_m.html"] = Leave,
+        };
+}

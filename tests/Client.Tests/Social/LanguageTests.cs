@@ -1,0 +1,64 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Social;
+using Kestrune.Client.UI;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>The game changes its language while it runs, with texts that a real server sends.</summary>
+public sealed class LanguageTests : IAsyncLifetime
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private GameServer _server = null!;
+
+    public async ValueTask InitializeAsync() =>
+        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(_folder, "server") });
+
+    public async ValueTask DisposeAsync()
+    {
+        await _server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_lobby_is_read_from_right_to_left_once_arabic_is_chosen_and_back_again()
+    {
+        using var client = new WholeClient(_folder, _server);
+        client.Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.V.splash == null);
+        var text = new Node("sign", Bg.V.backLayer).At(400, 600, 480, 40);
+        text.Add<Label>();
+        text.Add<TextField>().autoAlignLocale = true;
+        text.Get<Label>()!.Align = TextAlign.Left;
+        text.Add(new LocalText { Key = "settings popup select language" });
+        client.Stage.Run();
+
+        Choose(client, "ar");
+        Assert.Equal((LangDir.RTL, "اللغة"), (Bg.M.text.dir, text.Get<Label>()!.Text));
+        Assert.Equal((true, TextAlign.Right), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
+        Assert.Equal("Highest cube", Bg.M.text.GetText("series info max double"));
+        Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, false);
+        client.Stage.Run(1);
+        Save(client, "settings ar");
+
+        Choose(client, "de");
+        Assert.Equal("Sprache", text.Get<Label>()!.Text);
+        Assert.Equal((false, TextAlign.Left), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
+        Assert.Empty(client.Problems);
+    }
+
+    private static void Choose(WholeClient client, string iso)
+    {
+        var window = LanguageSelectWindow.Create();
+        Bg.C.popups.ShowPopup(window, true, false);
+        client.Stage.Run(1);
+        window.Node.Descendant(iso)!.Get<Button>()!.Click();
+        client.Await(() => window.IsDestroyed);
+        Assert.Equal(iso, Bg.M.text.lang?.iso);
+    }
+
+    private static void Save(WholeClient client, string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { Length: > 0 } folder)
+            client.Stage.Save(Path.Combine(folder, name + ".png"));
+    }
+}
