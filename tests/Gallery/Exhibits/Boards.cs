@@ -27,6 +27,9 @@ public static class Boards
         var all = points.Concat(new int[24 - points.Count]).ToList();
         game.SetCheckers([.. all, 0, 0, 15 - all.Where(c => c > 0).Sum(), -15 - all.Where(c => c < 0).Sum()]);
         var board = BgAssetsCollection.shipped.Template("board")!.Create<BoardView>(Bg.V.backLayer);
+        Bg.C.rules.onCheckerMoved += _ => Continue(board);
+        Bg.C.rules.onCheckerExit += _ => Continue(board);
+        Bg.C.rules.onCheckerBearoff += _ => Continue(board);
         FrameHooks.OnEnterFrame(() => Throw(board));
     }
 
@@ -41,7 +44,12 @@ public static class Boards
         board.SetInteractable(false);
         board.dice.SetOnRollAnimationCompleteCallback(() => board.SetInteractable(true));
         board.dice.Roll();
-        FrameHooks.WaitWhile(() => game.validDices.Count > 0, () => Client.Util.Timer.Delay(0.8f, () => Throw(board)));
+    }
+
+    private static void Continue(BoardView board)
+    {
+        if (Bg.M.game.validDices.Count == 0)
+            Client.Util.Timer.Delay(0.8f, () => Throw(board));
     }
 
     private sealed class GameAlone : GameController;

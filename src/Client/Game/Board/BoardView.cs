@@ -57,7 +57,16 @@ public partial class BoardView : BgViewBehaviour
     public IEnumerable<BoardTriangle> GetTriangles() => _boardTriangles.Values;
 
     /// <summary>Lets the player move, or not.</summary>
-    public void SetInteractable(bool isOn) => _controller.ToggleState(isOn);
+    public void SetInteractable(bool isOn)
+    {
+        _controller.ToggleState(isOn);
+        if (isOn)
+            return;
+        // What pointed at a move that can't be made any more.
+        Bg.C.hintPoints.RemoveHintPoints();
+        foreach (var stack in GetStacks())
+            stack.ClearMarks();
+    }
 
     public void StartTurn() => ShowModel();
 
@@ -123,12 +132,7 @@ public partial class BoardView : BgViewBehaviour
     {
         base.Init();
         Bg.C.hintPoints.SetBoardTriangles(_boardTriangles);
-        _controller.SetAreas(
-            _boardTriangles
-                .Values.Cast<CheckersDragAndDropArea>()
-                .Concat([bar.bottom, bar.top, bearing.bottom, bearing.top])
-                .Select(stack => stack.area)
-        );
+        _controller.SetAreas(GetStacks().Select(stack => stack.area));
     }
 
     protected override void OnAdded()
@@ -163,6 +167,9 @@ public partial class BoardView : BgViewBehaviour
             _boardTriangles.Add(id, triangle);
         }
     }
+
+    private IEnumerable<CheckersDragAndDropArea> GetStacks() =>
+        [.. GetTriangles(), bar.bottom, bar.top, bearing.bottom, bearing.top];
 
     private void ShowModel()
     {

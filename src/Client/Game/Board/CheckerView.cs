@@ -125,6 +125,9 @@ public class CheckerView : BgViewBehaviour, IHandled
         UpdateColor();
     }
 
+    /// <summary>Checkers come and go in the middle of a move and leave nothing that would be worth a clean-up.</summary>
+    protected override void OnDestroy() { }
+
     private void Land()
     {
         _isTravelling = false;

@@ -92,6 +92,14 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     public BgColor GetCheckerColor() => CheckerViewUtils.GetCheckerColor(GetCheckers());
 
+    /// <summary>Nothing on the stack is meant any more.</summary>
+    public void ClearMarks()
+    {
+        RestoreHighlightedChecker();
+        foreach (var checker in GetCheckers())
+            checker.SetHighlight(false);
+    }
+
     /// <summary>Whether the player may take a checker from a stack, as far as the turn goes.</summary>
     protected bool CanSelect(CheckersDragAndDropArea stack) =>
         !game.isWatchGame

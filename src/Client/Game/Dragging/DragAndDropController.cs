@@ -77,6 +77,9 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
 
     public bool debugMode { get; set; }
 
+    /// <summary>The player's fingers carry the elements, not the mouse.</summary>
+    public bool byTouch { get; set; }
+
     public bool isDragging => _state == State.Dragging;
 
     public bool isInteractable => _state != State.Disabled;
@@ -189,8 +192,12 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     protected override void OnCreate()
     {
         SetState(State.Possible);
-        _input = Node.Find<DragAndDropInputBehaviour>();
+        var backends = Node.FindAll<DragAndDropInputBehaviour>();
+        _input = backends.Find(input => input is DragAndDropInputGestures == byTouch) ?? backends.FirstOrDefault();
         _input?.Init(this, _bounds);
+        _input?.Enable();
+        foreach (var input in backends)
+            input.Enabled = input == _input;
     }
 
     private void SetState(State state)

@@ -167,6 +167,25 @@ public sealed class BoardInputTests
     }
 
     [Fact]
+    public void Marks_vanish_with_the_turn()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3");
+        table.Tap(table.Point(13));
+        Assert.Contains(Marks(), mark => mark.Active);
+        table.Board.SetInteractable(false);
+        table.Client.Run(0.5);
+        Assert.DoesNotContain(Marks(), mark => mark.Active);
+        Assert.All(table.Board.Node.FindAll<CheckerPicture>(), checker => Assert.Equal(0, checker.Lift));
+
+        IEnumerable<Node> Marks() =>
+            table
+                .Board.Node.FindAll<CheckerView>()
+                .Select(checker => checker.Node.Descendant("rollOverChecker"))
+                .Concat(table.Board.GetTriangles().Select(triangle => triangle.Node.Child("hintPointImage")))
+                .OfType<Node>();
+    }
+
+    [Fact]
     public void A_lifted_checker_follows_in_the_next_frame()
     {
         using var table = new Table("white " + Table.Opening, "5 3");
@@ -177,6 +196,72 @@ public sealed class BoardInputTests
         table.Client.Run();
         var carried = table.Board.controller.dragLayer.Children.Single();
         Assert.True(carried.WorldPosition.Y > from.Y + 30);
+    }
+
+    [Fact]
+    public void Fingers_play_as_the_mouse_does()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3", byTouch: true);
+        var (from, to) = (Table.Top(table.Point(13)), Middle(table.Point(8)));
+        Slide(from, to);
+        table.Client.Run(0.5);
+        Assert.Equal("13/8", table.Sent.Text);
+
+        // Held still, the checker is lifted too.
+        from = Table.Top(table.Point(6));
+        table.Pointer.Touch(1, TouchPhase.Began, from);
+        table.Client.Run(0.6);
+        Assert.True(table.Board.controller.isDragging);
+        table.Pointer.Touch(1, TouchPhase.Ended, from);
+        table.Client.Run(0.5);
+
+        foreach (var place in new[] { Table.Top(table.Point(6)), Middle(table.Point(3)) })
+        {
+            table.Pointer.Touch(1, TouchPhase.Began, place);
+            table.Client.Run();
+            table.Pointer.Touch(1, TouchPhase.Ended, place);
+            table.Client.Run();
+        }
+        Assert.Equal("13/8, 6/3", table.Sent.Text);
+        table.Client.Run(1);
+        table.Check();
+
+        void Slide(SKPoint from, SKPoint to)
+        {
+            table.Pointer.Touch(1, TouchPhase.Began, from);
+            for (var i = 0; i <= 20; i++)
+            {
+                table.Client.Run();
+                table.Pointer.Touch(
+                    1,
+                    TouchPhase.Moved,
+                    from + new SKPoint((to - from).X * i / 20, (to - from).Y * i / 20)
+                );
+            }
+            for (var i = 0; i < 6; i++)
+            {
+                table.Pointer.Touch(1, TouchPhase.Moved, to + new SKPoint(i % 2, 0));
+                table.Client.Run();
+            }
+            table.Pointer.Touch(1, TouchPhase.Ended, to);
+        }
+    }
+
+    [Fact]
+    public void A_lesson_lets_only_one_move_pass()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3", isSingleTap: true);
+        table.Board.LockTriangles(8, 3, 0);
+        table.Tap(table.Point(13));
+        table.Drag(table.Point(8), Middle(table.Point(5)));
+        table.Client.Run(0.5);
+        Assert.Equal("", table.Sent.Text);
+        table.Drag(table.Point(8), Middle(table.Point(3)));
+        table.Client.Run(0.5);
+        Assert.Equal("8/3", table.Sent.Text);
+        table.Board.UnlockTriangles();
+        table.Tap(table.Point(13));
+        Assert.Equal("8/3, 13/10", table.Sent.Text);
     }
 
     private static DragAndDropArea Source(Table table, int from) =>

@@ -10,14 +10,18 @@ internal sealed class Table : IDisposable
 {
     public const string Opening = "24:2 13:5 8:3 6:5 1:-2 12:-5 17:-3 19:-5";
 
-    public Table(string position, string dice, bool isSingleTap = false, int boardId = 1)
+    public Table(string position, string dice, bool isSingleTap = false, int boardId = 1, bool byTouch = false)
     {
         Client = new ClientStage(hasTexts: false);
         Bg.C.game = Sent = new SentMoves();
         Bg.M.tapMethod.isSingleTap = isSingleTap;
         Bg.M.gameCollection.currentBoardId = boardId;
         Positions.SetUp(position, dice);
-        Board = BgAssetsCollection.shipped.Template("board")!.Create<BoardView>(Bg.V.backLayer);
+        var layer = Bg.V.backLayer;
+        layer.Active = false;
+        Board = BgAssetsCollection.shipped.Template("board")!.Create<BoardView>(layer);
+        Board.Node.Get<DragAndDropController>()!.byTouch = byTouch;
+        layer.Active = true;
         Client.Run();
         Board.bar.Refresh();
         Board.bearing.Refresh();

@@ -1,0 +1,52 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Lessons let the player touch only what they talk about.</summary>
+public partial class BoardView
+{
+    public void LockAllTriangles()
+    {
+        foreach (var triangle in GetTriangles())
+        {
+            triangle.SetInteractable(false);
+            triangle.area.isDragabble = false;
+        }
+    }
+
+    /// <param name="exceptFrom">The point that the checker leaves.</param>
+    /// <param name="exceptTo">Where it must go; below 0 for anywhere.</param>
+    /// <param name="lockClickId">Carried by the lessons, and of no use.</param>
+    public void LockTriangles(int exceptFrom, int exceptTo, int lockClickId)
+    {
+        foreach (var triangle in GetTriangles())
+            triangle.SetInteractable(triangle.id == exceptFrom);
+        if (exceptTo < 0 || GetTriangle(exceptTo) is not { } target)
+            return;
+        target.SetInteractable(true);
+        target.area.isDropable = true;
+        target.area.isDragabble = false;
+    }
+
+    public void LockAllTriangleExcept(int id)
+    {
+        foreach (var triangle in GetTriangles())
+        {
+            triangle.SetInteractable(triangle.id == id);
+            triangle.area.isDragabble = triangle.id == id;
+        }
+        _controller.allowResetingOfDoubleTapSelection = false;
+        _controller.stopDragging = true;
+    }
+
+    public void UnlockTriangles()
+    {
+        foreach (var triangle in GetTriangles())
+        {
+            triangle.SetInteractable(true);
+            triangle.area.isDragabble = triangle.area.isDropable = true;
+        }
+        _controller.allowResetingOfDoubleTapSelection = true;
+        _controller.stopDragging = false;
+    }
+
+    public void FTUEOnlyAllowDragging(bool isOn) => _controller.onlyAllowDragging = isOn;
+}
