@@ -32,6 +32,8 @@ public sealed class PopupManagerTests : IDisposable
     // Groups that go take the active popup with them, and the next one comes.
     [InlineData("next A, next gB, keep gC, clear, close", "A A gC A -")]
     [InlineData("next gA, next gB, clear", "gA gA -")]
+    // One that ends by itself holds up nobody.
+    [InlineData("next A, last B, kill A, close", "A A B -")]
     // One that isn't shown leaves the queue and disturbs nobody.
     [InlineData("next A, next B, next C, drop B, close, close", "A A A A C -")]
     public void Popups_come_in_their_turn(string script, string shown)
@@ -207,7 +209,7 @@ public sealed class PopupManagerTests : IDisposable
     private string Do(string step)
     {
         var words = step.Split(' ');
-        var popup = words is [not "drop", var name] ? Make(name) : null;
+        var popup = words is [not ("drop" or "kill"), var name] ? Make(name) : null;
         switch (words[0])
         {
             case "next":
@@ -230,6 +232,9 @@ public sealed class PopupManagerTests : IDisposable
                 break;
             case "drop":
                 _papers[words[1]].Close();
+                break;
+            case "kill":
+                _papers[words[1]].Node.Destroy();
                 break;
             case "clear":
                 Popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);

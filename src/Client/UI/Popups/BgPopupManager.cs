@@ -278,6 +278,9 @@ public class BgPopupManager : ITimerOwner
         {
             _queueDone.Raise();
             SetModalState(popupCount > 0);
+            // Somebody ended the active popup without closing it.
+            if (_activePopup is { IsDestroyed: true } && _popups.Exists(waiting => !waiting.IsDestroyed))
+                ProcessNextPopUp(removeFromStage: false);
         });
     }
 
@@ -315,6 +318,7 @@ public class BgPopupManager : ITimerOwner
                 Park(present);
             _activePopup = null;
         }
+        _popups.RemoveAll(popup => popup.IsDestroyed);
         if (_popups.Count == 0)
         {
             Track("POPUP QUEUE IS EMPTY");
@@ -325,6 +329,8 @@ public class BgPopupManager : ITimerOwner
         Darken(next);
         Track($"adding active popup to stage  {NameOf(next)}");
         SetModalState(true);
+        // Enter would still press the button that has the keyboard.
+        Scene.Current.System<Keyboard>().Focus(null);
         _modalBg.FadeIn();
         Scene.Current.System<Tweens>().Kill(floatLayer);
         floatLayer.Alpha = 1;

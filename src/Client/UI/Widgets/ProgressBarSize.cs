@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.UI;
 
 /// <summary>A bar whose height shows a value from 0 to 1.</summary>
@@ -20,7 +22,7 @@ public sealed class ProgressBarSize : Component
     public void SetValue(float value)
     {
         Stop();
-        _progressBar.Height = CalculateHeight(value);
+        _progressBar.Size = CalculateSize(value);
     }
 
     public void SetValueAnimated(float value, float duration, float? from = null, Action? onComplete = null)
@@ -28,7 +30,7 @@ public sealed class ProgressBarSize : Component
         Stop();
         if (from is { } start)
             SetValue(start);
-        _progressBar.Tween().Height(CalculateHeight(value), duration, Ease.OutQuad).OnDone(() => onComplete?.Invoke());
+        _progressBar.Tween().Size(CalculateSize(value), duration, Ease.OutQuad).OnDone(() => onComplete?.Invoke());
     }
 
     public IPromise SetValuePromise(float value, float duration, float? from = null)
@@ -48,11 +50,11 @@ public sealed class ProgressBarSize : Component
 
     public void Stop() => _progressBar.Tween().Kill();
 
-    public float CalculateHeight(float value)
+    public SKSize CalculateSize(float value)
     {
         if (value is < 0 or > 1)
             Bg.ReportError($"progress value is out of bounds 0 - 1 :{value}");
-        return min + (max - min) * Math.Clamp(value, 0, 1);
+        return new SKSize(_progressBar.Width, min + (max - min) * Math.Clamp(value, 0, 1));
     }
 
     protected override void OnDisable() => Stop();
