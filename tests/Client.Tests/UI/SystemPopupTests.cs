@@ -36,6 +36,41 @@ public sealed class SystemPopupTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(PopupDisplayMode.ShowAndRemove, "notice")]
+    [InlineData(PopupDisplayMode.ShowAndKeep, "notice message")]
+    [InlineData(PopupDisplayMode.AddNext, "message notice")]
+    [InlineData(PopupDisplayMode.AddLast, "message notice")]
+    public void Every_notice_takes_its_turn_over_a_message(PopupDisplayMode mode, string order)
+    {
+        Func<BgPopupBase>[] notices =
+        [
+            () => DisconnectPopup.Create(),
+            () => NoConnectionPopup.Create(),
+            () => MaintenancePopup.Create(),
+            () => OtherDeviceConnectedPopup.Create(),
+            () => ConnectedFromStorePopup.Create(),
+            () => InactivityPopup.Create(),
+            () => ErrorPopup.Create(),
+            () => LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.BANNED),
+            () => UpdateVersionPopup.Create(force: true),
+            () => PreloaderPopup.Create(),
+        ];
+        foreach (var make in notices)
+        {
+            Show(MessagePopup.Create("hello"));
+            var notice = make();
+            Bg.C.popups.DisplayPopup(notice, mode);
+            var seen = new List<string>();
+            for (_client.Run(1.5); Bg.C.popups.activePopup is { } popup; _client.Run(1.5))
+            {
+                seen.Add(popup == notice ? "notice" : "message");
+                Bg.C.popups.ClosePopUp();
+            }
+            Assert.Equal((notice.GetType().Name, order), (notice.GetType().Name, string.Join(' ', seen)));
+        }
+    }
+
     [Fact]
     public void An_error_says_what_it_is_given_or_that_something_went_wrong()
     {
