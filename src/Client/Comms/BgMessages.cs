@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Kestrune.Client.Comms;
 
 /// <summary>Makes the messages that go out.</summary>
@@ -66,6 +68,13 @@ public static class BgMessages
             Bg.Report($"DecodeError:{error.Message}");
             return null;
         }
+    }
+
+    /// <summary>Makes a message of the line in which a log shows it, for those who search for a fault.</summary>
+    public static MMessage? FromDisplayString(string logText)
+    {
+        var match = Regex.Match(logText, @"code=(..).*?params=(.*)\]", RegexOptions.Singleline);
+        return FromString(match.Success ? $"{match.Groups[1]}{{{match.Groups[2]}}}" : "");
     }
 
     private static CompositeParam FacebookUser(PlayerModel player, bool isConnected)

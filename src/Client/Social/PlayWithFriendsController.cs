@@ -4,4 +4,11 @@ namespace Kestrune.Client.Social;
 public class PlayWithFriendsController
 {
     public bool isFeatureOpen { get; set; }
+
+    /// <summary>An invitation is being answered: no other table may be opened meanwhile.</summary>
+    public bool disablePlayClick { get; set; }
+
+    public bool disableTableBetClick { get; set; }
+
+    public bool playWithFriendGameStarted { get; set; }
 }

@@ -111,6 +111,10 @@ public sealed class CommanderTests : IDisposable
             (24, "78", "FREE", "IT"),
             (decoded.Count, decoded.GetString(7, 1), decoded.GetString(8), decoded.GetString(22))
         );
+        Assert.Equal(
+            "G4{1,{5,3},7}",
+            Text(BgMessages.FromDisplayString($"12:00 RCVD {BgMessages.FromString("G4{1,{5,3},7}")}")!)
+        );
         Assert.DoesNotContain("a@b.c", WireLog.Sending(login));
         Assert.DoesNotContain("device-of-the-test", WireLog.Sending(login));
     }
@@ -122,6 +126,8 @@ public sealed class CommanderTests : IDisposable
     [InlineData(19, 9.525)]
     public void Waits_grow_with_the_attempts(int attempts, float seconds) =>
         Assert.Equal(seconds, new ReconnectProfile().GetDelay(attempts), 0.001f);
+
+    private static string Text(MMessage message) => System.Text.Encoding.UTF8.GetString(new Encoder().Encode(message));
 
     private void Arrive(string codes)
     {

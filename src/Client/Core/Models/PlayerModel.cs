@@ -138,6 +138,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     {
         var old = token;
         token = newToken;
+        Secrets.Current.Add(newToken);
         if (old != newToken)
             onLoginTokenChange.SafeInvoke((newToken, old));
     }

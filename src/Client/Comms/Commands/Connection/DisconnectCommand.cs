@@ -24,7 +24,7 @@ public class DisconnectCommand : CommandBase
             case REASON_SERVER_DOWN:
                 Bg.M.lobby.inMaintenance = true;
                 // A game is played to its end.
-                if (!Bg.M.lobby.gameInProcces)
+                if (!Bg.V.HasGame() || Bg.C.popups.GetActivePopup<SummaryPopupBase>() != null)
                     comms.ShutDown(CommsController.TerminationReason.Maintenance);
                 break;
             case REASON_SERVER_DOWN_FOR_YIBUSH:

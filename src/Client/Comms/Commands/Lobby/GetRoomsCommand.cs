@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>The rooms with their tables. An empty reply says that nothing has changed.</summary>
-public class GetRoomsCommand : CommandBase
+public partial class GetRoomsCommand : CommandBase
 {
     public const string CODE = "L3";
     public const int ROOMS_IDX = 0;
@@ -25,7 +25,7 @@ public class GetRoomsCommand : CommandBase
         var entries = message
             .GetComp(ROOMS_IDX)
             .Params.OfType<CompositeParam>()
-            .Where(entry => entry.Count > 1)
+            .Where(entry => !entry.IsEmptyComp())
             .ToList();
         var tables = entries.SelectMany(ReadTables).ToList();
         lobby.getRoomCommandIndex = message.GetInt(GET_ROOM_INDEX_IDX);
@@ -45,9 +45,9 @@ public class GetRoomsCommand : CommandBase
         entry
             .GetComp(ROOM_TABLES_IDX)
             .Params.OfType<CompositeParam>()
-            .Where(table => table.Count > 1)
+            .Where(table => !table.IsEmptyComp())
             .Take(TablesOfEntry)
-            .Select(table => TableReader.ReadTable(table, room));
+            .Select(table => ReadTable(table, room));
 
     /// <summary>The first table where a stake may be doubled, and the first where it may be doubled twice.</summary>
     private static void NoteDoublingStakes(List<TableModel> tables)

@@ -1,10 +1,20 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The address of the server that the client talks to, for testers.</summary>
+/// <summary>The address of the server that the client talks to, for testers; now and then with a kind word.</summary>
 public class GetServerIpCommand : CommandBase
 {
     private const int STATUS_IDX = 0;
     private const int ADDRESS_IDX = 1;
+    private const int ChanceInPercent = 10;
+
+    private static readonly string[][] Words =
+    [
+        ["Still here.", "Still faster than a double six."],
+        ["You rang?"],
+        ["I dreamt of a backgammon.", "It was yours."],
+        ["Dice are warm, tea is cold."],
+        ["All quiet on the server.", "Too quiet?"],
+    ];
 
     public override string Code => "X7";
 
@@ -12,7 +22,12 @@ public class GetServerIpCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        if (message.GetInt(STATUS_IDX) == 0)
-            Bg.Report($"server ip address:{message.GetString(ADDRESS_IDX)}");
+        if (message.GetInt(STATUS_IDX) != 0)
+            return;
+        Show($"server ip address:{message.GetString(ADDRESS_IDX)}");
+        if (Random.Shared.Next(100) < ChanceInPercent)
+            Array.ForEach(Words[Random.Shared.Next(Words.Length)], Show);
     }
+
+    private static void Show(string line) => Bg.V.uiDebugMessageView.ShowMessage(line);
 }
