@@ -33,6 +33,38 @@ public sealed partial class ProcessTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_game_is_paid_out_once_whenever_the_server_dies()
+    {
+        var started = 0;
+        for (var attempt = 0; attempt < 8; attempt++)
+        {
+            using var server = Start("--data", _folder, "--port", "0", "--http-port", "0");
+            var port = await ReadPort(server);
+            using var winner = new Player(port);
+            using var loser = new Player(port);
+            var login = await loser.Ask("L1", "loser");
+            var running = login.GetLong(7);
+            // Each game was paid out as a whole or is still running: never half, never twice.
+            var paid = running == 0 ? started : started - 1;
+            Assert.Equal((2000 - 100 * paid, paid), (login.GetLong(3), login.GetInt(11)));
+            Assert.Equal(paid, (await winner.Ask("L1", "winner")).GetInt(11));
+            if (running == 0)
+            {
+                started++;
+                await winner.Ask("L2", 101);
+                await loser.Ask("L2", 101);
+                await loser.Receive("G2");
+            }
+            else
+                await loser.Ask("G1", running);
+            loser.Send("G6", 0, "C");
+            await Task.Delay(attempt);
+            server.Kill();
+            await server.WaitForExitAsync();
+        }
+    }
+
     [Theory]
     [InlineData("--help", 0, "--http-port N")]
     [InlineData("--port", 2, "--port needs a value")]

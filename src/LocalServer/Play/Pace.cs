@@ -56,6 +56,7 @@ public sealed record Thinking
     public Span OfferDouble { get; init; }
     public Span AnswerDouble { get; init; }
     public Span Rematch { get; init; }
+    public Span AskForRematch { get; init; }
 }
 
 /// <summary>A time that is a little different each time, in seconds.</summary>

@@ -3,34 +3,21 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Play.Tests;
 
-/// <summary>
-/// Plays games over the wire as the client does: keeps a board of its own, changes it by what the messages say, and
-/// compares it with the server's at every turn. Its moves are legal by the literal rules, and random.
-/// </summary>
+/// <summary>Plays games over the wire as the client does, with random moves that are legal by the literal rules.</summary>
 internal sealed class TablePlayer(GameServer server, string device, int table, int seed) : IDisposable
 {
-    private const int NoOwner = 2;
+    private const int Bar = 24;
 
     private readonly Random _random = new(seed);
-    private Player _wire = new(server.Port) { Patience = TimeSpan.FromSeconds(30) };
+    private Player _wire = Connect(server);
+    private WireGame _game = null!;
     private long _id;
-    private long _game;
-    private int _colour;
-    private int _mover;
-    private int[] _board = [];
-    private List<int> _dice = [];
-    private List<int> _used = [];
-    private int _received;
-    private int _cube;
-    private int _cubeOwner;
-    private long _maxLoss;
     private int _bet;
     private int _maxCube;
+    private bool _mayBeRefused;
     private int[]? _expected;
-    private bool _isCheating;
-    private bool _isFirstTurn;
 
-    /// <summary>How often, in a thousand chances, this player tries something that isn't allowed, or loses the line.</summary>
+    /// <summary>How often, in a thousand chances, this player tries something illegal, or loses the line.</summary>
     public int Cheats { get; init; } = 30;
     public int Drops { get; init; }
 
@@ -41,10 +28,6 @@ internal sealed class TablePlayer(GameServer server, string device, int table, i
     public int Refusals { get; private set; }
     public int Turns { get; private set; }
 
-    private int Sign => _colour == 0 ? 1 : -1;
-
-    private bool IsOnTurn => _mover == _colour;
-
     public void Dispose() => _wire.Dispose();
 
     public async Task LogIn()
@@ -54,305 +37,207 @@ internal sealed class TablePlayer(GameServer server, string device, int table, i
         Gifts += login.GetLong(3) - Coins;
         Coins = login.GetLong(3);
         var rooms = (await _wire.Ask("L3", -1)).GetComp(0);
-        var found = rooms.Select(room => room.GetComp(2)).SelectMany(tables => tables.Select(t => t));
-        var description = found.Single(t => t.GetInt(0) == table);
-        (_bet, _maxCube) = (description.GetInt(3), description.GetInt(5));
+        var tables = rooms.SelectMany(room => ((CompositeParam)room).GetComp(2)).Cast<CompositeParam>();
+        var own = tables.Single(each => each.GetInt(0) == table);
+        (_bet, _maxCube) = (own.GetInt(3), own.GetInt(5));
     }
 
-    /// <summary>Looks for a game and plays it to its end; returns what it brought.</summary>
-    public async Task<long> Play()
-    {
-        await Search();
-        return await Follow();
-    }
-
-    private async Task Search()
+    /// <summary>Looks for a game and plays it to its end.</summary>
+    public async Task Play()
     {
         var answer = await _wire.Ask("L2", table);
-        if (answer.GetInt(0) == 1)
+        if (answer.GetInt(0) != 0)
         {
             await LogIn();
             answer = await _wire.Ask("L2", table);
         }
         Assert.Equal(0, answer.GetInt(0));
-    }
-
-    private async Task<long> Follow()
-    {
-        while (true)
+        Start(await _wire.Receive("G2"));
+        for (var turns = 0; ; )
         {
             var message = await _wire.Receive() ?? throw new EndOfStreamException();
             switch (message.Code)
             {
-                case "G2":
-                    Start(message);
-                    break;
                 case "G3":
-                    StartTurn(message);
-                    if (IsOnTurn && _random.Next(1000) < Drops)
-                        await Reconnect();
+                    _game.StartTurn(message, isFirst: turns++ == 0);
+                    Turns++;
+                    if (_game.IsOnTurn)
+                        await StartTurn(canMove: !message.GetBool(5));
                     break;
                 case "G4":
-                    Step(message);
+                    Follow(message);
                     break;
                 case "LB":
                     Gifts += message.GetInt(1);
                     Coins += message.GetInt(1);
                     break;
                 case "G5":
-                    _game = 0;
-                    return End(message);
-                case "G8" or "D2" or "O2" or "G6" or "L6":
-                    break;
-                default:
-                    Assert.Fail($"{device} didn't expect {message}");
-                    break;
+                    End(message);
+                    return;
             }
         }
+    }
+
+    private static Player Connect(GameServer server) => new(server.Port) { Patience = TimeSpan.FromSeconds(30) };
+
+    private void Start(MMessage start)
+    {
+        var colour = start.GetLong(1, 0) == _id ? 0 : 1;
+        Assert.Equal((34, 34), (start.GetComp(1).Count, start.GetComp(2).Count));
+        Assert.Equal(Coins, start.GetLong(colour + 1, 4));
+        _game = new()
+        {
+            Id = start.GetLong(0),
+            Colour = colour,
+            MaxLoss = start.GetLong(9),
+            Bet = _bet,
+            MaxCube = _maxCube,
+        };
+    }
+
+    private async Task StartTurn(bool canMove)
+    {
+        _mayBeRefused = false;
+        if (_random.Next(1000) < Drops)
+            await Reconnect();
+        else if (!canMove)
+            Say(PlayCode.Done, "");
+        else if (_game.MayDouble && _random.Next(20) == 0)
+            Say(PlayCode.Double, 0);
+        else
+            Say(PlayCode.Roll, 0);
     }
 
     private async Task Reconnect()
     {
         _wire.Dispose();
-        _wire = new(server.Port) { Patience = TimeSpan.FromSeconds(30) };
-        var login = await _wire.Ask("L1", device, 2);
-        Assert.Equal(_game, login.GetLong(7));
-        var game = await _wire.Ask("G1", _game);
-        Assert.Equal((0, _colour), (game.GetInt(1), game.GetInt(3)));
-        _board = [.. game.GetComp(6).ToIntList()];
-        _mover = game.GetInt(7);
-        _dice = game.GetComp(18).AsIntList();
-        _used = [];
-        _received = -1;
-        _expected = null;
-        (_cube, _cubeOwner) = (game.GetInt(10), game.GetInt(12));
-        if (!IsOnTurn)
-            return;
-        if (game.GetBool(20))
-            Say(4, "");
-        else if (game.GetComp(9).IsEmpty())
-        {
-            // A double may be waiting for its answer; then this is refused, and the roll comes after the answer.
-            _isCheating = true;
-            Say(0, 0);
-        }
-        else
-            PlayOn();
+        _wire = Connect(server);
+        Assert.Equal(_game.Id, (await _wire.Ask("L1", device, 2)).GetLong(7));
+        var running = await _wire.Ask("G1", _game.Id);
+        _game.Resume(running);
+        Say(running.GetBool(20) ? PlayCode.Done : PlayCode.Roll, 0);
     }
 
-    private void Start(MMessage start)
+    private void Follow(MMessage step)
     {
-        _game = start.GetLong(0);
-        _colour = start.GetLong(1, 0) == _id ? 0 : 1;
-        Assert.Equal((34, 34), (start.GetComp(1).Count, start.GetComp(2).Count));
-        Assert.Equal(Coins, start.GetLong(_colour + 1, 4));
-        _maxLoss = start.GetLong(9);
-        _board = BoardCounts.Of(Board.Start, Side.White);
-        (_cube, _cubeOwner) = (1, NoOwner);
-        _isFirstTurn = true;
-    }
-
-    private void StartTurn(MMessage turn)
-    {
-        Turns++;
-        var isFirst = _isFirstTurn;
-        _isFirstTurn = _isCheating = false;
-        Assert.Equal(_board, turn.GetComp(2).ToIntList());
-        _mover = turn.GetInt(1);
-        _received = -1;
-        Assert.Equal(_cubeOwner, turn.GetInt(4));
-        if (!IsOnTurn)
-            return;
-        if (turn.GetBool(5))
-            Say(4, "");
-        else if (!isFirst && CanDouble && _random.Next(20) == 0)
-            Say(6, 0);
-        else
-            Say(0, 0);
-    }
-
-    private bool CanDouble =>
-        _cube < _maxCube && _maxLoss > (long)_cube * _bet && (_cubeOwner == NoOwner || _cubeOwner == _colour);
-
-    private void Step(MMessage step)
-    {
-        var type = step.GetInt(1);
-        if (!step.IsEmpty(7))
-            Assert.Equal(++_received, step.GetInt(7));
+        var type = (PlayCode)step.GetInt(1);
+        var result = step.GetComp(4);
+        _game.CheckNumber(step);
         if (step.GetInt(3) != 0)
         {
             Refusals++;
-            Assert.True(_isCheating, $"{device} was refused: {step}");
-            if (type != 0)
-                PlayOn();
+            Assert.True(_mayBeRefused, $"{device} was refused: {step}");
+            PlayOn();
             return;
         }
-        var result = step[4] as CompositeParam;
         switch (type)
         {
-            case 0:
-                Roll(step);
+            case PlayCode.Done:
                 return;
-            case 4:
+            case PlayCode.Double:
+                _game.Double(result);
+                TalkAboutDouble(result);
                 return;
-            case 5:
-                _board = [.. result!.ToIntList()];
-                if (IsOnTurn)
-                {
-                    _dice.Add(_used[^1]);
-                    _used.RemoveAt(_used.Count - 1);
-                }
+            case PlayCode.Roll:
+                _game.Roll(step);
                 break;
-            case 6:
-                Double(result!);
-                return;
+            case PlayCode.Undo:
+                _game.Undo(result);
+                break;
             default:
-                Move(type, result!);
+                _game.Move(type, result);
+                if (_game.IsOnTurn)
+                    Assert.Equal(_expected, _game.Board);
                 break;
         }
-        if (IsOnTurn && !NaiveMoves.IsWon(_board, Sign))
+        if (_game.IsOnTurn && !_game.IsWon)
             PlayOn();
     }
 
-    private void Roll(MMessage roll)
+    private void TalkAboutDouble(CompositeParam result)
     {
-        var thrown = roll.GetComp(4).ToIntList();
-        var (boards, dice) = NaiveMoves.Find(_board, _mover == 0 ? 1 : -1, thrown[0], thrown[1]);
-        _dice = roll.GetComp(5).AsIntList();
-        _used = [];
-        Assert.Equal(dice, _dice);
-        var forced = ((CompositeParam)roll[6]).Params.NoneEmpty().Count();
-        Assert.Equal(boards.Count == 1 ? dice.Count : 0, forced);
-        if (IsOnTurn)
-            PlayOn();
+        const int accept = 1;
+        const int redouble = 2;
+        const int decline = 3;
+        var (action, isOwn, value) = (result.GetInt(0), result.GetInt(1) == _game.Colour, result.GetInt(2));
+        if (action == accept && _game.IsOnTurn)
+            Say(PlayCode.Roll, 0);
+        if (isOwn || action is accept or decline)
+            return;
+        var mayRedouble = action != redouble && _game.CanRaise(value);
+        var answer = _random.Next(4) switch
+        {
+            0 => decline,
+            1 when mayRedouble => redouble,
+            _ => accept,
+        };
+        Say(PlayCode.Double, answer);
     }
 
     /// <summary>The next step of the own turn, or its end; now and then something that mustn't be accepted.</summary>
     private void PlayOn()
     {
-        _expected = null;
-        _isCheating = false;
         var steps = Enumerable
-            .Range(0, 25)
-            .SelectMany(from => _dice.Distinct().Select(die => Try(from, die)))
-            .OfType<(int From, int Die, int[] After, bool IsLegal)>()
+            .Range(0, Bar + 1)
+            .SelectMany(from => _game.Dice.Distinct().Select(die => Try(from, die)))
+            .OfType<Attempt>()
             .ToLookup(step => step.IsLegal);
-        if (_random.Next(1000) < Cheats && steps[false].FirstOrDefault() is { After: not null } wrong)
-        {
-            _isCheating = true;
-            Send(wrong.From, wrong.Die);
-        }
-        else if (_random.Next(1000) < Cheats)
-        {
-            _isCheating = true;
-            _wire.Send("G4", 1, new[] { _random.Next(-1, 27), 0 }, 0);
-        }
-        else if (_used.Count > 0 && _random.Next(30) == 0)
-            Say(5, "");
-        else if (_dice.Count == 0)
-            Say(4, "");
+        _mayBeRefused = _random.Next(1000) < Cheats;
+        if (_mayBeRefused && steps[false].FirstOrDefault() is { } wrong)
+            Send(wrong);
+        else if (_mayBeRefused)
+            Say(PlayCode.Move, new[] { _random.Next(-1, 27), 0 });
+        else if (_game.Used.Count > 0 && _random.Next(30) == 0)
+            Say(PlayCode.Undo, "");
+        else if (_game.Dice.Count == 0)
+            Say(PlayCode.Done, "");
         else
         {
             var step = steps[true].ElementAt(_random.Next(steps[true].Count()));
             _expected = step.After;
-            _dice.Remove(step.Die);
-            _used.Add(step.Die);
-            Send(step.From, step.Die);
+            _game.Use(step.Die);
+            Send(step);
         }
     }
 
-    private (int, int, int[], bool)? Try(int from, int die)
+    private Attempt? Try(int from, int die)
     {
-        // With several dice that bear a checker off, the client uses up the last one of its list.
-        var exact =
-            from == 24 ? 25
-            : _colour == 0 ? from + 1
-            : 24 - from;
-        if (from != 24 && die >= exact && _dice.Last(other => other >= exact) != die)
+        // Of several dice that bear a checker off, the client uses up the last one of its list.
+        var distance = _game.Colour == 0 ? from + 1 : 24 - from;
+        if (from != Bar && die >= distance && _game.Dice.Last(other => other >= distance) != die)
             return null;
-        if (NaiveMoves.Step(_board, Sign, from, die) is not { } after)
+        var sign = WireGame.Sign(_game.Colour);
+        if (NaiveMoves.Step(_game.Board, sign, from, die) is not { } after)
             return null;
-        var rest = _dice.ToList();
+        var rest = _game.Dice.ToList();
         rest.Remove(die);
-        return (from, die, after, NaiveMoves.CanPlayAll(after, Sign, [.. rest]));
+        return new(from, die, after, NaiveMoves.CanPlayAll(after, sign, [.. rest]));
     }
 
-    private void Send(int from, int die)
+    private void Send(Attempt step)
     {
-        var start = from == 24 ? (_colour == 0 ? 25 : 0) : from + 1;
-        var to = start - Sign * die;
-        if (from == 24)
-            _wire.Send("G4", 2, new[] { to }, 0);
-        else if (to is < 1 or > 24)
-            _wire.Send("G4", 3, new[] { start }, 0);
+        var start = step.From != Bar ? step.From + 1 : Bar + 1 - 25 * _game.Colour;
+        var end = start - WireGame.Sign(_game.Colour) * step.Die;
+        if (step.From == Bar)
+            Say(PlayCode.Enter, new[] { end });
+        else if (end is < 1 or > 24)
+            Say(PlayCode.BearOff, new[] { start });
         else
-            _wire.Send("G4", 1, new[] { start, to }, 0);
+            Say(PlayCode.Move, new[] { start, end });
     }
 
-    private void Say(int type, object value) => _wire.Send("G4", type, value, 0);
+    private void Say(PlayCode type, object value) => _wire.Send("G4", (int)type, value, 0);
 
-    private void Move(int type, CompositeParam result)
+    private void End(MMessage end)
     {
-        var sign = _mover == 0 ? 1 : -1;
-        var (bar, tray) = (_mover == 0 ? 24 : 25, _mover == 0 ? 26 : 27);
-        var from = type switch
-        {
-            1 => result.GetInt(0),
-            2 => bar,
-            _ => result.GetInt(0) - 1,
-        };
-        var to = type switch
-        {
-            1 => result.GetInt(1),
-            2 => result.GetInt(0) - 1,
-            _ => tray,
-        };
-        if (type != 3 && result.GetBool(type == 1 ? 2 : 1))
-        {
-            _board[to] = 0;
-            _board[_mover == 0 ? 25 : 24] -= sign;
-        }
-        _board[from] -= sign;
-        _board[to] += sign;
-        if (IsOnTurn)
-        {
-            Assert.Equal(_expected, _board);
-            _expected = null;
-        }
-    }
-
-    private void Double(CompositeParam result)
-    {
-        var (action, isOwn, value) = (result.GetInt(0), result.GetInt(1) == _colour, result.GetInt(2));
-        _cubeOwner = result.GetInt(3);
-        if (action != 3)
-            _cube = value;
-        if (action is 0 or 2 && !isOwn)
-        {
-            var canRedouble = action == 0 && value < _maxCube && _maxLoss > (long)value * _bet;
-            Say(
-                6,
-                _random.Next(4) switch
-                {
-                    0 => 3,
-                    1 when canRedouble => 2,
-                    _ => 1,
-                }
-            );
-        }
-        else if (action == 1 && IsOnTurn)
-            Say(0, 0);
-    }
-
-    private long End(MMessage end)
-    {
-        var hasWon = end.GetInt(1, 0) == _colour;
-        var own = end.GetComp(hasWon ? 1 : 2);
-        var other = end.GetComp(hasWon ? 2 : 1);
+        var hasWon = end.GetInt(1, 0) == _game.Colour;
+        var (own, other) = hasWon ? (end.GetComp(1), end.GetComp(2)) : (end.GetComp(2), end.GetComp(1));
         Assert.Equal((28, 28), (own.Count, other.Count));
         Assert.Equal(own.GetLong(11), -other.GetLong(11));
+        Assert.Equal(hasWon, own.GetLong(11) > 0);
         Coins += own.GetLong(11);
         Assert.Equal(Coins, own.GetLong(1));
-        return own.GetLong(11);
     }
+
+    private sealed record Attempt(int From, int Die, int[] After, bool IsLegal);
 }

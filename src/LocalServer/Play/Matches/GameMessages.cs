@@ -23,7 +23,7 @@ internal static class GameMessages
             (int)match.Game.Mover,
             match.Table.TurnTime,
             match.Table.GlobalTime,
-            (int)match.Game.Rules.AnswerTime.TotalSeconds,
+            match.AnswerTime,
             match.Game.Rules.MaxLoss,
             match.Game.OpeningThrows.Select(Dice),
             Nothing, // game between friends
@@ -57,7 +57,7 @@ internal static class GameMessages
             Owner(game.Cube),
             match.Table.TurnTime,
             match.Table.GlobalTime,
-            (int)game.Rules.AnswerTime.TotalSeconds,
+            match.AnswerTime,
             match.Table.Bet,
             match.Table.MaxDouble,
             turn.Dice,

@@ -44,6 +44,9 @@ internal sealed class Match
     public Table Table { get; }
     public Game Game { get; }
 
+    /// <summary>The seconds that the players are told they have to answer a double.</summary>
+    public int AnswerTime => (int)_matches.Pace.Answer;
+
     public bool IsOver => Game.Phase == Phase.Over;
 
     public Seat Seat(Side side) => _seats[(int)side];
@@ -57,6 +60,7 @@ internal sealed class Match
     {
         lock (_gate)
         {
+            _matches.Keep(this);
             var start = GameMessages.Start(this);
             foreach (var seat in _seats)
                 seat.Send("G2", start);
@@ -69,7 +73,10 @@ internal sealed class Match
     public void Resume()
     {
         lock (_gate)
+        {
+            Game.Begin(TimeSpan.Zero);
             Wait();
+        }
     }
 
     public void Stop()
@@ -285,6 +292,7 @@ internal sealed class Match
             seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience };
         TellBoth("G5", GameMessages.End(this, result, settled.Winner, settled.Loser));
         _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
+        _rematch.Begin();
 
         // The client takes the balance of the result as the last word, so the level comes before it.
         static void Level(Seat seat, Settled settled)

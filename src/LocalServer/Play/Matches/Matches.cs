@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 
 namespace Kestrune.LocalServer.Play;
 
@@ -42,7 +43,7 @@ internal sealed class Matches(Store store, Accounts accounts, Tables tables, Ser
     /// <summary>Goes on with the games that were running when the server stopped.</summary>
     public void Resume()
     {
-        foreach (var saved in store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind)))
+        foreach (var saved in ReadKept())
         {
             if (tables.Find(saved.Table) is not { } table)
                 continue;
@@ -86,13 +87,32 @@ internal sealed class Matches(Store store, Accounts accounts, Tables tables, Ser
             return true;
         });
 
-    public (Settled Winner, Settled Loser) Settle(Match match, GameResult result) =>
-        Settlement.Pay(store, match, result, Time.GetUtcNow());
+    public (Settled Winner, Settled Loser) Settle(Match match, GameResult result)
+    {
+        var settled = Settlement.Pay(store, match, result, Time.GetUtcNow());
+        foreach (var seat in match.Seats.Where(seat => seat.Session is null))
+            _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
+        return settled;
+    }
 
     public long Coins(Seat seat) => Card(seat).Coins;
 
     /// <summary>A player as he is now.</summary>
     public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
+
+    private List<SavedMatch> ReadKept()
+    {
+        try
+        {
+            return store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind));
+        }
+        catch (JsonException error)
+        {
+            // An old game is no reason to let nobody play.
+            Log($"The games of an earlier server can't be read: {error.Message}");
+            return [];
+        }
+    }
 
     private Match Seat(Match match)
     {
@@ -119,6 +139,6 @@ internal sealed class Matches(Store store, Accounts accounts, Tables tables, Ser
             MaxCube = table.MaxDouble,
             TurnTime = TimeSpan.FromSeconds(table.TurnTime + Pace.Grace),
             ReserveTime = TimeSpan.FromSeconds(table.GlobalTime),
-            AnswerTime = TimeSpan.FromSeconds(Pace.Answer),
+            AnswerTime = TimeSpan.FromSeconds(Pace.Answer + Pace.Grace),
         };
 }

@@ -27,6 +27,22 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         alarm.Clear();
     }
 
+    /// <summary>One of the server's own opponents may feel like another game, once the result has been looked at.</summary>
+    public void Begin()
+    {
+        foreach (var side in Enum.GetValues<Side>())
+        {
+            if (
+                match.Seat(side).Persona is { } persona
+                && Random.Shared.NextDouble() < Persona.Find(persona).AsksForRematch
+            )
+                alarm.Set(
+                    matches.Pace.Thinking.AskForRematch.Pick(Random.Shared),
+                    () => Want(side, RematchAction.Request)
+                );
+        }
+    }
+
     /// <summary>A player is gone, or looks for another game.</summary>
     public void Leave(Side side)
     {

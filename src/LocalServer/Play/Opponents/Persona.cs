@@ -29,11 +29,15 @@ public sealed record Persona
     /// <summary>How likely another game is.</summary>
     public double Rematch { get; init; } = 0.8;
 
+    /// <summary>How likely it is to ask for one itself.</summary>
+    public double AsksForRematch { get; init; } = 0.3;
+
     /// <summary>The level of the tables from which on this opponent is met, and up to which.</summary>
     public int FromLevel { get; init; } = 1;
     public int ToLevel { get; init; } = int.MaxValue;
 
-    public static Persona Find(string name) => All.First(persona => persona.Name == name);
+    /// <summary>A game may outlive the person who played it; then somebody else takes over.</summary>
+    public static Persona Find(string name) => All.FirstOrDefault(persona => persona.Name == name) ?? All[0];
 
     public static Persona Choose(Table table, Random random)
     {

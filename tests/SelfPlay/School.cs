@@ -1,0 +1,64 @@
+using System.Diagnostics;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.SelfPlay;
+
+/// <summary>Lets two teachers work on one judgement, and keeps what it has learned in a file.</summary>
+internal static class School
+{
+    private const int Teachers = 2;
+    private const int Report = 20_000;
+
+    public static void Learn(string file, TimeSpan time, float rate)
+    {
+        var judgement = File.Exists(file) ? Load(file) : Newborn();
+        var watch = Stopwatch.StartNew();
+        var games = 0;
+        Parallel.For(
+            0,
+            Teachers,
+            index =>
+            {
+                var teacher = new Teacher(judgement, Environment.TickCount + index);
+                while (watch.Elapsed < time)
+                {
+                    // Smaller and smaller corrections: the last ones only settle what was learned.
+                    teacher.Rate = rate * (float)Math.Max(0.05, 1 - watch.Elapsed / time);
+                    teacher.PlayAndLearn();
+                    if (Interlocked.Increment(ref games) % Report == 0)
+                        Console.WriteLine($"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(Board.Start)}");
+                }
+            }
+        );
+        Save(judgement, file);
+    }
+
+    public static Judgement Load(string file)
+    {
+        using var data = File.OpenRead(file);
+        return Judgement.Read(data);
+    }
+
+    private static void Save(Judgement judgement, string file)
+    {
+        using var data = File.Create(file);
+        judgement.Write(data);
+    }
+
+    private static Judgement Newborn()
+    {
+        var random = new Random(1);
+        return new(Create(80), Create(32));
+
+        Network Create(int hidden)
+        {
+            var network = new Network(hidden);
+            foreach (var weights in new[] { network.First, network.Second })
+            {
+                for (var i = 0; i < weights.Length; i++)
+                    weights[i] = (random.NextSingle() - 0.5f) * 0.2f;
+            }
+            return network;
+        }
+    }
+}
