@@ -47,5 +47,7 @@ public sealed class SoundControllerTests : IDisposable
         sound.fxSoundOn = false;
         sound.PlaySfx("BUTTON_DOWN");
         Assert.False(Sounds.IsPlaying("BUTTON_DOWN"));
+        // Buttons and animations play their own sounds, and are silent too.
+        Assert.Equal(0, Sounds.Play("BUTTON_DOWN")!.Level);
     }
 }

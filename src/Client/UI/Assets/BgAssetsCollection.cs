@@ -7,7 +7,11 @@ public sealed class BgAssetsCollection
 {
     private static readonly Lazy<Package> Shipped = new(() => new Package(ContentSource.Open(ContentFolder.Path)));
 
-    static BgAssetsCollection() => ViewWords.Register();
+    static BgAssetsCollection()
+    {
+        ViewWords.Register();
+        SpriteSheets.Default = new ShippedSprites(shipped);
+    }
 
     /// <summary>The content that came with the program; it never changes, so all clients of a process share it.</summary>
     public static Package shipped => Shipped.Value;

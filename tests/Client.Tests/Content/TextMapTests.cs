@@ -1,0 +1,51 @@
+using System.Xml.Linq;
+using Kestrune.Client.Core;
+using Kestrune.Content;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>Texts that everybody adds to: none twice, none missing, and each translation with all its places.</summary>
+public sealed class TextMapTests
+{
+    private static readonly string Folder = Path.Combine(ContentFolder.Path, "texts");
+
+    public static TheoryData<string> Languages => [.. TextModel.languages.Keys];
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void A_language_has_each_text_once_and_with_the_places_of_the_english_one(string iso)
+    {
+        var english = Load("en").DistinctBy(key => key.Label).ToDictionary(key => key.Label, key => key.Text);
+        var texts = Load(iso);
+
+        var twice = texts.CountBy(key => key.Label).Where(count => count.Value > 1).Select(count => count.Key);
+        var broken = texts
+            .Where(key => english.TryGetValue(key.Label, out var text) && Places(key.Text) != Places(text))
+            .Select(key => key.Label);
+
+        Assert.Equal([], twice.Concat(broken));
+    }
+
+    [Fact]
+    public void Every_text_that_a_view_names_is_there()
+    {
+        var known = Load("en").Select(key => key.Label).ToHashSet();
+        var missing = Directory
+            .EnumerateFiles(Path.Combine(ContentFolder.Path, "views"), "*.xml", SearchOption.AllDirectories)
+            .SelectMany(file => XElement.Load(file).DescendantsAndSelf())
+            .Select(element => (string?)element.Attribute("key"))
+            .Where(key => key is { Length: > 0 } && !key.Contains('{') && !known.Contains(key));
+
+        Assert.Equal([], missing.Distinct());
+    }
+
+    private static List<(string Label, string Text)> Load(string iso) =>
+        [
+            .. XElement
+                .Load(Path.Combine(Folder, $"textmap_{iso}.xml"))
+                .Elements("key")
+                .Select(key => ((string)key.Attribute("label")!, (string)key.Attribute("text")!)),
+        ];
+
+    private static int Places(string text) => text.Split("{-}").Length;
+}
