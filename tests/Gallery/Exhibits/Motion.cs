@@ -6,6 +6,9 @@ public static class Motion
     [Exhibit(After = 0.7)]
     public static void Confetti(Node screen) => Views.Show("confetti", screen);
 
+    [Exhibit]
+    public static void Faces(Node screen) => Views.Show("faces", screen);
+
     [Exhibit(After = 0.75)]
     public static void FlyingCoins(Node screen)
     {

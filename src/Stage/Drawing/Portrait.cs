@@ -1,0 +1,41 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Pictures of things as they look now, which stay when the things change or go.</summary>
+public static class Portrait
+{
+    /// <param name="node">What is pictured, with all below it.</param>
+    /// <param name="margin">How far its shadows reach beyond its rectangle.</param>
+    public static Sprite Of(Node node, float margin = 0)
+    {
+        var area = SKRect.Inflate(node.Bounds, margin, margin);
+        var scale = node.Scene.PixelsPerUnit;
+        node.ToWorld.TryInvert(out var toNode);
+        var view = SKMatrix
+            .CreateScale(scale, scale)
+            .PreConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top))
+            .PreConcat(toNode);
+        using var surface = SKSurface.Create(
+            new SKImageInfo(
+                Math.Max(1, (int)MathF.Ceiling(area.Width * scale)),
+                Math.Max(1, (int)MathF.Ceiling(area.Height * scale))
+            )
+        );
+        var context = new DrawContext(surface.Canvas, view) { IsKept = true };
+        context.Draw(node, asRoot: true);
+        context.DrawLifted();
+        return Sprite.From(surface.Snapshot());
+    }
+
+    /// <summary>A node that looks like another one and stands in its place, under another parent.</summary>
+    public static Node Stand(Node node, Node parent, float margin = 12)
+    {
+        var twin = new Node(node.Name, parent) { Hittable = false };
+        twin.Size = new SKSize(node.Width + 2 * margin, node.Height + 2 * margin);
+        twin.Add(new Picture { Sprite = Of(node, margin) });
+        twin.WorldScale = node.WorldScale;
+        twin.WorldPosition = node.WorldCenter;
+        return twin;
+    }
+}
