@@ -80,5 +80,39 @@ public sealed class BoardSceneTests
         table.Check();
     }
 
+    [Fact]
+    public void The_opponent_hits_and_the_player_enters()
+    {
+        using var table = new Table("white 13:1 8:3 6:5 24:2 7:3 12:-5 17:-3 19:-5 1:-2", "6 1");
+        var (game, board) = (Bg.M.game, table.Board);
+        game.turnColor = BgColor.Black;
+        board.dice.ShowImmediately();
+        (game.checkers[11], game.checkers[12], game.checkers[24]) = (-4, -1, 1);
+        board.OpponentHitMove(13);
+        board.OpponentCheckerMove(12, 13, null);
+        Film("hit", 8);
+
+        game.turnColor = BgColor.White;
+        board.dice.ShowImmediately();
+        table.Pointer.Move(Table.Top(board.bar.bottom.area));
+        table.Client.Run(0.2);
+        table.Client.Save("enter-00");
+        table.Tap(board.bar.bottom.area);
+        table.Client.Run(0.2);
+        table.Client.Save("enter-01");
+        table.Tap(Middle(table, 24));
+        Film("enter-1", 8);
+
+        void Film(string name, int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                table.Client.Save($"{name}-{i}");
+                table.Client.Run(0.05);
+            }
+            table.Check();
+        }
+    }
+
     private static SKPoint Middle(Table table, int point) => table.Point(point).container.WorldCenter;
 }
