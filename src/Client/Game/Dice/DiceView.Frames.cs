@@ -28,18 +28,18 @@ public partial class DiceView
         HandleDieShadows();
     }
 
-    public void HideCubeFrames() => ShowFrames(0);
+    public void HideCubeFrames() => ShowFrames(_ => false);
 
     public void HandleDieFrames()
     {
         var left = game.validDices.Count;
         if (left == 1)
         {
-            ShowFrames(0);
-            currentHighlightImages[IsFirstLeft ? 0 : 1].Node.Active = true;
+            var last = IsFirstLeft ? 0 : 1;
+            ShowFrames(i => i == last);
         }
         else if (left <= currentHighlightImages.Count)
-            ShowFrames(left);
+            ShowFrames(i => i < left);
     }
 
     public void HandleDieShadows()
@@ -53,9 +53,10 @@ public partial class DiceView
 
     private bool IsFirstLeft => game.dices[0] == game.validDices[0];
 
-    private void ShowFrames(int count)
+    /// <summary>Dice that aren't on the table have no rings.</summary>
+    private void ShowFrames(Predicate<int> which)
     {
         for (var i = 0; i < currentHighlightImages.Count; i++)
-            currentHighlightImages[i].Node.Active = i < count;
+            currentHighlightImages[i].Node.Active = die1.isShown && which(i);
     }
 }

@@ -33,6 +33,8 @@ public class DieView : BgViewBehaviour
     /// <summary>Where it shows its face.</summary>
     public DiePicture finalDiceImage => _animator;
 
+    public bool isShown => _animator.Node.Active;
+
     public Panel highlightSingle => _highlightSingle;
 
     public Panel highlightDouble => _highlightDouble;

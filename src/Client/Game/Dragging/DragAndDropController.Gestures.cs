@@ -77,22 +77,37 @@ public partial class DragAndDropController
             return;
         var (from, element) = (_currentArea!, _currentTarget!);
         from.StopDrag(element);
-        if (FindDropArea() is { } to)
+        if (FindDropArea() is not { } to)
         {
-            SetState(State.DropAccepted);
-            SnapTo(
-                element,
-                from,
-                to,
-                relativeDuration,
-                () =>
-                {
-                    Drop(to, element);
-                    SetState(State.Possible);
-                }
-            );
+            TakeBack();
             return;
         }
+        SetState(State.DropAccepted);
+        SnapTo(
+            element,
+            from,
+            to,
+            relativeDuration,
+            () =>
+            {
+                Drop(to, element);
+                SetState(State.Possible);
+            }
+        );
+    }
+
+    public virtual void OnDragGestureCancel()
+    {
+        if (_state != State.Dragging)
+            return;
+        _currentArea!.StopDrag(_currentTarget!);
+        TakeBack();
+    }
+
+    /// <summary>The carried element returns to where it was.</summary>
+    private void TakeBack()
+    {
+        var (from, element) = (_currentArea!, _currentTarget!);
         SetState(State.DropRejected);
         from.PutElement(element, null);
         SetState(State.Possible);

@@ -12,6 +12,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
 
     private readonly List<DragAndDropArea> _areas = [];
     private readonly List<(DragAndDropArea From, DragAndDropArea To)> _undo = [];
+    private readonly List<Tween> _underway = [];
 
     [FromView("dragLayer")]
     private Node _dragLayer = null!;
@@ -144,8 +145,8 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         }
         if (_state is State.Dragging or State.DropRejected)
             _currentArea!.PutElement(_currentTarget!, null);
-        else if (_state == State.DropAccepted)
-            _currentTarget!.Tween().Kill(complete: true);
+        foreach (var tween in _underway.ToArray())
+            tween.Complete();
         Disable();
     }
 
@@ -218,7 +219,13 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
             var way = SKPoint.Distance(element.LocalPosition, to);
             seconds = Math.Clamp(duration * way / maxDistance, minDuration, duration);
         }
-        Glide(element, to, seconds, ease, from.elementTemplate != area.elementTemplate).OnDone(arrived);
+        var tween = Glide(element, to, seconds, ease, from.elementTemplate != area.elementTemplate);
+        _underway.Add(tween);
+        tween.OnDone(() =>
+        {
+            _underway.Remove(tween);
+            arrived();
+        });
     }
 
     private void Drop(DragAndDropArea to, Node? element)

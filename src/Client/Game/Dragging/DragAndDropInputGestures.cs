@@ -76,7 +76,9 @@ public class DragAndDropInputGestures : DragAndDropInputBehaviour
             _pressGesture.Fail();
         else if (state == GestureState.Recognised)
             _handler.OnDragGestureStart(touch.PressedAt);
-        else if (state is GestureState.Ended or GestureState.Failed)
+        else if (state == GestureState.Ended)
             _handler.OnDragGestureComplete();
+        else if (state == GestureState.Failed)
+            _handler.OnDragGestureCancel();
     }
 }

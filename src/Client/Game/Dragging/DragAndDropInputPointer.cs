@@ -34,7 +34,13 @@ public class DragAndDropInputPointer
 
     public virtual void OnDrag(PointerEvent e) => _handler?.OnDragGesture(e.Position, e.Delta);
 
-    public virtual void OnEndDrag(PointerEvent e) => _handler?.OnDragGestureComplete();
+    public virtual void OnEndDrag(PointerEvent e)
+    {
+        if (e.IsCancelled)
+            _handler?.OnDragGestureCancel();
+        else
+            _handler?.OnDragGestureComplete();
+    }
 
     public virtual void OnPointerEnter(PointerEvent e)
     {

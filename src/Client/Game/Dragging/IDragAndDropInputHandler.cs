@@ -17,5 +17,8 @@ public interface IDragAndDropInputHandler
 
     void OnDragGestureComplete();
 
+    /// <summary>The drag ended without a release: the window was minimised, for instance.</summary>
+    void OnDragGestureCancel();
+
     bool isDragging { get; }
 }

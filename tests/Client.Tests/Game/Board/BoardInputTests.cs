@@ -67,6 +67,9 @@ public sealed class BoardInputTests
         for (var i = 0; i < 4; i++)
             table.Tap(Source(table, 6));
         Assert.Equal("6/off, 6/off, 6/off, 6/off", table.Sent.Text);
+        // The turn may end while they fly.
+        table.Board.SetInteractable(false);
+        table.Check();
         table.Client.Run(1);
         table.Check();
         Assert.True(Bg.C.rules.IsBoardEmpty());
@@ -164,6 +167,19 @@ public sealed class BoardInputTests
         table.Client.Run(0.5);
         table.Check();
         Assert.Equal(DragAndDropController.State.Disabled, table.Board.controller.currentState);
+    }
+
+    [Fact]
+    public void Minimising_the_window_plays_nothing()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3");
+        table.Drag(table.Point(13), Middle(table.Point(8)), release: false);
+        Assert.True(table.Board.controller.isDragging);
+        table.Client.Stage.Scene.Pause(true);
+        table.Client.Stage.Scene.Pause(false);
+        table.Client.Run(0.5);
+        Assert.Equal("", table.Sent.Text);
+        table.Check();
     }
 
     [Fact]
