@@ -36,6 +36,7 @@ public sealed class PopupManagerTests : IDisposable
     [InlineData("next A, last B, kill A, close", "A A B -")]
     // One that isn't shown leaves the queue and disturbs nobody.
     [InlineData("next A, next B, next C, drop B, close, close", "A A A A C -")]
+    [InlineData("next A, replace B, drop A, close", "A B B -")]
     public void Popups_come_in_their_turn(string script, string shown)
     {
         Assert.Equal(shown, string.Join(' ', script.Split(", ").Select(Do)));

@@ -175,12 +175,18 @@ public class BgPopupManager : ITimerOwner
         return true;
     }
 
+    /// <summary>Closes this one popup. If it waits for its turn, it leaves the queue, or it would come back for good.</summary>
     public bool ClosePopUp(BgPopupBase? popup)
     {
-        if (popup == null || popup != activePopup)
+        if (popup == null)
             return false;
         Bg.Report($"closePopUpByName popup == {popup}");
-        return ClosePopUp();
+        if (popup == activePopup)
+            return ClosePopUp();
+        if (popup == _activePopup || !_popups.Remove(popup))
+            return false;
+        popup.DestroyPopup();
+        return true;
     }
 
     public bool ClosePopUp<T>()
@@ -242,13 +248,11 @@ public class BgPopupManager : ITimerOwner
                 tweens.Resume(child);
         });
 
-    /// <summary>Closes a popup that asks for it: one that waits leaves the queue, and any other means the active one.</summary>
+    /// <summary>Closes a popup that asks for it; one that the queue doesn't know means the one that it stands on.</summary>
     internal void Close(BgPopupBase popup)
     {
-        if (popup == _activePopup || !_popups.Remove(popup))
+        if (!ClosePopUp(popup) && popup.isDisplayed)
             ClosePopUp();
-        else
-            popup.DestroyPopup();
     }
 
     internal void RaiseAdded(BgPopupBase popup)
