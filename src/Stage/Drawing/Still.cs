@@ -15,6 +15,9 @@ public sealed class Still : Wrapper
     private float _scale;
     private float _lastScale;
     private float _blur;
+    private bool _isStale;
+    private bool _isAwaited;
+    private double _paintedAt;
 
     /// <summary>How far shadows and the like reach beyond the node's rectangle.</summary>
     public float Margin { get; set; } = 40;
@@ -32,20 +35,20 @@ public sealed class Still : Wrapper
         }
     }
 
+    /// <summary>Seconds that a picture is good for at the least, however much moves in it.</summary>
+    public double Lasts { get; set; }
+
     protected internal override bool SortsWithin => true;
 
-    internal void Spoil()
-    {
-        _image?.Dispose();
-        _image = null;
-    }
+    internal void Spoil() => _isStale = true;
 
     protected override void OnEnable() => Scene.CountStills(1);
 
     protected override void OnDisable()
     {
         Scene.CountStills(-1);
-        Spoil();
+        _image?.Dispose();
+        _image = null;
     }
 
     protected internal override bool Begin(DrawContext context)
@@ -54,13 +57,32 @@ public sealed class Still : Wrapper
         if (scale <= 0)
             return false;
         var moving = scale != _lastScale;
-        if (_image == null || (scale != _scale && !moving))
+        if (_image == null || (scale != _scale && !moving) || (_isStale && IsDue()))
             Paint(scale);
         if (scale != _scale)
             Scene.NeedsDraw = true;
         _lastScale = scale;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
         context.Canvas.DrawImage(_image, _area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        return false;
+    }
+
+    /// <summary>Whether the time for another picture has come; if not, it is drawn as soon as it has.</summary>
+    private bool IsDue()
+    {
+        var rest = _paintedAt + Lasts - Scene.Clock.RealTime;
+        if (rest <= 0)
+            return true;
+        if (!_isAwaited)
+            Scene.After(
+                rest,
+                () =>
+                {
+                    _isAwaited = false;
+                    Scene.NeedsDraw = true;
+                }
+            );
+        _isAwaited = true;
         return false;
     }
 
@@ -102,5 +124,7 @@ public sealed class Still : Wrapper
         surface.Canvas.RestoreToCount(layers);
         _image?.Dispose();
         _image = surface.Snapshot();
+        _isStale = false;
+        _paintedAt = Scene.Clock.RealTime;
     }
 }

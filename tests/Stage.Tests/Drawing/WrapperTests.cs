@@ -33,6 +33,14 @@ public sealed class WrapperTests
         box.Position = new SKPoint(box.Position.X - 300, box.Position.Y);
         Assert.Equal(0, RednessAt(500)[0]);
 
+        still.Lasts = 0.5;
+        stage.Run();
+        box.Position = new SKPoint(box.Position.X + 300, box.Position.Y);
+        Assert.Equal(0, RednessAt(500)[0]);
+        Assert.InRange(stage.Scene.NextFrameIn!.Value, 0.4, 0.5);
+        stage.Run(0.6);
+        Assert.Equal(255, RednessAt(500)[0]);
+
         int[] RednessAt(params int[] xs)
         {
             using var picture = stage.Draw();

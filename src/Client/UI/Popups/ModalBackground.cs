@@ -6,6 +6,7 @@ namespace Kestrune.Client.UI;
 public sealed class ModalBackground : Graphic
 {
     private const float SOFTNESS = 1.6f;
+    private const double REFRESH_TIME = 0.1;
     private const float FADE_TIME = 0.18f;
 
     private float _strength = BgPopupManager.MODAL_BG_ALPHA;
@@ -83,7 +84,7 @@ public sealed class ModalBackground : Graphic
         if (Node.Parent?.Parent?.Child("behindPopups") is not { } behind)
             return;
         var still = behind.GetOrAdd<Still>();
-        (still.Margin, still.Blur) = (0, SOFTNESS);
+        (still.Margin, still.Blur, still.Lasts) = (0, SOFTNESS, REFRESH_TIME);
         still.Enabled = strength >= BgPopupManager.MODAL_BG_ALPHA / 2;
     }
 }
