@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Kestrune.Client.Core;
 using Kestrune.Client.UI;
 using Kestrune.Content;
@@ -7,8 +8,8 @@ namespace Kestrune.Gallery;
 /// <summary>Clients that know no server, for looking at their views.</summary>
 public static class Clients
 {
-    /// <summary>Makes the layers of the screen and all hubs in an empty scene, and speaks English.</summary>
-    public static void Open(Scene scene, bool hasTexts = true, InitParams? settings = null)
+    /// <summary>Makes the layers of the screen and all hubs in an empty scene, and speaks English or another language.</summary>
+    public static void Open(Scene scene, bool hasTexts = true, InitParams? settings = null, BgLang? lang = null)
     {
         scene.MakeCurrent();
         Client.Common.QuillmarLogger.WritesToConsole = false;
@@ -22,9 +23,20 @@ public static class Clients
             }
         );
         Bg.C.CreateGameControllers();
-        if (!hasTexts)
-            return;
-        Bg.M.text.lang = BgLang.English;
-        Bg.M.text.ParseLang(File.ReadAllText(Path.Combine(ContentFolder.Path, "texts", "textmap_en.xml")));
+        if (hasTexts)
+            Speak(lang ?? BgLang.English);
     }
+
+    /// <summary>What a language lacks is said in English.</summary>
+    private static void Speak(BgLang lang)
+    {
+        var texts = Load(BgLang.English);
+        if (lang != BgLang.English)
+            texts.Add(Load(lang).Elements("key"));
+        Bg.M.text.lang = lang;
+        Bg.M.text.ParseLang(texts.ToString());
+    }
+
+    private static XElement Load(BgLang lang) =>
+        XElement.Load(Path.Combine(ContentFolder.Path, "texts", $"textmap_{lang.iso}.xml"));
 }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Kestrune.Client.Core;
+using SkiaSharp;
 
 namespace Kestrune.Gallery;
 
@@ -20,19 +21,19 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
     ];
 
     /// <summary>Sets it up in an empty scene, where a client shows its screens.</summary>
-    public void Hang(Scene scene)
+    public void Hang(Scene scene, BgLang? lang = null)
     {
-        Clients.Open(scene);
+        Clients.Open(scene, lang: lang);
         scene.Guard(() => Fill(new Node(Name, Bg.V.backLayer).Stretch()), this);
     }
 
     /// <summary>Writes its picture and gives what was reported meanwhile.</summary>
-    public IReadOnlyList<Problem> Write(string file)
+    public IReadOnlyList<Problem> Write(string file, SKSizeI? size = null, BgLang? lang = null)
     {
         var problems = new List<Problem>();
-        using var stage = new Headless();
+        using var stage = new Headless(size?.Width ?? 1280, size?.Height ?? 720);
         stage.Scene.Failed += problems.Add;
-        Hang(stage.Scene);
+        Hang(stage.Scene, lang);
         stage.Run(After);
         stage.Save(file);
         return problems;

@@ -1,7 +1,8 @@
 using Kestrune.Gallery;
 
 // dotnet run --project tests/Gallery [-- NAME]            leafs through the exhibits in a window
-// dotnet run --project tests/Gallery -- --write DIR [NAME…] writes their pictures
+// dotnet run --project tests/Gallery -- --write DIR [NAME…] writes their pictures;
+//     de, ar… and 960x540… among the names hang them in that language and size
 if (args is ["--write", var folder, .. var names])
     return Writing.Run(folder, names);
 if (args is ["--write"])

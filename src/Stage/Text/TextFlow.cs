@@ -69,7 +69,8 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
             BaseDirection = frame.Direction switch
             {
                 TextDirection.LeftToRight => Order.LTR,
-                TextDirection.RightToLeft => Order.RTL,
+                // A sentence in Latin letters keeps its full stop at its end.
+                TextDirection.RightToLeft when spans.Any(s => Direction.HasRightToLeft(s.Text)) => Order.RTL,
                 _ => Order.Auto,
             },
         };

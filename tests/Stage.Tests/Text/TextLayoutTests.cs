@@ -7,6 +7,20 @@ public sealed class TextLayoutTests
     private static readonly TextStyle Style = new() { Size = 20 };
 
     [Theory]
+    [InlineData("Hi!", true)]
+    [InlineData("مرحبا!", false)]
+    public void A_full_stop_ends_its_sentence_in_whichever_language_the_rest_is(string text, bool isRight)
+    {
+        using var layout = new TextLayout(
+            text,
+            new TextStyle(),
+            new TextFrame { Direction = TextDirection.RightToLeft }
+        );
+
+        Assert.Equal(isRight, layout.CaretAt(text.Length).Left > layout.CaretAt(0).Left);
+    }
+
+    [Theory]
     [InlineData("one two three", 80, "one two |three")]
     [InlineData("one\ntwo", 500, "one\n|two")]
     [InlineData("one\n\ntwo\n", 500, "one\n|\n|two\n|")]

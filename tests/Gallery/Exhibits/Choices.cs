@@ -1,0 +1,45 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.Social;
+using Kestrune.Client.UI;
+
+namespace Kestrune.Gallery;
+
+/// <summary>What the player can choose, and what explains itself.</summary>
+public static class Choices
+{
+    [Exhibit]
+    public static void Settings(Node screen)
+    {
+        Bg.M.player.nickname = "Captain Mia of the Seven Seas";
+        Bg.M.player.uvsLevel = 3;
+        Show(SettingsPopupNew.Create());
+    }
+
+    [Exhibit]
+    public static void LangSelect(Node screen) => Show(LanguageSelectWindow.Create());
+
+    [Exhibit]
+    public static void TapMethodSelect(Node screen) => Show(TapMethodSelectPopup.Create());
+
+    [Exhibit]
+    public static void TooltipBase(Node screen)
+    {
+        var bubble = ToolTipBase.Create();
+        bubble.Node.MoveTo(new Node("lock", screen).At(600, 340, 80, 80));
+        bubble.Node.Position = default;
+        bubble.Show("", "Unlocks at Lvl. 12");
+    }
+
+    /// <summary>All that have room beside each other; the game shows one at a time.</summary>
+    [Exhibit]
+    public static void Tooltips(Node screen)
+    {
+        foreach (
+            var id in new[] { TooltipId.XP_BAR_TOOLTIP, TooltipId.CLICK_DOUBLE_TOOLTIP, TooltipId.CONTEST_TOOLTIP }
+        )
+            TooltipsView.Create(screen).ShowTooltip(id, 0);
+    }
+
+    private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+}
