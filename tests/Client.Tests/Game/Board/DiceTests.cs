@@ -115,6 +115,22 @@ public sealed class DiceTests
         table.Check();
     }
 
+    [Fact]
+    public void A_number_rises_from_the_dice_and_is_gone()
+    {
+        using var table = new Table("white " + Table.Opening, "5 2");
+        table.Board.dice.ShowImmediately();
+        var sum = BgAssetsCollection.shipped.Template("diceSum")!.Create<DiceSumIndicatorView>(Bg.V.backLayer);
+        sum.Node.WorldPosition = table.Board.dice.die1.Node.WorldPosition;
+        sum.InitIndicator("+7", BgAssetsCollection.shipped.Sprite("star"));
+        table.Client.Run(0.4);
+        table.Client.Save("dice-sum");
+        Assert.False(sum.IsDestroyed);
+        table.Client.Run(1);
+        Assert.True(sum.IsDestroyed);
+        table.Check();
+    }
+
     private static string Look(DiceView dice) =>
         string.Concat(dice.currentHighlightImages.Select(ring => ring.Node.Active ? '1' : '0'))
         + " "
