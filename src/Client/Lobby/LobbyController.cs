@@ -13,7 +13,8 @@ public partial class LobbyController
 
     private Promise? _login;
     private bool _fullLogin;
-    private int _loginAttempts;
+    private int _loginAttempt;
+    private int _unansweredLogins;
     private Timer? _unlockRoomsTimer;
     private Timer? _getRoomsTimer;
     private bool _requestIMSLoginDataAgain;
@@ -197,7 +198,7 @@ public partial class LobbyController
         var bonusCode = Player.bonusCode == Player.bonusCodeSent ? "" : Player.bonusCode;
         var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), bonusCode, _fullLogin);
         Bg.ReportEvent(BgTrackedEvent.LoginCommandSent, WireLog.Sending(message));
-        var attempt = ++_loginAttempts;
+        var attempt = ++_loginAttempt;
         // Without a connection it is sent when there is one again.
         if (!Bg.C.comms.Send(message))
             return;
@@ -210,7 +211,7 @@ public partial class LobbyController
                 },
                 error =>
                 {
-                    if (attempt == _loginAttempts)
+                    if (attempt == _loginAttempt && _login != null)
                         OnNoLogin(error);
                 }
             );
@@ -218,8 +219,8 @@ public partial class LobbyController
 
     private void OnNoLogin(Exception error)
     {
-        Bg.ReportError($"LobbyController login attempt {_loginAttempts} failed. error:{error.Message}");
-        if (_loginAttempts < MaxLoginAttempts)
+        Bg.ReportError($"LobbyController login without an answer. error:{error.Message}");
+        if (++_unansweredLogins < MaxLoginAttempts)
             Bg.C.comms.BeginReconnect();
         else
             Bg.C.comms.ShutDown(CommsController.TerminationReason.MaxReconnectAttempts);
@@ -227,7 +228,7 @@ public partial class LobbyController
 
     private Promise? EndLogin()
     {
-        _loginAttempts = 0;
+        _unansweredLogins = 0;
         return Interlocked.Exchange(ref _login, null);
     }
 

@@ -59,6 +59,15 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_slow_server_is_waited_for()
+    {
+        Open();
+        _client.Server.Mischief.Delay = TimeSpan.FromSeconds(0.1);
+        _client.LogIn();
+        Assert.Equal(["connected"], News);
+    }
+
+    [Fact]
     public void A_login_without_an_answer_is_tried_anew()
     {
         Open("silent");

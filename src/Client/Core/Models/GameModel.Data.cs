@@ -6,6 +6,12 @@ public partial class GameModel
     /// <summary>The checker that the player has just hit.</summary>
     public Action<object>? onPlayerHitOpponent { get; set; }
 
+    /// <summary>The turn's time is over and the game's own clock runs now: the player's (true) or the opponent's.</summary>
+    public Action<bool>? onTurnTimeFinished { get; set; }
+
+    /// <summary>The game has brought a challenge further.</summary>
+    public Action<ChallengeModel>? onChallengeProgress { get; set; }
+
     /// <summary>Number of the last move that was taken from the server, and of the last one sent to it.</summary>
     public int playCommandProcessed { get; set; } = -1;
 
