@@ -13,7 +13,7 @@ internal sealed class Game(Options options)
 
     public void Run()
     {
-        var folders = new Folders(Name, options.DataFolder);
+        var folders = OpenFolders();
         using var taken = DataLock.Take(folders.Data);
         // The server gets ready while the window opens.
         var server = options.Server == null ? Task.Run(() => StartServer(folders)) : null;
@@ -32,6 +32,18 @@ internal sealed class Game(Options options)
         finally
         {
             End(server);
+        }
+    }
+
+    private Folders OpenFolders()
+    {
+        try
+        {
+            return new Folders(Name, options.DataFolder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The folder {options.DataFolder} can't be used: {error.Message}", error);
         }
     }
 

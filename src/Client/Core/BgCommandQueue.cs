@@ -6,10 +6,16 @@ namespace Kestrune.Client.Core;
 /// </summary>
 public class BgCommandQueue
 {
+    private readonly EventSync _check;
     private bool _autoStart = true;
     private Promise? _startCommand;
     private IPromise? _currentCommand;
     private object _round = new();
+
+    public BgCommandQueue()
+    {
+        _check = new EventSync(CheckIfDone);
+    }
 
     public event Action? onQueueStarted;
 
@@ -143,7 +149,7 @@ public class BgCommandQueue
             .Finally(() =>
             {
                 onCommandComplete?.Invoke(name);
-                FrameHooks.OnEnterFrame(CheckIfDone);
+                _check.Invoke();
             });
         onCommandStarted?.Invoke(name);
         return step;

@@ -48,6 +48,11 @@ public sealed class Store : IDisposable
             connection.Dispose();
             throw new IOException($"The data folder {folder} is in use by another server.", error);
         }
+        catch (SqliteException error)
+        {
+            connection.Dispose();
+            throw new IOException($"The accounts in {source.DataSource} can't be read: {error.Message}", error);
+        }
     }
 
     public void Dispose()

@@ -20,6 +20,9 @@ public sealed class Preferences
         _values = Read(file);
     }
 
+    /// <summary>Something is not on the disk yet.</summary>
+    public bool HasChanges => _changed && _file != null;
+
     public bool Has(string key) => _values.ContainsKey(key);
 
     public string GetText(string key, string fallback = "") => _values.GetValueOrDefault(key, fallback);

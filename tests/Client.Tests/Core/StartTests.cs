@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using Kestrune.Client.Core;
+using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
@@ -7,11 +9,17 @@ namespace Kestrune.Client.Tests;
 public sealed class StartTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly ConcurrentQueue<string> _reports = [];
     private GameServer _server = null!;
 
     public async ValueTask InitializeAsync() =>
         _server = await GameServer.StartAsync(
-            new ServerOptions { DataFolder = Path.Combine(_folder, "server"), Debug = true }
+            new ServerOptions
+            {
+                DataFolder = Path.Combine(_folder, "server"),
+                Debug = true,
+                Log = _reports.Enqueue,
+            }
         );
 
     public async ValueTask DisposeAsync()
@@ -26,13 +34,98 @@ public sealed class StartTests : IAsyncLifetime
         long id;
         using (var first = new WholeClient(_folder, _server))
         {
-            first.Await(() => Bg.V.lobby is { isDisplayed: true });
-            id = Bg.M.player.user_id;
+            first.AwaitLobby();
             first.Await(() => Bg.V.splash == null);
+            id = Bg.M.player.user_id;
+            Assert.Equal(BgLang.English, Bg.M.text.lang);
             Assert.Empty(first.Problems);
         }
         using var second = new WholeClient(_folder, _server);
-        second.Await(() => Bg.V.lobby is { isDisplayed: true });
+        second.AwaitLobby();
         Assert.Equal(id, Bg.M.player.user_id);
+        Assert.Empty(_reports);
+    }
+
+    [Fact]
+    public void What_lets_a_player_in_is_in_no_log()
+    {
+        using var client = new WholeClient(_folder, _server);
+        client.AwaitLobby();
+        var device = Bg.M.device;
+        Bg.Report($"{device.deviceId} and {Bg.M.player.token}");
+        var log = client.Log();
+        string[] secrets = [device.deviceId, device.deviceId_v2, Bg.M.player.token, Bg.C.device.GetAndroidDeviceId()];
+        Assert.All(secrets, secret => Assert.True(secret.Length > 8 && !log.Contains(secret), log));
+    }
+
+    [Fact]
+    public void Without_a_server_the_player_is_told_and_nothing_else_is_tried()
+    {
+        using var client = new WholeClient(_folder, server: null);
+        client.Await(() => Bg.C.popups.activePopup is NoConnectionPopup);
+        Assert.Empty(Bg.M.comms.serverInfo);
+        Assert.Equal(CommsController.State.Disconnected, Bg.C.comms.state);
+        Assert.DoesNotContain("BgInit IMS Init", client.Log());
+    }
+
+    [Fact]
+    public void A_document_that_is_no_configuration_ends_the_start_with_a_report()
+    {
+        // The address leads to another document that is there.
+        using var client = new WholeClient(
+            _folder,
+            _server,
+            settings =>
+                settings.Replace(
+                    "\"xmlConfig\": \"{server}\"",
+                    "\"xmlConfig\": \"{server}app_assets/lang/1/textmap_en.xml?\""
+                )
+        );
+        client.Await(() => _reports.Any(report => report.Contains("Unexpected Bg InitError")));
+        Assert.Null(Bg.V.lobby);
+    }
+
+    [Fact]
+    public void Without_its_texts_the_client_speaks_the_english_that_it_brought()
+    {
+        using var client = new WholeClient(
+            _folder,
+            _server,
+            settings =>
+                settings.Replace("\"remoteAssets\": \"{server}\"", "\"remoteAssets\": \"{server}nothing-here/\"")
+        );
+        client.AwaitLobby();
+        Assert.Equal("ROLL", Bg.M.text.GetText("game roll button"));
+        client.Await(() => _reports.Any(report => report.Contains("failed to load and/or process lang:English")));
+    }
+
+    [Fact]
+    public void A_lost_connection_is_told_after_a_moment_and_forgotten_when_it_is_back()
+    {
+        using var client = new WholeClient(_folder, _server);
+        client.AwaitLobby();
+        var losses = 0;
+        Bg.C.onDisconnected += () => losses++;
+        var port = _server.Port;
+        Task.Run(async () => await _server.DisposeAsync()).Wait();
+        client.Await(() => Bg.C.popups.activePopup is DisconnectPopup);
+        Assert.False(Bg.M.player.userLogedIn);
+
+        var options = new ServerOptions { DataFolder = Path.Combine(_folder, "server"), Port = port };
+        _server = Task.Run(() => GameServer.StartAsync(options)).Result;
+        client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
+        Assert.Equal(1, losses);
+    }
+
+    [Fact]
+    public void The_last_popup_says_why_the_connection_has_ended_and_stays()
+    {
+        using var client = new WholeClient(_folder, _server);
+        client.AwaitLobby();
+        _server.Mischief.Play("other-device");
+        client.Await(() => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);
+        Bg.C.popups.ShowPopup(NoConnectionPopup.Create(), removeCurrent: true, fifo: false);
+        client.Stage.Run(1);
+        Assert.IsType<OtherDeviceConnectedPopup>(Bg.C.popups.activePopup);
     }
 }

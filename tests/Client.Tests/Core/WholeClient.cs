@@ -31,9 +31,14 @@ public sealed class WholeClient : IDisposable
 
     public List<string> Problems { get; } = [];
 
+    public void AwaitLobby() => Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.V.currentViewState != null);
+
     /// <summary>Lets frames pass until the condition holds; the network gets real time to answer.</summary>
-    public void Await(Func<bool> condition, double most = 30) =>
-        Assert.True(TryAwait(condition, most), $"in vain\n{string.Join('\n', Problems)}\n{Log()}");
+    public void Await(Func<bool> condition, double most = 30)
+    {
+        if (!TryAwait(condition, most))
+            Assert.Fail($"in vain\n{string.Join('\n', Problems)}\n{Log()}");
+    }
 
     public bool TryAwait(Func<bool> condition, double most)
     {

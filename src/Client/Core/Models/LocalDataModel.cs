@@ -9,6 +9,11 @@ public class LocalDataModel
 
     private readonly Preferences _store = Scene.Current.Single(() => new Preferences());
 
+    public LocalDataModel()
+    {
+        Scene.Current.System<PreferencesSaver>();
+    }
+
     public string userId { get; set; } = "";
 
     public string GetKey(string property) => HOST_ID + userId + property;

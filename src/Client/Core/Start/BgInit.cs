@@ -47,7 +47,7 @@ public class BgInit
                 Bg.C.web.RefreshBrowser();
                 break;
             case BgInitException.Code.NoConfig:
-                Bg.C.popups.DisplayPopup(new NoConnectionPopup(), PopupDisplayMode.ShowAndRemove);
+                Bg.C.popups.DisplayPopup(NoConnectionPopup.Create(), PopupDisplayMode.ShowAndRemove);
                 Bg.HandleError("No config InitError", error);
                 break;
             case BgInitException.Code.InMaintenance:

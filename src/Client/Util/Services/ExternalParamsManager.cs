@@ -20,7 +20,7 @@ public class ExternalParamsManager : Component
             var url = LaunchAddress.Current;
             if (url == "" || m_processedAppUrls.Contains(url))
                 return;
-            m_queryParams = ParseQueryParams(new Uri(WebUtility.UrlDecode(url)));
+            m_queryParams = ParseQueryParams(WebUtility.UrlDecode(url));
             m_processedAppUrls.Add(url);
         }
         catch (Exception error)
@@ -50,15 +50,18 @@ public class ExternalParamsManager : Component
 
     protected void TakePushUrl(string url)
     {
-        m_queryParams = ParseQueryParams(new Uri(url));
+        m_queryParams = ParseQueryParams(url);
         m_processedAppUrls.Add(url);
     }
 
     /// <summary>Pieces that aren't exactly a name and a value are no parameters.</summary>
-    private static Dictionary<string, string> ParseQueryParams(Uri address)
+    /// <exception cref="UriFormatException">It is no address.</exception>
+    private static Dictionary<string, string> ParseQueryParams(string url)
     {
+        _ = new Uri(url);
         var parameters = new Dictionary<string, string>();
-        foreach (var piece in address.Query.TrimStart('?').Split('&'))
+        var query = url.Split('#')[0].Split('?', 2).ElementAtOrDefault(1) ?? "";
+        foreach (var piece in query.Split('&'))
             if (piece.Split('=') is [var name, var value])
                 parameters[name] = value;
         return parameters;

@@ -1,0 +1,40 @@
+using Kestrune.Client.Core;
+
+namespace Kestrune.Client.Tests;
+
+public sealed class ErrorReportTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_report_carries_the_last_thousand_lines_once()
+    {
+        for (var i = 0; i <= 1000; i++)
+            Bg.Report($"line {i}.");
+        var first = Compose(new InvalidOperationException("broken"));
+        Assert.StartsWith("Error Log\nwhat\nError:System.InvalidOperationException: broken", first);
+        Assert.Contains("line 1000.", first);
+        Assert.DoesNotContain("line 0.", first);
+
+        Bg.ReportError("later");
+        var second = Compose(null);
+        Assert.StartsWith("Error Log\nwhatError Missing\nState:\n", second);
+        Assert.EndsWith("[ERROR]later", second);
+        Assert.DoesNotContain("line 1000.", second);
+    }
+
+    [Fact]
+    public void A_failure_in_somebodys_callback_is_reported_and_lets_messages_go_on()
+    {
+        Bg.C.commander.Lock();
+        FrameHooks.OnEnterFrame(() => throw new IOException("lost"));
+        _client.Run(0.1);
+        Assert.False(Bg.C.commander.isLocked);
+        Assert.Single(_client.Problems);
+    }
+
+    private static string Compose(Exception? error) =>
+        Bg.error.Compose(BgErrorController.LogSource.Exception, "what", error);
+}

@@ -1,0 +1,113 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.UI;
+using Kestrune.Client.Util;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>What the hubs do with the player's coming, going and changing.</summary>
+public sealed class HubTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void All_controllers_are_there_and_nothing_has_failed()
+    {
+        var controllers = typeof(BgController)
+            .GetProperties()
+            .Where(property => property.PropertyType.Namespace != "System")
+            .ToArray();
+        Assert.All(controllers, property => Assert.True(property.GetValue(Bg.C) != null, property.Name));
+        Assert.Equal(76, controllers.Count(property => property.Name != nameof(BgController.commander)) + 2);
+        Assert.Throws<InvalidOperationException>(() => Bg.Create(Bg.initParams));
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData(299.9, false)]
+    [InlineData(300, true)]
+    public void An_absence_of_exactly_the_limit_is_too_long(double seconds, bool isTimeout)
+    {
+        Bg.C.background.SessionTimeoutSec = 300;
+        var (timeouts, told) = (0, new List<bool>());
+        Bg.C.background.OnSessionTimeout += () => timeouts++;
+        Bg.C.background.OnBackFromBackground += (timeout, _) => told.Add(timeout);
+        _client.Stage.Scene.Pause(true);
+        Assert.True(Bg.isSleeping);
+        _client.Stage.Time.Advance(TimeSpan.FromSeconds(seconds));
+        _client.Stage.Scene.Pause(false);
+        Assert.False(Bg.isSleeping);
+        Assert.Equal([isTimeout], told);
+        Assert.Equal(isTimeout ? 1 : 0, timeouts);
+    }
+
+    [Fact]
+    public void The_key_that_leads_back_reaches_the_foremost_thing_only()
+    {
+        Bg.V.ShowLobby();
+        _client.Run(0.1);
+        var behind = new Node("behind", Bg.V.backLayer).Add<Listener>();
+        PressBack();
+        Assert.Equal(1, behind.Clicks);
+
+        Bg.C.popups.DisplayPopup(MaintenancePopup.Create(), PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        PressBack();
+        Assert.Equal(1, behind.Clicks);
+    }
+
+    [Fact]
+    public void The_lobby_is_kept_until_another_player_comes()
+    {
+        Bg.V.Init();
+        Bg.M.player.SetUserId(1);
+        Bg.V.ShowLobby();
+        _client.Run(0.1);
+        var first = Bg.V.lobby;
+        Assert.Equal(BgViewState.Lobby, Bg.V.currentViewState);
+        Assert.Null(Bg.V.splash);
+
+        Bg.V.ClearViews(BgViewState.Game);
+        Assert.False(first!.isDisplayed);
+        Bg.V.ShowLobby();
+        Assert.Same(first, Bg.V.lobby);
+        Assert.True(first.isDisplayed);
+
+        Bg.M.player.SetUserId(2);
+        Bg.V.ShowLobby();
+        _client.Run(0.5);
+        Assert.True(first.IsDestroyed);
+        Assert.True(Bg.V.lobby!.isDisplayed);
+        Assert.False(Bg.V.preloader.gameobject.Active);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, "16x9", 1280, 720)]
+    [InlineData(1600, 720, "16x9", 1280, 720)]
+    [InlineData(1024, 768, "4x3", 1280, 960)]
+    public void A_game_keeps_its_shape_and_the_rest_fills_the_window(int x, int y, string shape, int width, int height)
+    {
+        Bg.V.Init();
+        _client.Stage.Scene.Resize(new(x, y));
+        _client.Run();
+        Assert.Equal(shape, Bg.V.aspectRatio.name);
+        Assert.Equal(_client.Stage.Scene.Size, Bg.V.viewport.Size);
+        Bg.V.UpdateViewPort(BgView.ScaleMode.Constrained);
+        Assert.Equal(new(width, height), Bg.V.viewport.Size);
+        Assert.Equal(_client.Stage.Root.WorldCenter, Bg.V.viewport.WorldCenter);
+    }
+
+    private void PressBack()
+    {
+        _client.Stage.Scene.System<Keyboard>().Down(Key.Escape);
+        _client.Run();
+    }
+
+    private sealed class Listener : Component, IBackButtonHandler
+    {
+        public int Clicks { get; private set; }
+
+        public void OnBackButtonClick() => Clicks++;
+    }
+}
