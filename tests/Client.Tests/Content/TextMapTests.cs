@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Kestrune.Client.Core;
 using Kestrune.Content;
@@ -5,7 +6,7 @@ using Kestrune.Content;
 namespace Kestrune.Client.Tests;
 
 /// <summary>Texts that everybody adds to: none twice, none missing, and each translation with all its places.</summary>
-public sealed class TextMapTests
+public sealed partial class TextMapTests
 {
     private static readonly string Folder = Path.Combine(ContentFolder.Path, "texts");
 
@@ -39,6 +40,19 @@ public sealed class TextMapTests
         Assert.Equal([], missing.Distinct());
     }
 
+    [Fact]
+    public void Every_text_that_code_names_is_there()
+    {
+        var known = Load("en").Select(key => key.Label).ToHashSet();
+        var missing = Directory
+            .EnumerateFiles(Path.Combine(Repository.Root, "src/Client"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => KeyInCode().Matches(File.ReadAllText(file)))
+            .Select(match => match.Groups[1].Value)
+            .Where(key => !known.Contains(key));
+
+        Assert.Equal([], missing.Distinct());
+    }
+
     private static List<(string Label, string Text)> Load(string iso) =>
         [
             .. XElement
@@ -48,4 +62,7 @@ public sealed class TextMapTests
         ];
 
     private static int Places(string text) => text.Split("{-}").Length;
+
+    [GeneratedRegex("""(?:SetTextMapping\(|text\.GetText\(|string TEXT_KEY\w* = )"([^"{]+)"\)?[,;)]""")]
+    private static partial Regex KeyInCode();
 }

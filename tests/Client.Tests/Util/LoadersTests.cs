@@ -69,7 +69,7 @@ public sealed class LoadersTests : IDisposable
         _stage.RunUntilReal(() => first.State != PromiseState.Pending);
 
         Assert.StartsWith($"LoadTexture2D from:{address} ", first.Error?.Message);
-        Assert.Equal(PromiseState.Pending, loader.Load(address, Long).State);
+        Assert.NotSame(first, loader.Load(address, Long));
     }
 
     [Fact]
