@@ -42,6 +42,9 @@ public sealed class LanguageTests : IAsyncLifetime
 
         Choose(client, "de");
         Assert.Equal("Sprache", text.Get<Label>()!.Text);
+        client.Stage.Run(3);
+        // A program that is killed now still speaks German the next time.
+        Assert.Contains("\"de\"", File.ReadAllText(Path.Combine(_folder, "preferences.json")));
         Assert.Equal((false, TextAlign.Left), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
         Assert.Empty(client.Problems);
     }
