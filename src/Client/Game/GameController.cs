@@ -44,4 +44,20 @@ public class GameController
     public virtual bool CanReplaceDiceSkin() => true;
 
     public virtual bool CanShowHint() => !Bg.M.game.isOpponentsTurn;
+
+    /// <summary>Looks for an opponent at a table.</summary>
+    public void ShowFindGamePopup(int tableId, bool showCloseBtn, OpenTableRequestOrigin origin)
+    {
+        Bg.Report($"ShowFindGamePopup ,origin:{origin}");
+        var popup = FindGamePopup.Create(tableId, showCloseBtn, null, origin == OpenTableRequestOrigin.Schooling);
+        Bg.C.popups.ShowPopup(popup, true, false);
+    }
+
+    /// <param name="quitType">0 gives up this game, 1 the whole match.</param>
+    /// <param name="gameType">What is played for.</param>
+    public void QuitGame(int quitType, TableGameType? gameType)
+    {
+        if (Bg.M.player.CheckUserIsLoggedIn($"{GetType().Name} {nameof(QuitGame)}"))
+            Bg.C.comms.Send(QuillmarMessages.Create("G6", quitType, gameType?.name ?? ""));
+    }
 }

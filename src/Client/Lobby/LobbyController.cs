@@ -47,9 +47,6 @@ public partial class LobbyController
         return login;
     }
 
-    /// <summary>The lobby is on the screen.</summary>
-    public void OnLobbyAdded(SummaryPopupBase.PostGameData? postGameData) => StartLobbyTimers();
-
     /// <summary>The login's reply is in the models.</summary>
     public void OnLoginSuccess()
     {
@@ -107,6 +104,9 @@ public partial class LobbyController
         if (!Player.IsConnectedToFacebook())
             Bg.M.leaderboard.ResetLeaderboardsData();
         Player.DownloadImage().Done(_ => { }, error => Bg.Report($"no picture of the player:{error.Message}"));
+        Player.currentRoom = Player is { isNewUser: true, isSpecialNewUser: false }
+            ? 0
+            : Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel();
         if (!lobby.inReconnectMode)
             Bg.V.ShowLobby();
         lobby.logInToFacebook = lobby.logoutFromFacebook = lobby.logInToApple = lobby.inReconnectMode = false;

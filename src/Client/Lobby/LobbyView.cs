@@ -1,26 +1,77 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The player at home: picture, name and balance.</summary>
-public sealed class LobbyView : BgViewBehaviour
+/// <summary>The lobby: the rooms with their tables between the header and the shelf of features.</summary>
+public class LobbyView : BgViewBehaviour, ITimerOwner
 {
     [FromView]
-    private TextField _nickname = null!,
-        _balance = null!;
+    private readonly HeaderView _header = null!;
+
+    [FromView]
+    private readonly RoomGroupView _roomGroupView = null!;
+
+    [FromView]
+    private readonly LobbyFooter _footerView = null!;
+
+    [FromView]
+    private readonly HourlyBonusView _hourlyBonusView = null!;
+
+    [FromView]
+    private readonly Node _sideGamesContainer = null!;
+
+    public HeaderView header => _header;
+
+    public RoomGroupView roomGroupView => _roomGroupView;
+
+    public LobbyFooter footerView => _footerView;
+
+    public HourlyBonusView hourlyBonus => _hourlyBonusView;
+
+    /// <summary>Where the buttons of the side games stand.</summary>
+    public Node sideGamesContainer => _sideGamesContainer;
 
     public static LobbyView Create(Node parent) => Bg.assets.templates.lobby.Instantiate<LobbyView>(parent);
+
+    /// <summary>The server has sent other rooms while the lobby is shown.</summary>
+    public void BuildRooms() => _roomGroupView.BuildRooms();
+
+    /// <summary>The connection is gone (false) or back.</summary>
+    public void OnTimeStateChange(bool running)
+    {
+        if (running)
+            Bg.C.lobby.StartLobbyTimers();
+        else
+            Bg.C.lobby.StopLobbyTimers();
+    }
+
+    /// <summary>Asks before the game ends.</summary>
+    public override void OnBackButtonClick()
+    {
+        const string question = "lobby quit msg";
+        var popup = MessagePopup.Create(question, 2, AppTools.Quit);
+        FrameHooks.OnEnterFrame(() => popup.msgTextField.SetTextMapping(question));
+        Bg.C.popups.ShowPopup(popup, true, true);
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        var player = Bg.M.player;
-        listeners.Add<long>(player, nameof(player.onBalanceUpdate), _ => Show());
-        listeners.Add<long>(player, nameof(player.onBalanceImmediateUpdate), _ => Show());
-        Show();
+        Bg.Report($"{Scene.Clock.Frame} LobbyView OnAdded");
+        Bg.ReportEvent(BgTrackedEvent.ShowLobby);
+        Bg.C.sound.curentBackgroundMusic = "BG_MUSIC";
+        if (!Bg.C.schooling.isTutorialActive)
+            Bg.C.sound.PlayBackgroundSound();
+        Bg.C.lobby.StartLobbyTimers();
+        Bg.C.tables.UpdateVouchers();
+        listeners.Add(Bg.M.lobby, nameof(LobbyModel.onRoomsChanged), BuildRooms);
+        Node.Scale = new SKPoint(1, 1);
+        Node.Stretch();
     }
 
-    private void Show()
+    protected override void OnRemoved()
     {
-        _nickname.text = Bg.M.player.nickname ?? "";
-        _balance.text = FormatUtils.FormatBalance(Bg.M.player.balance);
+        base.OnRemoved();
+        Bg.C.lobby.StopLobbyTimers();
     }
 }

@@ -12,7 +12,8 @@ public class BgIMSController
     /// <summary>Calls back when the trigger fires next.</summary>
     public void OnEventTriggered(int triggerId, Action<int> callback) => _triggers.AddCallback(triggerId, callback);
 
-    public void TriggerEvent(int triggerId, bool deleteAfterTriggering = false, List<int>? excludeDecisionIds = null) =>
+    /// <returns>Whether anything came of it.</returns>
+    public bool TriggerEvent(int triggerId, bool deleteAfterTriggering = false, List<int>? excludeDecisionIds = null) =>
         _triggers.Invoke(triggerId, triggerId);
 
     /// <summary>Resolves when the messages of an event have arrived.</summary>
@@ -44,4 +45,10 @@ public class BgIMSController
                 ["lDa"] = log,
             }
         );
+
+    public void ShowCashier() => Bg.C.store.ShowCashier();
+
+    /// <summary>The player wants to play for more than he has.</summary>
+    public void HandleInsufficiantBalanceEvent(long bet, bool fifo) =>
+        Bg.C.store.OpenInsufficiantFundsPopup(bet, fifo, removeCurrent: true);
 }

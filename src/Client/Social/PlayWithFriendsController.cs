@@ -11,4 +11,9 @@ public class PlayWithFriendsController
     public bool disableTableBetClick { get; set; }
 
     public bool playWithFriendGameStarted { get; set; }
+
+    /// <summary>An invitation is on the screen.</summary>
+    public bool IsSliderDisplayed() => false;
+
+    public void SendDeclineRequest() { }
 }

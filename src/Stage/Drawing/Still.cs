@@ -63,7 +63,7 @@ public sealed class Still : Wrapper
             Scene.NeedsDraw = true;
         _lastScale = scale;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
-        context.Canvas.DrawImage(_image, _area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        Copy(context.Canvas, paint);
         return false;
     }
 
@@ -84,6 +84,27 @@ public sealed class Still : Wrapper
             );
         _isAwaited = true;
         return false;
+    }
+
+    /// <summary>Where a pixel of the picture is one of the canvas, copying them is far faster than mixing neighbours.</summary>
+    private void Copy(SKCanvas canvas, SKPaint paint)
+    {
+        var place = canvas.TotalMatrix.MapRect(_area);
+        if (
+            canvas.TotalMatrix is not { SkewX: 0, SkewY: 0 }
+            || !Fits(place.Width, _image!.Width)
+            || !Fits(place.Height, _image.Height)
+        )
+        {
+            canvas.DrawImage(_image, _area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            return;
+        }
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(_image, MathF.Round(place.Left), MathF.Round(place.Top), SKSamplingOptions.Default, paint);
+        canvas.Restore();
+
+        static bool Fits(float shown, int drawn) => MathF.Abs(shown - drawn) < 0.05f;
     }
 
     private void Paint(float scale)

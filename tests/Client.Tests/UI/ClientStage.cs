@@ -9,8 +9,9 @@ namespace Kestrune.Client.Tests;
 /// </summary>
 public sealed class ClientStage : IDisposable
 {
-    public ClientStage(bool hasTexts = true, InitParams? settings = null)
+    public ClientStage(bool hasTexts = true, InitParams? settings = null, int width = 1280, int height = 720)
     {
+        Stage = new Headless(width, height);
         Stage.Scene.Failed += problem => Problems.Add(problem.ToString());
         Clients.Open(Stage.Scene, hasTexts, settings);
         Run();
@@ -19,7 +20,7 @@ public sealed class ClientStage : IDisposable
     /// <summary>What went wrong in callbacks.</summary>
     public List<string> Problems { get; } = [];
 
-    public Headless Stage { get; } = new();
+    public Headless Stage { get; }
 
     public Pointer Pointer => Stage.Scene.System<Pointer>();
 

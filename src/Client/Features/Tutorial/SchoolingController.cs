@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>Tutorial games; none is waiting.</summary>
-public class SchoolingController { }
+public class SchoolingController
+{
+    public bool isTutorialActive => false;
+}

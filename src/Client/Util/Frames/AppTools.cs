@@ -35,4 +35,7 @@ public static class AppTools
         if (Scene.Current.Single<Window>() is { } window)
             window.FullScreen = value;
     }
+
+    /// <summary>Ends the program as closing its window does.</summary>
+    public static void Quit() => Scene.Current.Single<Window>()?.Close();
 }

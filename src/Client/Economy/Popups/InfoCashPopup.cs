@@ -1,0 +1,61 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The rules of a table that is played at for coins.</summary>
+public class InfoCashPopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _titleTxt = null!;
+
+    [FromView]
+    private readonly TextField _maxWinTxt = null!;
+
+    [FromView]
+    private readonly TextField _maxWinValueTxt = null!;
+
+    [FromView]
+    private readonly TextField _maxDoubleTxt = null!;
+
+    [FromView]
+    private readonly TextField _maxDoubleValueTxt = null!;
+
+    [FromView]
+    private readonly TextField _secondsPerMoveTxt = null!;
+
+    [FromView]
+    private readonly TextField _secondsPerMoveValueTxt = null!;
+
+    [FromView]
+    private readonly TextField _globalTimerTxt = null!;
+
+    [FromView]
+    private readonly TextField _globalTimerValueTxt = null!;
+
+    private TableModel _model = null!;
+
+    public InfoCashPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static InfoCashPopup Create(TableModel model, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.infoCash.Instantiate<InfoCashPopup>(parent);
+        popup._model = model;
+        return popup;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _titleTxt.SetTextMapping("infocash title", Currency.Format(_model.bet, "", CurrencyFormat.SHORT));
+        _maxWinTxt.SetTextMapping("info cash max win");
+        _maxWinValueTxt.text = Currency.Format(_model.minBalance, "", CurrencyFormat.SHORT);
+        _maxDoubleTxt.SetTextMapping("info cash max double");
+        _maxDoubleValueTxt.text = $"{_model.maxDoubleValue}";
+        _secondsPerMoveTxt.SetTextMapping("info cash seconds per move");
+        _secondsPerMoveValueTxt.text = $"{_model.turnTime}";
+        _globalTimerTxt.SetTextMapping("info cash global timer");
+        _globalTimerValueTxt.text = $"{_model.globalTime}";
+    }
+}

@@ -1,0 +1,122 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The coins don't reach for a table: says how many are missing and offers a package that covers them.</summary>
+public class InsufficientFundsPopup : BgPopupBase
+{
+    [FromView]
+    private readonly Button _buyNowButton = null!;
+
+    [FromView]
+    private readonly TextField _yourBalanceTxt = null!;
+
+    [FromView]
+    private readonly TextField _yourBalanceVal = null!;
+
+    [FromView]
+    private readonly TextField _titleTxt = null!;
+
+    [FromView]
+    private readonly TextField _subtitleTxt1 = null!;
+
+    [FromView]
+    private readonly TextField _subtitleTxt2 = null!;
+
+    [FromView]
+    private readonly TextField _amountToBuyVal = null!;
+
+    [FromView]
+    private readonly Node _offer = null!;
+
+    [FromView]
+    private readonly TextField _getTxt = null!;
+
+    [FromView]
+    private readonly TextField _offerAmountTxt = null!;
+
+    [FromView]
+    private readonly TextField _offerPriceTxt = null!;
+
+    private CashierItem? _cashierItem;
+    private long _tableBuyIn;
+    private float _offerPrice;
+    private long _offerAmount;
+
+    public InsufficientFundsPopup() => transitionOut = SLIDE_OUT_TO_RIGHT;
+
+    /// <param name="cashierItem">The package on offer; without one the popup only tells what is missing.</param>
+    /// <param name="tableBuyIn">What the table costs.</param>
+    /// <param name="offerPrice">Price of the package in dollars.</param>
+    /// <param name="offerAmount">Coins in the package.</param>
+    /// <param name="parent">Where it is made; the popup manager places it anyway.</param>
+    public static InsufficientFundsPopup Create(
+        CashierItem? cashierItem,
+        long tableBuyIn,
+        float offerPrice = 0,
+        long offerAmount = 0,
+        Node? parent = null
+    )
+    {
+        var popup = Bg.assets.templates.insufficientFunds.Instantiate<InsufficientFundsPopup>(parent);
+        (popup._cashierItem, popup._tableBuyIn) = (cashierItem, tableBuyIn);
+        (popup._offerPrice, popup._offerAmount) = (offerPrice, offerAmount);
+        return popup;
+    }
+
+    public override void OnCloseClick()
+    {
+        base.OnCloseClick();
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var balance = Bg.M.player.balance;
+        _yourBalanceTxt.SetTextMapping("insufficient funds balance txt");
+        _yourBalanceVal.text = Long(balance);
+        _titleTxt.SetTextMapping("insufficient funds title txt");
+        _subtitleTxt1.SetTextMapping("insufficient funds subtitle txt1");
+        _subtitleTxt2.SetTextMapping("insufficient funds subtitle txt2");
+        _amountToBuyVal.text = Long(_tableBuyIn - balance);
+        _offer.Active = _cashierItem != null;
+        if (_cashierItem == null)
+        {
+            _buyNowButton.SetTextMapping("insufficient funds other table button");
+            listeners.Add(_buyNowButton.OnClick, Close);
+            return;
+        }
+        _getTxt.SetTextMapping("insufficient funds get txt");
+        _offerAmountTxt.text = Long(_offerAmount);
+        _offerPriceTxt.SetTextMapping("insufficient funds offer price txt", _offerPrice);
+        _buyNowButton.SetTextMapping("insufficient funds buy now button");
+        listeners.Add(_buyNowButton.OnClick, BuyNow);
+    }
+
+    private void BuyNow()
+    {
+        SetButtons(false);
+        Bg.C.store.OnPurchaseCancelled += OnPurchaseCancelled;
+        Bg.C.store.BuyPackage(_cashierItem!);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.C.store.OnPurchaseCancelled -= OnPurchaseCancelled;
+    }
+
+    private void OnPurchaseCancelled()
+    {
+        Bg.C.store.OnPurchaseCancelled -= OnPurchaseCancelled;
+        SetButtons(true);
+    }
+
+    private void SetButtons(bool areUsable)
+    {
+        _buyNowButton.Interactable = areUsable;
+        if (closeButton != null)
+            closeButton.button.Interactable = areUsable;
+    }
+
+    private static string Long(long amount) => Currency.Format(amount, "", CurrencyFormat.LONG);
+}

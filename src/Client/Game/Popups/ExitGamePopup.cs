@@ -1,0 +1,109 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Asks before the player gives a game up, and says what it costs.</summary>
+public class ExitGamePopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _titleTxt = null!;
+
+    [FromView]
+    private readonly TextField _popupText0 = null!;
+
+    [FromView]
+    private readonly TextField _popupText1 = null!;
+
+    [FromView]
+    private readonly TextField _disclaimerTxt = null!;
+
+    [FromView]
+    private readonly Button _resignBtn = null!;
+
+    [FromView]
+    private readonly Node _c4pContainer = null!;
+
+    [FromView]
+    private readonly TextField _c4pText1 = null!;
+
+    [FromView]
+    private readonly TextField _c4pText2 = null!;
+
+    private Action<ExitState>? _onExitState;
+    private long _loseBalance;
+    private long _c4pLoseAmount;
+    private long _gameLoseAmount;
+
+    public ExitGamePopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public enum ExitState
+    {
+        Cancel = 0,
+        Resign = 1,
+    }
+
+    /// <param name="loseBalance">Coins that the player loses.</param>
+    /// <param name="c4pLoseAmount">Points that he loses where coins are played for points.</param>
+    /// <param name="gameLoseAmount">Bets that he loses there.</param>
+    public static ExitGamePopup Create(long loseBalance, long c4pLoseAmount, long gameLoseAmount)
+    {
+        var popup = Bg.assets.templates.exitGame.Instantiate<ExitGamePopup>();
+        popup._loseBalance = loseBalance;
+        popup._c4pLoseAmount = c4pLoseAmount;
+        popup._gameLoseAmount = gameLoseAmount;
+        return popup;
+    }
+
+    public void OnExitState(Action<ExitState> callback) => _onExitState += callback;
+
+    /// <summary>Tells the choice, once.</summary>
+    public void InvokeExitState(ExitState state)
+    {
+        var callbacks = _onExitState;
+        _onExitState = null;
+        callbacks.SafeInvoke(state);
+    }
+
+    public override void OnCloseClick()
+    {
+        InvokeExitState(ExitState.Cancel);
+        base.OnCloseClick();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _titleTxt.SetTextMapping("exit game title");
+        _popupText0.SetTextMapping("exit game text 0");
+        _disclaimerTxt.SetTextMapping("exit game disclaimer");
+        var isCash = Bg.M.gameCollection.tableType.IsCash();
+        if (isCash)
+            _popupText1.SetTextMapping("exit game text 1 cash", Long(_loseBalance));
+        else if (Bg.M.tournament.activeRound != null)
+            _popupText1.SetTextMapping("exit game text 1 tourney");
+        else
+            _popupText1.text = "";
+        _c4pContainer.Active = isCash && Bg.M.game.coinsForPointsRate >= 1;
+        _c4pText1.SetTextMapping("coins for points resign bets txt", Long(_gameLoseAmount));
+        _c4pText2.SetTextMapping("coins for points resign points txt", Long(_c4pLoseAmount));
+        listeners.AddOnce(_resignBtn.OnClick, Resign);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        _onExitState = null;
+    }
+
+    private void Resign()
+    {
+        Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
+        InvokeExitState(ExitState.Resign);
+        Close();
+    }
+
+    private static string Long(long amount) => Currency.Format(amount, "", CurrencyFormat.LONG);
+}

@@ -1,0 +1,162 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Looks for an opponent: first the player may change his mind, then the server is asked.</summary>
+public class FindGamePopup : BgPopupBase
+{
+    private const string SearchSound = "FIND_GAME";
+    private const float TimeToCancel = 2;
+    private const int Countdown = 5;
+
+    [FromView]
+    private readonly FindGamePlayerBox _playerBox = null!;
+
+    [FromView]
+    private readonly FindGamePlayerBox _opponentBox = null!;
+
+    [FromView]
+    private readonly TextField _title = null!;
+
+    [FromView]
+    private readonly TextField _delayCountdown = null!;
+
+    [FromView(Optional = true)]
+    private readonly Node? _motivationalTooltipContainer = null;
+
+    private int _tableId;
+    private bool _showCloseBtn;
+    private bool _isSchooling;
+    private Timer? _countdownTimer;
+    private Timer? _closeButtonTimer;
+    private bool _gameFound;
+    private bool _closeBtnClicked;
+    private bool _hideCloseBtnTimerFinish;
+
+    public FindGamePopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static FindGamePopup Create(int tableId, bool showCloseBtn, Node? parent = null, bool isSchooling = false)
+    {
+        var templates = Bg.assets.templates;
+        var template = isSchooling ? templates.schoolingFindGamePopup : templates.findGame;
+        var popup = template.Instantiate<FindGamePopup>(parent);
+        (popup._tableId, popup._showCloseBtn, popup._isSchooling) = (tableId, showCloseBtn, isSchooling);
+        return popup;
+    }
+
+    /// <summary>An opponent has sat down; play starts when the countdown is over.</summary>
+    public void OnGameFound()
+    {
+        Bg.Report("onGameFound");
+        _gameFound = true;
+        ShowCloseButton(false);
+        var sound = Bg.C.sound;
+        sound.StopFXSound(SearchSound);
+        sound.PlaySfx("OPPONENT_FOUND");
+        sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
+        sound.PlayBackgroundSound();
+        _opponentBox.SetModel(Bg.M.opponent);
+        if (!_isSchooling)
+            _title.SetTextMapping("opponent found");
+        StopCountdownTimer();
+        _countdownTimer = new Timer(1, Countdown);
+        _countdownTimer.onRepeat += ShowCountdown;
+        _countdownTimer.onComplete += StopCountdownTimer;
+        _countdownTimer.Start();
+        ShowCountdown();
+    }
+
+    /// <summary>Changes his mind, as long as the server wasn't asked.</summary>
+    public override void OnCloseClick()
+    {
+        if (_hideCloseBtnTimerFinish)
+            return;
+        _closeBtnClicked = true;
+        StopCloseButtonTimer();
+        ShowCloseButton(false);
+        _opponentBox.RemoveOpponentSpinTween();
+        Bg.C.sound.StopFXSound(SearchSound);
+        Close();
+        Bg.M.lobby.gameInProcces = false;
+    }
+
+    public void StopCountdownTimer() => Timer.Dispose(ref _countdownTimer);
+
+    public void StopCloseButtonTimer() => Timer.Dispose(ref _closeButtonTimer);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (!isFirstTimeAdded)
+            return;
+        _delayCountdown.text = "";
+        if (_motivationalTooltipContainer != null)
+            _motivationalTooltipContainer.Active = false;
+        _title.SetTextMapping(
+            _isSchooling ? "schooling find game popup NOT searching for opponenet popup" : "searching for opponent"
+        );
+        _playerBox.SetModel(Bg.M.player);
+        _opponentBox.SetModel(null);
+        Bg.C.sound.StopBackgroundSound();
+        Bg.ReportEvent(BgTrackedEvent.ShowFindOpponentPopup);
+        ShowCloseButton(_showCloseBtn);
+        if (!_showCloseBtn)
+        {
+            HideCloseButton();
+            return;
+        }
+        Bg.C.sound.PlaySfx(SearchSound, int.MaxValue);
+        _closeButtonTimer = new Timer(TimeToCancel, 1, HideCloseButton).Start();
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.ReportEvent(BgTrackedEvent.HideFindOpponentPopup);
+        Bg.C.sound.StopFXSound(SearchSound);
+        Bg.C.sound.PlayBackgroundSound();
+        StopCountdownTimer();
+        StopCloseButtonTimer();
+        if (!_gameFound)
+            Bg.M.lobby.gameInProcces = false;
+        if (!_closeBtnClicked || !Bg.V.HasGame())
+            return;
+        if (Bg.M.lobby.isCancelFindSeatAllowed)
+            Bg.V.ShowLobby();
+        else
+            Bg.M.lobby.isCancelFindSeatAllowed = true;
+    }
+
+    /// <summary>The time to change one's mind is over: now the server looks for an opponent.</summary>
+    private void HideCloseButton()
+    {
+        if (_closeBtnClicked)
+            return;
+        _hideCloseBtnTimerFinish = true;
+        StopCloseButtonTimer();
+        ShowCloseButton(false);
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(HideCloseButton)) || !SendFindGame())
+            GiveUp();
+    }
+
+    private bool SendFindGame() => Bg.C.comms.Send(BgMessages.Create<FindGameCommand>(_tableId));
+
+    /// <summary>Nobody was asked, so nobody will answer: the player may choose again.</summary>
+    private void GiveUp()
+    {
+        Bg.ReportError("No game can be searched for while there is no connection");
+        Close();
+    }
+
+    private void ShowCountdown() =>
+        _delayCountdown.text = $"{Bg.M.text.GetText("find game countdown")} {_countdownTimer?.remainingCount}";
+
+    private void ShowCloseButton(bool isShown)
+    {
+        if (closeButton != null)
+            closeButton.Node.Active = isShown;
+    }
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>A short word during a game, a little above the middle of the board.</summary>
+public abstract class GameNotice : ShortMessagePopup
+{
+    private const float AboveMiddle = -160;
+
+    protected GameNotice(bool isModal = false, float seconds = 0)
+    {
+        popupGroup = BgPopupGroup.Game;
+        showModalBackground = isModal;
+        duration = seconds;
+        scaleFromCenterAnimTime = scaleOutFadeAnimTime = 0.25f;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SCALE_OUT_FADE;
+        scaleFromCenterOffset = new SKPoint(0, AboveMiddle);
+    }
+
+    protected abstract string textKey { get; }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _text.SetTextMapping(textKey);
+    }
+}
+
+/// <summary>The dice can't be played.</summary>
+public class NoMovesPossiblePopup : GameNotice
+{
+    protected override string textKey => "no moves popup";
+
+    public static NoMovesPossiblePopup Create(Node? parent = null) =>
+        Bg.assets.templates.noMovesPossible.Instantiate<NoMovesPossiblePopup>(parent);
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        Bg.C.sound.PlaySfx("NO_MOVES");
+    }
+}
+
+/// <summary>The opponent has given up.</summary>
+public class OpponentResignPopup() : GameNotice(isModal: true, seconds: 0.7f)
+{
+    protected override string textKey => "opponent resigned";
+
+    public static OpponentResignPopup Create(Node? parent = null) =>
+        Bg.assets.templates.opponentResign.Instantiate<OpponentResignPopup>(parent);
+}
+
+/// <summary>The opponent's time is over.</summary>
+public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
+{
+    protected override string textKey => "out of time";
+
+    public static OutOfTimePopup Create(Node? parent = null) =>
+        Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
+}

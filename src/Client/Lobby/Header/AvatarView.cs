@@ -1,0 +1,96 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The picture of a player, or the usual one until it has come.</summary>
+public class AvatarView : BgViewBehaviour
+{
+    [FromView("profileImage")]
+    private readonly Button _profileImage = null!;
+
+    private IUserModel? _model;
+
+    /// <summary>Shown for whoever has no picture.</summary>
+    public Sprite? defaultProfilePicture { get; set; }
+
+    /// <summary>Log pictures that can't be had.</summary>
+    public bool notifyOnImageError { get; set; }
+
+    public Signal onProfileClick => _profileImage.OnClick;
+
+    public Picture image => _profileImage.Node.Find<Picture>(includeInactive: true)!;
+
+    public IUserModel? model => _model;
+
+    public void SetModel(IUserModel? model)
+    {
+        if (model != null && model == _model)
+            return;
+        _model = model;
+        if (isAddedToHierarchy)
+            Setup();
+    }
+
+    /// <summary>A user of whom only the ids are known.</summary>
+    public void SetModel(string? fbId, string? avatarId)
+    {
+        _model = new AnonymusUserModel(fbId, avatarId);
+        if (isAddedToHierarchy)
+            Setup();
+    }
+
+    public void Setup()
+    {
+        RemoveListeners();
+        if (_model == null)
+        {
+            SetProfilePicture(defaultProfilePicture);
+            return;
+        }
+        listeners.Add<Sprite?>(_model, nameof(IUserModel.onProfilePictureUpdate), OnProfilePictureUpdate);
+        SetProfilePicture(_model.profilePicture ?? defaultProfilePicture);
+        if (_model.profilePicture == null)
+            _model.DownloadImage().Catch(ReportMissingImage);
+    }
+
+    public void SetProfilePicture(Sprite? picture) => image.Sprite = picture;
+
+    public void SetInteractable(bool value) => _profileImage.Node.Hittable = value;
+
+    public void SetAlpha(float value) => image.Color = image.Color.WithAlpha((byte)(255 * Math.Clamp(value, 0, 1)));
+
+    protected override void Init()
+    {
+        base.Init();
+        SetInteractable(false);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Setup();
+    }
+
+    /// <summary>An older download that ends late is not the model's picture any more.</summary>
+    private void OnProfilePictureUpdate(Sprite? picture)
+    {
+        if (picture != null && picture == _model?.profilePicture)
+            SetProfilePicture(picture);
+    }
+
+    private void ReportMissingImage(Exception error)
+    {
+        if (notifyOnImageError)
+            Bg.ReportError($"{Node.Name} Couldnt download image:{error.Message}");
+    }
+
+    /// <summary>Lets an avatar show a user who is known by two ids alone.</summary>
+    public sealed class AnonymusUserModel(string? fbId, string? avatarId) : UserModelBase
+    {
+        public string? fbId { get; } = fbId;
+
+        public string? avatarId { get; } = avatarId;
+
+        public override string? GetFbId() => fbId;
+
+        public override string? GetAvatarId() => avatarId;
+    }
+}

@@ -1,0 +1,83 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The player's coins. A change is counted up or down; the plus beside them leads to the store.</summary>
+public class BalanceItemView : BgViewBehaviour
+{
+    private const double CountTime = 2;
+
+    [FromView]
+    private readonly TextField _balance = null!;
+
+    [FromView]
+    private readonly Picture _coinIcon = null!;
+
+    [FromView(Optional = true)]
+    private readonly Button? _plusButton = null;
+
+    private long _animatedBalanceValue;
+
+    /// <summary>The amount that is shown or counted towards.</summary>
+    public long currBalance { get; private set; }
+
+    /// <summary>Where flying coins land, in the scene.</summary>
+    public SKPoint coinIconPosition => _coinIcon.Node.WorldPosition;
+
+    /// <summary>The name under which the counting tween runs.</summary>
+    public object GetTweenId() => _balance;
+
+    public void OnPlayerBalanceUpdate(long balance)
+    {
+        StopCounting();
+        currBalance = Math.Min(balance, Bg.M.player.balance);
+        _animatedBalanceValue = Currency.UnformatToLong(_balance.text);
+        this.Tween()
+            .Number(_animatedBalanceValue, currBalance, CountTime, ShowStep, Ease.InQuad)
+            .Named(GetTweenId())
+            .OnDone(() => Show(currBalance));
+    }
+
+    public void OnPlayerBalanceImmediateUpdate(long balance)
+    {
+        StopCounting();
+        OverrideBalanceText(balance);
+    }
+
+    public void OverrideBalanceText(long balance)
+    {
+        currBalance = balance;
+        Show(balance);
+    }
+
+    /// <summary>Counts some coins in, though never above what the player has.</summary>
+    public void AddBalanceAnimated(long balanceToAdd) => OnPlayerBalanceUpdate(currBalance + balanceToAdd);
+
+    public void OnPlusButtonClick() => Node.Parent?.Get<HeaderViewBase>()?.OnBuyClick();
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        OverrideBalanceText(Bg.M.player.balance);
+        listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceUpdate), OnPlayerBalanceUpdate);
+        listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceImmediateUpdate), OnPlayerBalanceImmediateUpdate);
+        if (_plusButton != null)
+            listeners.Add(_plusButton.OnClick, OnPlusButtonClick);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        StopCounting();
+    }
+
+    private void ShowStep(double value)
+    {
+        _animatedBalanceValue = (long)value;
+        Show(_animatedBalanceValue);
+    }
+
+    private void Show(long amount) => _balance.text = FormatUtils.FormatBalance(amount);
+
+    private void StopCounting() => Scene.System<Tweens>().Kill(GetTweenId());
+}

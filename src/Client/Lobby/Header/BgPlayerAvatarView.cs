@@ -1,0 +1,20 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The picture of the player himself; a click on it shows his profile.</summary>
+public class BgPlayerAvatarView : AvatarView
+{
+    protected override void Init()
+    {
+        base.Init();
+        SetModel(Bg.M.player);
+        onProfileClick.Add(OnClick);
+        SetInteractable(true);
+    }
+
+    private void OnClick()
+    {
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        SetInteractable(false);
+        PlayerProfile.Show(PopupDisplayMode.ShowAndRemove).Finally(() => SetInteractable(true));
+    }
+}

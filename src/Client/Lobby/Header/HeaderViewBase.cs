@@ -1,0 +1,121 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The bar over the lobby and over the end of a game: who plays, what he has, and the way to more.</summary>
+public abstract class HeaderViewBase : BgViewBehaviour
+{
+    public const float height = 130;
+
+    private const double SlideDuration = 0.4;
+
+    /// <summary>Trigger of the offer that exchanges coins for gems.</summary>
+    private const int InsufficientGemsExchange = 42;
+
+    [FromView]
+    private readonly XpProgressBarView _xpProgressBarView = null!;
+
+    [FromView]
+    private readonly BalanceItemView _balanceItemView = null!;
+
+    [FromView]
+    private readonly AvatarView _profilePicture = null!;
+
+    [FromView]
+    private readonly Button _settingsButton = null!;
+
+    [FromView]
+    private readonly TextField _gemBalanceTxt = null!;
+
+    [FromView]
+    private readonly Button _gemBalancePlusBtn = null!;
+
+    private float _defaultPosY;
+
+    public enum HeaderType
+    {
+        Lobby = 0,
+        EndGame = 1,
+    }
+
+    public abstract HeaderType headerType { get; }
+
+    public XpProgressBarView xpProgressBarView => _xpProgressBarView;
+
+    public BalanceItemView balanceItemView => _balanceItemView;
+
+    public AvatarView profilePicture => _profilePicture;
+
+    public Button settingsButton => _settingsButton;
+
+    /// <summary>The avatar can be clicked again.</summary>
+    public void Unlock() => _profilePicture.SetInteractable(true);
+
+    public IPromise HideBar(bool animate) => MoveBar(_defaultPosY - height, animate);
+
+    public IPromise ShowBar(bool animate)
+    {
+        Node.Active = true;
+        return MoveBar(_defaultPosY, animate);
+    }
+
+    public virtual void OnBuyClick()
+    {
+        if (headerType == HeaderType.Lobby)
+            Bg.C.ims.ShowCashier();
+    }
+
+    public void OpenSettings()
+    {
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
+    }
+
+    public void OnGemBalanceUpdate(long gemBalance) => _gemBalanceTxt.text = FormatUtils.FormatBalance(gemBalance);
+
+    public void OnGemBalancePlusClick()
+    {
+        if (headerType == HeaderType.Lobby && !Bg.C.ims.TriggerEvent(InsufficientGemsExchange))
+            Bg.C.ims.ShowCashier();
+        Bg.Report("Gem Balance Plus Click");
+    }
+
+    public void OnProfilePictureTouch()
+    {
+        if (headerType != HeaderType.Lobby || !Bg.M.player.CheckUserIsLoggedIn(nameof(OnProfilePictureTouch)))
+            return;
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        _profilePicture.SetInteractable(false);
+        PlayerProfile.Show(PopupDisplayMode.AddNext).Finally(Unlock);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _defaultPosY = Node.Position.Y;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _profilePicture.SetModel(Bg.M.player);
+        Unlock();
+        listeners.Add(_profilePicture.onProfileClick, OnProfilePictureTouch);
+        listeners.Add(_settingsButton.OnClick, OpenSettings);
+        listeners.Add(_gemBalancePlusBtn.OnClick, OnGemBalancePlusClick);
+        listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onGemBalanceUpdate), OnGemBalanceUpdate);
+        OnGemBalanceUpdate(Bg.M.player.gemBalance);
+    }
+
+    private IPromise MoveBar(float y, bool animate)
+    {
+        if (!animate)
+        {
+            Node.Position = new SKPoint(Node.Position.X, y);
+            return Promise.Resolved();
+        }
+        var promise = new Promise();
+        Node.Tween().MoveY(y, SlideDuration, Ease.OutQuad).OnDone(promise.Resolve);
+        return promise;
+    }
+}

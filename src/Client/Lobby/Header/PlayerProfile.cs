@@ -1,0 +1,11 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Asks the server how the player has played so far, and then shows his profile.</summary>
+internal static class PlayerProfile
+{
+    /// <returns>Settled when the server has answered or can't be asked.</returns>
+    public static IPromise Show(PopupDisplayMode mode) =>
+        Bg
+            .C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>())
+            .Then(_ => Bg.C.popups.DisplayPopup(MessagePopup.Create(Bg.M.text.GetText("profile closed msg")), mode));
+}

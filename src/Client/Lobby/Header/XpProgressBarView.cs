@@ -1,0 +1,104 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The player's level and the way to the next one.</summary>
+public class XpProgressBarView : BgViewBehaviour
+{
+    private const float LevelTime = 1;
+    private const float ProgressTime = 1.5f;
+
+    [FromView]
+    private readonly TextField _levelTxt = null!;
+
+    [FromView]
+    private readonly Graphic _levelIcon = null!;
+
+    [FromView]
+    private readonly ProgressBar _xpProgressBar = null!;
+
+    [FromView]
+    private readonly TextField _progressPercentageTxt = null!;
+
+    /// <summary>The same progress as a ring around the player's face.</summary>
+    [FromView(Optional = true)]
+    private readonly Panel? _xpRing = null;
+
+    private EventSync _updateXpEvent = null!;
+    private int _prevLevel;
+    private float _prevXpProgressRatio;
+
+    public SKPoint xpIconPos => _levelIcon.Node.WorldPosition;
+
+    /// <summary>Shows it at once; the next animation starts from here.</summary>
+    public void UpdateTexts(int level, float xpProgressRatio)
+    {
+        _prevLevel = level;
+        _prevXpProgressRatio = xpProgressRatio;
+        _levelTxt.text = $"{level}";
+        _xpProgressBar.SetValue(xpProgressRatio);
+        if (_xpRing != null)
+            _xpRing.Painter = new RingPainter { Value = xpProgressRatio };
+        _progressPercentageTxt.text = $"{Percent(xpProgressRatio)}%";
+    }
+
+    /// <summary>Runs from what was last shown, over the end of the level if need be. Below 0 stands for the player's own.</summary>
+    public void AnimateProgress(int level, float xpProgressRatio)
+    {
+        if (level < 0)
+            level = Bg.M.player.level;
+        if (xpProgressRatio < 0)
+            xpProgressRatio = CurrentRatio;
+        _levelTxt.CountNumbers(_prevLevel, level, LevelTime);
+        var from = _prevXpProgressRatio;
+        if (_prevLevel >= level)
+        {
+            CountPercent(from, xpProgressRatio, ProgressTime);
+            _xpProgressBar.SetValueAnimated(xpProgressRatio, ProgressTime);
+            return;
+        }
+        // The whole way takes one time, shared between the two levels.
+        var whole = 1 - from + xpProgressRatio;
+        var first = whole > 0 ? (1 - from) * ProgressTime / whole : ProgressTime;
+        var second = ProgressTime - first;
+        CountPercent(from, 1, first).Then(() => CountPercent(0, xpProgressRatio, second));
+        _xpProgressBar.SetValueAnimated(
+            1,
+            first,
+            onComplete: () => _xpProgressBar.SetValueAnimated(xpProgressRatio, second, 0)
+        );
+    }
+
+    public void UpdateXp() => UpdateTexts(Bg.M.player.level, CurrentRatio);
+
+    protected override void Init()
+    {
+        base.Init();
+        _updateXpEvent = new EventSync(UpdateXp);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateXp();
+        var touch = _levelIcon.Node.GetOrAdd<ButtonBehaviour>();
+        listeners.Add(touch.onTouch, OnTouch);
+        listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => _updateXpEvent.Invoke());
+        listeners.Add<double>(Bg.M.player, nameof(PlayerModel.onXpUpdate), _ => _updateXpEvent.Invoke());
+    }
+
+    /// <summary>Before the login there is no level to stand in.</summary>
+    private static float CurrentRatio =>
+        (float)Bg.M.player.xpProgressRatio is var ratio && float.IsFinite(ratio) ? Math.Clamp(ratio, 0, 1) : 0;
+
+    private static int Percent(float ratio) => (int)MathF.Floor(ratio * 100);
+
+    private IPromise CountPercent(float from, float to, float seconds) =>
+        _progressPercentageTxt.CountNumbers(Percent(from), Percent(to), seconds, right: "%");
+
+    private void OnTouch(ButtonBehaviour.TouchType touch)
+    {
+        if (touch == ButtonBehaviour.TouchType.Click)
+            Bg.C.tooltip.ShowTooltip(TooltipId.XP_BAR_TOOLTIP);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Look-ups over the rooms and tables of the lobby. Each reads the model afresh and gives the first match.</summary>
+public static class LobbyExtensions
+{
+    public static LobbyModel lobby => Bg.M.lobby;
+
+    public static List<RoomModel> rooms => lobby.rooms;
+
+    public static RoomModel? GetRoomById(this LobbyModel lobby, int roomId) => lobby.rooms.Find(r => r.id == roomId);
+
+    public static RoomModel? GetRoomByTableId(this LobbyModel lobby, int tableId) =>
+        lobby.rooms.Find(room => room.tables.Exists(table => table.id == tableId));
+
+    /// <summary>0 when no room holds the table.</summary>
+    public static int GetRoomIdByTableId(this LobbyModel lobby, int tableId) =>
+        lobby.GetRoomByTableId(tableId)?.id ?? 0;
+
+    public static TableModel? GetTableById(this LobbyModel lobby, RoomModel? room, int tableId) =>
+        room?.tables.Find(table => table.id == tableId);
+
+    public static TableModel? GetTableById(this LobbyModel lobby, int tableId) =>
+        lobby.AllTables().FirstOrDefault(table => table.id == tableId);
+
+    public static TableModel? GetTableByBet(this LobbyModel lobby, long bet) =>
+        lobby.AllTables().FirstOrDefault(table => table.bet == bet);
+
+    /// <summary>The table at which the player sits.</summary>
+    public static TableModel? GetCurrentTable(this LobbyModel lobby) =>
+        lobby.GetTableById(lobby.GetRoomById(Bg.M.gameCollection.roomId), Bg.M.gameCollection.tableId);
+
+    public static IEnumerable<int> GetTableIds(this LobbyModel lobby) => lobby.AllTables().Select(table => table.id);
+
+    /// <summary>The rooms of the carousel, in their order: all but the two that the client makes up.</summary>
+    public static IEnumerable<RoomModel> GetCashRooms(this LobbyModel lobby) =>
+        lobby.rooms.Where(r => r.id is not (LobbyModel.SPECIAL_ROOM_ID or LobbyModel.TOURNAMENTS_ROOM_ID));
+
+    private static IEnumerable<TableModel> AllTables(this LobbyModel lobby) => lobby.rooms.SelectMany(r => r.tables);
+}

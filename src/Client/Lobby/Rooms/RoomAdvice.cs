@@ -1,0 +1,16 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Which table of a room suits the player.</summary>
+public static class RoomAdvice
+{
+    /// <summary>A player who stakes more than this share of his coins may soon have none.</summary>
+    private const int SafeShare = 5;
+
+    /// <summary>The dearest table that the player can well afford, or else the cheapest that he can enter at all.</summary>
+    public static TableModel? GetRecommendedTable(this RoomModel room)
+    {
+        var open = room.tables.Where(table => table.IsTableActive() && table.CanEnter()).ToList();
+        return open.Where(table => table.bet <= Bg.M.player.balance / SafeShare).MaxBy(table => table.bet)
+            ?? open.MinBy(table => table.bet);
+    }
+}

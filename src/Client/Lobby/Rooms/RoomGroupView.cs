@@ -1,0 +1,209 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The rooms side by side. Walking to the next one fades the walls over.</summary>
+public class RoomGroupView : BgViewBehaviour
+{
+    private const float RoomWithArrows = 1090;
+    private const float MostScale = 1.25f;
+
+    [FromView]
+    private readonly Node _viewportMask = null!;
+
+    [FromView]
+    private readonly PageIndicatorView _indicatorsView = null!;
+
+    [FromView]
+    private readonly Panel _currentBg = null!;
+
+    [FromView]
+    private readonly Panel _backBg = null!;
+
+    [FromView]
+    private readonly Panel _nextBg = null!;
+
+    [FromView]
+    private readonly HorizontalGroupList _horGroupList = null!;
+
+    /// <summary>Holds the strip of rooms and their dots; it grows with a window that has room above and below.</summary>
+    [FromView]
+    private readonly Node _roomStage = null!;
+
+    private readonly List<RoomView> _rooms = [];
+
+    /// <summary>Told the page of the room that the player has come to.</summary>
+    public Signal<int> onCurrentRoomChange { get; } = new();
+
+    public IReadOnlyList<RoomView> rooms => _rooms;
+
+    public PageIndicatorView indicatorsView => _indicatorsView;
+
+    public HorizontalGroupList horGroupList => _horGroupList;
+
+    public int currentRoomId => _horGroupList.currentPage;
+
+    /// <summary>Makes views for new rooms and shows that of the player.</summary>
+    public void BuildRooms()
+    {
+        var count = Bg.M.lobby.GetCashRooms().Count();
+        for (var page = 0; page < count; page++)
+        {
+            if (page < _rooms.Count)
+            {
+                _rooms[page].SetData(page);
+                continue;
+            }
+            var room = RoomView.Create(page, _horGroupList.Node);
+            _rooms.Add(room);
+            _horGroupList.AddPage(room.Node);
+        }
+        ChangePageToCurrent(false);
+        SetBackgrounds(currentRoomId);
+    }
+
+    public void ChangePageToCurrent(bool animate) =>
+        _horGroupList.ChangePage(Bg.M.player.currentRoom - currentRoomId, animate);
+
+    public IPromise GoToRoom(RoomModel? room)
+    {
+        var page = ResolvePage(room, out var reason);
+        if (page < 0)
+            return Promise.Rejected(NoSuchRoom(room, reason));
+        SetBackgrounds(page);
+        Bg.Report($"GoToRoom->ChangePage:{page}");
+        return _horGroupList.ChangePage(page - currentRoomId, false);
+    }
+
+    public Result ContainsRoomView(RoomModel? room) =>
+        ResolvePage(room, out var reason) < 0 ? Result.Failure(NoSuchRoom(room, reason)) : Result.Success();
+
+    public RoomView? GetCurrentRoom() => _rooms.ElementAtOrDefault(currentRoomId);
+
+    public void UpdatePageIndicator(int page) => _indicatorsView.currentPage = page;
+
+    /// <summary>Only rooms that reach into the window are drawn.</summary>
+    public void Cull()
+    {
+        var window = _viewportMask.WorldBounds;
+        foreach (var room in _rooms)
+        {
+            var place = room.Node.WorldBounds;
+            var isVisible =
+                window.MidX > place.MidX ? window.Left < place.Right
+                : window.MidX < place.MidX ? place.Left < window.Right
+                : true;
+            room.UpdateVisibilityState(isVisible);
+            room.ShowDistance((place.MidX - window.MidX) / place.Width);
+        }
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_horGroupList.onDrag, FadeBackgrounds);
+        listeners.Add(_horGroupList.onPageChangedEnd, OnPageChanged);
+        listeners.Add(_horGroupList.onLayoutChange, Cull);
+        listeners.Add(_horGroupList.onPageChangeStart, OnSwipeStart);
+        listeners.Add(Scene.System<Keyboard>().Unused, OnKey);
+        BuildRooms();
+        _indicatorsView.BuildIndicators(_rooms.Count, Bg.M.player.currentRoom);
+        Bg.M.lobby.onRoomsActivityChange.SafeInvoke(true);
+        FrameHooks.OnEndOfFrame(Cull);
+        // By then the tables stand where they will be drawn.
+        FrameHooks.OnEndOfFrame(3, () => PrepareNeighbours(currentRoomId));
+    }
+
+    protected override void OnResize()
+    {
+        var (wide, high) = (Node.Width / RoomWithArrows, Node.Height / Scene.Reference.Height);
+        var scale = Math.Clamp(Math.Min(wide, high), 1, MostScale);
+        _roomStage.Scale = new SKPoint(scale, scale);
+        FrameHooks.OnEndOfFrame(Cull);
+    }
+
+    private void OnSwipeStart((int change, bool isAnimated) start)
+    {
+        if (start.change != 0 && start.isAnimated)
+            Bg.C.sound.PlaySfx("ROOM_MOVE");
+    }
+
+    private void OnKey(KeyStroke stroke)
+    {
+        if (stroke.Key is Key.Left or Key.Right && Bg.C.popups.activePopup == null)
+            _horGroupList.ChangePage(stroke.Key == Key.Left ? -1 : 1, true);
+    }
+
+    private void OnPageChanged(int page)
+    {
+        UpdatePageIndicator(page);
+        SetBackgrounds(page);
+        if (_rooms.Find(room => room.roomIndex == page) == null)
+        {
+            Bg.ReportError($"Bad Room Index:{page}");
+            return;
+        }
+        Bg.M.player.currentRoom = page;
+        onCurrentRoomChange.Raise(page);
+    }
+
+    private void FadeBackgrounds(float way)
+    {
+        _backBg.Node.Alpha = Math.Max(0, -way);
+        _currentBg.Node.Alpha = 1 - MathF.Abs(way);
+        _nextBg.Node.Alpha = Math.Max(0, way);
+    }
+
+    private void SetBackgrounds(int page)
+    {
+        _backBg.Painter = GetBackground(page - 1);
+        _currentBg.Painter = GetBackground(page);
+        _nextBg.Painter = GetBackground(page + 1);
+        FadeBackgrounds(0);
+        PrepareNeighbours(page);
+    }
+
+    /// <summary>Has the walls and tables next door painted ahead, so that walking there doesn't stumble.</summary>
+    private void PrepareNeighbours(int page)
+    {
+        var (size, scale) = (_currentBg.Node.Size, Scene.PixelsPerUnit);
+        var work = new[] { _nextBg.Painter, _backBg.Painter }
+            .OfType<Painter>()
+            .Select(wall => (Action)(() => PaintCache.Shared.Get(wall, size, scale)))
+            .Concat(
+                _rooms
+                    .Where(room => Math.Abs(room.roomIndex - page) is 1 or 2)
+                    .OrderBy(room => Math.Abs(room.roomIndex - page))
+                    .SelectMany(room => room.roomTables.Values.OfType<LobbyTableView>())
+                    .Where(table => table.isAddedToHierarchy)
+                    .Select(table => table.GetPreparation())
+            )
+            .ToList();
+        // A thread of its own: it takes a while, and others wait for those that are shared.
+        Task.Factory.StartNew(() => work.ForEach(paint => paint()), TaskCreationOptions.LongRunning);
+    }
+
+    private Painter? GetBackground(int page) =>
+        page >= 0 && page < _rooms.Count
+            ? new RoomPainter { Hue = RoomLook.Of(Bg.M.lobby.rooms[page], page + 1).Hue }
+            : null;
+
+    private int ResolvePage(RoomModel? room, out string reason)
+    {
+        reason = "";
+        if (room == null)
+            reason = "Couldnt resolve model from: error:room is null";
+        else if (room.id == LobbyModel.SPECIAL_ROOM_ID)
+            reason = $"Couldnt resolve model from: error:room.id == LobbyModel.SPECIAL_ROOM_ID. id:{room.id}";
+        else if (_rooms.Find(view => view.model == room) is { } shown)
+            return shown.roomIndex;
+        else
+            reason =
+                $"Couldnt resolve RoomView with model: id={room.id} name={room.name} possibleValues="
+                + string.Join(";", _rooms.Select(view => view.model?.id));
+        return -1;
+    }
+
+    private static Exception NoSuchRoom(RoomModel? room, string reason) =>
+        new($"no roomView was found for room model with id:{room?.id} {room} Error:{reason}");
+}

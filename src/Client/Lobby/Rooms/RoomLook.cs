@@ -1,0 +1,26 @@
+using Kestrune.Client.Lobby.Art;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>What makes a room of the lobby its own: the city, its country and the colour of its walls.</summary>
+public sealed record RoomLook(City City, string Country, Hue Hue)
+{
+    private static readonly RoomLook[] All =
+    [
+        new(Cities.Lisbon, "pt", Hue.Sea),
+        new(Cities.Athens, "gr", Hue.Night),
+        new(Cities.Istanbul, "tr", Hue.Wine),
+        new(Cities.Paris, "fr", Hue.Plum),
+        new(Cities.London, "gb", Hue.Slate),
+        new(Cities.Cairo, "eg", Hue.Moss),
+        new(Cities.Tokyo, "jp", Hue.Wine),
+        new(Cities.NewYork, "us", Hue.Night),
+    ];
+
+    /// <summary>By the room's name; rooms of unknown names take the cities in their order.</summary>
+    public static RoomLook Of(RoomModel? room, int number)
+    {
+        var name = room?.name.ToLowerInvariant().Replace(' ', '-');
+        return Array.Find(All, look => look.City.Name == name) ?? All[Math.Max(0, number - 1) % All.Length];
+    }
+}

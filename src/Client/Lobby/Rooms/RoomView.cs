@@ -1,0 +1,129 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A room of the lobby: its name over three tables.</summary>
+public class RoomView : BgViewBehaviour
+{
+    public const int MAX_TABLES_PER_ROOM = 3;
+    public const float X_ROOM_SPACING_MULTIPLIFER = 1.18f;
+
+    /// <summary>How much of the light a room loses when it stands aside.</summary>
+    private const float Dusk = 0.58f;
+
+    [FromView]
+    private readonly Node _firstTableRect = null!;
+
+    [FromView]
+    private readonly TextField _roomTitleText = null!;
+
+    [FromView]
+    private readonly Picture _flag = null!;
+
+    [FromView]
+    private readonly Node _animationLayer = null!;
+
+    private readonly Dictionary<int, BaseTableView> _roomTables = [];
+    private bool _isShown = true;
+
+    public RoomModel? model { get; private set; }
+
+    public IReadOnlyDictionary<int, BaseTableView> roomTables => _roomTables;
+
+    public int roomIndex { get; private set; }
+
+    /// <summary>Lies over the tables, for what moves there.</summary>
+    public Node animationLayer => _animationLayer;
+
+    public static RoomView Create(int roomIndex, Node parent)
+    {
+        var view = Bg.assets.templates.room.Instantiate<RoomView>(parent);
+        view.SetData(roomIndex);
+        return view;
+    }
+
+    public void SetData(int roomIndex)
+    {
+        this.roomIndex = roomIndex;
+        Node.Name = $"RoomView_{roomIndex}";
+        if (isAddedToHierarchy)
+            ShowRoom();
+    }
+
+    /// <summary>Rooms off the screen are neither drawn nor met by the pointer, and their tables know it.</summary>
+    public void UpdateVisibilityState(bool visible)
+    {
+        if (visible == _isShown)
+            return;
+        _isShown = visible;
+        Node.Alpha = visible ? 1 : 0;
+        SetInteractable(visible);
+        foreach (var table in _roomTables.Values)
+            table.HandleRoomStateChange(visible);
+    }
+
+    public void SetInteractable(bool value) => Node.Hittable = value;
+
+    /// <param name="distance">From the middle of the screen, in rooms.</param>
+    public void ShowDistance(float distance)
+    {
+        if (!_isShown)
+            return;
+        var aside = Math.Min(1, MathF.Abs(distance));
+        Node.Alpha = 1 - Dusk * aside;
+        SetInteractable(aside < 0.5f);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _firstTableRect.Active = false;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        ShowRoom();
+        listeners.Add(Scene.System<Texts>().OnChange, ShowTitle);
+    }
+
+    private void ShowRoom()
+    {
+        model = Bg.M.lobby.rooms[roomIndex];
+        for (var slot = 0; slot < MAX_TABLES_PER_ROOM; slot++)
+            if (_roomTables.TryGetValue(slot, out var table))
+                table.SetTable(GetTable(slot));
+            else
+                _roomTables[slot] = CreateTable(slot);
+        _animationLayer.MoveToFront();
+        ShowTitle();
+    }
+
+    private void ShowTitle()
+    {
+        var key = $"city {model!.name.ToLowerInvariant()}";
+        var name = Bg.M.text.GetText(key) is { Length: > 0 } local ? local : model.name;
+        _roomTitleText.text = name.ToUpperInvariant();
+        var flag = $"flag-{RoomLook.Of(model, roomIndex + 1).Country}";
+        _flag.Sprite = Bg.assets.content.Sprite(flag);
+    }
+
+    private BaseTableView CreateTable(int slot)
+    {
+        var view = BaseTableView.Create(this, GetTable(slot), slot, Node);
+        var (place, width) = (_firstTableRect.LocalPosition, _firstTableRect.Width);
+        view.Node.LocalPosition = new SKPoint(place.X + width * X_ROOM_SPACING_MULTIPLIFER * slot, place.Y);
+        view.HandleRoomStateChange(_isShown);
+        return view;
+    }
+
+    /// <summary>A place for which the server has no table yet announces one, and leaves the real ones alone.</summary>
+    private TableModel GetTable(int slot) =>
+        model!.tables.ElementAtOrDefault(slot)
+        ?? new TableModel
+        {
+            gameType = TableGameType.Cash,
+            roomIndex = roomIndex + 1,
+            lockMode = ServerLockMode.LOCKED,
+        };
+}

@@ -1,0 +1,151 @@
+using Kestrune.Client.Game.Art;
+using Kestrune.Client.Lobby.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A table that is played at for coins, as a card with a view of its city.</summary>
+public class LobbyTableView : BaseTableView
+{
+    private const int DEFAULT_DOUBLE_VALUE = 2;
+    private const float RecommendedScale = 1.11f;
+
+    [FromView]
+    private readonly Panel _tableBg = null!;
+
+    [FromView]
+    private readonly Node _comingSoonDarken = null!;
+
+    /// <summary>Names the rules where they are not the usual ones.</summary>
+    [FromView]
+    private readonly Node _tableLogo = null!;
+
+    [FromView]
+    private readonly TextField _variantTxt = null!;
+
+    [FromView]
+    private readonly Node _cashInfoContainer = null!;
+
+    [FromView]
+    private readonly TextField _turnTimeText = null!;
+
+    [FromView]
+    private readonly Panel _maxDoubleImage = null!;
+
+    private Painter _playLook = null!;
+
+    /// <summary>The table that suits the player best stands out, and it alone has the green button.</summary>
+    private bool IsRecommended => Room?.GetRecommendedTable() == tableModel;
+
+    private RoomModel? Room => GetRoom(tableModel.roomIndex);
+
+    /// <summary>The room of this number; they count from 1.</summary>
+    public static RoomModel? GetRoom(int roomIndex) => Bg.M.lobby.rooms.ElementAtOrDefault(roomIndex - 1);
+
+    /// <summary>What paints the card as it will be shown, for a thread that has time for it.</summary>
+    public Action GetPreparation()
+    {
+        // Cards are kept by the scale that drawing them will ask for, which is rounded like this.
+        var scale = MathF.Round(Scene.PixelsPerUnit * Node.WorldScale * 65536) / 65536;
+        var (card, size) = (_tableBg.Painter!, _tableBg.Node.Size);
+        return () => PaintCache.Shared.Get(card, size, scale);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _playLook = playButton.Node.Get<Panel>()!.Painter!;
+    }
+
+    protected override void RegisterListeners()
+    {
+        base.RegisterListeners();
+        listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceUpdate), _ => ShowRecommendation());
+        foreach (var occupier in Node.FindAll<ICashInfoOccupier>(includeInactive: true))
+            listeners.Add(occupier.onOccupationStateChange, UpdateCashInfo);
+    }
+
+    protected override bool UpdateView()
+    {
+        var isOpen = false;
+        Guard(
+            nameof(UpdateView),
+            () =>
+            {
+                isOpen = base.UpdateView();
+                ShowVariant();
+                ShowRecommendation();
+                UpdateCashInfo();
+            }
+        );
+        return isOpen;
+    }
+
+    protected override void ActivateIsComingSoon()
+    {
+        base.ActivateIsComingSoon();
+        Guard(nameof(ActivateIsComingSoon), () => _comingSoonDarken.Active = IsFarFromPlayable());
+    }
+
+    protected override void ResetToNoLockState()
+    {
+        base.ResetToNoLockState();
+        _comingSoonDarken.Active = false;
+    }
+
+    /// <summary>An announced table lies in the dark, unless the one before it is played at already.</summary>
+    private bool IsFarFromPlayable()
+    {
+        var tables = Room?.tables ?? [];
+        var place = tables.IndexOf(tableModel);
+        if (place < 1)
+            return true;
+        var previous = tables[place - 1];
+        if (!previous.IsComingSoon())
+            return !previous.unLocked;
+        return place == 1 || tables[0].IsComingSoon() || !tables[0].unLocked;
+    }
+
+    private void ShowVariant()
+    {
+        var name = string.IsNullOrEmpty(tableModel.variant)
+            ? ""
+            : Bg.M.text.GetText($"table variant {tableModel.variant}");
+        _tableLogo.Active = name != "";
+        _variantTxt.text = name;
+    }
+
+    private void ShowRecommendation()
+    {
+        var isRecommended = IsRecommended;
+        var scale = isRecommended ? RecommendedScale : 1;
+        Node.Scale = new SKPoint(scale, scale);
+        playButton.Node.Get<Panel>()!.Painter = isRecommended
+            ? Painters.Create("main-button").In(playButton.State)
+            : _playLook.In(playButton.State);
+        _tableBg.Painter = new TableCardPainter(
+            new CityPainter(RoomLook.Of(Room, tableModel.roomIndex).City, tableIndex, Bg.assets.content.Pictures)
+        )
+        {
+            Recommended = isRecommended,
+            Locked = IsLevelLocked() || IsLiquidityLocked() || tableModel.IsComingSoon(),
+            Seed = 51 + 4 * tableIndex,
+        };
+    }
+
+    private void UpdateCashInfo() =>
+        Guard(
+            nameof(UpdateCashInfo),
+            () =>
+            {
+                if (tableModel.IsComingSoon())
+                    return;
+                var isFree = !Node.FindAll<ICashInfoOccupier>().Exists(occupier => occupier.isOccupied);
+                _cashInfoContainer.Active = isFree;
+                if (!isFree)
+                    return;
+                _turnTimeText.SetTextMapping("table turn time", tableModel.turnTime);
+                _maxDoubleImage.Painter = new CubePainter(Math.Max(DEFAULT_DOUBLE_VALUE, tableModel.maxDoubleValue));
+            }
+        );
+}

@@ -1,0 +1,191 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Fetches tables that the lobby doesn't hold yet, and leads from a table to the game.</summary>
+public class TablesController
+{
+    /// <summary>Rooms that are looked through for the one on which the lobby opens.</summary>
+    private const int MAX_LOBBY_ROOMS = 7;
+
+    /// <summary>Seconds in which the same tables are not asked for twice.</summary>
+    private const double TimeOut = 3;
+
+    private readonly CallbackMap<string, bool> _onGetTablesCallback = new();
+    private double _lastSendingTimestamp = double.MinValue;
+
+    public TablesController() => Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
+
+    /// <summary>A new level has opened a table.</summary>
+    public Action<TableModel>? onTableUnlocked { get; set; }
+
+    /// <summary>Resolves when the lobby holds all of these tables.</summary>
+    public IPromise SendGetTablesDataCommand(IEnumerable<int> ids)
+    {
+        var distinct = ids.Distinct().ToList();
+        var key = string.Join(",", distinct.Order());
+        var isWaiting = _onGetTablesCallback.Contains(key);
+        var promise = new Promise();
+        _onGetTablesCallback.AddCallback(key, _ => promise.Resolve());
+        var now = Scene.Current.Clock.RealTime;
+        if (isWaiting && now - _lastSendingTimestamp < TimeOut)
+        {
+            Bg.Report($"skipping SendGetTables:{key} already requested and waiting for reply");
+            return promise;
+        }
+        _lastSendingTimestamp = now;
+        Bg.C.comms.Send(BgMessages.Create<GetTablesDataCommand>(distinct));
+        return promise;
+    }
+
+    public IPromise<TableModel> RequestTableAsync(int tableId) =>
+        Bg.M.lobby.GetTableById(tableId) is { } known
+            ? Promise.Resolved(known)
+            : SendGetTablesDataCommand([tableId])
+                .Then(() =>
+                    Bg.M.lobby.GetTableById(tableId)
+                    ?? throw new KeyNotFoundException($"no table model was recevied from server with id:{tableId}")
+                );
+
+    /// <summary>The tables in the order of their ids; one that no room holds is left out.</summary>
+    public IPromise<List<TableModel>> ResquestTablesAsync(IReadOnlyCollection<int> ids)
+    {
+        var missing = ids.Where(id => Bg.M.lobby.GetTableById(id) == null).ToList();
+        return missing.Count == 0 ? Promise.Resolved(Find()) : SendGetTablesDataCommand(missing).Then(Find);
+
+        List<TableModel> Find() => [.. ids.Select(Bg.M.lobby.GetTableById).OfType<TableModel>()];
+    }
+
+    /// <summary>Whether the lobby holds them all.</summary>
+    public bool ValidateTables(IReadOnlyCollection<int>? ids) =>
+        ids is { Count: > 0 } && ids.All(id => Bg.M.lobby.GetTableById(id) != null);
+
+    public void OnSpecialRoomsUpdate()
+    {
+        foreach (var key in _onGetTablesCallback.GetKeys().ToArray())
+            if (ValidateTables([.. key.Split(',').Select(int.Parse)]))
+                _onGetTablesCallback.Invoke(key, true);
+    }
+
+    public void OnPlayClick(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin) =>
+        OnPlayClick(Bg.M.lobby.GetRoomIdByTableId(table.id), table.id, table.gameType, showCloseBtn, origin);
+
+    /// <param name="roomId">Not relied on: the room is looked up.</param>
+    public void OnPlayClick(
+        int roomId,
+        int tableId,
+        TableGameType? tableType,
+        bool showCloseBtn,
+        OpenTableRequestOrigin origin
+    )
+    {
+        if (Bg.C.playWithFriends.playWithFriendGameStarted)
+        {
+            Bg.ReportError("OnPlayClick Cancelled as Bg.C.playWithFriends.playWithFriendGameStarted");
+            GiveUp();
+            return;
+        }
+        roomId = Bg.M.lobby.GetRoomIdByTableId(tableId);
+        if (roomId > 0)
+        {
+            OpenTable(roomId, tableId, tableType, showCloseBtn, origin);
+            return;
+        }
+        Bg.Report($"OnPlayClick RequestTableAsync tableId: {tableId} tableType: {tableType} showClose: {showCloseBtn}");
+        RequestTableAsync(tableId)
+            .Then(table =>
+                OpenTable(
+                    Bg.M.lobby.GetRoomIdByTableId(tableId),
+                    tableId,
+                    table.gameType ?? TableGameType.Cash,
+                    showCloseBtn,
+                    origin
+                )
+            )
+            .Catch(error => GiveUp(error));
+    }
+
+    public void OpenTable(
+        int roomId,
+        int tableId,
+        TableGameType? tableType,
+        bool showCloseBtn,
+        OpenTableRequestOrigin origin
+    )
+    {
+        Bg.Report($"OpenTable roomId:{roomId} tableId: {tableId} tableType: {tableType} origin:{origin}");
+        if (Bg.C.playWithFriends.IsSliderDisplayed())
+            Bg.C.playWithFriends.SendDeclineRequest();
+        var collection = Bg.M.gameCollection;
+        (collection.roomId, collection.tableId) = (roomId, tableId);
+        (collection.tableType, collection.gameOrigin) = (tableType, origin);
+        if (Bg.M.lobby.GetTableById(tableId) is not { } table)
+        {
+            Bg.ReportError($"Bad table Model  roomId:{roomId} tableId: {tableId} tableType: {tableType} model: ");
+            GiveUp();
+            return;
+        }
+        if (!tableType.IsTournament() && !table.CanEnter())
+        {
+            Bg.Report($"OpenTable HandleInsufficiantBalanceEvent. bet:{table.bet} balance:{Bg.M.player.balance}");
+            GiveUp();
+            Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, false);
+        }
+        else if (tableType.IsCash())
+            OpenCashTable(table, showCloseBtn, origin);
+        else
+            OpenTournament(table);
+    }
+
+    /// <summary>Page of the room on which the lobby opens: near the stakes for which the player usually plays.</summary>
+    public int ResolveCurrentRoomIndexByGpsLevel()
+    {
+        var rooms = Bg.M.lobby.rooms;
+        var gpsLevel = Bg.M.player.gpsLevel;
+        Bg.Report($"gpsLevel == {gpsLevel}");
+        var fitting = rooms.Take(MAX_LOBBY_ROOMS).ToList().FindIndex(room => IsCash(room) && room.tables.Exists(Fits));
+        if (fitting < 0)
+            return 0;
+        var candidate = Math.Min(fitting + 1, MAX_LOBBY_ROOMS - 1);
+        for (var index = candidate; index >= 0; index--)
+            if (rooms.ElementAtOrDefault(index) is { tables: [var first, ..] } room && IsCash(room))
+                if (first.IsTableActive())
+                    return index;
+        return candidate;
+
+        bool Fits(TableModel table) => gpsLevel <= table.bet;
+
+        static bool IsCash(RoomModel room) => room.id != LobbyModel.SPECIAL_ROOM_ID;
+    }
+
+    /// <summary>The first table in the lobby that is played at for this stake.</summary>
+    public BaseTableView? GetTableViewByBet(long bet) =>
+        (Bg.V.lobby as LobbyView)
+            ?.roomGroupView.rooms.SelectMany(room => room.roomTables.Values)
+            .FirstOrDefault(table => table.tableBet == bet);
+
+    public void UpdateVouchers() => Bg.C.comms.Send(BgMessages.Create<GetVouchersDataCommand>());
+
+    private void OpenCashTable(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin)
+    {
+        Bg.Report($"OpenTable OPEN CASH TABLE {table.id}");
+        (Bg.M.game.gameBet, Bg.M.game.maxDoubleValue) = (table.bet, table.maxDoubleValue);
+        Bg.M.opponent.profilePicture = null;
+        Bg.V.LoadGameAssets(true)
+            .Then(() => Bg.C.game.ShowFindGamePopup(table.id, showCloseBtn && table.id != 0, origin))
+            .Catch(error => GiveUp(error));
+    }
+
+    private void OpenTournament(TableModel table)
+    {
+        Bg.Report($"OPEN TOURNAMENT LOBBY {table.id}");
+        Bg.M.tournament.room = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID);
+        Bg.C.tournament.GetTournamentData(table.id);
+    }
+
+    /// <summary>Nothing opens: the player may choose again.</summary>
+    private static void GiveUp(Exception? error = null)
+    {
+        Bg.M.lobby.gameInProcces = false;
+        if (error != null)
+            Bg.ReportError($"The table doesn't open: {error.Message}");
+    }
+}

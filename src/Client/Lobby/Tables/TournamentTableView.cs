@@ -1,0 +1,58 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A tournament that can be entered: the ring to be won, its name and how many play.</summary>
+public class TournamentTableView : BaseTableView
+{
+    private const string ComingSoonRing = "0";
+
+    [FromView]
+    private readonly MultiImage _tournamentRingImage = null!;
+
+    [FromView]
+    private readonly TextField _tournamentNameText = null!;
+
+    [FromView]
+    private readonly Node _tournamentsRegular = null!;
+
+    [FromView]
+    private readonly Node _tournamentsSeries = null!;
+
+    public bool isRegularTourney => tableModel.tournamentType == TournamentType.Regular;
+
+    protected override bool UpdateView()
+    {
+        var isOpen = base.UpdateView();
+        if (tableModel.IsComingSoon())
+            return isOpen;
+        _tournamentRingImage.SetSprite($"{tableModel.trophyId}");
+        _tournamentsRegular.Active = isRegularTourney;
+        _tournamentsSeries.Active = !isRegularTourney;
+        var players = (isRegularTourney ? _tournamentsRegular : _tournamentsSeries).Find<TextField>();
+        players!.text = $"{tableModel.numOfPlayers}";
+        _tournamentNameText.text = tableModel.touramentName?.ToUpperInvariant() ?? "";
+        return isOpen;
+    }
+
+    protected override void ResetToNoLockState()
+    {
+        base.ResetToNoLockState();
+        Darken(false);
+    }
+
+    protected override void ActivateLevelLock()
+    {
+        base.ActivateLevelLock();
+        Darken(true);
+    }
+
+    protected override void ActivateIsComingSoon()
+    {
+        base.ActivateIsComingSoon();
+        _tournamentRingImage.SetSprite(ComingSoonRing);
+    }
+
+    /// <summary>The tournament decides itself what it takes to enter.</summary>
+    protected override bool HasSufficientFundsToEnter() => true;
+
+    private void Darken(bool isDark) => _tournamentRingImage.Node.Alpha = isDark ? 0.5f : 1;
+}

@@ -1,0 +1,29 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Hangs the one free tooltip beside whatever needs explaining.</summary>
+public class TooltipBaseController
+{
+    private ToolTipBase? _tooltip;
+
+    public void ShowTooltip(
+        string content,
+        string contentDefault,
+        Node target,
+        ToolTipBase.TooltipConfig? config = null,
+        Action? onClicked = null
+    )
+    {
+        var tooltip = GetTooltipTemplate();
+        tooltip.Node.MoveTo(target);
+        tooltip.Node.Scale = new SKPoint(1, 1);
+        tooltip.Node.Position = default;
+        tooltip.Node.Active = true;
+        tooltip.Show(content, contentDefault, config, onClicked);
+    }
+
+    /// <summary>Made when it is first needed, and again when its last place was destroyed with it.</summary>
+    public ToolTipBase GetTooltipTemplate() =>
+        _tooltip is { IsDestroyed: false } ? _tooltip : _tooltip = ToolTipBase.Create();
+}

@@ -1,0 +1,72 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Decides which explanation is due, and that most of them are given only once.</summary>
+public class TooltipController
+{
+    /// <summary>The opponent's chances over the player's from which doubling is worth a hint.</summary>
+    private const float GoodOdds = 1.2f;
+
+    private readonly Dictionary<TooltipId, Rule> _rules;
+    private TooltipId _tooltipId;
+
+    public TooltipController()
+    {
+        _rules = new Dictionary<TooltipId, Rule>
+        {
+            [TooltipId.XP_BAR_TOOLTIP] = new(2),
+            [TooltipId.DOUBLE_CUBE_TOOLTIP] = new(2),
+            [TooltipId.BET_AMOUNT_TOOLTIP] = new(2),
+            [TooltipId.BUYIN_TOOLTIP] = Once(8, () => Rounds == 1 && !IsTutorial),
+            [TooltipId.TWO_ROUND_TOOLTIP] = Once(0, () => Rounds == 2),
+            [TooltipId.TWO_ROUND_SERIES_TOOLTIP] = Once(0, () => Rounds == 2),
+            [TooltipId.CLICK_DOUBLE_TOOLTIP] = Once(8, () => IsAtBoard && IsWorthDoubling && !IsTutorial),
+            [TooltipId.LEADERBOARD_TOOLTIP] = Once(8, () => Bg.M.player.level == 3 && !IsTutorial),
+            [TooltipId.PENALTY_TIMER_TOOLTIP] = Once(8, () => IsAtBoard && !IsTutorial),
+        };
+    }
+
+    /// <param name="tooltipId">Asked for again, it is ignored until <see cref="HideTooltips"/>.</param>
+    /// <param name="position">Where in the scene it stands; without one it has its own place.</param>
+    public void ShowTooltip(TooltipId tooltipId, SKPoint? position = null)
+    {
+        if (tooltipId == TooltipId.None || tooltipId == _tooltipId)
+            return;
+        _tooltipId = tooltipId;
+        if (!_rules.TryGetValue(tooltipId, out var rule) || !rule.IsDue())
+            return;
+        if (rule.IsOnce)
+        {
+            if (tooltipId.GetWasShown())
+                return;
+            tooltipId.SetWasShown(true);
+        }
+        Bg.V.tooltips.ShowTooltip(tooltipId, rule.Seconds, position);
+    }
+
+    public void HideTooltips()
+    {
+        _tooltipId = TooltipId.None;
+        Bg.V.tooltips.HideTooltips();
+    }
+
+    private static bool IsTutorial => Bg.C.schooling.isTutorialActive;
+
+    private static bool IsAtBoard => Bg.V.HasGame();
+
+    private static int Rounds => Bg.M.tournament.rounds?.Count ?? 0;
+
+    private static bool IsWorthDoubling =>
+        Bg.M.game.maxDoubleValue >= 2 && (float)Bg.M.game.opponentPointsToWin / Bg.M.game.playerPointsToWin >= GoodOdds;
+
+    private static Rule Once(float seconds, Func<bool> isDue) => new(seconds, isDue) { IsOnce = true };
+
+    /// <summary>When an explanation is due and how long it stays; 0 until it is hidden.</summary>
+    private sealed record Rule(float Seconds, Func<bool>? Condition = null)
+    {
+        public bool IsOnce { get; init; }
+
+        public bool IsDue() => Condition?.Invoke() ?? true;
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Remembers for each player which explanations he has seen.</summary>
+public static class TooltipIdExtensions
+{
+    public static bool GetWasShown(this TooltipId id) => Bg.M.localData.LoadBool(id.ToString(), false);
+
+    public static void SetWasShown(this TooltipId id, bool wasShown) =>
+        Bg.M.localData.SaveBool(id.ToString(), wasShown);
+}

@@ -1,0 +1,94 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>An area that is leafed through sideways: by dragging, throwing and with the wheel.</summary>
+public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IPointerWheel
+{
+    /// <summary>Some wheels report many small turns; the next one counts after so many seconds.</summary>
+    private const double WheelPause = 0.2;
+
+    private float _lastDragDelta;
+    private float _positionOnDragStartX;
+    private double _wheeledAt = double.MinValue;
+
+    /// <summary>Told the page on which it came to rest.</summary>
+    public Signal<int> onPageChangedEnd { get; } = new();
+
+    /// <summary>Told by how many pages it goes on, and whether one sees it move.</summary>
+    public Signal<(int change, bool isAnimated)> onPageChangeStart { get; } = new();
+
+    /// <summary>Told how far it is on the way to the next page (up to 1) or the one before (down to -1).</summary>
+    public Signal<float> onDrag { get; } = new();
+
+    /// <summary>Distance that a drag must pass to turn the page.</summary>
+    public int swipeThreshold { get; set; } = 100;
+
+    /// <summary>Pages that one swipe turns.</summary>
+    public int step { get; set; } = 1;
+
+    public bool isDragging { get; set; }
+
+    protected bool isAnimating { get; set; }
+
+    public bool WantsDrag(PointerEvent pointer) => MathF.Abs(pointer.Travel.X) >= MathF.Abs(pointer.Travel.Y);
+
+    public virtual void OnBeginDrag(PointerEvent pointer)
+    {
+        if (!isDragging && !isAnimating)
+            OnDragStart(pointer);
+    }
+
+    public virtual void OnDrag(PointerEvent pointer)
+    {
+        if (!isDragging)
+            return;
+        var total = pointer.Position.X - _positionOnDragStartX;
+        var sinceLast = MathF.Abs(total - _lastDragDelta);
+        _lastDragDelta = total;
+        if (MathF.Abs(total) > swipeThreshold && sinceLast > swipeThreshold)
+            Release(total);
+        else
+            DragPage(total);
+    }
+
+    public virtual void OnEndDrag(PointerEvent pointer)
+    {
+        if (isDragging)
+            Release(pointer.IsCancelled ? 0 : pointer.Position.X - _positionOnDragStartX);
+    }
+
+    public bool OnWheel(PointerEvent pointer)
+    {
+        var notches = pointer.Wheel.Y != 0 ? pointer.Wheel.Y : pointer.Wheel.X;
+        if (notches == 0 || isDragging)
+            return false;
+        var isNew = Scene.Clock.RealTime - _wheeledAt >= WheelPause;
+        _wheeledAt = Scene.Clock.RealTime;
+        if (isNew && !isAnimating)
+            ChangePage(MathF.Sign(notches), true);
+        return true;
+    }
+
+    /// <summary>Goes some pages on or back; resolved on arrival.</summary>
+    public abstract IPromise ChangePage(int change, bool isPageAnimate);
+
+    public abstract void DragPage(float totalOffset);
+
+    protected virtual void OnDragStart(PointerEvent pointer)
+    {
+        isDragging = true;
+        _positionOnDragStartX = pointer.Position.X;
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            ChangePage(0, false);
+    }
+
+    private void Release(float way)
+    {
+        isDragging = false;
+        _lastDragDelta = 0;
+        ChangePage(MathF.Abs(way) > swipeThreshold ? -step * (way >= 0 ? 1 : -1) : 0, true);
+    }
+}

@@ -1,0 +1,56 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using Kestrune.Content;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>A lobby with the local server's rooms, filled by hand, for views that need no connection.</summary>
+public static class LobbyScene
+{
+    public static void Fill(int level = 9, long balance = 48_250, double progress = 0.64)
+    {
+        var player = Bg.M.player;
+        (player.nickname, player.avatarId, player.country) = ("Ines", "a3.png", "PT");
+        (player.level, player.minlevelXp, player.maxlevelXp, player.xp) = (level, 0, 100, 100 * progress);
+        player.SetBalanceImmediately(balance);
+        player.gemBalance = 120;
+        player.profilePicture = Bg.assets.content.Sprite("fox");
+        player.userLogedIn = true;
+        Bg.M.lobby.rooms = [.. Tables.Load().Rooms.Select((room, index) => Make(room, index + 1, level))];
+    }
+
+    public static void Speak(BgLang lang)
+    {
+        Bg.M.text.lang = lang;
+        Bg.M.text.ParseLang(File.ReadAllText(Path.Combine(ContentFolder.Path, $"texts/textmap_{lang.iso}.xml")));
+    }
+
+    public static LobbyView Show() => LobbyView.Create(Bg.V.backLayer);
+
+    private static RoomModel Make(Room room, int number, int level) =>
+        new()
+        {
+            id = number,
+            name = room.Name,
+            tables = [.. room.Tables.Select(table => Make(table, number, level))],
+        };
+
+    private static TableModel Make(Table table, int room, int level) =>
+        new()
+        {
+            id = table.Id,
+            gameType = TableGameType.Cash,
+            level = table.Level,
+            bet = table.Bet,
+            minBalance = table.MaxLoss,
+            maxDoubleValue = table.MaxDouble,
+            turnTime = table.TurnTime,
+            globalTime = table.GlobalTime,
+            variant = table.Variant,
+            lockThreshold = table.OpensAt,
+            lockMode = (ServerLockMode)table.LockFor(1),
+            unLocked = level >= table.Level,
+            roomIndex = room,
+        };
+}
