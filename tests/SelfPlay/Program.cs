@@ -6,6 +6,7 @@ const string help = """
     persons GAMES                how strong and how quick the server's opponents are
     match FILE FILE GAMES        one judgement against another
     learn FILE MINUTES [RATE]    lets a judgement play against itself and learn; a new file starts from nothing
+    reflect FILE MINUTES [RATE]  the same, slowly and thoroughly, to finish with
     """;
 
 switch (args)
@@ -17,9 +18,9 @@ switch (args)
     case ["match", var one, var other, var games]:
         Console.WriteLine(Contest.Play(School.Load(one), School.Load(other), int.Parse(games)));
         return 0;
-    case ["learn", var file, var minutes, .. var rest]:
+    case ["learn" or "reflect", var file, var minutes, .. var rest]:
         var rate = rest.Length > 0 ? Number(rest[0]) : 0.03;
-        School.Learn(file, TimeSpan.FromMinutes(Number(minutes)), (float)rate);
+        School.Learn(file, TimeSpan.FromMinutes(Number(minutes)), (float)rate, reflects: args[0] == "reflect");
         return 0;
     default:
         Console.WriteLine(help);

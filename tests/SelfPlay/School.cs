@@ -7,9 +7,9 @@ namespace Kestrune.SelfPlay;
 internal static class School
 {
     private const int Teachers = 2;
-    private const int Report = 20_000;
+    private const int Report = 5_000;
 
-    public static void Learn(string file, TimeSpan time, float rate)
+    public static void Learn(string file, TimeSpan time, float rate, bool reflects)
     {
         var judgement = File.Exists(file) ? Load(file) : Newborn();
         var watch = Stopwatch.StartNew();
@@ -24,9 +24,12 @@ internal static class School
                 {
                     // Smaller and smaller corrections: the last ones only settle what was learned.
                     teacher.Rate = rate * (float)Math.Max(0.05, 1 - watch.Elapsed / time);
-                    teacher.PlayAndLearn();
+                    if (reflects)
+                        teacher.PlayAndReflect();
+                    else
+                        teacher.PlayAndLearn();
                     if (Interlocked.Increment(ref games) % Report == 0)
-                        Console.WriteLine($"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(Board.Start)}");
+                        Console.WriteLine($"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(Board.Start).Win:0.000}");
                 }
             }
         );
@@ -48,7 +51,7 @@ internal static class School
     private static Judgement Newborn()
     {
         var random = new Random(1);
-        return new(Create(80), Create(32));
+        return new(Create(int.Parse(Environment.GetEnvironmentVariable("HID")??"80")), Create(32));
 
         Network Create(int hidden)
         {

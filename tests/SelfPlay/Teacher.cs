@@ -12,6 +12,7 @@ internal sealed class Teacher(Judgement judgement, int seed)
 {
     private readonly Random _random = new(seed);
     private readonly LegalMoves _moves = new();
+    private readonly Brain _brain = new(judgement);
     private readonly List<Board> _positions = [];
 
     /// <summary>How far each lesson goes.</summary>
@@ -26,9 +27,20 @@ internal sealed class Teacher(Judgement judgement, int seed)
         var truth = judgement.Judge(_positions[^1]);
         for (var i = _positions.Count - 2; i >= 0; i--)
         {
-            truth = truth.Turned;
+            truth = truth.Turned();
             var seen = Learn(_positions[i], truth);
             truth = truth * Hindsight + seen * (1 - Hindsight);
+        }
+    }
+
+    /// <summary>Slower, but without luck: what comes after a position is thought through for every roll.</summary>
+    public void PlayAndReflect()
+    {
+        Play();
+        foreach (var position in _positions)
+        {
+            if (!position.IsWon)
+                Learn(position, _brain.Expect(position.Turned()).Turned());
         }
     }
 

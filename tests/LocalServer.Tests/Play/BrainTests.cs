@@ -33,7 +33,7 @@ public sealed class BrainTests
         var cube = new CubeSense(new() { MaxCube = 8 });
         var chances = _brain.Expect(Positions.Parse(board));
         var gain = cube.GainOfDoubling(chances, Cube.Centred, Side.White);
-        var taking = cube.GainOfTaking(chances.Turned, Cube.Centred, 2, Side.Black);
+        var taking = cube.GainOfTaking(chances.Turned(), Cube.Centred, 2, Side.Black);
         Assert.Equal((doubles, takes), (gain > 0, taking > 0));
     }
 }

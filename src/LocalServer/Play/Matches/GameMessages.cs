@@ -139,7 +139,7 @@ internal static class GameMessages
         var seat = match.Seat(side);
         var fields = Fields(PlayerFields);
         (fields[0], fields[1]) = (seat.Card.Id, seat.Card.Name);
-        fields[2] = side == match.Game.Mover ? Seconds(match.Game.TurnLeft) : match.Table.TurnTime;
+        fields[2] = side == match.Game.Mover ? TurnLeft(match) : match.Table.TurnTime;
         fields[3] = Seconds(match.Game.ReserveLeft(side));
         (fields[4], fields[5], fields[6]) = (match.Coins(side), seat.Card.Country, "");
         Level(seat.Card).CopyTo(fields, 7);
@@ -173,6 +173,9 @@ internal static class GameMessages
     private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, 0];
 
     private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
+
+    // The server allows a little more than it tells.
+    private static int TurnLeft(Match match) => Math.Min(Seconds(match.Game.TurnLeft), match.Table.TurnTime);
 
     private static int Seconds(TimeSpan time) => (int)Math.Ceiling(time.TotalSeconds);
 }

@@ -15,7 +15,7 @@ public readonly record struct Chances(
     public float Worth => 2 * Win - 1 + WinGammon + WinBackgammon - LoseGammon - LoseBackgammon;
 
     /// <summary>The same as the other side sees it.</summary>
-    public Chances Turned => new(1 - Win, LoseGammon, LoseBackgammon, WinGammon, WinBackgammon);
+    public Chances Turned() => new(1 - Win, LoseGammon, LoseBackgammon, WinGammon, WinBackgammon);
 
     public static Chances Of(Win win) =>
         new(1, win >= Play.Win.Gammon ? 1 : 0, win == Play.Win.Backgammon ? 1 : 0, 0, 0);

@@ -44,7 +44,7 @@ public sealed class Computer(Game game, Side side, Persona persona, Pace pace)
     {
         var chances = _brain.Expect(game.Turn.Board);
         if (side != game.Mover)
-            chances = chances.Turned;
+            chances = chances.Turned();
         var answer =
             _cube.GainOfTaking(chances, game.Cube, offer.Value, side) + persona.Courage < 0 ? DoubleAnswer.Decline
             : MayRedouble(offer) && WantsToDouble(chances, new(offer.Value, side)) ? DoubleAnswer.AcceptAndRedouble
