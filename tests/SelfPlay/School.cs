@@ -7,7 +7,7 @@ namespace Kestrune.SelfPlay;
 internal static class School
 {
     private const int Teachers = 2;
-    private const int Report = 5_000;
+    private const int Report = 20_000;
 
     public static void Learn(string file, TimeSpan time, float rate, bool reflects)
     {
@@ -29,7 +29,9 @@ internal static class School
                     else
                         teacher.PlayAndLearn();
                     if (Interlocked.Increment(ref games) % Report == 0)
-                        Console.WriteLine($"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(Board.Start).Win:0.000}");
+                        Console.WriteLine(
+                            $"{watch.Elapsed:mm\\:ss}  {games} games, {judgement.Judge(Board.Start).Win:0.000}"
+                        );
                 }
             }
         );
@@ -51,7 +53,7 @@ internal static class School
     private static Judgement Newborn()
     {
         var random = new Random(1);
-        return new(Create(int.Parse(Environment.GetEnvironmentVariable("HID")??"80")), Create(32));
+        return new(Create(80), Create(32));
 
         Network Create(int hidden)
         {

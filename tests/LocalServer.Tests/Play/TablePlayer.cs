@@ -21,6 +21,9 @@ internal sealed class TablePlayer(GameServer server, string device, int table, i
     public int Cheats { get; init; } = 30;
     public int Drops { get; init; }
 
+    /// <summary>The game that is played, or was played last.</summary>
+    public WireGame Game => _game;
+
     public long Coins { get; private set; }
 
     /// <summary>Coins that didn't come from another player: level bonuses, and a new purse for who lost everything.</summary>

@@ -10,7 +10,7 @@ internal sealed class WireGame
     private int _number;
     private int _cube = 1;
     private int _cubeOwner = NoOwner;
-    private bool _isFirstTurn;
+    private bool _mustRoll;
 
     public required long Id { get; init; }
     public required int Colour { get; init; }
@@ -25,11 +25,17 @@ internal sealed class WireGame
     public List<int> Dice { get; private set; } = [];
     public List<int> Used { get; private set; } = [];
 
+    /// <summary>Turns that followed another one of the same side.</summary>
+    public int BonusTurns { get; private set; }
+
+    /// <summary>What the cube shows, or would show after the double on the table.</summary>
+    public int Cube => _cube;
+
     public bool IsOnTurn => Mover == Colour;
 
     public bool IsWon => NaiveMoves.IsWon(Board, Sign(Mover));
 
-    public bool MayDouble => !_isFirstTurn && (_cubeOwner == NoOwner || _cubeOwner == Colour) && CanRaise(_cube);
+    public bool MayDouble => !_mustRoll && (_cubeOwner == NoOwner || _cubeOwner == Colour) && CanRaise(_cube);
 
     public static int Sign(int colour) => colour == 0 ? 1 : -1;
 
@@ -50,9 +56,11 @@ internal sealed class WireGame
     {
         Assert.Equal(Board, turn.GetComp(2).ToIntList());
         Assert.Equal(_cubeOwner, turn.GetInt(4));
+        var isBonus = !isFirst && Mover == turn.GetInt(1);
+        BonusTurns += isBonus ? 1 : 0;
+        _mustRoll = isFirst || isBonus;
         Mover = turn.GetInt(1);
         _number = 0;
-        _isFirstTurn = isFirst;
     }
 
     public void CheckNumber(MMessage step)
