@@ -1,3 +1,8 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
@@ -93,6 +98,51 @@ public sealed class LoadersTests : IDisposable
         Restart();
         Assert.False(DeviceStorage.instance.Contains("http://a.example/texts/new.xml"));
         Assert.True(DeviceStorage.instance.AddText("http://a.example/texts/new.xml", "newer", Long));
+    }
+
+    [Fact]
+    public void A_bundle_brings_views_that_use_the_content_below_it()
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+        using (var view = zip.CreateEntry("views/hello.xml").Open())
+            view.Write("<view><picture name='money' sprite='coin' /></view>"u8);
+        var address = OneAnswer(archive.ToArray());
+
+        var package = Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
+        Assert.Equal("coin", $"{package.Template("hello")!.Create(_stage.Root).Find<Picture>()!.Sprite}");
+        // Nobody answers a second time.
+        Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
+    }
+
+    [Fact]
+    public void A_bundle_that_is_none_is_refused_and_not_kept()
+    {
+        var address = OneAnswer("this is no archive"u8.ToArray());
+        var load = new BundleLoader().Load(address, default);
+        _stage.RunUntilReal(() => load.State != PromiseState.Pending);
+
+        Assert.IsType<InvalidDataException>(load.Error);
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(_folder, "cache", "bundles")));
+    }
+
+    /// <summary>A server that gives these bytes once.</summary>
+    private static string OneAnswer(byte[] content)
+    {
+        var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        _ = Task.Run(async () =>
+        {
+            using var client = await listener.AcceptTcpClientAsync();
+            listener.Stop();
+            var stream = client.GetStream();
+            _ = await stream.ReadAsync(new byte[4096]);
+            await stream.WriteAsync(
+                Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {content.Length}\r\n\r\n")
+            );
+            await stream.WriteAsync(content);
+        });
+        return $"http://{listener.LocalEndpoint}/bundle";
     }
 
     private string Address(string path) => $"http://127.0.0.1:{_server.HttpPort}/{path}";

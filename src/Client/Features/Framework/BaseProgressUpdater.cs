@@ -66,7 +66,10 @@ public sealed class BaseProgressUpdater
                     $"/{cap}{textSuffix}"
                 );
             foreach (var image in fillImages)
+            {
+                image.Tween().Kill();
                 image.Tween().Number(image.Fill, progression, fillDuration, fill => image.Fill = (float)fill);
+            }
         }
         else
         {

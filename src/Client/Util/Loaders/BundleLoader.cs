@@ -1,0 +1,61 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>
+/// Loads content that arrives later as an archive: the views, pictures and sounds of a feature. What an address once gave
+/// is kept on the device, since another version has another address.
+/// </summary>
+/// <param name="below">The content over which it lies, and of which it may use everything.</param>
+public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Package, NoCacheOptions>
+{
+    private readonly Dictionary<string, Package> _loaded = [];
+
+    /// <summary>Forgets a bundle; nothing of it may be shown any more.</summary>
+    public void Unload(string url)
+    {
+        if (_loaded.Remove(url, out var package))
+            package.Dispose();
+    }
+
+    protected override async IPromise<Package> LoadAsset(string key, Action<float>? onProgress)
+    {
+        var path = PathOf(key);
+        if (!File.Exists(path))
+            await LoaderTools.WebRequestPromise(key, bytes => Keep(path, bytes), onProgress);
+        try
+        {
+            return await Package.Load(path, below);
+        }
+        catch (Exception error) when (error is InvalidDataException or ContentException)
+        {
+            File.Delete(path);
+            throw;
+        }
+    }
+
+    protected override bool GetCachedAsset(
+        string key,
+        NoCacheOptions options,
+        [MaybeNullWhen(false)] out Package value
+    ) => _loaded.TryGetValue(key, out value);
+
+    protected override void CacheAsset(string key, Package value, NoCacheOptions options) => _loaded[key] = value;
+
+    private static string PathOf(string url)
+    {
+        var name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url)).AsSpan(0, 16));
+        return Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), "bundles", name + ".zip");
+    }
+
+    private static bool Keep(string path, byte[] archive)
+    {
+        IOTools.Write(path, archive);
+        return true;
+    }
+}
+
+/// <summary>For loaders that need to know nothing.</summary>
+public readonly record struct NoCacheOptions;
