@@ -23,24 +23,9 @@ public partial class BgView
 
     public BgViewBehaviour? game => Live(_game);
 
-    public BgViewBehaviour? tourneyLobby { get; private set; }
-
-    public BgViewBehaviour? tourneyWaitingRoom { get; private set; }
-
-    public BgViewBehaviour? seriesLobby { get; private set; }
-
-    public BgViewBehaviour? seriesFindPlayer { get; private set; }
-
-    public BgViewBehaviour? tourneytPyramid { get; private set; }
-
     public BgViewState? currentViewState => _currentViewState;
 
     public bool HasGame() => game is { isDisplayed: true };
-
-    public BgViewBehaviour?[] GetTourneyViews() =>
-        [tourneyLobby, tourneyWaitingRoom, seriesLobby, seriesFindPlayer, tourneytPyramid];
-
-    public bool HasTourney() => GetTourneyViews().Any(view => view is { isDisplayed: true });
 
     /// <param name="postGameData">What the player chose at the end of a game.</param>
     public void ShowLobby(SummaryPopupBase.PostGameData? postGameData = null)

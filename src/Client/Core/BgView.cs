@@ -3,8 +3,6 @@ namespace Kestrune.Client.Core;
 /// <summary>The layers of the screen, and the screens that are shown in them.</summary>
 public partial class BgView
 {
-    private const double CachedLoadTime = 1;
-
     private readonly ViewParams _layers = Bg.initParams.viewParams;
     private readonly BgCommandQueue _enterLobbyQueue = new();
     private Preloader? _preloader;

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>Which events go to which channels, and who may object.</summary>
-public sealed class BgTrackedEventInfo
+public sealed partial class BgTrackedEventInfo
 {
     private readonly Dictionary<int, ReportChannel> _eventInfo = [];
     private readonly Dictionary<ReportChannel, List<ReportFilter>> _filters = [];
