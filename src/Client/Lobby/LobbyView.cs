@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>The lobby: the rooms with their tables between the header and the shelf of features.</summary>
-public class LobbyView : BgViewBehaviour, ITimerOwner
+public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
 {
     [FromView]
     private readonly HeaderView _header = null!;
@@ -31,10 +31,17 @@ public class LobbyView : BgViewBehaviour, ITimerOwner
     /// <summary>Where the buttons of the side games stand.</summary>
     public Node sideGamesContainer => _sideGamesContainer;
 
+    public SKPoint? coinTarget => _header.balanceItemView.coinIconPosition;
+
     public static LobbyView Create(Node parent) => Bg.assets.templates.lobby.Instantiate<LobbyView>(parent);
 
     /// <summary>The server has sent other rooms while the lobby is shown.</summary>
     public void BuildRooms() => _roomGroupView.BuildRooms();
+
+    /// <summary>The small balance that slides in while a popup covers the header.</summary>
+    public BalanceMiniHeaderView GetMiniHeader() => Bg.C.cometEffects.miniHeader;
+
+    public PacksMiniHeaderView GetFooterPacks() => Bg.C.cometEffects.miniPacks;
 
     /// <summary>The connection is gone (false) or back.</summary>
     public void OnTimeStateChange(bool running)

@@ -1,5 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
+using Kestrune.Client.Tests.Lobby;
+using Kestrune.Client.UI;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Economy;
@@ -142,6 +144,85 @@ public sealed class CometEffectsTests : IDisposable
         _client.Run(2.8);
         Assert.Empty(InFlight);
     }
+
+    [Fact]
+    public void Coins_fly_to_the_lobby_or_to_the_strip_that_stands_in_for_it_behind_a_popup()
+    {
+        ShowLobby();
+        Burst();
+        _client.Run(1.7);
+        var balance = Bg.V.lobby!.header.balanceItemView.coinIconPosition;
+        Assert.True(SKPoint.Distance(Coins[0].WorldPosition, balance) < 60);
+        _client.Run(1);
+
+        Bg.C.popups.ShowPopup(MessagePopup.Create("lobby quit msg", 1), false, false);
+        _client.Run(1);
+        Burst();
+        _client.Run(1.4);
+        _client.Save("mini-header");
+        Assert.True(Comets.miniHeader.isOpen);
+        _client.Run(0.6);
+        balance = Comets.miniHeader.balanceItemView.coinIconPosition;
+        Assert.True(SKPoint.Distance(Coins[0].WorldPosition, balance) < 60);
+        _client.Run(2);
+        Assert.False(Comets.miniHeader.isOpen);
+        Assert.False(Comets.miniHeader.Node.Child("slider")!.Active);
+    }
+
+    [Fact]
+    public void A_strip_that_is_called_again_stays_and_leaves_once()
+    {
+        var packs = Comets.miniPacks;
+        packs.SlideInAndOut(2);
+        _client.Run(1);
+        _client.Save("mini-packs");
+        packs.SlideInAndOut(2);
+        _client.Run(1.9);
+        Assert.True(packs.isOpen);
+        _client.Run(0.2);
+        Assert.False(packs.isOpen);
+        _client.Run(0.6);
+        Assert.False(packs.Node.Child("slider")!.Active);
+        Assert.Same(packs, Comets.miniPacks);
+        packs.Node.Destroy();
+        _client.Run();
+        Assert.NotSame(packs, Comets.miniPacks);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_voucher_flies_to_its_table(bool hidesGoods)
+    {
+        ShowLobby();
+        var table = Bg.M.lobby.rooms[0].tables[0];
+        var goods = new Node("voucher", Bg.V.viewport).At(500, 500, 120, 80);
+        goods.Add(new Panel { Painter = new CardPainter() });
+        _client.Run();
+        Comets.CreateVoucherEffect(goods, table.bet, hidesGoods);
+        _client.Run(0.9);
+        var flying = Bg.V.effectsLayer.Children.Single(c => c.Name == "voucher");
+        Assert.Equal(hidesGoods, flying == goods);
+        Assert.True(SKPoint.Distance(flying.WorldCenter, new SKPoint(560, 540)) < 3);
+        _client.Run(1);
+        Assert.True(SKPoint.Distance(flying.WorldCenter, new SKPoint(560, 540)) > 40);
+        _client.Run(0.5);
+        Assert.True(flying.IsDestroyed);
+        Assert.Equal(hidesGoods, goods.IsDestroyed);
+    }
+
+    private static List<Node> Coins => InFlight.FindAll(c => c.Name == "challengeHeaderCoin");
+
+    private void ShowLobby()
+    {
+        LobbyScene.Fill();
+        Bg.V.ShowLobby();
+        Assert.True(_client.Stage.RunUntil(() => Bg.V.lobby is { isDisplayed: true }));
+        _client.Run(1);
+    }
+
+    private static void Burst() =>
+        Comets.CreateCoinBurst(new SKPoint(200, 600), 10, 0.6f, 1, Ease.OutSine, Ease.InSine, 1.5f);
 
     private void Log(string what) => _log.Add(what);
 }

@@ -11,6 +11,8 @@ public partial class BgCometEffectsController : IEffectsController
 
     private const float CoinScale = 0.5f;
     private const float TopicalDelay = 0.4f;
+    private const float HeaderTime = 3;
+    private const float HeaderDelay = 0.4f;
 
     public BgCometEffectsController()
     {
@@ -65,7 +67,13 @@ public partial class BgCometEffectsController : IEffectsController
 
         IEnumerator Burst()
         {
-            var target = FindCoinTarget() ?? Middle;
+            var target = FindCoinTarget();
+            if (target == null && Bg.V.lobby?.GetMiniHeader() is { } header)
+            {
+                header.SlideInAndOut(HeaderTime);
+                yield return Wait.Seconds(HeaderDelay);
+                target = header.balanceItemView.coinIconPosition;
+            }
             Bg.C.sound.PlaySfx("SOUND_COIN_TRAIL");
             for (var i = 0; i < coinsAmount; i++)
             {
@@ -74,7 +82,7 @@ public partial class BgCometEffectsController : IEffectsController
                 Send(
                     coin,
                     startPosition + Scatter(radius),
-                    target,
+                    target ?? Middle,
                     (durationA, easeA),
                     (durationB, easeB),
                     () =>

@@ -1,4 +1,10 @@
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>The sticker album; no season is active.</summary>
-public class BgAlbumController { }
+public class BgAlbumController
+{
+    /// <summary>Packs that wait to be opened.</summary>
+    public int totalPacksWithJokers => 0;
+
+    public Signal onPacksInventoryChanged { get; } = new();
+}

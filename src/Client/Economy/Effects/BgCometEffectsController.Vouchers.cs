@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Vouchers: they rise, and fly to the table at which they are worth something.</summary>
+public partial class BgCometEffectsController
+{
+    public const float DURATION_VOUCHER_FLY = 1.2f;
+
+    private const float VoucherTurn = -17.3f;
+    private const float VoucherRise = 200;
+    private const float VoucherRest = 1;
+
+    /// <param name="obj">The thing in the list of goods that stands for the voucher.</param>
+    /// <param name="bet">The stake that it pays.</param>
+    /// <param name="hideGoodsAfterDelivery">That thing itself flies, instead of its likeness.</param>
+    public void CreateVoucherEffect(Node obj, long bet, bool hideGoodsAfterDelivery)
+    {
+        var start = obj.WorldCenter;
+        var voucher = hideGoodsAfterDelivery ? obj : Portrait.Stand(obj, Bg.V.effectsLayer);
+        voucher.MoveTo(Bg.V.effectsLayer);
+        voucher.Pivot = new SKPoint(0.5f, 0.5f);
+        voucher.Scale = new SKPoint(1, 1);
+        voucher.WorldPosition = start;
+        voucher.Tween().Rotate(VoucherTurn, DURATION_VOUCHER_FLY);
+        voucher.Tween().Fade(0, HideTime).After(2 * VoucherRest);
+        voucher
+            .Tween()
+            .MoveWorld(
+                FindVoucherTarget(bet) ?? start - new SKPoint(0, VoucherRise),
+                DURATION_VOUCHER_FLY,
+                Ease.OutSine
+            )
+            .After(VoucherRest)
+            .OnDone(() =>
+            {
+                Bg.C.tables.UpdateVouchers();
+                voucher.Destroy();
+            });
+    }
+
+    /// <summary>The place of the vouchers on the lobby's table, when it is shown.</summary>
+    private static SKPoint? FindVoucherTarget(long bet)
+    {
+        if (Bg.V.lobby is not { isDisplayed: true } || Bg.C.tables.GetTableViewByBet(bet) is not { } table)
+            return null;
+        return (table.Node.Descendant("vouchersContainer") ?? table.Node).WorldCenter;
+    }
+}

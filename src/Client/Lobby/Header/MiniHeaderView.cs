@@ -1,0 +1,75 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A strip at the edge of the screen that slides in for a few seconds while goods fly to it.</summary>
+public abstract class MiniHeaderView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _slider = null!;
+
+    private Routine? _slideRoutine;
+
+    public bool isOpen { get; private set; }
+
+    /// <summary>True when it hides above the screen, false when below.</summary>
+    protected abstract bool hidesAbove { get; }
+
+    /// <summary>Seconds.</summary>
+    protected abstract float slideTime { get; }
+
+    /// <summary>Hides it, ready to be called in.</summary>
+    public void InitView()
+    {
+        _slider.Position = new SKPoint(0, hiddenY);
+        _slider.Active = false;
+        isOpen = false;
+    }
+
+    public void Slide(bool state)
+    {
+        isOpen = state;
+        _slider.Tween().Kill();
+        if (state)
+        {
+            _slider.Active = true;
+            OnOpening();
+        }
+        _slider
+            .Tween()
+            .MoveY(state ? 0 : hiddenY, slideTime, Ease.OutSine)
+            .OnDone(() =>
+            {
+                _slider.Active = state;
+                if (state)
+                    OnOpened();
+                else
+                    OnClosed();
+            });
+    }
+
+    /// <summary>Shows it for so many seconds; while it is open, these begin anew.</summary>
+    public void SlideInAndOut(float duration)
+    {
+        FrameHooks.StopRoutine(_slideRoutine);
+        _slideRoutine = FrameHooks.StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            if (!isOpen)
+                Slide(true);
+            yield return Wait.Seconds(duration);
+            if (isOpen && !IsDestroyed)
+                Slide(false);
+        }
+    }
+
+    protected virtual void OnOpening() { }
+
+    protected virtual void OnOpened() { }
+
+    protected virtual void OnClosed() { }
+
+    private float hiddenY => hidesAbove ? -_slider.Height : _slider.Height;
+}
