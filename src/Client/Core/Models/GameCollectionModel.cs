@@ -25,7 +25,7 @@ public class GameCollectionModel
     /// <summary>Finds out on which board the table plays: its room's, its own, or the one that the player has chosen.</summary>
     public void ResolveCurrentBoardId()
     {
-        var table = Bg.M.lobby.FindTable(tableId);
+        var table = Bg.M.lobby.GetTableById(tableId);
         var player = Bg.M.player;
         if (table is null or { id: 0 } && player.daysFromRegistration == 0)
         {

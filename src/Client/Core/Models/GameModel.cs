@@ -114,5 +114,5 @@ public partial class GameModel
     }
 
     private static bool IsShortGame() =>
-        Bg.M.lobby.FindTable(Bg.M.gameCollection.tableId) is { isSpecial: true, specialBoardId: ShortGameBoard };
+        Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { isSpecial: true, specialBoardId: ShortGameBoard };
 }

@@ -12,7 +12,7 @@ public partial class LobbyModel
 
     public Action? onShowVideoBtnUpdate { get; set; }
 
-    /// <summary>New missions have come.</summary>
+    /// <summary>New missions have come, and the tables that they name.</summary>
     public Action? onMissionsDataUpdate { get; set; }
 
     /// <summary>The server has sent other rooms; whoever shows them builds them anew.</summary>
@@ -31,7 +31,8 @@ public partial class LobbyModel
         set
         {
             _missions = value;
-            onMissionsDataUpdate.SafeInvoke();
+            Bg.C.tables.ResquestTablesAsync([.. value.Values.SelectMany(mission => mission.GetTableIds())])
+                .OnSettled(() => onMissionsDataUpdate.SafeInvoke());
         }
     }
 
@@ -72,8 +73,6 @@ public partial class LobbyModel
                 found.Add(table);
         return found;
     }
-
-    internal TableModel? FindTable(int id) => rooms.SelectMany(room => room.tables).FirstOrDefault(t => t.id == id);
 
     private RoomModel? FindRoom(int id) => rooms.Find(room => room.id == id);
 

@@ -1,0 +1,55 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>News of one of the players during a game: gone, back, out of time, or further on in a challenge.</summary>
+public class PlayerStatusCommand : CommandBase
+{
+    public const int SIDE_IDX = 1;
+    public const int STATUS_IDX = 2;
+    public const int VALUE_RESPONSE_IDX = 3;
+    public const int MISSION_ID_IDX = 0;
+    public const int CHALLENGE_ID_IDX = 1;
+    public const int VALUE_ID_IDX = 2;
+
+    public const int STATUS_OPPONENT_DISCONNECTED = 0;
+    public const int STATUS_OPPONENT_RECONNECTED = 1;
+    public const int STATUS_TURN_TIME_FINISHED = 2;
+    public const int STATUS_PLAYER_XP_CHANGED = 3;
+    public const int STATUS_PLAYER_CHALLENGE_VALUE_CHANGED = 4;
+
+    public override string Code => "G8";
+
+    public override void Execute(MMessage message)
+    {
+        var isPlayer = Bg.M.game.playerColor.ToServerValue() == message.GetInt(SIDE_IDX);
+        switch (message.GetInt(STATUS_IDX))
+        {
+            case STATUS_OPPONENT_DISCONNECTED:
+                if (!Bg.M.game.isWatchGame && Bg.C.popups.GetActivePopup<OpponentDisconnectPopup>() == null)
+                    Bg.C.popups.AddPopUp(OpponentDisconnectPopup.Create(), true);
+                break;
+            case STATUS_OPPONENT_RECONNECTED:
+                Bg.C.popups.ClosePopUp<OpponentDisconnectPopup>();
+                Bg.M.game.reconnectToGameIgnoreCommandCount = true;
+                break;
+            case STATUS_TURN_TIME_FINISHED:
+                Bg.M.game.onTurnTimeFinished.SafeInvoke(isPlayer);
+                if (isPlayer && !Bg.M.game.isWatchGame)
+                    Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP);
+                break;
+            case STATUS_PLAYER_CHALLENGE_VALUE_CHANGED when isPlayer && message.IsFullComp(VALUE_RESPONSE_IDX):
+                AdvanceChallenge(message.GetComp(VALUE_RESPONSE_IDX));
+                break;
+        }
+    }
+
+    private static void AdvanceChallenge(CompositeParam value)
+    {
+        var challenge = Bg
+            .M.lobby.missions.GetValueOrDefault(value.GetInt(MISSION_ID_IDX))
+            ?.challenges.Find(known => known.id == value.GetInt(CHALLENGE_ID_IDX));
+        if (challenge == null || challenge.currentCount == challenge.totalCount)
+            return;
+        challenge.currentCount = value.GetInt(VALUE_ID_IDX);
+        Bg.M.game.onChallengeProgress.SafeInvoke(challenge);
+    }
+}

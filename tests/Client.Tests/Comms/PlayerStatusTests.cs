@@ -1,0 +1,57 @@
+using Kestrune.Client.Game;
+
+namespace Kestrune.Client.Tests;
+
+public sealed class PlayerStatusTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly ChallengeModel _challenge = new() { id = 2, totalCount = 8 };
+
+    public PlayerStatusTests()
+    {
+        Bg.M.game.playerColor = BgColor.White;
+        Bg.M.lobby.missions = new()
+        {
+            [3] = new() { id = 3, challenges = [_challenge] },
+        };
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    [InlineData("{3,2,5}", 0, 5)]
+    [InlineData("{3,2,50}", 0, 8)]
+    [InlineData("{3,9,5}", 0, 0)]
+    [InlineData("{}", 0, 0)]
+    [InlineData("{3,2,5}", 1, 0)]
+    public void A_challenge_of_the_player_goes_on(string value, int side, int expected)
+    {
+        Receive(side, PlayerStatusCommand.STATUS_PLAYER_CHALLENGE_VALUE_CHANGED, value);
+        Assert.Equal(expected, _challenge.currentCount);
+    }
+
+    [Fact]
+    public void An_opponent_who_is_gone_is_announced_until_he_is_back()
+    {
+        Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
+        _client.Run(1);
+        Assert.NotNull(Bg.C.popups.GetActivePopup<OpponentDisconnectPopup>());
+        Receive(1, PlayerStatusCommand.STATUS_OPPONENT_RECONNECTED);
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
+        Assert.True(Bg.M.game.reconnectToGameIgnoreCommandCount);
+    }
+
+    [Fact]
+    public void The_clock_of_who_is_out_of_time_runs()
+    {
+        var players = new List<bool>();
+        Bg.M.game.onTurnTimeFinished += players.Add;
+        Receive(0, PlayerStatusCommand.STATUS_TURN_TIME_FINISHED);
+        Receive(1, PlayerStatusCommand.STATUS_TURN_TIME_FINISHED);
+        Assert.Equal([true, false], players);
+    }
+
+    private static void Receive(int side, int status, string value = "") =>
+        Bg.C.comms.commander.ExecuteCommand(new StringDecoder().Decode($"G8{{77,{side},{status},{value}}}"));
+}
