@@ -1,6 +1,8 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
+using Kestrune.Client.Social;
+using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Lobby;
@@ -22,7 +24,8 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
             new ServerOptions { DataFolder = Path.Combine(_folder, "server"), Debug = true }
         );
         _client = new WholeClient(_folder, _server);
-        _client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null });
+        _client.AwaitLobby();
+        _client.Await(() => Bg.V.splash == null);
     }
 
     public async ValueTask DisposeAsync()
@@ -53,6 +56,71 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.C.popups.activePopup == null);
         Assert.False(Bg.M.lobby.gameInProcces);
         Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void The_lobby_speaks_another_language_at_once()
+    {
+        Lobby.header.settingsButton.Click();
+        _client.Await(() => Bg.C.popups.activePopup is SettingsPopupNew);
+        var window = LanguageSelectWindow.Create();
+        Bg.C.popups.ShowPopup(window, true, false);
+        _client.Stage.Run(1);
+        window.Node.Descendant("ar")!.Get<Button>()!.Click();
+        _client.Await(() => Bg.C.popups.activePopup == null);
+        _client.Stage.Run(0.5);
+        Save("journey-arabic");
+        var texts = FirstTable.Node.FindAll<Label>().Select(label => label.Text);
+        Assert.Contains(Bg.M.text.GetText("table play"), texts);
+        Assert.Contains("العب", texts);
+        Assert.Equal(
+            "لشبونة",
+            Lobby.roomGroupView.GetCurrentRoom()!.Node.Descendant("roomTitleText")!.Get<Label>()!.Text
+        );
+    }
+
+    [Fact]
+    public void Escape_asks_before_it_ends_the_game()
+    {
+        _client.Stage.Scene.System<Keyboard>().Down(Key.Escape);
+        _client.Await(() => Bg.C.popups.activePopup is MessagePopup);
+        _client.Stage.Run(1);
+        Save("journey-quit");
+        _client.Stage.Scene.System<Keyboard>().Down(Key.Escape);
+        _client.Await(() => Bg.C.popups.activePopup == null);
+        Assert.True(Lobby.isDisplayed);
+    }
+
+    [Theory]
+    [InlineData("silent")]
+    [InlineData("drop")]
+    public void A_search_that_leads_nowhere_leaves_the_lobby_usable(string trouble)
+    {
+        _server.Mischief.Instead["L2"] = trouble;
+        Tap(FirstTable);
+        _client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
+        _client.Await(() => Bg.C.popups.activePopup == null, 90);
+        Assert.False(Bg.M.lobby.gameInProcces);
+
+        _server.Mischief.Stop();
+        _client.Await(() => Bg.C.comms.isConnected && Bg.M.player.userLogedIn);
+        Tap(FirstTable);
+        _client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
+    }
+
+    [Fact]
+    public void A_table_that_the_server_never_sends_keeps_nobody_from_another_one()
+    {
+        _server.Mischief.Instead["LZ"] = "silent";
+        Bg.M.lobby.gameInProcces = true;
+        Bg.C.tables.OnPlayClick(0, 999, TableGameType.Cash, true, OpenTableRequestOrigin.Quest);
+        _client.Await(() => !Bg.M.lobby.gameInProcces);
+    }
+
+    private void Save(string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") is { Length: > 0 } folder)
+            _client.Stage.Save(Path.Combine(folder, name + ".png"));
     }
 
     private void Tap(BaseTableView table)

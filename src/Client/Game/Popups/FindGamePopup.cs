@@ -138,17 +138,18 @@ public class FindGamePopup : BgPopupBase
         _hideCloseBtnTimerFinish = true;
         StopCloseButtonTimer();
         ShowCloseButton(false);
-        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(HideCloseButton)) || !SendFindGame())
-            GiveUp();
+        if (Bg.M.player.CheckUserIsLoggedIn(nameof(HideCloseButton)))
+            Bg.C.comms.SendAsync(BgMessages.Create<FindGameCommand>(_tableId)).Catch(GiveUp);
+        else
+            GiveUp(new RejectedException("the player isn't logged in"));
     }
 
-    private bool SendFindGame() => Bg.C.comms.Send(BgMessages.Create<FindGameCommand>(_tableId));
-
-    /// <summary>Nobody was asked, so nobody will answer: the player may choose again.</summary>
-    private void GiveUp()
+    /// <summary>The server wasn't asked or doesn't answer: the player may choose again.</summary>
+    private void GiveUp(Exception error)
     {
-        Bg.ReportError("No game can be searched for while there is no connection");
-        Close();
+        Bg.ReportError($"No game can be searched for: {error.Message}");
+        if (!IsDestroyed)
+            Close();
     }
 
     private void ShowCountdown() =>

@@ -31,6 +31,5 @@ public abstract class FooterButton : BgViewBehaviour
         base.OnAdded();
         UpdateView();
         listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => UpdateView());
-        listeners.Add(Scene.System<Texts>().OnChange, UpdateView);
     }
 }

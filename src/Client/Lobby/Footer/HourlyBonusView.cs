@@ -10,7 +10,6 @@ public class HourlyBonusView : BgViewBehaviour
     {
         base.OnAdded();
         UpdateView();
-        listeners.Add(Scene.System<Texts>().OnChange, UpdateView);
     }
 
     public void UpdateView() => _bonusTimerText.SetTextMapping("COMING SOON");

@@ -34,7 +34,6 @@ public class LobbyFooter : BgViewBehaviour
         ShowSocial();
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
-        listeners.Add(Scene.System<Texts>().OnChange, ShowSocial);
         _challenges.Active = !Bg.M.lobby.isAchievementsActive;
         _achievements.Active = Bg.M.lobby.isAchievementsActive;
     }

@@ -84,7 +84,6 @@ public class RoomView : BgViewBehaviour
     {
         base.OnAdded();
         ShowRoom();
-        listeners.Add(Scene.System<Texts>().OnChange, ShowTitle);
     }
 
     private void ShowRoom()

@@ -26,6 +26,10 @@ public class LobbyTableView : BaseTableView
     [FromView]
     private readonly Node _cashInfoContainer = null!;
 
+    /// <summary>Tells the rules of the table.</summary>
+    [FromView]
+    private readonly Button _infoButton = null!;
+
     [FromView]
     private readonly TextField _turnTimeText = null!;
 
@@ -60,6 +64,7 @@ public class LobbyTableView : BaseTableView
     protected override void RegisterListeners()
     {
         base.RegisterListeners();
+        listeners.Add(_infoButton.OnClick, () => Bg.C.popups.ShowPopup(InfoCashPopup.Create(tableModel), true, true));
         listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceUpdate), _ => ShowRecommendation());
         foreach (var occupier in Node.FindAll<ICashInfoOccupier>(includeInactive: true))
             listeners.Add(occupier.onOccupationStateChange, UpdateCashInfo);
@@ -73,6 +78,7 @@ public class LobbyTableView : BaseTableView
             () =>
             {
                 isOpen = base.UpdateView();
+                _infoButton.Node.Active = !tableModel.IsComingSoon();
                 ShowVariant();
                 ShowRecommendation();
                 UpdateCashInfo();

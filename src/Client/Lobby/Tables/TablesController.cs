@@ -9,6 +9,9 @@ public class TablesController
     /// <summary>Seconds in which the same tables are not asked for twice.</summary>
     private const double TimeOut = 3;
 
+    /// <summary>A table that doesn't come for so many seconds keeps nobody from another one.</summary>
+    private const float LongestWait = 10;
+
     private readonly CallbackMap<string, bool> _onGetTablesCallback = new();
     private double _lastSendingTimestamp = double.MinValue;
 
@@ -17,14 +20,14 @@ public class TablesController
     /// <summary>A new level has opened a table.</summary>
     public Action<TableModel>? onTableUnlocked { get; set; }
 
-    /// <summary>Resolves when the lobby holds all of these tables.</summary>
+    /// <summary>Resolves when the lobby holds all of these tables; rejected when the server can't be asked.</summary>
     public IPromise SendGetTablesDataCommand(IEnumerable<int> ids)
     {
         var distinct = ids.Distinct().ToList();
         var key = string.Join(",", distinct.Order());
         var isWaiting = _onGetTablesCallback.Contains(key);
         var promise = new Promise();
-        _onGetTablesCallback.AddCallback(key, _ => promise.Resolve());
+        _onGetTablesCallback.AddCallback(key, isThere => Settle(promise, isThere, key));
         var now = Scene.Current.Clock.RealTime;
         if (isWaiting && now - _lastSendingTimestamp < TimeOut)
         {
@@ -32,7 +35,8 @@ public class TablesController
             return promise;
         }
         _lastSendingTimestamp = now;
-        Bg.C.comms.Send(BgMessages.Create<GetTablesDataCommand>(distinct));
+        if (!Bg.C.comms.Send(BgMessages.Create<GetTablesDataCommand>(distinct)))
+            _onGetTablesCallback.Invoke(key, false);
         return promise;
     }
 
@@ -91,6 +95,7 @@ public class TablesController
         }
         Bg.Report($"OnPlayClick RequestTableAsync tableId: {tableId} tableType: {tableType} showClose: {showCloseBtn}");
         RequestTableAsync(tableId)
+            .SetTimeout(LongestWait)
             .Then(table =>
                 OpenTable(
                     Bg.M.lobby.GetRoomIdByTableId(tableId),
@@ -179,6 +184,14 @@ public class TablesController
         Bg.Report($"OPEN TOURNAMENT LOBBY {table.id}");
         Bg.M.tournament.room = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID);
         Bg.C.tournament.GetTournamentData(table.id);
+    }
+
+    private static void Settle(Promise promise, bool isThere, string key)
+    {
+        if (isThere)
+            promise.Resolve();
+        else
+            promise.Reject(new RejectedException($"the server can't be asked for the tables {key}"));
     }
 
     /// <summary>Nothing opens: the player may choose again.</summary>

@@ -1,0 +1,106 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Lobby;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>What keeps a table closed, and which one the lobby recommends.</summary>
+public sealed class TableTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public TableTests() => LobbyScene.Fill(level: 5, balance: 3_000);
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    [InlineData(1, false, "comingSoonContainer")]
+    [InlineData(2, false, "lockTextContainer")]
+    [InlineData(2, true, "lockContainer")]
+    [InlineData(0, true, "playButton")]
+    public void The_first_lock_that_holds_is_shown(int lockMode, bool isUnlocked, string shown)
+    {
+        var table = Bg.M.lobby.rooms[0].tables[0];
+        (table.lockMode, table.unLocked) = ((ServerLockMode)lockMode, isUnlocked);
+        var view = ShowFirstTable();
+
+        Assert.True(view.Node.Descendant(shown)!.IsActiveInTree);
+        Assert.Equal(shown == "playButton", PlayButton(view).IsUsable);
+    }
+
+    [Fact]
+    public void A_table_opens_while_it_is_looked_at()
+    {
+        var table = Bg.M.lobby.rooms[0].tables[0];
+        table.unLocked = false;
+        table.lockMode = ServerLockMode.LIQUIDITY;
+        var view = ShowFirstTable();
+        table.unLocked = true;
+        Assert.False(PlayButton(view).IsUsable);
+        table.lockMode = ServerLockMode.OPEN;
+        Assert.True(PlayButton(view).IsUsable);
+    }
+
+    [Fact]
+    public void A_table_that_is_too_dear_says_how_much_is_missing_unless_a_voucher_pays()
+    {
+        Bg.M.player.SetBalanceImmediately(40);
+        var view = ShowFirstTable();
+        PlayButton(view).Click();
+        _client.Run();
+        var popup = Assert.IsType<InsufficientFundsPopup>(Bg.C.popups.activePopup);
+        Assert.Equal("60", popup.Node.Descendant("amountToBuyVal")!.Get<Label>()!.Text);
+        Assert.False(Bg.M.lobby.gameInProcces);
+
+        Bg.M.voucherGroup.AddVoucher(
+            new VoucherModel
+            {
+                id = 1,
+                value = 100,
+                quantity = 1,
+            }
+        );
+        PlayButton(view).Click();
+        Assert.True(Bg.M.lobby.gameInProcces);
+    }
+
+    [Theory]
+    [InlineData(0, true, true, 1)]
+    [InlineData(0, true, false, 0)]
+    [InlineData(0, false, false, 1)]
+    [InlineData(3_000, true, true, 1)]
+    [InlineData(1e12f, true, true, 0)]
+    public void The_lobby_opens_near_the_stakes_that_the_player_is_used_to(
+        float gpsLevel,
+        bool isFirstOpen,
+        bool isSecondOpen,
+        int room
+    )
+    {
+        Bg.M.player.gpsLevel = gpsLevel;
+        foreach (var table in Bg.M.lobby.rooms.SelectMany(r => r.tables))
+            table.unLocked = false;
+        Bg.M.lobby.rooms[0].tables[0].unLocked = isFirstOpen;
+        Bg.M.lobby.rooms[1].tables[0].unLocked = isSecondOpen;
+        Assert.Equal(room, Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel());
+    }
+
+    [Theory]
+    [InlineData(3_000, 500)]
+    [InlineData(400, 100)]
+    [InlineData(99, null)]
+    public void The_dearest_table_that_a_player_can_well_afford_is_recommended(long balance, int? bet)
+    {
+        Bg.M.player.SetBalanceImmediately(balance);
+        Assert.Equal(bet, (int?)Bg.M.lobby.rooms[0].GetRecommendedTable()?.bet);
+    }
+
+    private LobbyTableView ShowFirstTable()
+    {
+        var lobby = LobbyScene.Show();
+        _client.Run(0.1);
+        return (LobbyTableView)lobby.roomGroupView.rooms[0].roomTables[0];
+    }
+
+    private static Button PlayButton(BaseTableView table) => table.Node.Descendant("playButton")!.Get<Button>()!;
+}
