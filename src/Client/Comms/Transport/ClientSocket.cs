@@ -41,7 +41,25 @@ public abstract class ClientSocket
 
     protected virtual void OnDisconnected() => onDisconnected?.Invoke();
 
-    protected virtual void OnReceive(MMessage message) => onReceive?.Invoke(message);
+    protected virtual void OnReceive(MMessage message)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(onReceive))
+            Try(() => listener(message));
+    }
 
     protected virtual void OnError(Exception error) => onError?.Invoke(error);
+
+    /// <summary>A message that can't be read or handled is noted and left; the next one has its turn.</summary>
+    protected void Try(Action handle)
+    {
+        try
+        {
+            handle();
+        }
+        catch (Exception error)
+        {
+            Bg.Report($"BgSocket: onDataRcvd - ERROR:{error.Message}");
+            OnError(error);
+        }
+    }
 }

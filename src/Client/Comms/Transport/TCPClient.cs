@@ -47,19 +47,6 @@ public class TCPClient : ClientSocket
             else if (next.Type == LinkEventType.Disconnected)
                 OnDisconnected();
             else
-                Receive(next.Payload!);
-    }
-
-    private void Receive(byte[] payload)
-    {
-        try
-        {
-            OnReceive(_decoder.Decode(payload));
-        }
-        catch (Exception error)
-        {
-            Bg.Report($"BgSocket: onDataRcvd - ERROR:{error.Message}");
-            OnError(error);
-        }
+                Try(() => OnReceive(_decoder.Decode(next.Payload!)));
     }
 }
