@@ -36,12 +36,16 @@ public sealed class LanguageTests : IAsyncLifetime
         Assert.Equal((LangDir.RTL, "اللغة"), (Bg.M.text.dir, text.Get<Label>()!.Text));
         Assert.Equal((true, TextAlign.Right), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
         Assert.Equal("Highest cube", Bg.M.text.GetText("series info max double"));
+        client.Stage.Run(2);
+        Save(client, "lobby ar");
         Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, false);
         client.Stage.Run(1);
         Save(client, "settings ar");
 
         Choose(client, "de");
         Assert.Equal("Sprache", text.Get<Label>()!.Text);
+        client.Stage.Run(2);
+        Save(client, "lobby de");
         client.Stage.Run(3);
         // A program that is killed now still speaks German the next time.
         Assert.Contains("\"de\"", File.ReadAllText(Path.Combine(_folder, "preferences.json")));
