@@ -33,7 +33,10 @@ public sealed class WholeClient : IDisposable
 
     public void AwaitLobby() => Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.V.currentViewState != null);
 
-    /// <summary>Lets frames pass until the condition holds; the network gets real time to answer.</summary>
+    /// <summary>
+    /// Lets frames pass until the condition holds; the network gets real time to answer, enough for a busy machine to do
+    /// it within the scene's own time-outs.
+    /// </summary>
     public void Await(Func<bool> condition, double most = 30)
     {
         if (!TryAwait(condition, most))
@@ -47,7 +50,7 @@ public sealed class WholeClient : IDisposable
             Stage.Run();
             if (condition())
                 return true;
-            Thread.Sleep(1);
+            Thread.Sleep(4);
         }
         return false;
     }
