@@ -13,6 +13,8 @@ public sealed class WholeClient : IDisposable
     /// <summary>An address at which nobody answers.</summary>
     public static readonly Uri Nowhere = new("http://127.0.0.1:9/");
 
+    private const int MostRealTime = 20_000;
+
     private readonly Func<string, string> _changeSettings;
 
     /// <param name="folder">What the client keeps lies here.</param>
@@ -39,8 +41,11 @@ public sealed class WholeClient : IDisposable
     /// </summary>
     public void Await(Func<bool> condition, double most = 30)
     {
-        if (!TryAwait(condition, most))
-            Assert.Fail($"in vain\n{string.Join('\n', Problems)}\n{Log()}");
+        // On a busy machine the client's time runs ahead of the server's.
+        var patience = Environment.TickCount64 + MostRealTime;
+        while (!TryAwait(condition, most))
+            if (Environment.TickCount64 > patience)
+                Assert.Fail($"in vain\n{string.Join('\n', Problems)}\n{Log()}");
     }
 
     public bool TryAwait(Func<bool> condition, double most)

@@ -3,6 +3,8 @@ namespace Kestrune.Client.Core;
 /// <summary>Here the player writes what happened. It goes out with the log.</summary>
 public sealed class SendLogView : BgViewBehaviour
 {
+    private const int MostCharacters = 300;
+
     [FromView]
     private TextInput _inputText = null!;
 
@@ -16,6 +18,8 @@ public sealed class SendLogView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
+        _inputText.MaxLength = MostCharacters;
+        _inputText.Focus();
         listeners.Add(_closeBtn.OnClick, Close);
         listeners.Add(_sendBtn.OnClick, OnSendBtnClick);
     }

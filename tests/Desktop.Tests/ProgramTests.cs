@@ -1,0 +1,92 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Kestrune.Desktop.Tests;
+
+/// <summary>The program itself, with a window that nobody sees.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    private const int SIGTERM = 15;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("--help", 0, "--http ADDRESS")]
+    [InlineData("--data", 2, "--data needs a value")]
+    [InlineData("--dta", 2, "no option --dta")]
+    public async Task The_command_line_explains_itself(string option, int exitCode, string text)
+    {
+        using var program = Start(option);
+        Assert.Contains(text, await Read(program));
+        Assert.Equal(exitCode, program.ExitCode);
+    }
+
+    [Fact]
+    public async Task A_wrong_address_or_damaged_accounts_are_told_in_a_sentence()
+    {
+        using var ftp = Start("--http", "ftp://a.example");
+        Assert.Single((await Read(ftp)).Trim().Split('\n'));
+        Assert.Equal(2, ftp.ExitCode);
+
+        Directory.CreateDirectory(Path.Combine(_folder, "server"));
+        await File.WriteAllTextAsync(Path.Combine(_folder, "server", "server.db"), "these are no accounts");
+        using var damaged = Start("--data", _folder);
+        Assert.Contains("can't be read", Assert.Single((await Read(damaged)).Trim().Split('\n')));
+        Assert.Equal(1, damaged.ExitCode);
+    }
+
+    [Fact]
+    public async Task It_plays_once_in_a_folder_and_ends_cleanly_when_asked_to()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
+        using var first = Start("--data", _folder);
+        // The ids of the device are there when the client has come as far as its server.
+        await WaitUntil(() => File.Exists(Path.Combine(_folder, "preferences.json")));
+
+        using var second = Start("--data", _folder);
+        Assert.Contains("already running", await Read(second));
+        Assert.Equal(1, second.ExitCode);
+
+        Assert.Equal(0, Kill(first.Id, SIGTERM));
+        Assert.Equal("", await Read(first));
+        Assert.Equal(0, first.ExitCode);
+    }
+
+    private static Process Start(params string[] arguments)
+    {
+        var program = Path.ChangeExtension(
+            typeof(Options).Assembly.Location,
+            OperatingSystem.IsWindows() ? "exe" : null
+        );
+        var start = new ProcessStartInfo(program, arguments)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
+        start.Environment["SDL_VIDEODRIVER"] = "dummy";
+        start.Environment["SDL_AUDIODRIVER"] = "dummy";
+        return Process.Start(start)!;
+    }
+
+    private static async Task<string> Read(Process program)
+    {
+        using var limit = new CancellationTokenSource(Patience);
+        var output = program.StandardOutput.ReadToEndAsync(limit.Token);
+        var errors = program.StandardError.ReadToEndAsync(limit.Token);
+        var text = await output + await errors;
+        await program.WaitForExitAsync(limit.Token);
+        return text;
+    }
+
+    private static async Task WaitUntil(Func<bool> condition)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition(); await Task.Delay(50))
+            Assert.True(watch.Elapsed < Patience);
+    }
+
+    [DllImport("libc", EntryPoint = "kill")]
+    private static extern int Kill(int process, int signal);
+}

@@ -1,0 +1,10 @@
+using Kestrune.Client.Core;
+
+namespace Kestrune.Gallery;
+
+/// <summary>Telling what went wrong.</summary>
+public static class Reports
+{
+    [Exhibit]
+    public static void SendLog(Node screen) => BgErrorController.ShowSendLogView();
+}
