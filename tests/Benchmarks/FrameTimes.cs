@@ -24,7 +24,7 @@ internal static class FrameTimes
 
     public static double Lobby()
     {
-        using var stage = Hang("LookLobby");
+        using var stage = Hang("Lobby");
         var pointer = stage.Scene.System<Pointer>();
         pointer.Press(new SKPoint(640, 300));
         return OfFrame(stage, i => pointer.Move(new SKPoint(640 + 300 * MathF.Sin(i * 0.05f), 300)));

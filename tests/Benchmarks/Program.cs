@@ -3,7 +3,7 @@ using Kestrune.Benchmarks;
 // taskset -c 0,1 dotnet run --project tests/Benchmarks        on two cores, as the limits are meant
 var table = new Table();
 table.Add("board, ten checkers moving: a frame", FrameTimes.Board(), "ms", most: 4);
-table.Add("lobby, its tables dragged: a frame", FrameTimes.Lobby(), "ms", most: 7);
+table.Add("lobby, its rooms dragged: a frame", FrameTimes.Lobby(), "ms", most: 4);
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
 table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms");
 table.Add("a view of 60 nodes read from its file", ViewTimes.Read(), "ms");

@@ -1,7 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
-using Kestrune.Client.Tests.Lobby;
 using Kestrune.Client.UI;
+using Kestrune.Gallery;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Economy;
@@ -215,7 +215,7 @@ public sealed class CometEffectsTests : IDisposable
 
     private void ShowLobby()
     {
-        LobbyScene.Fill();
+        SampleLobby.Fill();
         Bg.V.ShowLobby();
         Assert.True(_client.Stage.RunUntil(() => Bg.V.lobby is { isDisplayed: true }));
         _client.Run(1);

@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Lobby;
+using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;
 
@@ -9,7 +10,7 @@ public sealed class TableTests : IDisposable
 {
     private readonly ClientStage _client = new();
 
-    public TableTests() => LobbyScene.Fill(level: 5, balance: 3_000);
+    public TableTests() => SampleLobby.Fill(level: 5, balance: 3_000);
 
     public void Dispose() => _client.Dispose();
 
@@ -97,7 +98,7 @@ public sealed class TableTests : IDisposable
 
     private LobbyTableView ShowFirstTable()
     {
-        var lobby = LobbyScene.Show();
+        var lobby = SampleLobby.Show();
         _client.Run(0.1);
         return (LobbyTableView)lobby.roomGroupView.rooms[0].roomTables[0];
     }

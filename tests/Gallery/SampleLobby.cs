@@ -1,12 +1,11 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Lobby;
-using Kestrune.Content;
 using Kestrune.LocalServer;
 
-namespace Kestrune.Client.Tests.Lobby;
+namespace Kestrune.Gallery;
 
 /// <summary>A lobby with the local server's rooms, filled by hand, for views that need no connection.</summary>
-public static class LobbyScene
+public static class SampleLobby
 {
     public static void Fill(int level = 9, long balance = 48_250, double progress = 0.64)
     {
@@ -18,12 +17,6 @@ public static class LobbyScene
         player.profilePicture = Bg.assets.content.Sprite("fox");
         player.userLogedIn = true;
         Bg.M.lobby.rooms = [.. Tables.Load().Rooms.Select((room, index) => Make(room, index + 1, level))];
-    }
-
-    public static void Speak(BgLang lang)
-    {
-        Bg.M.text.lang = lang;
-        Bg.M.text.ParseLang(File.ReadAllText(Path.Combine(ContentFolder.Path, $"texts/textmap_{lang.iso}.xml")));
     }
 
     public static LobbyView Show() => LobbyView.Create(Bg.V.backLayer);

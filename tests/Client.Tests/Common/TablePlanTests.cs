@@ -1,0 +1,35 @@
+using Kestrune.Wire;
+
+namespace Kestrune.Client.Tests;
+
+public sealed class TablePlanTests
+{
+    [Fact]
+    public void An_entry_is_read_with_its_events_and_limits()
+    {
+        var entry = Parse("{100,5000,{-1,7},1.5,{{1,9,3},{1,9,4},{}},1,{W,L},{}}");
+        Assert.Equal((100, 5000, 1.5f), (entry.minBet, entry.maxBet, entry.itemsFactor));
+        Assert.Equal([-1, 7], entry.tableList);
+        Assert.Equal((int)SpecialTableType.OnlySpecial, entry.specialTableType);
+        Assert.True(entry.variants.SetEquals(["W", "L"]));
+        Assert.Empty(entry.subvariants);
+        Assert.True(entry.GetEvent(1, out var hit));
+        Assert.Equal(3, hit.itemValue);
+        Assert.False(entry.HasEvent(2));
+    }
+
+    [Fact]
+    public void What_is_missing_or_unreadable_limits_nothing()
+    {
+        var entry = Parse("{0,10,{x},1,{},2}");
+        Assert.Equal([-1], entry.tableList);
+        Assert.Equal((int)SpecialTableType.All, entry.specialTableType);
+        Assert.Empty(entry.gameEvents);
+        Assert.Empty(entry.variants);
+    }
+
+    private static TableConfigData Parse(string entry) =>
+        Assert.Single(TablePlanConfigModel.ParseTableConfiguration(Read($"L1{{{{{entry}}}}}").GetComp(0)));
+
+    private static MMessage Read(string text) => new Decoder().Decode(System.Text.Encoding.UTF8.GetBytes(text));
+}

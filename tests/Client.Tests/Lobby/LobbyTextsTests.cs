@@ -1,0 +1,41 @@
+using Kestrune.Client.Core;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>Texts of the lobby's views fit into windows of all shapes, also long ones and those that run the other way.</summary>
+public sealed class LobbyTextsTests
+{
+    private static readonly (int Width, int Height, BgLang Lang)[] Windows =
+    [
+        (1280, 720, BgLang.English),
+        (1280, 960, BgLang.German),
+        (960, 540, BgLang.Arabic),
+        (2520, 1080, BgLang.German),
+    ];
+
+    public static TheoryData<string> Names =>
+        [.. Exhibit.All.Where(e => e.Fill.Method.DeclaringType == typeof(Lobbies)).Select(e => e.Name)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Nothing_is_cut_off(string name)
+    {
+        var exhibit = Exhibit.All.Single(e => e.Name == name);
+        foreach (var (width, height, lang) in Windows)
+        {
+            using var stage = new Headless(width, height);
+            exhibit.Hang(stage.Scene, lang);
+            stage.Run(exhibit.After);
+            foreach (var label in stage.Root.FindAll<Label>().Where(label => label.Text != ""))
+                Check(label, $"{lang.iso} {width}x{height}: '{label.Text}' of {label.Node.Path}");
+        }
+    }
+
+    private static void Check(Label label, string where)
+    {
+        var (room, text) = (label.Node.Size, label.Layout.Size);
+        Assert.True(text.Width <= room.Width + 1, $"{where} is {text.Width} wide in {room.Width}");
+        Assert.True(!label.Wrap || text.Height <= room.Height + 1, $"{where} is {text.Height} high in {room.Height}");
+    }
+}

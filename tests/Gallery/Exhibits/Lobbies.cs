@@ -1,0 +1,92 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The lobby, and what comes between a table and its game.</summary>
+public static class Lobbies
+{
+    [Exhibit]
+    public static void Lobby(Node screen) => ShowRoom(0);
+
+    [Exhibit]
+    public static void LobbyLocked(Node screen) => ShowRoom(2);
+
+    [Exhibit]
+    public static void LobbyComingSoon(Node screen) => ShowRoom(7);
+
+    [Exhibit]
+    public static void FindGame(Node screen) => Show(() => FindGamePopup.Create(101, true));
+
+    [Exhibit]
+    public static void FindGameFound(Node screen)
+    {
+        var opponent = Bg.M.opponent;
+        (opponent.nickname, opponent.country, opponent.balance) = ("Kostas", "GR", 125_000);
+        opponent.profilePicture = Views.Shipped.Sprite("bear");
+        Show(() =>
+        {
+            var popup = FindGamePopup.Create(101, true);
+            popup.onEntered += popup.OnGameFound;
+            return popup;
+        });
+    }
+
+    [Exhibit]
+    public static void InfoCash(Node screen) => Show(() => InfoCashPopup.Create(Bg.M.lobby.rooms[5].tables[2]));
+
+    [Exhibit]
+    public static void InsufficientFunds(Node screen) => Show(() => InsufficientFundsPopup.Create(null, 2_500_000));
+
+    [Exhibit]
+    public static void InsufficientFundsOffer(Node screen) =>
+        Show(() => InsufficientFundsPopup.Create(new CashierItem(), 2_500_000, 9.99f, 5_000_000));
+
+    [Exhibit]
+    public static void Liquidity(Node screen) => Show(() => LiquidityPopup.Create(1234));
+
+    [Exhibit]
+    public static void NoMovesPossible(Node screen) => Show(() => NoMovesPossiblePopup.Create());
+
+    [Exhibit(After = 0.6)]
+    public static void OpponentResign(Node screen) => Show(() => OpponentResignPopup.Create());
+
+    [Exhibit(After = 0.6)]
+    public static void OutOfTime(Node screen) => Show(() => OutOfTimePopup.Create());
+
+    [Exhibit]
+    public static void StartGameTurn(Node screen) =>
+        Show(() => StartGameTurnPopup.Create(StartGameTurnPopup.MsgType.YOU_START));
+
+    [Exhibit]
+    public static void OppDisconnect(Node screen) => Show(() => OpponentDisconnectPopup.Create());
+
+    [Exhibit]
+    public static void ExitGame(Node screen)
+    {
+        Bg.M.gameCollection.tableType = TableGameType.Cash;
+        Show(() => ExitGamePopup.Create(12_500, 0, 0));
+    }
+
+    [Exhibit]
+    public static void LevelUp(Node screen)
+    {
+        Bg.M.levelUp.bonusCoins = 2_500;
+        Show(() => LevelUpLobbyPopup.Create());
+    }
+
+    private static void ShowRoom(int page)
+    {
+        SampleLobby.Fill();
+        Bg.M.player.currentRoom = page;
+        SampleLobby.Show();
+    }
+
+    private static void Show(Func<BgPopupBase> popup)
+    {
+        SampleLobby.Fill();
+        Bg.C.popups.DisplayPopup(popup(), PopupDisplayMode.ShowAndRemove);
+    }
+}
