@@ -55,7 +55,7 @@ public sealed class WholeClient : IDisposable
             Stage.Run();
             if (condition())
                 return true;
-            Thread.Sleep(4);
+            Thread.Sleep(2);
         }
         return false;
     }
