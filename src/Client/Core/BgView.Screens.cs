@@ -9,7 +9,7 @@ public partial class BgView
 
     private SplashScreenView? _splash;
     private LobbyView? _lobby;
-    private BgViewBehaviour? _game;
+    private GameView? _game;
     private BgViewState? _currentViewState;
     private bool _isLoadingLobby;
     private bool _forceRecreateLobbyView;
@@ -21,7 +21,7 @@ public partial class BgView
 
     public LobbyView? lobby => Live(_lobby);
 
-    public BgViewBehaviour? game => Live(_game);
+    public GameView? game => Live(_game);
 
     public BgViewState? currentViewState => _currentViewState;
 
@@ -108,7 +108,7 @@ public partial class BgView
         if (lobby is { isDisplayed: true } && currentView != BgViewState.Lobby)
             PutAside(_lobby!);
         if (game != null && currentView == BgViewState.Lobby)
-            _game = End(_game);
+            _game = (GameView?)End(_game);
         else if (game is { Node.Parent: not null } && currentView != BgViewState.Game)
             PutAside(_game!);
 

@@ -25,7 +25,7 @@ public partial class BgView
     public Node effectsLayer => _layers.effectsLayer;
 
     /// <summary>Where things fly over the game; without one, over everything.</summary>
-    public Node gameEffectsLayer => game?.Node.Descendant(nameof(gameEffectsLayer)) ?? effectsLayer;
+    public Node gameEffectsLayer => game?.particlesLayer ?? effectsLayer;
 
     public Node preloaderLayer => _layers.preloaderLayer;
 

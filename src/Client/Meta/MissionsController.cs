@@ -1,4 +1,12 @@
 namespace Kestrune.Client.Meta;
 
 /// <summary>Missions; none is active.</summary>
-public class MissionsController { }
+public class MissionsController
+{
+    /// <summary>Mission and challenge for which the present game counts; 0 for none.</summary>
+    public int gameMissionId { get; set; }
+
+    public int gameChallengeId { get; set; }
+
+    public void SendGetMissionDataCommand() { }
+}

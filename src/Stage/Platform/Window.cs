@@ -51,6 +51,15 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The player closed the window or the system asks the program to end; the loop is over after that.</summary>
     public event Action? Closing;
 
+    /// <summary>Whether the system may darken the screen while nobody touches anything.</summary>
+    public void KeepScreenOn(bool value)
+    {
+        if (value)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
+
     public bool FullScreen
     {
         get => _fullScreen;

@@ -7,4 +7,7 @@ public class BgAlbumController
     public int totalPacksWithJokers => 0;
 
     public Signal onPacksInventoryChanged { get; } = new();
+
+    /// <summary>A game has brought packs.</summary>
+    public void TryUpdatePacksEndGame(List<AlbumAwardPackModel> packs) { }
 }

@@ -4,4 +4,7 @@ namespace Kestrune.Client.Features.Tutorial;
 public class SchoolingController
 {
     public bool isTutorialActive => false;
+
+    /// <summary>Which lessons the player gets; 0 for none.</summary>
+    public int planType => 0;
 }

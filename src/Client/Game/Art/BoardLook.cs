@@ -17,9 +17,11 @@ public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
     ];
 
     /// <summary>That of the present game.</summary>
-    public static BoardLook Current => Of(Bg.M.gameCollection.currentBoardId);
+    public static BoardLook Current => Bg.C.game?.loader.boardLook ?? Of(Bg.M.gameCollection.currentBoardId);
 
-    public static BoardLook Of(int boardId) => All[boardId >= 1 && boardId <= All.Length ? boardId - 1 : 0];
+    public static BoardLook Of(int boardId) => All[Has(boardId) ? boardId - 1 : 0];
+
+    public static bool Has(int boardId) => boardId >= 1 && boardId <= All.Length;
 
     public Stone OfColor(BgColor color) => color == BgColor.Black ? Dark : Light;
 }

@@ -3,9 +3,6 @@ namespace Kestrune.Client.Game;
 /// <summary>Both sides throw one die, until one is higher and starts.</summary>
 public class FirstTurnLotteryView : BgViewBehaviour
 {
-    private const int YOU_START = 1;
-    private const int OPPONENT_START = 2;
-    private const int REROLL = 3;
     private const float Pause = 0.2f;
     private const float PopupTime = 0.7f;
 
@@ -28,18 +25,31 @@ public class FirstTurnLotteryView : BgViewBehaviour
     /// <summary>Shows one throw of both sides.</summary>
     public IPromise Roll() => Promises.ToPromise(resolve => Dice.RollVsRoll(_firstRollThrowIndex, resolve));
 
-    public IPromise ShowRerollPopup(float duration) => ShowPopup(REROLL, duration);
+    public IPromise ShowRerollPopup(float duration) => ShowPopup((int)StartGameTurnPopup.MsgType.REROLL, duration);
 
     public IPromise ShowStartTurnPopup(float duration)
     {
         if (!Bg.C.game.CanShowStartTurnPopup())
             return Promise.Resolved();
         Bg.Report("showStartTurnPopup");
-        return ShowPopup(game.isPlayersTurn ? YOU_START : OPPONENT_START, duration);
+        return ShowPopup(
+            (int)(
+                game.isPlayersTurn ? StartGameTurnPopup.MsgType.YOU_START : StartGameTurnPopup.MsgType.OPPONENT_START
+            ),
+            duration
+        );
     }
 
     /// <summary>Resolved when the notice has gone.</summary>
-    public virtual IPromise ShowPopup(int type, float duration) => Timer.Delay(duration);
+    public IPromise ShowPopup(int type, float duration)
+    {
+        var promise = new Promise();
+        var popup = StartGameTurnPopup.Create((StartGameTurnPopup.MsgType)type);
+        popup.SetDuration(duration);
+        popup.OnClosed(promise.Resolve);
+        Bg.C.popups.ShowPopup(popup, true, true);
+        return promise;
+    }
 
     protected override void OnAdded()
     {

@@ -36,6 +36,9 @@ public static class AppTools
             window.FullScreen = value;
     }
 
+    /// <summary>During a game the screen stays on, however long the player thinks.</summary>
+    public static void KeepScreenOn(bool value) => Scene.Current.Single<Window>()?.KeepScreenOn(value);
+
     /// <summary>Ends the program as closing its window does.</summary>
     public static void Quit() => Scene.Current.Single<Window>()?.Close();
 }

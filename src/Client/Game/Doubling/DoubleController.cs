@@ -1,0 +1,79 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The doubling cube: offers and answers.</summary>
+public class DoubleController
+{
+    private const float AcceptedTime = 0.5f;
+
+    /// <summary>Answers to an offer aren't counted.</summary>
+    private const int NoNumber = 1;
+
+    private static GameModel game => Bg.M.game;
+
+    /// <summary>A game begins with the cube in the middle.</summary>
+    public void Init()
+    {
+        game.doubleCubeOwner = BgColor.NoOwner;
+        game.doubleOffersCount = 0;
+        game.doubleValue = 1;
+    }
+
+    public void SendDoubleRequest()
+    {
+        game.playCommandCount++;
+        if (SendDoubleCommand(PlayType.DOUBLE, DoubleType.REQUEST, game.playCommandCount))
+            Bg.V.game?.buttons.HideDoubleButton();
+    }
+
+    /// <returns>Whether it was sent.</returns>
+    public bool SendDoubleCommand(PlayType playType, DoubleType doubleType, int playCommandIndex) =>
+        Bg.M.player.CheckUserIsLoggedIn(nameof(SendDoubleCommand))
+        && Bg.C.comms.Send(BgMessages.Create<PlayCommand>((int)playType, (int)doubleType, playCommandIndex));
+
+    public void SendAcceptRequest() => SendDoubleCommand(PlayType.DOUBLE, DoubleType.ACCEPT, NoNumber);
+
+    public void SendAcceptAndDoubleRequest() =>
+        SendDoubleCommand(PlayType.DOUBLE, DoubleType.ACCEPT_AND_REDOUBLE, NoNumber);
+
+    public void SendDeclineRequest() => SendDoubleCommand(PlayType.DOUBLE, DoubleType.DECLINE, NoNumber);
+
+    /// <param name="playerDoubled">The player has offered; otherwise he is asked.</param>
+    public void OnDoubleRequestRecieved(bool playerDoubled)
+    {
+        Bg.V.game?.PauseTimers();
+        Show(playerDoubled ? WaitForDoubleRequestPopup.Create() : DoubleRequestPopup.Create());
+    }
+
+    /// <summary>An offer was accepted, and raised at once.</summary>
+    public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled)
+    {
+        if (playerDoubled)
+        {
+            Show(WaitForDoubleRequestPopup.Create());
+            return;
+        }
+        Bg.C.popups.ClosePopUp<WaitForDoubleRequestPopup>();
+        Show(RedoubleRequestPopup.Create());
+    }
+
+    public void OnDoubleAccepted(bool playerDoubled)
+    {
+        Bg.V.game?.betAmount.SetBetValue(GameBetAmountView.CurrentStake);
+        Bg.C.popups.ClosePopUp<WaitForDoubleRequestPopup>();
+        if (Bg.C.popups.IsPopupInQueue<DoubleAcceptedPopup>())
+            Bg.ReportError(
+                $"{Scene.Current.Clock.Frame} Bg.C.popups.IsPopupInQueue<DoubleAcceptedPopup>. activePop:{Bg.C.popups.activePopup}"
+            );
+        var popup = DoubleAcceptedPopup.Create();
+        popup.SetDuration(AcceptedTime);
+        Show(popup);
+        Bg.V.game?.ResumeTimers();
+    }
+
+    /// <summary>The answer to the player's offer is no.</summary>
+    public void OnDoubleRejected() => Bg.C.popups.ClosePopUp<WaitForDoubleRequestPopup>();
+
+    public void UpdateDoubleCubeView() => Bg.V.game?.board.UpdateDoubleCube();
+
+    private static void Show(BgPopupBase popup) => Bg.C.popups.ShowPopup(popup, true, true);
+}

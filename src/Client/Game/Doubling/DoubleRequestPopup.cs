@@ -1,0 +1,124 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The opponent offers a double. It may be declined, accepted, or accepted and raised.</summary>
+public class DoubleRequestPopup : DoubleRequestPopupBase
+{
+    private const int MostShowings = 2;
+    private const float TooltipTime = 5;
+
+    [FromView]
+    private readonly Node _tooltip = null!;
+
+    [FromView]
+    private readonly TextField _tooltipTitleTxt = null!;
+
+    [FromView]
+    private readonly TextField _tooltipTxt1 = null!;
+
+    [FromView]
+    private readonly TextField _tooltipTxt2 = null!;
+
+    public static DoubleRequestPopup Create(Node? parent = null) =>
+        Bg.assets.templates.doubleRequest.Instantiate<DoubleRequestPopup>(parent);
+
+    protected override string GetTitleTextMapping() => "double offered";
+
+    protected override string GetResignButtonTextMapping() => "doublerequestpopup resign button";
+
+    protected override string GetAcceptButtonTextMapping() => "doublerequestpopup accept button";
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var redouble = view.redoubleButton;
+        redouble.Node.Active = true;
+        redouble.SetTextMapping("doublerequestpopup redouble button");
+        Answer(redouble, Bg.C.doubler.SendAcceptAndDoubleRequest);
+        _tooltip.Active = false;
+        redouble.Interactable = CanRedouble();
+        ExplainRedouble(redouble.Interactable);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _tooltip.Active = false;
+    }
+
+    private static bool IsTableTooSmall => IsCash && game.gameBet < Bg.M.lobby.minRedoubleTableStake;
+
+    private static bool CanRedouble() =>
+        !IsTableTooSmall && game.doubleValue < game.maxDoubleValue && (!IsCash || game.MaxLossNotReached());
+
+    private void ExplainRedouble(bool canRedouble)
+    {
+        if (!IsCash)
+            return;
+        var texts = Bg.M.text;
+        if (IsTableTooSmall)
+        {
+            if (DoubleTooltipNeeded(1))
+                AddToolTip(
+                    texts.GetText(
+                        "available from the",
+                        Currency.Format(Bg.M.lobby.minRedoubleTableStake, "", CurrencyFormat.SHORT)
+                    ),
+                    ""
+                );
+        }
+        else if (canRedouble)
+        {
+            if (DoubleTooltipNeeded(2))
+                AddToolTip("", "");
+        }
+        else if (DoubleTooltipNeeded(3))
+        {
+            AddToolTip(
+                texts.GetText("players balance is insufficient"),
+                texts.GetText("or max double has been reached")
+            );
+        }
+    }
+
+    /// <summary>Each explanation is given three times in a player's life.</summary>
+    private static bool DoubleTooltipNeeded(int index)
+    {
+        var key = "redoubleTooltip" + index;
+        var counter = Bg.M.localData.LoadInt(key, 0);
+        Bg.Report($"DoubleTooltipNeeded:{index} counter:{counter} key:{key}");
+        if (counter > MostShowings)
+            return false;
+        Bg.M.localData.SaveInt(key, counter + 1);
+        return true;
+    }
+
+    /// <summary>Without a text it tells what the redouble button does.</summary>
+    private void AddToolTip(string msg1, string msg2)
+    {
+        Bg.Report($"Add redouble tooltip: msg1:{msg1} {msg2}");
+        (_tooltipTitleTxt.text, _tooltipTxt1.text, _tooltipTxt2.text) = ("", msg1, msg2);
+        if (msg1 == "" && msg2 == "")
+        {
+            _tooltipTitleTxt.SetTextMapping("redouble request popup tooltip title");
+            _tooltipTxt1.SetTextMapping("redouble request popup tooltip txt1");
+            _tooltipTxt2.SetTextMapping("redouble request popup tooltip txt2");
+        }
+        foreach (var field in new[] { _tooltipTitleTxt, _tooltipTxt1, _tooltipTxt2 })
+            field.Node.Active = field.text != "";
+        _tooltip.Active = true;
+        Timer.Delay(TooltipTime, () => _tooltip.Active = false, () => !isDisplayed);
+    }
+}
+
+/// <summary>The opponent has accepted the player's double and raised it again.</summary>
+public class RedoubleRequestPopup : DoubleRequestPopupBase
+{
+    public static RedoubleRequestPopup Create(Node? parent = null) =>
+        Bg.assets.templates.redoubleRequest.Instantiate<RedoubleRequestPopup>(parent);
+
+    protected override string GetTitleTextMapping() => "redouble offered";
+
+    protected override string GetResignButtonTextMapping() => "redoublerequestpopup resign button";
+
+    protected override string GetAcceptButtonTextMapping() => "redoublerequestpopup accept button";
+}

@@ -1,0 +1,119 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The opponent wants to play for more. If the player lets the time pass, the server answers for him.</summary>
+public abstract class DoubleRequestPopupBase : BgPopupBase
+{
+    private const string TimerSound = "DOUBLE_TIMER";
+
+    private DoubleRequestViewModel _view = null!;
+    private Timer? _progressTimer;
+
+    protected DoubleRequestPopupBase()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public DoubleRequestViewModel view => _view;
+
+    protected static GameModel game => Bg.M.game;
+
+    protected static bool IsCash => Bg.M.gameCollection.tableType.IsCash();
+
+    public override void OnBackButtonClick() { }
+
+    protected abstract string GetTitleTextMapping();
+
+    protected abstract string GetResignButtonTextMapping();
+
+    protected abstract string GetAcceptButtonTextMapping();
+
+    protected override void Init()
+    {
+        base.Init();
+        _view = Node.Get<DoubleRequestViewModel>()!;
+        _view.wildVariantAnimatorAddition.Node.Active = GameVariantHelper.InWildOrWilder();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _view.title.SetTextMapping(
+            GetTitleTextMapping(),
+            RichText.Escape(Bg.M.opponent.nickname?.ToUpperInvariant() ?? "")
+        );
+        _view.resignButton.SetTextMapping(GetResignButtonTextMapping());
+        _view.acceptButton.SetTextMapping(GetAcceptButtonTextMapping());
+        _view.redoubleButton.Node.Active = false;
+        ShowStake();
+        Answer(_view.resignButton, Bg.C.doubler.SendDeclineRequest);
+        Answer(_view.acceptButton, Bg.C.doubler.SendAcceptRequest);
+        StartCountdown();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        StopCountdown();
+    }
+
+    protected override void OnExitAnimationStart()
+    {
+        base.OnExitAnimationStart();
+        StopCountdown();
+    }
+
+    protected override void PlaySound() => Bg.C.sound.PlaySfx("DOUBLE_OFFER_" + Bg.M.text.lang?.iso);
+
+    /// <summary>One answer is given, and only once.</summary>
+    protected void Answer(Button button, Action send) =>
+        listeners.Add(
+            button.OnClick,
+            () =>
+            {
+                if (isLeaving)
+                    return;
+                send();
+                Close();
+            }
+        );
+
+    private void ShowStake()
+    {
+        _view.cashContainer.Active = IsCash;
+        _view.tourneyContainer.Active = !IsCash;
+        var (title, value) = IsCash
+            ? (_view.doubleTitleTxt_cash, _view.doubleTextVal_cash)
+            : (_view.doubleTitleTxt_tourney, _view.doubleTextVal_tourney);
+        title.SetTextMapping("double txt");
+        value.text = $"X{game.doubleValue}";
+        _view.newBetTitleTxt.SetTextMapping("new bet txt");
+        _view.newBetTextVal.text = Currency.Format(GameBetAmountView.CurrentStake, "", CurrencyFormat.LONG);
+    }
+
+    private void StartCountdown()
+    {
+        StopCountdown();
+        _progressTimer = new Timer(1, Math.Max(1, game.doubeOfferTime));
+        _progressTimer.onRepeat += ShowTime;
+        _progressTimer.onTick += () => _view.progressBar.SetValue(1 - Math.Min(1, _progressTimer?.progress ?? 1));
+        _progressTimer.onComplete += () =>
+        {
+            _view.progressText.text = "00:00";
+            Close();
+        };
+        _progressTimer.Start();
+        ShowTime();
+        Bg.C.sound.PlaySfx(TimerSound, int.MaxValue);
+    }
+
+    private void ShowTime() =>
+        _view.progressText.text = Dates.Convert(_progressTimer?.remainingCount ?? 0, Dates.TimerTextMode.MMSS);
+
+    private void StopCountdown()
+    {
+        if (Timer.Dispose(ref _progressTimer))
+            Bg.C.sound.StopFXSound(TimerSound);
+    }
+}

@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The player has offered a double and waits for the answer.</summary>
+public class WaitForDoubleRequestPopup : BgPopupBase
+{
+    [FromView("waitTitle")]
+    private readonly TextField _title = null!;
+
+    [FromView]
+    private readonly TextField _timerTxt = null!;
+
+    private Timer? _timer;
+
+    public WaitForDoubleRequestPopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static WaitForDoubleRequestPopup Create(Node? parent = null) =>
+        Bg.assets.templates.waitForDoubleRequest.Instantiate<WaitForDoubleRequestPopup>(parent);
+
+    public override void OnBackButtonClick() { }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _title.SetTextMapping("waitfordoublerequestpopup title");
+        Timer.Dispose(ref _timer);
+        _timer = new Timer(1, Math.Max(1, Bg.M.game.doubeOfferTime), Close, ShowTime).Start();
+        ShowTime();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _timer);
+    }
+
+    protected override void PlaySound() => Bg.C.sound.PlaySfx("DOUBLE_OFFER_" + Bg.M.text.lang?.iso);
+
+    private void ShowTime() => _timerTxt.text = Dates.Convert(_timer?.remainingCount ?? 0, Dates.TimerTextMode.MMSS);
+}

@@ -1,0 +1,116 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>What the player does goes to the server, each step as a numbered message.</summary>
+public partial class GameController
+{
+    public virtual void RollDice()
+    {
+        if (gameView is not { } view)
+            return;
+        view.buttons.HideStartTurnButtonsContainer();
+        SendPlayCommand(PlayType.ROLL_DICE);
+    }
+
+    public virtual void SendDone()
+    {
+        if (!CheckUserIsLoggedIn(nameof(SendDone)))
+            return;
+        SendPlayCommand(PlayType.DONE);
+        onTurnEnd?.Invoke();
+    }
+
+    public virtual void SendMove(int from, int to) => SendStep(nameof(SendMove), PlayType.MOVE_CHECKER, from, to);
+
+    public virtual void SendExitMove(int to) => SendStep(nameof(SendExitMove), PlayType.ENTER_CHECKER, 0, to);
+
+    public virtual void SendBearoffMove(int from) =>
+        SendStep(nameof(SendBearoffMove), PlayType.BEAR_OFF_CHECKER, from, 0);
+
+    /// <summary>Asks to take back the last step; the board rests until the server has answered.</summary>
+    public void UndoTurn()
+    {
+        if (!CheckUserIsLoggedIn(nameof(UndoTurn)))
+            return;
+        gameView?.board.SetInteractable(false);
+        SendPlayCommand(PlayType.UNDO);
+    }
+
+    /// <summary>Passes a turn in which nothing can be moved.</summary>
+    public void SendEndTurnCommand()
+    {
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(SendEndTurnCommand)) || gameModel.isOpponentsTurn)
+            return;
+        Bg.C.comms.Send(BgMessages.Create<PlayCommand>((int)PlayType.DONE, "", ++gameModel.playCommandCount));
+        onTurnEnd?.Invoke();
+    }
+
+    /// <summary>Shows the board as it was before the step that was taken back.</summary>
+    public virtual void Undo()
+    {
+        gameView?.UndoTurn();
+        onUndoEnd?.Invoke();
+    }
+
+    public virtual void AutoMove(int from, int to, Action? callback)
+    {
+        rules.CommitMove(from, to, true);
+        gameView!.AutoMove(from, to, callback);
+        if (!gameModel.isWatchGame)
+            SendMove(from, to);
+    }
+
+    public virtual void AutoExitMove(int to, Action? callback)
+    {
+        rules.CommitExitMove(to, true);
+        gameView!.AutoExitMove(to, callback);
+        if (!gameModel.isWatchGame)
+            SendExitMove(to);
+    }
+
+    public virtual void AutoBearoffMove(int from, Action? callback)
+    {
+        rules.PrepareValidBearoffMoves(from);
+        rules.CommitBearoff(from, true);
+        gameView!.AutoBearoffMove(from, callback);
+        if (!gameModel.isWatchGame)
+            SendBearoffMove(from);
+    }
+
+    public virtual void SendPlayCommand(PlayType type, int from = 0, int to = 0)
+    {
+        object value = type switch
+        {
+            PlayType.ROLL_DICE => Bg.M.player.diceSkinId,
+            PlayType.MOVE_CHECKER => QuillmarMessages.Group(from, to),
+            PlayType.ENTER_CHECKER => QuillmarMessages.Group(to),
+            PlayType.BEAR_OFF_CHECKER => QuillmarMessages.Group(from),
+            _ => "",
+        };
+        Bg.C.comms.Send(BgMessages.Create<PlayCommand>((int)type, value, ++gameModel.playCommandCount));
+    }
+
+    /// <summary>The server hasn't done what the player asked for: he sees again what holds, and may go on.</summary>
+    public void OnPlayRefused(PlayType type)
+    {
+        if (type == PlayType.DOUBLE || gameModel.isWatchGame || !confirmedTurn.Restore() || gameView is not { } view)
+            return;
+        Bg.ReportError($"The server refused {type}");
+        view.UndoTurn();
+        if (gameModel.dices.Count == 0)
+        {
+            ShowButtonsOnStartTurn();
+            return;
+        }
+        view.board.SetInteractable(gameModel.HasValidMoves());
+        view.buttons.HideUndoButton();
+        view.buttons.HideDoneButton();
+        ShowTurnButtons(view);
+    }
+
+    private void SendStep(string name, PlayType type, int from, int to)
+    {
+        confirmedTurn.Play();
+        if (CheckUserIsLoggedIn(name))
+            SendPlayCommand(type, from, to);
+    }
+}

@@ -1,0 +1,136 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The way from a found opponent to the first turn, and the end.</summary>
+public partial class GameController
+{
+    private const float DelayOfNewPair = 5;
+    private const float DelayOfFirstRoll = 1;
+
+    /// <summary>The game's screen is shown; new opponents are introduced to each other first.</summary>
+    public void GameDelay()
+    {
+        StartGame(false, true, false);
+        Bg.Report("start game");
+        Bg.C.popups.GetActivePopup<FindGamePopup>()?.OnGameFound();
+        News.Found.Raise();
+        var collection = Bg.M.gameCollection;
+        if (collection.firstGameId != 0 || !collection.tableType.IsCash())
+        {
+            OnGameDelayFinish();
+            return;
+        }
+        var view = gameView;
+        Timer.Delay(DelayOfNewPair, OnGameDelayFinish, () => gameView != view);
+    }
+
+    public void OnGameDelayFinish()
+    {
+        Bg.Report("onGameDelayFinish");
+        var findGame = Bg.C.popups.GetActivePopup<FindGamePopup>();
+        if (gameModel.showFirstRoll && gameView is { firstTurn.isDisplayed: true } view)
+        {
+            view.firstTurn.SetStartTurnCompleteCallback(() =>
+            {
+                view.footer.SetResignInteractable(true);
+                Bg.C.commander.Unlock();
+            });
+            view.footer.SetResignInteractable(false);
+            if (findGame != null)
+                findGame.OnClosed(Begin);
+            else
+                Timer.Delay(DelayOfFirstRoll, Begin);
+
+            void Begin()
+            {
+                if (gameView == view)
+                    OnBeginFirstRoll();
+            }
+        }
+        else if (gameModel.showFirstRoll)
+        {
+            Bg.C.commander.Unlock();
+        }
+        if (findGame != null)
+            Bg.C.popups.ClosePopUp(findGame);
+    }
+
+    public virtual void OnBeginFirstRoll() => gameView?.firstTurn.StartRoll();
+
+    /// <param name="isReconnect">A running game is taken up again, or watched.</param>
+    /// <param name="canPlayerRollDice">The player may still throw in this turn.</param>
+    /// <param name="beforeFirstTurn">Nobody has thrown yet.</param>
+    public virtual void StartGame(bool isReconnect, bool canPlayerRollDice, bool beforeFirstTurn)
+    {
+        if (gameView is not { } view)
+        {
+            Bg.ReportError("No game view but start game was called.. is this possible?");
+            return;
+        }
+        AppTools.KeepScreenOn(true);
+        view.board.SetInteractable(false);
+        view.betAmount.SetBetValue(GameBetAmountView.CurrentStake);
+        view.buttons.HideRollDiceButton();
+        view.buttons.HideDoubleButton();
+        view.UpdatePointsToWin();
+        if (isReconnect)
+            TakeUp(view, canPlayerRollDice, beforeFirstTurn);
+        TryInitializeTriangleText();
+    }
+
+    public virtual void EndGame()
+    {
+        AppTools.KeepScreenOn(false);
+        if (Bg.M.lobby.inMaintenance)
+        {
+            Bg.C.comms.ShutDown(CommsController.TerminationReason.Maintenance);
+            return;
+        }
+        if (gameView is not { } view || !gameModel.showEndGame)
+            return;
+        gameModel.showEndGame = false;
+        if (Bg.C.lavaQuest.TryShowLavaLosePopup(view.ShowEndGame))
+            view.ResetViewsAtEndGame();
+        else
+            view.ShowEndGame();
+        _gameEnded = true;
+        gameModel.onGameEnd.SafeInvoke();
+    }
+
+    private void TakeUp(GameView view, bool canPlayerRollDice, bool beforeFirstTurn)
+    {
+        view.ResetTurnTimers();
+        view.StartTurn(canPlayerRollDice, beforeFirstTurn);
+        view.Bearoff();
+        view.dice.SetDiceSkinId(gameModel.reconnectLastTurnDiceSkinId);
+        if (gameModel.isPlayersTurn)
+            TakeUpOwnTurn(view, canPlayerRollDice, beforeFirstTurn);
+        else if (gameModel.dices.Count > 0)
+            view.ShowDices(false);
+    }
+
+    private void TakeUpOwnTurn(GameView view, bool canPlayerRollDice, bool beforeFirstTurn)
+    {
+        StartTurn(view);
+        confirmedTurn.Keep();
+        if (beforeFirstTurn)
+            return;
+        if (gameModel.dices.Count == 0)
+        {
+            if (canPlayerRollDice)
+                RollOrDecide();
+            return;
+        }
+        ShowTurnButtons(view);
+        view.ShowDices(false);
+    }
+
+    private void RollOrDecide()
+    {
+        var isBeginner = Bg.M.player.numGames < 2;
+        var isCubeFree = gameModel.doubleCubeOwner != gameModel.opponentColor;
+        if (isBeginner || isCubeFree || gameModel.doubleValue == gameModel.maxDoubleValue)
+            ShowButtonsOnStartTurn();
+        else
+            AutoRollDice();
+    }
+}

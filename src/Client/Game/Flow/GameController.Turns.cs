@@ -1,0 +1,178 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>How a turn starts, and what happens when dice and moves come.</summary>
+public partial class GameController
+{
+    private const float NoMovesTime = 0.45f;
+
+    /// <summary>The server opens a turn of either side, with the board as it is.</summary>
+    public void OnStartTurnCommand(StartTurnModel startTurnModel)
+    {
+        onTurnStart?.Invoke();
+        var view = gameView!;
+        ReadTurn(startTurnModel);
+        view.board.SetInteractable(false);
+        view.StartTurn(true, false);
+        view.Bearoff();
+        if (startTurnModel.hasPossibleMoves && gameModel.isPlayersTurn)
+            gameModel.showNoMovesDialogueMe = true;
+        else if (startTurnModel.hasPossibleMoves)
+            gameModel.showNoMovesDialogueOp = true;
+        OnPlayerTurnStartRegardlessOfPossibleMoves();
+        if (gameModel.isOpponentsTurn)
+            view.SyncView();
+        if (!startTurnModel.hasPossibleMoves)
+            PassTurn();
+        else if (gameModel.isPlayersTurn)
+            StartOwnTurn(view);
+    }
+
+    public virtual void OnPlayerTurnStartRegardlessOfPossibleMoves()
+    {
+        gameModel.globalTurnsCount++;
+        Bg.Report($"Global turn count{gameModel.globalTurnsCount}");
+        if (gameModel.isPlayersTurn)
+            gameModel.playerTurnsCount++;
+    }
+
+    public virtual void HandlePlayerTurnStartInCashGame()
+    {
+        if (gameModel.PlayerCanDoubleBet() && gameModel.MaxLossNotReached())
+            ShowButtonsOnStartTurn();
+        else
+            AutoRollDice();
+    }
+
+    public virtual void HandlePlayerTurnStartInTournamentGame()
+    {
+        if (gameModel.PlayerCanDoubleBet())
+            ShowButtonsOnStartTurn();
+        else if (!gameModel.isWatchGame)
+            AutoRollDice();
+    }
+
+    /// <summary>The player decides whether to double before he throws.</summary>
+    public virtual void ShowButtonsOnStartTurn()
+    {
+        gameView!.buttons.ShowStartTurnButtonsContainer();
+        gameView.buttons.ShowRollDiceButton();
+    }
+
+    public virtual void AutoRollDice()
+    {
+        var (view, turn) = (gameView, gameModel.globalTurnsCount);
+        Timer.Delay(AUTO_ROLL_DELAY, RollDice, () => gameView != view || gameModel.globalTurnsCount != turn);
+    }
+
+    /// <summary>Shows undo and done as far as this turn has been played.</summary>
+    public void ShowTurnButtons(GameView view)
+    {
+        if (gameModel.undoDices.Count > 0)
+            view.buttons.ShowUndoButton();
+        if (!gameModel.HasValidMoves())
+            view.buttons.ShowDoneButton();
+    }
+
+    public virtual void OnDiceShowEnd(bool isPlayerTurn) =>
+        Tell(
+            nameof(OnDiceShowEnd),
+            () =>
+            {
+                if (IsDouble && isPlayerTurn)
+                {
+                    OnPlayerDouble();
+                    onPlayerDouble?.Invoke(gameView!.dice);
+                }
+                else if (IsDouble)
+                {
+                    OnOpponentDouble();
+                    onOpponentDouble?.Invoke(gameView!.dice);
+                }
+                onRollAnimationEnd?.Invoke();
+            }
+        );
+
+    public virtual void OnDiceShowEndRollVsRoll(bool isPlayerTurn, int dice1, int dice2) =>
+        Tell(
+            nameof(OnDiceShowEndRollVsRoll),
+            () =>
+            {
+                onRollAnimationEnd?.Invoke();
+                onFirstRollAnimationEnd?.Invoke();
+            }
+        );
+
+    private bool IsDouble => gameModel.dices.Count > 1 && gameModel.dices[0] == gameModel.dices[1];
+
+    /// <summary>Whoever listens to the dice must not stop the game.</summary>
+    private void Tell(string handler, Action tell)
+    {
+        try
+        {
+            tell();
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"{GetType().Name} {handler} excpetion:{error}");
+        }
+    }
+
+    private void ReadTurn(StartTurnModel turn)
+    {
+        gameModel.gameId = turn.gameId;
+        gameModel.turnColor = turn.currentTurnColor;
+        gameModel.SetCheckers(turn.checkers);
+        (gameModel.dices, gameModel.validDices, gameModel.undoDices) = ([], [], []);
+        gameModel.globalTimeLeft = turn.remainingGlobalTime;
+        if (gameModel.isOpponentsTurn)
+            Bg.M.opponent.globalTimeLeft = turn.remainingGlobalTime;
+        gameModel.doubleCubeOwner = turn.doubleSideColor;
+        gameModel.turnTimeLeft = -1;
+        confirmedTurn.Keep();
+    }
+
+    /// <summary>A side that can't move again and again is told so once.</summary>
+    private void PassTurn()
+    {
+        if (gameModel.isPlayersTurn)
+        {
+            var isNews = gameModel.showNoMovesDialogueMe;
+            gameModel.showNoMovesDialogueMe = false;
+            if (isNews)
+                ShowNoMoves().OnClosed(SendEndTurnCommand);
+            else
+                SendEndTurnCommand();
+        }
+        else if (gameModel.showNoMovesDialogueOp)
+        {
+            Bg.Report($"movesPossible: {false} showNoMovesDialogue: {true}");
+            gameModel.showNoMovesDialogueOp = false;
+            ShowNoMoves();
+        }
+    }
+
+    private static NoMovesPossiblePopup ShowNoMoves()
+    {
+        var popup = NoMovesPossiblePopup.Create();
+        popup.SetDuration(NoMovesTime);
+        Bg.C.popups.ShowPopup(popup, true, true);
+        return popup;
+    }
+
+    private static void StartTurn(GameView view)
+    {
+        view.board.StartTurn();
+        view.SyncView();
+    }
+
+    private void StartOwnTurn(GameView view)
+    {
+        StartTurn(view);
+        if (gameModel.firstTurn)
+            RollDice();
+        else if (Bg.M.gameCollection.tableType.IsCash())
+            HandlePlayerTurnStartInCashGame();
+        else
+            HandlePlayerTurnStartInTournamentGame();
+    }
+}

@@ -1,0 +1,189 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// The flow of a game, turn by turn: answers the server's messages, drives the screen and sends what the player does.
+/// Each game has its own; variants and lessons override what differs.
+/// </summary>
+public partial class GameController
+{
+    public const int IN_GAME_EVENT_NONE = 0;
+    public const int IN_GAME_EVENT_HIT_OPPONENT = 1;
+    public const int IN_GAME_EVENT_ROLL_DOUBLE = 2;
+    public const int IN_GAME_EVENT_ROLL_DICE_LUCKY = 3;
+    public const int IN_GAME_EVENT_SUM_DICE = 4;
+    public const int IN_GAME_EVENT_LAND_ON_SPOT = 5;
+    public const int IN_GAME_EVENT_EARN_COINS = 6;
+    public const int IN_GAME_EVENT_WIN_GAMES = 7;
+    public const int IN_GAME_EVENT_LAND_ON_SPOT_SNL = 8;
+    public const int IN_GAME_EVENT_MOVE_CHECKER = 16;
+    public const string SAVE_KEY_TRIANGLE_DEBUG_TEXT = "triangle debug text";
+
+    /// <summary>Seconds before the dice are thrown for a player who has nothing to decide.</summary>
+    public const float AUTO_ROLL_DELAY = 0.2f;
+
+    private GameViewLoader? _viewLoader;
+    private GameFtueController? _ftue;
+    private bool _gameEnded;
+
+    /// <summary>Another game has begun, with a controller of its own.</summary>
+    public static event Action OnGameControllerChange
+    {
+        add => News.ControllerChange.Add(value);
+        remove => News.ControllerChange.Remove(value);
+    }
+
+    /// <summary>An opponent has sat down; the game starts in a moment.</summary>
+    public static event Action OnGameFound
+    {
+        add => News.Found.Add(value);
+        remove => News.Found.Remove(value);
+    }
+
+    /// <summary>The player has told the server that his turn is over.</summary>
+    public event Action? onTurnEnd;
+
+    public event Action? onTurnStart;
+
+    public event Action<DiceView>? onPlayerDouble;
+
+    public event Action<DiceView>? onOpponentDouble;
+
+    /// <summary>The dice have come to rest.</summary>
+    public event Action? onRollAnimationEnd;
+
+    public event Action? onFirstRollAnimationEnd;
+
+    /// <summary>Checkers have come to a point, or left it.</summary>
+    public event Action<BoardTriangle>? onTriangleReached;
+
+    public event Action<BoardTriangle>? onTriangleLeft;
+
+    /// <summary>The server has taken back the player's last move; soon the board shows it.</summary>
+    public event Action? onUndoStart;
+
+    public event Action? onUndoEnd;
+
+    public GameModel gameModel => Bg.M.game;
+
+    public GameView? gameView => Bg.V.game;
+
+    public RulesValidator rules => Bg.C.rules;
+
+    /// <summary>The end of the game has been shown.</summary>
+    public bool gameEnded => _gameEnded;
+
+    public GameViewLoader loader => _viewLoader ??= new GameViewLoader();
+
+    public GameFtueController ftue => _ftue ??= new GameFtueController();
+
+    /// <summary>What both sides agree on in this turn.</summary>
+    public ConfirmedTurn confirmedTurn { get; } = new();
+
+    /// <summary>Whether the rules of this game throw again after a seven.</summary>
+    public virtual bool IsLuckySeven => false;
+
+    private static GameNews News => Scene.Current.Single(() => new GameNews());
+
+    /// <summary>The controller that a game of this kind needs.</summary>
+    public static GameController GetController(string? variantStr, GameTutorialModel? tutorialModel) =>
+        GameVariantHelper.GetVariant(variantStr, tutorialModel) switch
+        {
+            GameVariantHelper.variant.wild or GameVariantHelper.variant.wilder => new GameControllerWild(),
+            GameVariantHelper.variant.luckySeven => new GameControllerLuckySeven(),
+            _ => new GameController(),
+        };
+
+    /// <summary>Tells that the hub has another controller now.</summary>
+    public static void TellControllerChange() => News.ControllerChange.Raise();
+
+    /// <summary>Another kind of game begins, with a controller of its own.</summary>
+    public virtual void DestroyController() { }
+
+    public virtual bool CanSendAutoDoneAfterAutoMoves() => true;
+
+    public virtual bool CanShowStartTurnPopup() => true;
+
+    public virtual bool CanShowGameBetView() => true;
+
+    public virtual bool CanShowDoubleCubeToolTip() => true;
+
+    public virtual bool CanReplaceDiceSkin() => true;
+
+    public virtual bool CanOpenPlayerProfile() => true;
+
+    public virtual bool CanUseChat() => true;
+
+    public virtual bool CanShowPlayerGameView() => true;
+
+    public virtual bool CanShowBalanceContainerInFindGamePopup() => true;
+
+    public virtual bool CanShowHint() => !gameModel.isOpponentsTurn;
+
+    public virtual bool IsTutorial() => false;
+
+    public virtual void OnPlayerDouble() { }
+
+    public virtual void OnOpponentDouble() { }
+
+    public virtual void OnDoubleTapComplete() { }
+
+    /// <summary>The dice of the game's first turn lie on the board.</summary>
+    public virtual void OnFirstRollComplete() { }
+
+    public virtual void OnRollDiceCompleteWithValidDices() { }
+
+    public virtual void OnPlayCommandDone() { }
+
+    public virtual void OnPlayCommandPlayerEnterChecker() { }
+
+    public virtual void OnPlayCommandPlayerMoveChecker() { }
+
+    public virtual void OnPlayCommandPlayerBearOffChecker() { }
+
+    /// <summary>Numbers on the points, for those who search for a fault.</summary>
+    public virtual void TryInitializeTriangleText()
+    {
+        if (Bg.M.localData.LoadBool(SAVE_KEY_TRIANGLE_DEBUG_TEXT, false))
+            SetTriangleDebugText(true);
+    }
+
+    public virtual void SetTriangleDebugText(bool isActive) { }
+
+    public void InvokeOnReachedTriangleEvent(BoardTriangle triangle) => onTriangleReached?.Invoke(triangle);
+
+    public void InvokeOnLeftTriangleEvent(BoardTriangle triangle) => onTriangleLeft?.Invoke(triangle);
+
+    public void InvokeOnUndoStart() => onUndoStart?.Invoke();
+
+    /// <summary>The end of the game, while it is shown.</summary>
+    public SummaryPopupBase? GetSummary() => IsSummaryDisplayed() ? gameView!.summary : null;
+
+    public bool IsSummaryDisplayed() => gameView?.summary is { isDisplayed: true };
+
+    /// <summary>Looks for an opponent at a table.</summary>
+    public void ShowFindGamePopup(int tableId, bool showCloseBtn, OpenTableRequestOrigin origin)
+    {
+        Bg.Report($"ShowFindGamePopup ,origin:{origin}");
+        var popup = FindGamePopup.Create(tableId, showCloseBtn, null, origin == OpenTableRequestOrigin.Schooling);
+        Bg.C.popups.ShowPopup(popup, true, false);
+    }
+
+    /// <param name="quitType">0 gives up this game, 1 the whole match.</param>
+    /// <param name="gameType">What is played for.</param>
+    public void QuitGame(int quitType, TableGameType? gameType)
+    {
+        if (CheckUserIsLoggedIn(nameof(QuitGame)))
+            Bg.C.comms.Send(BgMessages.Create<QuitGameCommand>(quitType, gameType?.name ?? ""));
+    }
+
+    protected bool CheckUserIsLoggedIn(string command) =>
+        Bg.M.player.CheckUserIsLoggedIn($"{GetType().Name} {command}");
+
+    /// <summary>What is told of games, whichever controller they have.</summary>
+    private sealed class GameNews
+    {
+        public Signal ControllerChange { get; } = new();
+
+        public Signal Found { get; } = new();
+    }
+}

@@ -1,0 +1,140 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Games in which a seven is played as a double of the higher die, and thrown again after the turn.</summary>
+public class GameControllerLuckySeven : GameController
+{
+    private const int Lucky = 7;
+    private const float DoubleEffectScale = 0.6666667f;
+
+    private bool _lastRollWasSeven;
+    private bool _ignoreNextDouble;
+    private LuckySevenSevenView? _lastLuckySevenEffectUsed;
+    private LuckySevenVariantEffectView? _lastDoubleEffectUsed;
+
+    public event Action? onPlayerDiceSumSeven;
+
+    public event Action? onOpponentDiceSumSeven;
+
+    public override bool IsLuckySeven => true;
+
+    public override void ShowButtonsOnStartTurn()
+    {
+        if (!_lastRollWasSeven)
+        {
+            base.ShowButtonsOnStartTurn();
+            return;
+        }
+        _lastRollWasSeven = false;
+        Bg.Report("lucky seven auto roll");
+        AutoRollDice();
+    }
+
+    public override void EndGame()
+    {
+        base.EndGame();
+        if (gameView == null)
+            return;
+        if (_lastDoubleEffectUsed is { IsDestroyed: false })
+            _lastDoubleEffectUsed.Cancel();
+        if (_lastLuckySevenEffectUsed is { IsDestroyed: false })
+            _lastLuckySevenEffectUsed.Cancel();
+    }
+
+    public override void OnDiceShowEnd(bool isPlayerTurn)
+    {
+        base.OnDiceShowEnd(isPlayerTurn);
+        TryInvokingSumSevenEvents(isPlayerTurn, false, gameModel.dices[0], gameModel.dices[1]);
+    }
+
+    public override void OnDiceShowEndRollVsRoll(bool isPlayerTurn, int dice1, int dice2)
+    {
+        base.OnDiceShowEndRollVsRoll(isPlayerTurn, dice1, dice2);
+        Bg.Report($"lucky roll vs roll dice1 {dice1} dice2 {dice2}");
+        TryInvokingSumSevenEvents(isPlayerTurn, true, dice1, dice2);
+    }
+
+    public override void OnPlayerDouble() => DoDoubleEvent();
+
+    public override void OnOpponentDouble() => DoDoubleEvent();
+
+    public void TryInvokingSumSevenEvents(bool isPlayerTurn, bool firstThrow, int dice1, int dice2)
+    {
+        if (dice1 + dice2 != Lucky || !gameModel.HasValidMoves())
+            return;
+        if (isPlayerTurn)
+        {
+            OnPlayerDiceSeven(firstThrow, dice1, dice2);
+            onPlayerDiceSumSeven?.Invoke();
+        }
+        else
+        {
+            OnOpponentDiceSeven(firstThrow, dice1, dice2);
+            onOpponentDiceSumSeven?.Invoke();
+        }
+    }
+
+    public void OnPlayerDiceSeven(bool firstThrow, int dice1, int dice2)
+    {
+        if (!firstThrow && !CanPlay("Lucky seven : dice sum seven,no valid moves effect won't show"))
+            return;
+        _lastRollWasSeven = true;
+        DoDiceSeven(firstThrow, dice1, dice2);
+    }
+
+    public void OnOpponentDiceSeven(bool firstThrow, int dice1, int dice2) => DoDiceSeven(firstThrow, dice1, dice2);
+
+    public void DoDiceSeven(bool firstThrow, int dice1, int dice2)
+    {
+        Bg.Report("lucky seven on seven event");
+        if (!firstThrow && !CanPlay("Lucky seven : dice sum seven,no valid moves effect won't show"))
+            return;
+        // A seven is no double, so this holds for the next double of either side.
+        _ignoreNextDouble = true;
+        _lastLuckySevenEffectUsed = GetSevenEffect(false);
+        if (_lastLuckySevenEffectUsed == null)
+            Bg.ReportError("Lucky seven effect is null");
+        else
+            _lastLuckySevenEffectUsed.Init(gameModel.isPlayersTurn, dice1, dice2, null);
+    }
+
+    public void DoDoubleEvent()
+    {
+        Bg.Report("lucky seven on double event");
+        if (_ignoreNextDouble)
+        {
+            _ignoreNextDouble = false;
+            return;
+        }
+        if (!CanPlay("Lucky seven : double dice,no valid moves effect won't show"))
+            return;
+        _lastDoubleEffectUsed = GetDoubleEffect(false);
+        if (_lastDoubleEffectUsed == null)
+        {
+            Bg.ReportError("lucky seven double effect is null");
+            return;
+        }
+        _lastDoubleEffectUsed.Init();
+        _lastDoubleEffectUsed.Node.Scale = new(DoubleEffectScale, DoubleEffectScale);
+    }
+
+    public LuckySevenSevenView? GetSevenEffect(bool initialize) =>
+        Spawn(Bg.assets.templates.luckySevenDiceSumSeven, initialize).Get<LuckySevenSevenView>();
+
+    public LuckySevenVariantEffectView? GetDoubleEffect(bool initialize) =>
+        Spawn(Bg.assets.templates.luckySevenDiceDouble, initialize).Get<LuckySevenVariantEffectView>();
+
+    private static Node Spawn(SceneObjectRef effect, bool initialize)
+    {
+        var node = Bg.C.pooling.Spawn(effect, initialize ? Bg.V.effectsLayer : Bg.V.gameEffectsLayer);
+        node.Position = default;
+        return node;
+    }
+
+    private bool CanPlay(string otherwise)
+    {
+        if (gameModel.HasValidMoves())
+            return true;
+        Bg.Report(otherwise);
+        return false;
+    }
+}

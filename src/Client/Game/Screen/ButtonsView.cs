@@ -1,0 +1,182 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The buttons of a turn: throw or double at its start, undo or done at its end.</summary>
+public class ButtonsView : BgViewBehaviour
+{
+    public const string TEXT_KEY_ROLL_BUTTON = "game roll button";
+
+    [FromView]
+    private readonly Button _doneButton = null!;
+
+    [FromView]
+    private readonly Button _undoButton = null!;
+
+    [FromView]
+    private readonly Button _doubleButton = null!;
+
+    [FromView]
+    private readonly Button _rollButton = null!;
+
+    [FromView]
+    private readonly Node _startTurnButtonsContainer = null!;
+
+    [FromView]
+    private readonly Node _endTurnButtonsContainer = null!;
+
+    [FromView(Optional = true)]
+    private readonly Node? _tooltipWild = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? _tooltipWilder = null;
+
+    public enum ButtonType
+    {
+        Done = 0,
+        Undo = 1,
+        Roll = 2,
+        Double = 3,
+    }
+
+    public event Action? onRollClick;
+
+    public event Action? onDoneBtnShow;
+
+    public bool doneBtnIsActive => _doneButton.Node.IsActiveInTree;
+
+    private static GameModel game => Bg.M.game;
+
+    public void ShowStartTurnButtonsContainer()
+    {
+        _startTurnButtonsContainer.Active = true;
+        if (_doubleButton.Node.Active && !game.isWatchGame)
+            Bg.C.tooltip.ShowTooltip(TooltipId.CLICK_DOUBLE_TOOLTIP);
+        _endTurnButtonsContainer.Active = false;
+    }
+
+    public void HideStartTurnButtonsContainer()
+    {
+        _startTurnButtonsContainer.Active = false;
+        Bg.C.tooltip.HideTooltips();
+    }
+
+    public void ShowRollDiceButton() => _rollButton.Node.Active = !game.isWatchGame;
+
+    public void HideRollDiceButton() => _rollButton.Node.Active = false;
+
+    public void ShowDoubleButton()
+    {
+        if (game.isWatchGame)
+            return;
+        TurnOffTooltips();
+        _doubleButton.Node.Active = true;
+        _doubleButton.SetText($"X{(game.doubleValue == 1 ? game.initialDouble : game.doubleValue * 2)}");
+    }
+
+    public void HideDoubleButton() => _doubleButton.Node.Active = false;
+
+    public void ShowUndoButton()
+    {
+        if (!game.isWatchGame && !game.hideUndoButtonInFtue)
+            _undoButton.Node.Active = _endTurnButtonsContainer.Active = true;
+    }
+
+    public void HideUndoButton() => _undoButton.Node.Active = false;
+
+    public void ShowDoneButton()
+    {
+        if (game.isWatchGame)
+            return;
+        _doneButton.Node.Active = _endTurnButtonsContainer.Active = true;
+        onDoneBtnShow?.Invoke();
+    }
+
+    public void HideDoneButton()
+    {
+        _doneButton.Node.Active = false;
+        Bg.C.tooltip.HideTooltips();
+    }
+
+    public void ActivateWildTooltip() => Show(_tooltipWild);
+
+    public void ActivateWilderTooltip() => Show(_tooltipWilder);
+
+    public void TurnOffTooltips()
+    {
+        foreach (var tooltip in new[] { _tooltipWild, _tooltipWilder })
+            if (tooltip != null)
+                tooltip.Active = false;
+    }
+
+    public SkiaSharp.SKPoint GetDoneButtonPosition() => _doneButton.Node.WorldCenter;
+
+    public SkiaSharp.SKPoint GetRollButtonPosition() => _rollButton.Node.WorldCenter;
+
+    public void OnRollClick()
+    {
+        Bg.C.game.RollDice();
+        onRollClick?.Invoke();
+    }
+
+    public void OnDoubleBetClick()
+    {
+        HideDoubleButton();
+        HideRollDiceButton();
+        Bg.C.doubler.SendDoubleRequest();
+        Bg.C.tooltip.HideTooltips();
+    }
+
+    public void OnUndoClick()
+    {
+        HideUndoButton();
+        HideDoneButton();
+        Bg.C.game.UndoTurn();
+    }
+
+    public void OnDoneClick()
+    {
+        HideDoneButton();
+        HideUndoButton();
+        Bg.C.game.SendDone();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _doneButton.SetTextMapping("game done button");
+        _undoButton.SetTextMapping("game undo button");
+        _rollButton.SetTextMapping(TEXT_KEY_ROLL_BUTTON);
+        _startTurnButtonsContainer.Active = _doneButton.Node.Active = _undoButton.Node.Active = false;
+        listeners.Add(_doneButton.OnClick, OnDoneClick);
+        listeners.Add(_undoButton.OnClick, OnUndoClick);
+        listeners.Add(_rollButton.OnClick, OnRollClick);
+        listeners.Add(_doubleButton.OnClick, OnDoubleBetClick);
+        var rules = Bg.C.rules;
+        listeners.Add<RulesValidator.CheckerEvent>(rules, nameof(rules.onCheckerMoved), OnCheckerMoved);
+        listeners.Add<RulesValidator.CheckerEvent>(rules, nameof(rules.onCheckerExit), OnCheckerMoved);
+        listeners.Add<RulesValidator.CheckerEvent>(rules, nameof(rules.onCheckerBearoff), OnCheckerMoved);
+        TryUpdateDoubleImageByVariant();
+        TurnOffTooltips();
+    }
+
+    /// <summary>The turn may end when no die is left to be played.</summary>
+    private void OnCheckerMoved(RulesValidator.CheckerEvent e)
+    {
+        if (e.isAutoMove || !Bg.C.game.CanSendAutoDoneAfterAutoMoves() && Bg.C.rules.IsBoardEmpty())
+            return;
+        ShowUndoButton();
+        if (!game.HasValidMoves())
+            ShowDoneButton();
+    }
+
+    private void TryUpdateDoubleImageByVariant()
+    {
+        if (GameVariantHelper.InWildOrWilder())
+            _doubleButton.Node.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>("wild-button");
+    }
+
+    private static void Show(Node? tooltip)
+    {
+        if (tooltip != null)
+            tooltip.Active = true;
+    }
+}

@@ -1,0 +1,126 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>What can be done at any time of a game: leave it, talk, change the settings and the sound.</summary>
+public class FooterControlsView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Button _resignButton = null!;
+
+    [FromView]
+    private readonly Button _backToLobbyBtn = null!;
+
+    [FromView]
+    private readonly Button _settingBtn = null!;
+
+    [FromView]
+    private readonly Button _chatButton = null!;
+
+    [FromView]
+    private readonly Button _disableChatBtn = null!;
+
+    [FromView]
+    private readonly Button _enableChatBtn = null!;
+
+    [FromView]
+    private readonly ToggleButton _muteBtn = null!;
+
+    private AudioState _audioState;
+
+    /// <summary>What the mute switch controls: whatever was to be heard before.</summary>
+    public enum AudioState
+    {
+        Sfx = 0,
+        Music = 1,
+        All = 2,
+    }
+
+    private static GameModel game => Bg.M.game;
+
+    private static SoundController sound => Bg.C.sound;
+
+    public void SetResignInteractable(bool value) => _resignButton.Node.Hittable = value;
+
+    public void LeaveGame()
+    {
+        if (game.isWatchGame)
+            OnBackToLobbyClick();
+        else if (_resignButton.Node.Hittable)
+            OnQuitGameClick();
+    }
+
+    /// <summary>Asks the server what leaving would cost; its answer opens the question whether the player means it.</summary>
+    public void OnQuitGameClick()
+    {
+        SetResignInteractable(false);
+        if (Bg.M.gameCollection.IsRegularTournament)
+        {
+            var popup = ExitGamePopup.Create(0, 0, 0);
+            popup.OnClosed(() => SetResignInteractable(true));
+            Bg.C.popups.ShowPopup(popup, true, true);
+            return;
+        }
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(OnQuitGameClick)))
+        {
+            SetResignInteractable(true);
+            return;
+        }
+        // An answer that doesn't come must not keep the player at the table.
+        Bg.C.comms.SendAsync(BgMessages.Create<QuitGameAmountCommand>()).Catch(_ => SetResignInteractable(true));
+    }
+
+    public void OnBackToLobbyClick()
+    {
+        Bg.C.comms.Send(BgMessages.Create<WatchCommand>(game.gameId, 0));
+        Bg.V.ShowTournamentPyramid(false);
+    }
+
+    public void OnSettingsClick() => Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _resignButton.Node.Active = !game.isWatchGame;
+        _backToLobbyBtn.Node.Active = game.isWatchGame;
+        listeners.Add(_resignButton.OnClick, OnQuitGameClick);
+        listeners.Add(_backToLobbyBtn.OnClick, OnBackToLobbyClick);
+        listeners.Add(_settingBtn.OnClick, OnSettingsClick);
+        listeners.Add(_chatButton.OnClick, () => Bg.V.game?.chat.ShowChatMenu());
+        listeners.Add(_enableChatBtn.OnClick, Bg.C.chat.EnableChat);
+        listeners.Add(_disableChatBtn.OnClick, Bg.C.chat.DisableChat);
+        listeners.Add<bool>(Bg.M.chat, nameof(ChatModel.onChatStateChange), _ => UpdateChatState());
+        UpdateChatState();
+        OnSoundSettingsChange();
+        listeners.Add(_muteBtn.onValueChanged, OnMuteButtonChange);
+        listeners.Add(sound, nameof(SoundController.onSettingChange), OnSoundSettingsChange);
+        if (!Bg.C.game.CanUseChat())
+            _chatButton.Interactable = _disableChatBtn.Interactable = false;
+    }
+
+    private void UpdateChatState()
+    {
+        var isEnabled = Bg.M.chat.chatEnabled || game.isWatchGame;
+        _disableChatBtn.Node.Active = isEnabled;
+        _enableChatBtn.Node.Active = !isEnabled;
+        _disableChatBtn.Interactable = !game.isWatchGame;
+        _chatButton.Interactable = isEnabled && !game.isWatchGame;
+    }
+
+    private static AudioState ResolveAudioState() =>
+        sound.fxSoundOn == sound.bgMusicOn ? AudioState.All
+        : sound.fxSoundOn ? AudioState.Sfx
+        : AudioState.Music;
+
+    private void OnSoundSettingsChange()
+    {
+        _audioState = ResolveAudioState();
+        _muteBtn.SetValueDirect(sound.isMuted);
+    }
+
+    private void OnMuteButtonChange(bool isMuted)
+    {
+        if (_audioState != AudioState.Music)
+            sound.SetSfxDirect(!isMuted);
+        if (_audioState != AudioState.Sfx)
+            sound.SetMusicDirect(!isMuted);
+    }
+}

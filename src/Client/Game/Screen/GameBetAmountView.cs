@@ -1,0 +1,190 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>What is played for: coins, the prize of a tournament, or the games of a match.</summary>
+public class GameBetAmountView : BgViewBehaviour
+{
+    public const string SPRITE_NAME_COIN_ICON = "prize_coin_icon";
+
+    private static readonly SKColor Ahead = new(93, 248, 144);
+    private static readonly SKColor Behind = new(255, 62, 85);
+
+    [FromView]
+    private readonly Node _cashContainer = null!;
+
+    [FromView]
+    private readonly ButtonBehaviour _clickArea = null!;
+
+    [FromView]
+    private readonly TextField _cashBetText = null!;
+
+    [FromView]
+    private readonly TextField _cashBetTextLeftSide = null!;
+
+    [FromView]
+    private readonly Node _playWithFriendsContainer = null!;
+
+    [FromView]
+    private readonly TextField _playWithFriendsBetText = null!;
+
+    [FromView]
+    private readonly TextField _scoreTxt = null!;
+
+    [FromView]
+    private readonly Node _tournamentContainer = null!;
+
+    [FromView]
+    private readonly Animator _tournamentAnim = null!;
+
+    [FromView]
+    private readonly Node _regularContainer = null!;
+
+    [FromView]
+    private readonly TextField _firstPrizeTxt = null!;
+
+    [FromView]
+    private readonly Node _seriesContainer = null!;
+
+    [FromView]
+    private readonly TextField _playerWinsCount = null!;
+
+    [FromView]
+    private readonly TextField _opponentWinsCount = null!;
+
+    [FromView]
+    private readonly TextField _matchToHeaderTxt = null!;
+
+    [FromView]
+    private readonly TextField _watchersTxt = null!;
+
+    /// <summary>What the game is worth now: the bet as often as the cube says, but never more than can be lost.</summary>
+    public static double CurrentStake =>
+        Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * Bg.M.game.doubleValue);
+
+    /// <summary>The last word about watchers was that one has left.</summary>
+    public bool stoppedWatching { get; private set; }
+
+    public TextField betText =>
+        game.isPlayWithFriendGame ? _playWithFriendsBetText
+        : Bg.M.lobby.GetActiveChallenge() != null ? _cashBetTextLeftSide
+        : _cashBetText;
+
+    private static GameModel game => Bg.M.game;
+
+    private static bool IsCash => Bg.M.gameCollection.tableType.IsCash();
+
+    public void SetBetValue(double value)
+    {
+        if (IsCash)
+            _cashBetText.text = _cashBetTextLeftSide.text = Currency.Format(value, "", CurrencyFormat.SHORT);
+    }
+
+    /// <param name="isCentered">Otherwise it makes room for a challenge.</param>
+    public void SetCashBetTextPosition(bool isCentered)
+    {
+        _cashBetText.Node.Active = isCentered;
+        _cashBetTextLeftSide.Node.Active = !isCentered;
+    }
+
+    public void UpdateSeriesMatchScore()
+    {
+        if (Bg.M.tournament.activeRound is not { } round)
+            return;
+        _playerWinsCount.text = $"{round.playerWinsCount}";
+        _opponentWinsCount.text = $"{round.opponentWinsCount}";
+    }
+
+    /// <param name="watchersCount">Carried, and of no use.</param>
+    /// <param name="action">0 when somebody has stopped watching.</param>
+    /// <param name="nickname">Who.</param>
+    public void ShowWatchersMessage(int watchersCount, int action, string nickname)
+    {
+        if (game.isWatchGame)
+            return;
+        stoppedWatching = action == 0;
+        if (!stoppedWatching)
+        {
+            _tournamentAnim.On("stoppedWatching", OnAnimationEvent);
+            _tournamentAnim.Play("watcher_active");
+        }
+        _watchersTxt.Node.Active = true;
+        _watchersTxt.SetTextMapping(
+            stoppedWatching ? "watch msg stop watching" : "watch msg start watching",
+            RichText.Escape(nickname)
+        );
+    }
+
+    public void OnAnimationEvent() => _tournamentAnim.Set(nameof(stoppedWatching), stoppedWatching);
+
+    public void OnBetTouch(ButtonBehaviour.TouchType type)
+    {
+        if (type == ButtonBehaviour.TouchType.Down && !game.isWatchGame)
+            Bg.C.tooltip.ShowTooltip(TooltipId.BET_AMOUNT_TOOLTIP);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        foreach (
+            var part in new[]
+            {
+                _cashContainer,
+                _playWithFriendsContainer,
+                _tournamentContainer,
+                _regularContainer,
+                _seriesContainer,
+                _cashBetText.Node,
+                _cashBetTextLeftSide.Node,
+                _watchersTxt.Node,
+            }
+        )
+            part.Active = false;
+        if (!Bg.C.game.CanShowGameBetView())
+            return;
+        if (IsCash)
+            ShowCash();
+        else
+            ShowTournament();
+    }
+
+    private void ShowCash()
+    {
+        _cashContainer.Active = true;
+        SetBetValue(CurrentStake);
+        listeners.Add(_clickArea.onTouch, OnBetTouch);
+        SetCashBetTextPosition(!game.isPlayWithFriendGame);
+        if (!game.isPlayWithFriendGame)
+            return;
+        _playWithFriendsContainer.Active = true;
+        _cashBetTextLeftSide.text = _playWithFriendsBetText.text =
+            $"{RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON)} {Currency.Format(CurrentStake, "", CurrencyFormat.SHORT)}";
+        var score = game.playWithFriendScore;
+        _scoreTxt.text =
+            score > 0 ? $"+{score}"
+            : score < 0 ? $"{score}"
+            : "0 : 0";
+        _scoreTxt.fontColor =
+            score > 0 ? Ahead
+            : score < 0 ? Behind
+            : SKColors.White;
+    }
+
+    private void ShowTournament()
+    {
+        _tournamentContainer.Active = true;
+        var tournament = Bg.M.tournament;
+        if (tournament.IsRegular)
+        {
+            _regularContainer.Active = true;
+            _firstPrizeTxt.SetTextMapping(
+                "bet amount first prize",
+                Currency.Format(tournament.rounds?.LastOrDefault()?.winnerCoins ?? 0, "", CurrencyFormat.SHORT)
+            );
+            return;
+        }
+        _seriesContainer.Active = true;
+        _matchToHeaderTxt.SetTextMapping("game bet match to", tournament.activeRound?.matchTo ?? 0);
+        UpdateSeriesMatchScore();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Whose clock runs, and which: that of the turn, or the reserve of the whole game.</summary>
+public partial class GameView
+{
+    private const int NotGiven = -1;
+    private const float Dimmed = 0.5f;
+
+    /// <summary>A side has used up the time of its turn.</summary>
+    public void StartGlobalTimer(bool isPlayer)
+    {
+        (isPlayer ? headerBar.playerPic : headerBar.opponentPic).SetAlpha(Dimmed);
+        (isPlayer ? headerBar.playerTimer : headerBar.opponentTimer).StartGlobalTimer();
+        if (isPlayer)
+            Bg.C.sound.PlaySfx("TIMER_GLOBAL");
+    }
+
+    public void PauseTimers()
+    {
+        headerBar.playerTimer.Pause(false);
+        headerBar.opponentTimer.Pause(false);
+    }
+
+    public void ResumeTimers()
+    {
+        var (running, resting) = game.isPlayersTurn
+            ? (headerBar.playerTimer, headerBar.opponentTimer)
+            : (headerBar.opponentTimer, headerBar.playerTimer);
+        running.Resume();
+        resting.StopTimers();
+    }
+
+    public void ResetTurnTimers()
+    {
+        headerBar.playerTimer.StopTimers();
+        headerBar.opponentTimer.StopTimers();
+        headerBar.playerPic.SetAlpha(1);
+        headerBar.opponentPic.SetAlpha(1);
+    }
+
+    /// <summary>The clocks rest while the connection is lost; the time that it took is taken off them.</summary>
+    public void OnTimeStateChange(bool isRunning)
+    {
+        if (isRunning)
+        {
+            (game.isPlayersTurn ? headerBar.playerTimer : headerBar.opponentTimer).Resume();
+            return;
+        }
+        headerBar.playerTimer.Pause(true);
+        headerBar.opponentTimer.Pause(true);
+    }
+
+    private void StartClock()
+    {
+        ResetTurnTimers();
+        var isPlayer = game.isPlayersTurn;
+        if (game.turnTimeLeft >= 1 || game.turnTimeLeft == NotGiven)
+        {
+            (isPlayer ? headerBar.playerTimer : headerBar.opponentTimer).StartTurnTimer();
+            if (isPlayer)
+                Bg.C.sound.PlaySfx("TIMER_ACTION");
+        }
+        else if (game.globalTimeLeft >= 1)
+        {
+            StartGlobalTimer(isPlayer);
+        }
+    }
+}

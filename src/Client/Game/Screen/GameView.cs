@@ -1,0 +1,270 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// The screen of a game. It holds everything that is seen during one and hands on what the game's flow asks for, always in
+/// the same order; it decides nothing.
+/// </summary>
+public partial class GameView : BgViewBehaviour, ITimerOwner
+{
+    [FromView]
+    private readonly BoardView _boardView = null!;
+
+    [FromView]
+    private readonly ButtonsView _buttonsView = null!;
+
+    [FromView]
+    private readonly FooterControlsView _footerControlsView = null!;
+
+    [FromView]
+    private readonly HeaderBar _headerBar = null!;
+
+    [FromView]
+    private readonly GameBetAmountView _gameBetAmountView = null!;
+
+    [FromView]
+    private readonly FirstTurnLotteryView _firstTurnLottery = null!;
+
+    [FromView]
+    private readonly PlayerGameView _playerSidePanel = null!;
+
+    [FromView]
+    private readonly PlayerGameView _opponentSidePanel = null!;
+
+    [FromView]
+    private readonly PointsToWinView _pointsToWin = null!;
+
+    [FromView]
+    private readonly MiniProfileView _miniProfileView = null!;
+
+    [FromView]
+    private readonly ChatView _chatView = null!;
+
+    [FromView(Optional = true)]
+    private readonly MoveHintsButtonView? _moveHintsButtonView = null;
+
+    [FromView]
+    private readonly Node _inGamePanelParentView = null!;
+
+    [FromView]
+    private readonly Node _questContainer = null!;
+
+    [FromView]
+    private readonly Node _tutorialLayer = null!;
+
+    [FromView]
+    private readonly Node _particlesLayer = null!;
+
+    [FromView]
+    private readonly Node _lowConnectivityIcon = null!;
+
+    [FromView]
+    private readonly TextField _gameId = null!;
+
+    private QuestModel? _currentQuest;
+    private bool _didLevelUp;
+
+    public event Action? onUndoTurn;
+
+    public event Action? onTurnDone;
+
+    public event Action? onGameEnd;
+
+    public BoardView board => _boardView;
+
+    public BarView bar => _boardView.bar;
+
+    public BearingView bearing => _boardView.bearing;
+
+    public DiceView dice => _boardView.dice;
+
+    public MoveHintsView moveHintsView => _boardView.hints;
+
+    public ButtonsView buttons => _buttonsView;
+
+    public FooterControlsView footer => _footerControlsView;
+
+    public HeaderBar headerBar => _headerBar;
+
+    public GameBetAmountView betAmount => _gameBetAmountView;
+
+    public FirstTurnLotteryView firstTurn => _firstTurnLottery;
+
+    public PlayerGameView playerSidePanel => _playerSidePanel;
+
+    public PlayerGameView opponentSidePanel => _opponentSidePanel;
+
+    public MiniProfileView miniProfile => _miniProfileView;
+
+    public ChatView chat => _chatView;
+
+    /// <summary>Where features hang what they show during a game.</summary>
+    public Node InGamePanelParentView => _inGamePanelParentView;
+
+    public Node questContainer => _questContainer;
+
+    public Node tutorialLayer => _tutorialLayer;
+
+    public Node particlesLayer => _particlesLayer;
+
+    /// <summary>The end of the game, once it has been made.</summary>
+    public SummaryPopupBase? summary { get; private set; }
+
+    public QuestModel? currentQuest => _currentQuest;
+
+    private static GameModel game => Bg.M.game;
+
+    public void StartTurn(bool canPlayerRollDice, bool beforeFirstTurn)
+    {
+        headerBar.ShowTurnIndicator();
+        buttons.HideUndoButton();
+        buttons.HideDoneButton();
+        if (!CanDouble())
+        {
+            buttons.HideDoubleButton();
+            buttons.HideRollDiceButton();
+        }
+        else if (canPlayerRollDice && !beforeFirstTurn)
+        {
+            buttons.ShowDoubleButton();
+        }
+        board.UpdateDoubleCube();
+        if (!beforeFirstTurn)
+            StartClock();
+    }
+
+    public void ShowDices(bool animate)
+    {
+        if (animate)
+        {
+            dice.Roll();
+            return;
+        }
+        dice.ShowImmediately();
+        if (game.isPlayersTurn && game.HasValidMoves())
+            board.SetInteractable(true);
+    }
+
+    public void EndTurn()
+    {
+        headerBar.HideTurnIndicator();
+        dice.Hide();
+        ResetTurnTimers();
+        onTurnDone?.Invoke();
+    }
+
+    public void UndoTurn()
+    {
+        dice.Undo();
+        board.UndoTurn();
+        bar.UndoTurn();
+        bearing.UndoTurn();
+        Bg.C.hintPoints.RemoveHintPoints();
+        onUndoTurn?.Invoke();
+    }
+
+    /// <summary>Shows the board as the model has it.</summary>
+    public void SyncView()
+    {
+        board.SyncView();
+        bar.SyncView();
+        bearing.SyncView();
+    }
+
+    public void Bearoff() => bearing.Refresh();
+
+    public void OpponentMove(int from, int to, Action? callback) => board.OpponentCheckerMove(from, to, callback);
+
+    public void OpponentExitMove(int to, Action? callback) => board.OpponentExitMove(to, callback);
+
+    public void AutoMove(int from, int to, Action? callback) => board.PlayerAutoMove(from, to, callback);
+
+    public void AutoExitMove(int to, Action? callback) => board.PlayerAutoExitMove(to, callback);
+
+    public void AutoBearoffMove(int from, Action? callback) => board.PlayerAutoBearoffMove(from, callback);
+
+    public void UpdatePointsToWin()
+    {
+        board.UpdatePointsToWin();
+        _pointsToWin.UpdatePoints();
+    }
+
+    public void ResetViewsAtEndGame()
+    {
+        headerBar.HideTurnIndicator();
+        ResetTurnTimers();
+    }
+
+    /// <summary>A new level is celebrated before the result is shown.</summary>
+    public void ShowEndGame()
+    {
+        ResetViewsAtEndGame();
+        if (_didLevelUp)
+        {
+            _didLevelUp = false;
+            Bg.C.popups.AddPopUp(LevelUpLobbyPopup.Create(), true);
+        }
+        summary = SummaryPopupBase.Create(game.winner == game.playerColor, currentQuest);
+        Bg.C.popups.AddPopUp(summary, true);
+        onGameEnd?.Invoke();
+    }
+
+    public void TutorialLockAllTriangles() => Lock(board.LockAllTriangles);
+
+    public void TutorialLock(int exceptFrom, int exceptTo, int lockClickId) =>
+        Lock(() => board.LockTriangles(exceptFrom, exceptTo, lockClickId));
+
+    public void TutorialLockAllTriangleExcept(int triangle) => Lock(() => board.LockAllTriangleExcept(triangle));
+
+    public void TutorialUnlock()
+    {
+        board.UnlockTriangles();
+        game.hideUndoButtonInFtue = false;
+    }
+
+    /// <summary>Shows the quest for which the game counts; none runs yet.</summary>
+    public void UpdateDiceQuestView()
+    {
+        _questContainer.DestroyChildren();
+        Bg.C.quest.HasRunningGameQuest(out _currentQuest);
+    }
+
+    /// <summary>Leaves the game as the key that leads back does.</summary>
+    public override void OnBackButtonClick() => footer.LeaveGame();
+
+    protected override void Init()
+    {
+        base.Init();
+        _playerSidePanel.SetModel(game.isWatchGame ? Bg.M.leftWatch : Bg.M.player);
+        _opponentSidePanel.SetModel(Bg.M.opponent);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.ReportEvent(BgTrackedEvent.ShowGame);
+        UpdateDiceQuestView();
+        ShowConnection();
+        listeners.Add(Bg.M.comms, nameof(CommsModel.onConnectionLevelChanged), ShowConnection);
+        var hasHints = !Bg.M.gameCollection.tableType.IsTournament() && Bg.M.player.level < Bg.M.lobby.MaxHintsLevel;
+        moveHintsView.Node.Active = hasHints;
+        if (_moveHintsButtonView != null)
+            _moveHintsButtonView.Node.Active = hasHints;
+        listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => _didLevelUp = true);
+        listeners.Add<bool>(game, nameof(GameModel.onTurnTimeFinished), StartGlobalTimer);
+        _gameId.text = $"Game ID: {game.gameId}";
+        UpdatePointsToWin();
+    }
+
+    private static bool CanDouble() =>
+        Bg.M.gameCollection.tableType.IsTournament()
+            ? Bg.M.tournament.IsSeries && game.PlayerCanDoubleBet()
+            : game.PlayerCanDoubleBet() && game.MaxLossNotReached();
+
+    private static void Lock(Action how)
+    {
+        how();
+        game.hideUndoButtonInFtue = true;
+    }
+
+    private void ShowConnection() => _lowConnectivityIcon.Active = Bg.M.comms.isSlowConnection;
+}

@@ -1,0 +1,115 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Both players beside the board: who they are, whose turn it is, and how much time is left.</summary>
+public class HeaderBar : BgViewBehaviour
+{
+    private const float SlideTime = 0.4f;
+
+    [FromView]
+    private readonly HeaderBarPlayerView _player = null!;
+
+    [FromView]
+    private readonly HeaderBarPlayerView _oppopnent = null!;
+
+    [FromView]
+    private readonly SliderView _miniProfileSliderView = null!;
+
+    public TimerView playerTimer => _player.timer;
+
+    public AvatarView playerPic => _player.profilePic;
+
+    public TimerView opponentTimer => _oppopnent.timer;
+
+    public AvatarView opponentPic => _oppopnent.profilePic;
+
+    private static GameModel game => Bg.M.game;
+
+    public void ShowTurnIndicator()
+    {
+        _player.turnGlow.Active = game.isPlayersTurn;
+        _oppopnent.turnGlow.Active = game.isOpponentsTurn;
+    }
+
+    public void HideTurnIndicator() => _player.turnGlow.Active = _oppopnent.turnGlow.Active = false;
+
+    public void OnPlayerProfileClick()
+    {
+        if (game.isWatchGame || !Bg.M.player.CheckUserIsLoggedIn(nameof(OnPlayerProfileClick)))
+            return;
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        playerPic.SetInteractable(false);
+        PlayerProfile.Show(PopupDisplayMode.AddNext).Finally(Unlock);
+    }
+
+    public void OnOpponentProfileClick()
+    {
+        RuntimeConsole.Log(nameof(OnOpponentProfileClick));
+        Bg.C.tooltip.HideTooltips();
+        if (game.isWatchGame)
+            return;
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        OnOpponentProfileOpen();
+    }
+
+    public void OnOpponentProfileOpen() => _miniProfileSliderView.SetSliderState(true);
+
+    /// <summary>The player's face can be clicked again.</summary>
+    public void Unlock() => playerPic.SetInteractable(true);
+
+    protected override void Init()
+    {
+        base.Init();
+        _miniProfileSliderView.sliderAlign = SliderView.Align.Right;
+        _miniProfileSliderView.autoCloseMode = SliderView.AutoCloseClickMode.Always;
+        _miniProfileSliderView.sliderTransitionDuration = SlideTime;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        HideTurnIndicator();
+        SetPlayerView(_player, game.isWatchGame ? Bg.M.leftWatch : Bg.M.player);
+        SetPlayerView(_oppopnent, Bg.M.opponent);
+        if (Bg.C.game.CanOpenPlayerProfile())
+            listeners.Add(playerPic.onProfileClick, OnPlayerProfileClick);
+        listeners.Add(opponentPic.onProfileClick, OnOpponentProfileClick);
+        listeners.Add<bool>(
+            _miniProfileSliderView,
+            nameof(SliderView.onSliderStateChange),
+            isOpen => opponentPic.SetInteractable(!isOpen)
+        );
+        _miniProfileSliderView.sliderContent.Active = false;
+    }
+
+    private static void SetPlayerView(HeaderBarPlayerView view, IPlayerModel model)
+    {
+        view.profilePic.SetModel(model as IUserModel);
+        view.flag.SetFlagSprite(model.country);
+        view.timer.radialTimer.Clear();
+        view.profilePic.SetInteractable(true);
+    }
+}
+
+/// <summary>What the bar shows of one player.</summary>
+public class HeaderBarPlayerView : Component
+{
+    [FromView]
+    private readonly TimerView _timer = null!;
+
+    [FromView]
+    private readonly AvatarView _profilePic = null!;
+
+    [FromView]
+    private readonly MultiImage _flag = null!;
+
+    [FromView]
+    private readonly Node _turnGlow = null!;
+
+    public TimerView timer => _timer;
+
+    public AvatarView profilePic => _profilePic;
+
+    public MultiImage flag => _flag;
+
+    public Node turnGlow => _turnGlow;
+}

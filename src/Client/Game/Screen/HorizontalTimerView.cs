@@ -1,0 +1,59 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The time of a turn: a bar that empties, and its seconds.</summary>
+public class HorizontalTimerView : BgViewBehaviour
+{
+    /// <summary>From here on the bar is red.</summary>
+    private const int LastSeconds = 5;
+
+    [FromView]
+    private readonly ProgressBar _progress = null!;
+
+    [FromView]
+    private readonly TextField _timerText = null!;
+
+    private bool _isUrgent;
+
+    public void SetTime(int seconds)
+    {
+        _timerText.text = $"{seconds}";
+        ShowUrgency(seconds <= LastSeconds);
+        _progress.SetValueAnimated((float)seconds / Math.Max(1, Bg.M.game.turnTimerDelay), 1);
+    }
+
+    public void Restart()
+    {
+        _progress.SetValue(1);
+        _timerText.text = "";
+        ShowUrgency(false);
+    }
+
+    public void Show() => SetShown(true);
+
+    public void Hide() => SetShown(false);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _timerText.text = "";
+        _progress.SetValue(0);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _progress.Stop();
+    }
+
+    private void SetShown(bool isShown) => _progress.Node.Active = _timerText.Node.Active = isShown;
+
+    private void ShowUrgency(bool isUrgent)
+    {
+        if (_isUrgent == isUrgent)
+            return;
+        _isUrgent = isUrgent;
+        _progress.progressBar.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(
+            isUrgent ? "bar-danger" : "fill"
+        );
+    }
+}

@@ -1,0 +1,94 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Who the opponent is and what he has won so far.</summary>
+public class MiniProfileView : BgViewBehaviour
+{
+    [FromView]
+    private readonly AvatarView _opponentPicture = null!;
+
+    [FromView]
+    private readonly TextField _trophiesTxt = null!;
+
+    [FromView]
+    private readonly RuntimeImage _trophy = null!;
+
+    [FromView]
+    private readonly TextField _penaltyTxt = null!;
+
+    [FromView]
+    private readonly TextField _nameTxt = null!;
+
+    [FromView]
+    private readonly TextField _countryTxt = null!;
+
+    [FromView]
+    private readonly MultiImage _country = null!;
+
+    [FromView]
+    private readonly TextField _levelHeaderTxt = null!;
+
+    [FromView]
+    private readonly TextField _levelValueTxt = null!;
+
+    [FromView]
+    private readonly TextField _coinsHeaderTxt = null!;
+
+    [FromView]
+    private readonly TextField _coinsValueTxt = null!;
+
+    [FromView]
+    private readonly TextField _winStreakHeaderTxt = null!;
+
+    [FromView]
+    private readonly TextField _winStreakValueTxt = null!;
+
+    [FromView]
+    private readonly TextField _highestWinHeaderTxt = null!;
+
+    [FromView]
+    private readonly TextField _highestWinValueTxt = null!;
+
+    [FromView]
+    private readonly TextField _bestRingHeaderTxt = null!;
+
+    [FromView]
+    private readonly TextField _bestRing = null!;
+
+    private static OpponentModel opponent => Bg.M.opponent;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _opponentPicture.SetModel(opponent);
+        _nameTxt.SetName(opponent.nickname);
+        _countryTxt.text = opponent.country ?? "";
+        _country.SetFlagSprite(opponent.country);
+        _levelHeaderTxt.SetTextMapping("mprofile level");
+        _coinsHeaderTxt.SetTextMapping("mprofile coins");
+        _winStreakHeaderTxt.SetTextMapping("mprofile win streak");
+        _highestWinHeaderTxt.SetTextMapping("mprofile highest win");
+        _bestRingHeaderTxt.SetTextMapping("mprofile best ring");
+        _trophiesTxt.SetTextMapping("mprofile best cup");
+        _penaltyTxt.SetTextMapping(
+            "mprofile penalty",
+            Dates.Convert(Math.Max(0, opponent.globalTimeLeft), Dates.TimerTextMode.MMSS)
+        );
+        ShowFame(Bg.C.game.IsTutorial());
+        _trophy.Node.Parent!.Active = opponent.cupId > 0;
+        if (opponent.cupId > 0)
+            _trophy
+                .Load(Bg.C.dynamicAssets.ResolveCupIconPath(opponent.cupId), new DeviceStorageOptions(30), false)
+                .Catch(error => Bg.Report($"no picture of the cup:{error.Message}"));
+    }
+
+    private void ShowFame(bool isTutorial)
+    {
+        _levelValueTxt.text = isTutorial ? "1" : $"{opponent.level}";
+        _coinsValueTxt.text = Money(isTutorial ? Bg.M.player.balance : opponent.balance);
+        _winStreakValueTxt.text = isTutorial ? "0" : $"{opponent.winStreak}";
+        _highestWinValueTxt.text = Money(isTutorial ? 0 : opponent.highestWin);
+        _bestRing.text = opponent.bestRing < 1 ? "-" : $"{opponent.bestRing}";
+    }
+
+    private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT);
+}

@@ -1,0 +1,111 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+using Kestrune.LocalServer.Play;
+using SkiaSharp;
+using Board = Kestrune.LocalServer.Play.Board;
+
+namespace Kestrune.Client.Tests.Game;
+
+/// <summary>A hand that plays at a whole client: it presses the buttons, and moves checkers as the rules allow.</summary>
+internal sealed class Seat(WholeClient client)
+{
+    private readonly LegalMoves _legal = new();
+    private readonly Queue<(Board Before, Step Step)> _plan = [];
+
+    /// <summary>How many doubles this player offers before he only rolls.</summary>
+    public int Doubles { get; set; }
+
+    /// <summary>What he says to the other side's doubles.</summary>
+    public string Answer { get; set; } = "acceptButton";
+
+    /// <summary>Answers given, and checkers moved.</summary>
+    public int Answers { get; private set; }
+
+    public int Steps { get; private set; }
+
+    public WholeClient Client => client;
+
+    private static GameModel Game => Bg.M.game;
+
+    private static Side Side => Game.playerColor == BgColor.White ? Side.White : Side.Black;
+
+    public void SitDown(int tableId)
+    {
+        client.Stage.Scene.MakeCurrent();
+        var table = Bg.M.lobby.rooms.SelectMany(room => room.tables).First(t => t.id == tableId);
+        Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Lobby);
+    }
+
+    /// <summary>Does the next thing that the screen asks for, if it asks for any.</summary>
+    public void Act()
+    {
+        if (Bg.V.game is not { isDisplayed: true } view || Bg.M.game.showEndGame)
+            return;
+        if (Bg.C.popups.activePopup is { } popup)
+        {
+            if (popup is DoubleRequestPopupBase { isLeaving: false } && Press(popup.Node, Answer))
+                Answers++;
+            return;
+        }
+        if (!Game.isPlayersTurn || Bg.C.popups.IsBlockingInteraction)
+            return;
+        var buttons = view.buttons.Node;
+        if (Doubles > 0 && Press(buttons, "doubleButton"))
+            Doubles--;
+        else if (!Press(buttons, "rollButton") && !Press(buttons, "doneButton") && view.board.controller.isInteractable)
+            Move(view);
+    }
+
+    public static bool Press(Node view, string name)
+    {
+        if (view.Descendant(name)?.Get<Button>() is not { IsUsable: true } button)
+            return false;
+        button.Click();
+        return true;
+    }
+
+    private void Move(GameView view)
+    {
+        if (!Game.HasValidMoves() || view.board.controller.isDragging)
+            return;
+        var board = BoardCounts.Read([.. Game.checkers], Side);
+        if (_plan.Count == 0 || !_plan.Peek().Before.Equals(board))
+            Plan(board);
+        if (!_plan.TryDequeue(out var next))
+            return;
+        Bg.M.tapMethod.isSingleTap = false;
+        var step = next.Step;
+        var from =
+            step.From == Checkers.Bar ? view.bar.bottom.area : view.board.GetTriangle(Side.Point(step.From))!.area;
+        var to = step.To == Checkers.Off ? view.bearing.bottom.area : view.board.GetTriangle(Side.Point(step.To))!.area;
+        Tap(from.GetElementPosition(from.elementCount - 1));
+        Tap(to.container.WorldCenter);
+        Steps++;
+        client.Stage.Run(0.4);
+    }
+
+    private void Plan(Board board)
+    {
+        _plan.Clear();
+        var moves = _legal.Find(board, new Roll(Game.dices[0], Game.dices[1]));
+        if (moves.Count == 0)
+            return;
+        foreach (var step in moves[0].Steps.ToArray())
+        {
+            _plan.Enqueue((board, step));
+            board = board.After(step.From, step.Die);
+        }
+    }
+
+    private void Tap(SKPoint place)
+    {
+        var pointer = client.Stage.Scene.System<Pointer>();
+        pointer.Move(place);
+        client.Stage.Run();
+        pointer.Press(place);
+        client.Stage.Run();
+        pointer.Release(place);
+        client.Stage.Run();
+    }
+}

@@ -1,0 +1,119 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The screen of a game and what comes up during one, as if a server had just told of it.</summary>
+public static class Games
+{
+    [Exhibit]
+    public static void GameOwnTurn(Node screen) =>
+        Open(view =>
+        {
+            (Bg.M.game.dices, Bg.M.game.validDices) = ([5, 3], [5, 3]);
+            view.StartTurn(false, false);
+            view.ShowDices(false);
+        });
+
+    [Exhibit]
+    public static void GameRollOrDouble(Node screen) =>
+        Open(view =>
+        {
+            view.StartTurn(true, false);
+            Bg.C.game.ShowButtonsOnStartTurn();
+        });
+
+    [Exhibit]
+    public static void GameTurnPlayed(Node screen) =>
+        Open(view =>
+        {
+            (Bg.M.game.dices, Bg.M.game.undoDices) = ([5, 3], [5, 3]);
+            view.StartTurn(false, false);
+            view.ShowDices(false);
+            Bg.C.game.ShowTurnButtons(view);
+        });
+
+    [Exhibit]
+    public static void GameLastSeconds(Node screen) =>
+        Open(view =>
+        {
+            (Bg.M.game.turnColor, Bg.M.game.turnTimeLeft) = (BgColor.Black, 5);
+            view.StartTurn(false, false);
+            Bg.M.game.globalTimeLeft = 48;
+            view.StartGlobalTimer(true);
+        });
+
+    [Exhibit]
+    public static void GameOpponentsCard(Node screen) => Open(view => view.headerBar.OnOpponentProfileOpen());
+
+    [Exhibit]
+    public static void GameDoubleOffered(Node screen) =>
+        Open(_ =>
+        {
+            (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (2, BgColor.Black);
+            Bg.C.doubler.OnDoubleRequestRecieved(false);
+        });
+
+    [Exhibit]
+    public static void GameRedoubleOffered(Node screen) =>
+        Open(_ =>
+        {
+            Bg.M.game.doubleValue = 4;
+            Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(false);
+        });
+
+    [Exhibit]
+    public static void GameDoubleAsked(Node screen) => Open(_ => Bg.C.doubler.OnDoubleRequestRecieved(true));
+
+    [Exhibit]
+    public static void GameDoubleAccepted(Node screen) =>
+        Open(_ =>
+        {
+            Bg.M.game.doubleValue = 2;
+            Bg.C.doubler.OnDoubleAccepted(true);
+        });
+
+    /// <summary>Shows the game of the look's picture, and then goes on with it.</summary>
+    public static void Open(Action<GameView> then)
+    {
+        SetUp();
+        Bg.V.LoadGameAssets(showPreloaderPopup: false)
+            .Done(() =>
+            {
+                Bg.V.ShowGame();
+                Client.Util.FrameHooks.OnEnterFrame(
+                    2,
+                    () =>
+                    {
+                        Bg.C.game.StartGame(false, true, false);
+                        Bg.V.game!.board.StartTurn();
+                        Bg.V.game.SyncView();
+                        then(Bg.V.game);
+                    }
+                );
+            });
+    }
+
+    private static void SetUp()
+    {
+        var (game, player, opponent) = (Bg.M.game, Bg.M.player, Bg.M.opponent);
+        (player.nickname, player.country, player.level) = ("Ines", "PT", 7);
+        player.SetBalanceImmediately(48_250);
+        player.profilePicture = Bg.assets.content.Sprite("fox");
+        player.userLogedIn = true;
+        (opponent.nickname, opponent.country, opponent.level) = ("Kostas", "GR", 9);
+        (opponent.balance, opponent.winStreak, opponent.highestWin) = (125_000, 3, 80_000);
+        opponent.profilePicture = Bg.assets.content.Sprite("bear");
+        opponent.globalTimeLeft = 80;
+        Bg.M.gameCollection.tableType = TableGameType.Cash;
+        Bg.M.gameCollection.roomId = 1;
+        player.daysFromRegistration = 3;
+        (game.playerColor, game.turnColor, game.gameId) = (BgColor.White, BgColor.White, 1204);
+        (game.gameBet, game.actualMaxLoose, game.maxDoubleValue) = (1000, 64_000, 64);
+        (game.doubleCubeOwner, game.doubleValue) = (BgColor.NoOwner, 1);
+        (game.turnTimerDelay, game.globalTimeTotal, game.globalTimeLeft) = (30, 120, 120);
+        (game.turnTimeLeft, game.playerPointsToWin, game.opponentPointsToWin) = (20, 77, 136);
+        game.SetCheckers([0, 2, 2, 3, -2, 4, 0, 0, 0, 0, 0, -2, 1, 0, 0, 0, -3, 1, -6, -2, 0, 0, 0, 0, 0, 0, 2, 0]);
+    }
+}
