@@ -31,6 +31,9 @@ internal sealed class WireGame
     /// <summary>What the cube shows, or would show after the double on the table.</summary>
     public int Cube => _cube;
 
+    /// <summary>Every roll of both sides, in order.</summary>
+    public List<string> Rolls { get; } = [];
+
     public bool IsOnTurn => Mover == Colour;
 
     public bool IsWon => NaiveMoves.IsWon(Board, Sign(Mover));
@@ -72,6 +75,7 @@ internal sealed class WireGame
     public void Roll(MMessage roll)
     {
         var thrown = roll.GetComp(4).ToIntList();
+        Rolls.Add($"{thrown[0]}{thrown[1]}");
         var (boards, dice) = NaiveMoves.Find(Board, Sign(Mover), thrown[0], thrown[1]);
         (Dice, Used) = (roll.GetComp(5).AsIntList(), []);
         Assert.Equal(dice, Dice);
