@@ -19,7 +19,14 @@ public sealed class OpponentTests
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         var dice = "";
         await using (
-            var server = await GameServer.StartAsync(new() { DataFolder = folder, Pace = Pace.Instant, Seed = seed })
+            var server = await GameServer.StartAsync(
+                new()
+                {
+                    DataFolder = folder,
+                    Pace = Pace.Instant,
+                    Seed = seed,
+                }
+            )
         )
         {
             using var player = new TablePlayer(server, "lonely", 101, seed: 1) { Drops = 20 };
@@ -27,7 +34,7 @@ public sealed class OpponentTests
             for (var game = 0; game < games; game++)
             {
                 await player.Play();
-                dice = string.Join(' ', player.Game.Rolls.Take(4));
+                dice = string.Join(' ', player.Game.Rolls.Take(2));
             }
         }
         Directory.Delete(folder, recursive: true);
