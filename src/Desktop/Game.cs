@@ -1,8 +1,10 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.UI;
 using Kestrune.Client.Util;
 using Kestrune.Content;
 using Kestrune.LocalServer;
 using Kestrune.Stage;
+using SkiaSharp;
 
 namespace Kestrune.Desktop;
 
@@ -10,6 +12,7 @@ namespace Kestrune.Desktop;
 internal sealed class Game(Options options)
 {
     private const string Name = "Kestrune Backgammon";
+    private const int IconSize = 64;
 
     public void Run()
     {
@@ -21,6 +24,7 @@ internal sealed class Game(Options options)
         {
             using var scene = new Scene();
             using var window = new Window(scene, Name);
+            window.SetIcon(BgAssetsCollection.shipped.Pictures.Get("dice", new SKSizeI(IconSize, IconSize))!);
             scene.SetSingle(folders);
             scene.SetSingle(window);
             scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));

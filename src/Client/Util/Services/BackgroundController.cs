@@ -3,7 +3,13 @@ namespace Kestrune.Client.Util;
 /// <summary>Tells when the program is minimised or the machine sleeps, when it is back, and after how long.</summary>
 public class BackgroundController : Component
 {
+    /// <summary>The wall clock may be set right by a few seconds without anybody having slept.</summary>
+    private const double ShortestSleep = 10;
+
     private DateTimeOffset pauseTime = Now.Utc;
+
+    /// <summary>When the program's own time began, by the wall clock. It moves on while the machine sleeps.</summary>
+    private DateTimeOffset _startOfTime;
 
     public static BackgroundController? Instance => Scene.CurrentOrNull?.Single<BackgroundController>();
 
@@ -21,8 +27,13 @@ public class BackgroundController : Component
 
     public void ForceSessionTimeout() => OnSessionTimeout.SafeInvoke();
 
+    protected override bool Idle => true;
+
+    private DateTimeOffset StartOfTime => Now.Utc - TimeSpan.FromSeconds(Scene.Clock.RealTime);
+
     protected override void OnCreate()
     {
+        _startOfTime = StartOfTime;
         if (Instance == null)
             Scene.SetSingle(this);
     }
@@ -35,10 +46,15 @@ public class BackgroundController : Component
             Return();
     }
 
+    protected override void OnUpdate() => _startOfTime = StartOfTime;
+
     private void Leave()
     {
         LoggerController.Instance?.LogFormat("Application paused, time: {0}", Now.Local);
-        pauseTime = Now.Utc;
+        // A machine that slept is noticed when it is awake again; the player left when it fell asleep.
+        var slept = StartOfTime - _startOfTime;
+        pauseTime = slept.TotalSeconds > ShortestSleep ? Now.Utc - slept : Now.Utc;
+        _startOfTime = StartOfTime;
         if (SavePrefsOnPause)
             Scene.Single<Preferences>()?.Save();
         OnGoingToBackground.SafeInvoke();

@@ -1,0 +1,31 @@
+namespace Kestrune.Client.Tests;
+
+public sealed class BackgroundTests
+{
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(3600, true)]
+    public void The_time_for_which_the_machine_slept_counts_as_away(double seconds, bool isTimeout)
+    {
+        var time = new SleepingTime();
+        using var scene = new Scene(time);
+        var background = new Node("background", scene.Root).Add<BackgroundController>();
+        var told = new List<bool>();
+        background.OnBackFromBackground += (timeout, _) => told.Add(timeout);
+        scene.Step();
+
+        time.Slept = TimeSpan.FromSeconds(seconds);
+        // It is noticed afterwards, so leaving and coming back are one moment.
+        scene.Pause(true);
+        scene.Pause(false);
+        Assert.Equal([isTimeout], told);
+    }
+
+    /// <summary>The wall clock goes on while the program's own time stands still.</summary>
+    private sealed class SleepingTime : TimeProvider
+    {
+        public TimeSpan Slept { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Slept;
+    }
+}
