@@ -26,7 +26,7 @@ public class WebExternalController : Component
         var player = Bg.M.player.user_id;
         Bg.error.CreateUserLog($"Contact Us button clicked by user ID: {player}");
         OpenUrl(
-            $"{Bg.M.comms.url.contactUsUrl}?did={Bg.M.device.deviceId}&uid={player}&plt={(int)Bg.M.device.platformId}"
+            $"{Bg.M.comms.url.contactUsUrl}?did={Bg.M.device.fingerprint}&uid={player}&plt={(int)Bg.M.device.platformId}"
                 + $"&lang={Bg.M.text.lang?.iso}&v={Bg.M.lobby.supportUrlVersion}&tSe={(int)ticketSource}"
         );
     }

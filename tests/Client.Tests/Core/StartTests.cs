@@ -56,6 +56,7 @@ public sealed class StartTests : IAsyncLifetime
         var log = client.Log();
         string[] secrets = [device.deviceId, device.deviceId_v2, Bg.M.player.token, Bg.C.device.GetAndroidDeviceId()];
         Assert.All(secrets, secret => Assert.True(secret.Length > 8 && !log.Contains(secret), log));
+        Assert.DoesNotContain(device.fingerprint, device.deviceId);
     }
 
     [Fact]

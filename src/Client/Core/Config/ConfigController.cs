@@ -3,8 +3,14 @@ namespace Kestrune.Client.Core;
 /// <summary>Fetches the configuration document at every start, and hands its values to the models.</summary>
 public class ConfigController
 {
+    /// <summary>A server that takes so many seconds without an answer isn't asked again: the player wants to know.</summary>
+    private const double MostPatience = 45;
+
+    private double _start;
+
     public IPromise<Result<string>> DownloadConfig()
     {
+        _start = Scene.Current.Clock.RealTime;
         Bg.ReportEvent(BgTrackedEvent.LoadXMLStart);
         var path = $"{Bg.M.comms.url.xmlConfig}config.xml?ver={Bg.consts.version.code}&t={Now.Seconds * 1000}";
         return Download(path, 0, Bg.initParams.configXML.maxLoadAttempts);
@@ -28,7 +34,8 @@ public class ConfigController
             )
             .Then(result =>
             {
-                if (result.isSuccess || currentNumTry >= maxNumTry)
+                var passed = Scene.Current.Clock.RealTime - _start;
+                if (result.isSuccess || currentNumTry >= maxNumTry || passed > MostPatience)
                     return Promise.Resolved(result);
                 Bg.ReportError($"config error:{result.error!.Message}");
                 return Download(filePath, currentNumTry + 1, maxNumTry);

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Kestrune.Client.Core;
 
 /// <summary>Who this device is to the servers. The ids let its player in, so they never reach a log.</summary>
@@ -22,6 +25,9 @@ public class DeviceModel
     public string deviceId { get; private set; } = "";
 
     public string deviceId_v2 { get; private set; } = "";
+
+    /// <summary>Tells this device to people who help; nobody can log in with it.</summary>
+    public string fingerprint => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(deviceId)))[..20];
 
     public string advertiserId { get; set; } = "";
 
