@@ -5,24 +5,24 @@ public class RematchController
 {
     private static GameCollectionModel collection => Bg.M.gameCollection;
 
-    public void Init() { }
-
-    public void OfferRematch()
+    /// <summary>Rejected when the server can't be asked or doesn't answer.</summary>
+    public IPromise OfferRematch()
     {
-        UpdateFirstGameId();
-        SendRematch(collection.firstGameId, RematchCommand.REMATCH_REQUEST);
-        Bg.ReportEvent(BgTrackedEvent.Rematch);
+        var answer = Ask(RematchCommand.REMATCH_REQUEST);
+        Bg.ReportEvent(BgTrackedEvent.Rematch, "");
+        return answer;
     }
 
-    public void AcceptRematch()
-    {
-        UpdateFirstGameId();
-        SendRematch(collection.firstGameId, RematchCommand.REMATCH_ACCEPT);
-    }
+    /// <inheritdoc cref="OfferRematch"/>
+    public IPromise AcceptRematch() => Ask(RematchCommand.REMATCH_ACCEPT);
 
     public void DeclineRematch() => End(RematchCommand.REMATCH_DECLINE);
 
+    /// <summary>The player leaves without a wish for another game.</summary>
     public void OpponentExitFromSummary() => End(RematchCommand.REMATCH_DONTWANT);
+
+    /// <summary>The player takes his offer back.</summary>
+    public void CancelRematch() => SendRematch(collection.firstGameId, RematchCommand.REMATCH_CANCEL);
 
     public void UpdateFirstGameId()
     {
@@ -30,10 +30,17 @@ public class RematchController
             collection.firstGameId = Bg.M.game.gameId;
     }
 
-    public void SendRematch(long id, int type)
+    /// <returns>Whether it was sent.</returns>
+    public bool SendRematch(long id, int type) =>
+        Bg.M.player.CheckUserIsLoggedIn(nameof(SendRematch))
+        && Bg.C.comms.Send(BgMessages.Create<RematchCommand>(id, type));
+
+    private IPromise Ask(int action)
     {
-        if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendRematch)))
-            Bg.C.comms.Send(BgMessages.Create<RematchCommand>(id, type));
+        UpdateFirstGameId();
+        return SendRematch(collection.firstGameId, action)
+            ? Bg.C.commander.OnNextExecution(Bg.C.commander.GetCode<RematchCommand>()).ToPromise()
+            : Promises.Reject("it could not be sent");
     }
 
     private void End(int action)

@@ -27,6 +27,9 @@ public partial class LobbyModel
 
     public bool logInToApple { get; set; }
 
+    /// <summary>The player comes back from a game.</summary>
+    public bool endGameEvent { get; set; }
+
     public bool isCancelFindSeatAllowed { get; set; } = true;
 
     /// <summary>Version of the rooms, which the next request for them carries.</summary>

@@ -1,4 +1,8 @@
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>Races; no plan is active.</summary>
-public class BgRaceEvolutionController { }
+public class BgRaceEvolutionController
+{
+    /// <summary>The player has opened it from the end of a game.</summary>
+    public bool endGameButtonClicked { get; set; }
+}

@@ -1,14 +1,44 @@
+using static Kestrune.Client.Game.SummaryPopupBase.PostGameAction;
+
 namespace Kestrune.Client.Game;
 
-/// <summary>The lobby's bar over the end of a game. It waits above the screen until it is needed.</summary>
+/// <summary>Balance and level at the end of a game. They stay out of sight until there is something to add.</summary>
 public class GameHeaderView : HeaderViewBase
 {
+    private const double FadeTime = 0.2;
+
+    [FromView]
+    private readonly Node _bar = null!;
+
     public override HeaderType headerType => HeaderType.EndGame;
+
+    /// <summary>The level has its place on the popup; only the balance slides in.</summary>
+    protected override Node Bar => _bar;
+
+    public override void OnBuyClick() => Bg.C.game.GetSummary()?.CloseSummary(BuyCoins);
+
+    public override void OnGemBalancePlusClick() =>
+        Bg.C.game.GetSummary()?.CloseSummary(GemsInsufficient);
+
+    /// <summary>The balance slides in as it was before the game.</summary>
+    public void SlideIn(long balance)
+    {
+        balanceItemView.OverrideBalanceText(balance);
+        _bar.Tween().Fade(1, FadeTime, Ease.OutQuad);
+        ShowBar(true);
+    }
+
+    public void ShowProgress(int level, float ratio)
+    {
+        xpProgressBarView.UpdateTexts(level, ratio);
+        xpProgressBarView.Node.Tween().Fade(1, FadeTime, Ease.OutQuad);
+    }
 
     protected override void Init()
     {
         base.Init();
         HideBar(false);
+        _bar.Alpha = xpProgressBarView.Node.Alpha = 0;
     }
 
     protected override void OnAdded()

@@ -1,8 +1,20 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Game;
 
-/// <summary>The end of a game. Whoever waits for the next message of the server may go on once it is shown.</summary>
-public abstract class SummaryPopupBase : BgPopupBase
+/// <summary>The end of a game for coins: what it brought, and what the player does next.</summary>
+public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoinTarget
 {
+    private const float CoinsForPointsDelay = 1.5f;
+
+    private PostGameData _postGameData = new();
+    private QuestModel? _diceQuest;
+    private bool _rematchGame;
+    private bool _playNewGame;
+    private bool _isXpBoost;
+    private double _xp;
+    private Routine? runningRoutine;
+
     protected SummaryPopupBase()
     {
         popupGroup = BgPopupGroup.Game;
@@ -10,7 +22,7 @@ public abstract class SummaryPopupBase : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>What the player wants next.</summary>
+    /// <summary>What the player wants to do in the lobby.</summary>
     public enum PostGameAction
     {
         Close = 0,
@@ -23,43 +35,149 @@ public abstract class SummaryPopupBase : BgPopupBase
         GemsInsufficient = 7,
     }
 
-    /// <summary>Another game against the same opponent follows, so the lobby isn't shown.</summary>
-    public bool rematchGame { get; private set; }
+    /// <summary>Both have agreed on another game, or the player hopes for it.</summary>
+    public bool rematchGame => _rematchGame;
 
-    public static SummaryPopupBase Create(bool win, QuestModel? diceQuest, Node? parent = null) =>
-        win
-            ? Bg.assets.templates.summaryWin.Instantiate<SummaryWinPopup>(parent)
-            : Bg.assets.templates.summaryLose.Instantiate<SummaryLosePopup>(parent);
+    /// <summary>The quest for which the game counted.</summary>
+    public QuestModel? diceQuest => _diceQuest;
 
-    public void SetRematchGame(bool value) => rematchGame = value;
+    public SKPoint? coinTarget =>
+        _view.gameHeaderView.isDisplayed ? _view.gameHeaderView.balanceItemView.coinIconPosition : null;
 
-    public void HideRematchButton() { }
+    protected abstract string rematchBtnTextMapping { get; }
 
-    public void ShowAcceptRematchButtons() { }
+    protected abstract string newGameBtnTextMapping { get; }
 
-    public void ShowBuble(string key) { }
+    protected abstract string acceptRematchBtnTextMapping { get; }
+
+    protected SummaryViewModel _view => field ??= Node.Get<SummaryViewModel>()!;
+
+    protected static GameModel game => Bg.M.game;
+
+    protected static PlayerModel player => Bg.M.player;
+
+    protected static bool HasCoinsForGame => player.balance >= game.gameBet;
+
+    /// <param name="win">Whether the player has won.</param>
+    /// <param name="diceQuest">The quest for which the game counted, if any.</param>
+    /// <param name="parent">Without one it waits to be shown.</param>
+    public static SummaryPopupBase Create(bool win, QuestModel? diceQuest = null, Node? parent = null)
+    {
+        var templates = Bg.assets.templates;
+        var popup = (win ? templates.summaryWin : templates.summaryLose).Instantiate<SummaryPopupBase>(parent);
+        popup._diceQuest = diceQuest;
+        return popup;
+    }
+
+    /// <summary>Notes what the player wants to do in the lobby, once each.</summary>
+    public void AddPostGameAction(PostGameAction action)
+    {
+        if (_postGameData.exitActions.Add(action))
+            Bg.Report($"AddPostGameAction:{action} exisiting:{string.Join(',', _postGameData.exitActions)}");
+        else
+            Bg.ReportError($"Duplicate post game action:{action}");
+    }
+
+    public void CloseSummary(PostGameAction action)
+    {
+        AddPostGameAction(action);
+        OnCloseClick();
+    }
+
+    public void CloseSummary() => OnCloseClick();
+
+    public virtual void OnTimeStateChange(bool isRunning) =>
+        Bg.ReportError($"{GetType().Name} OnTimeStateChange not implemented");
+
+    protected abstract string GetTitleSpriteKey();
+
+    protected abstract string GetSound();
+
+    /// <summary>Counts the game for the player.</summary>
+    protected abstract void UpdateModel();
+
+    protected abstract void ShowTitle();
+
+    protected abstract bool IsWinner();
+
+    protected override void Init()
+    {
+        base.Init();
+        UpdateModel();
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        Bg.C.commander.Unlock();
+        Bg.C.tooltip.HideTooltips();
+        listeners.Add(_view.newGameBtn.OnClick, OnNewGameClick);
+        listeners.Add(_view.rematchBtn.OnClick, OnRematchButtonClick);
+        SetPopupAlpha(0);
+        // Back from behind another popup, it still is what it was.
+        if (!isFirstTimeAdded)
+            return;
+        _postGameData = new PostGameData();
+        _rematchGame = _playNewGame = false;
+        _isXpBoost = game.xpMultiplayer > 1;
+        _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
+        ShowPlayers();
+        _view.txtXpAmount.text = Currency.Format(_xp, "", CurrencyFormat.LONG);
+        _view.bubbleContainer.Active = false;
+        ShowTitle();
+        _view.newGameBtn.SetTextMapping(newGameBtnTextMapping);
+        _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
+        if (player is { isNewUser: true, isSpecialNewUser: false } && Bg.C.game.IsTutorial())
+            _view.rematchBtn.Interactable = false;
+        _view.challengeHeader.Node.Active = _view.gameHeaderView.Node.Active = false;
+        _view.packs.Show(game.obtainedPacks);
+        if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())
+            Bg.C.commander.Unlock();
     }
 
-    protected override void OnLeft()
+    protected override void OnEnterAnimationComplete()
     {
-        base.OnLeft();
-        if (!rematchGame && Bg.V.HasGame())
-            Bg.V.ShowLobby(new PostGameData());
+        base.OnEnterAnimationComplete();
+        SetPopupAlpha(1);
+        if (_view.gameHeaderView.Node.Active)
+        {
+            _view.gameHeaderView.ShowBar(false);
+            return;
+        }
+        Node.Get<Animator>()?.Play("show");
+        Bg.C.sound.PlaySfx(GetSound());
+        Timer.Delay(CoinsForPointsDelay, () => _view.coinsForPointsSlider.SetState(true), () => !isDisplayed || isLeaving);
+        runningRoutine = FrameHooks.StartRoutine(ShowBar());
     }
 
+    protected override void OnExitAnimationStart()
+    {
+        base.OnExitAnimationStart();
+        Bg.C.cometEffects.controller.DesroyAllEffects();
+        _view.coinsForPointsSlider.SetState(false);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _view.gameHeaderView.HideBar(false);
+        FrameHooks.StopRoutine(runningRoutine);
+    }
+
+    private void ShowPlayers()
+    {
+        var opponent = Bg.M.opponent;
+        _view.playerProfilePicture.SetModel(player);
+        _view.opponentProfilePicture.SetModel(opponent);
+        _view.txtPlayerName.SetName(player.nickname);
+        _view.txtOpponentName.SetName(opponent.nickname);
+        _view.playerFlag.SetFlagSprite(player.country);
+        _view.opponentFlag.SetFlagSprite(opponent.country);
+        _view.txtScore.text = $"{game.winsCount} : {opponent.winsCount}";
+    }
+
+    /// <summary>What the end of a game hands to the lobby.</summary>
     public sealed class PostGameData
     {
         public HashSet<PostGameAction> exitActions { get; } = [];
     }
 }
-
-/// <summary>The player has won.</summary>
-public class SummaryWinPopup : SummaryPopupBase { }
-
-/// <summary>The player has lost.</summary>
-public class SummaryLosePopup : SummaryPopupBase { }

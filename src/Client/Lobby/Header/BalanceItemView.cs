@@ -53,7 +53,7 @@ public class BalanceItemView : BgViewBehaviour
     /// <summary>Counts some coins in, though never above what the player has.</summary>
     public void AddBalanceAnimated(long balanceToAdd) => OnPlayerBalanceUpdate(currBalance + balanceToAdd);
 
-    public void OnPlusButtonClick() => Node.Parent?.Get<HeaderViewBase>()?.OnBuyClick();
+    public void OnPlusButtonClick() => Node.FindAbove<HeaderViewBase>()?.OnBuyClick();
 
     protected override void OnAdded()
     {

@@ -48,6 +48,9 @@ public abstract class HeaderViewBase : BgViewBehaviour
 
     public Button settingsButton => _settingsButton;
 
+    /// <summary>What slides in and out.</summary>
+    protected virtual Node Bar => Node;
+
     /// <summary>The avatar can be clicked again.</summary>
     public void Unlock() => _profilePicture.SetInteractable(true);
 
@@ -73,7 +76,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
 
     public void OnGemBalanceUpdate(long gemBalance) => _gemBalanceTxt.text = FormatUtils.FormatBalance(gemBalance);
 
-    public void OnGemBalancePlusClick()
+    public virtual void OnGemBalancePlusClick()
     {
         if (headerType == HeaderType.Lobby && !Bg.C.ims.TriggerEvent(InsufficientGemsExchange))
             Bg.C.ims.ShowCashier();
@@ -92,7 +95,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
-        _defaultPosY = Node.Position.Y;
+        _defaultPosY = Bar.Position.Y;
     }
 
     protected override void OnAdded()
@@ -111,11 +114,11 @@ public abstract class HeaderViewBase : BgViewBehaviour
     {
         if (!animate)
         {
-            Node.Position = new SKPoint(Node.Position.X, y);
+            Bar.Position = new SKPoint(Bar.Position.X, y);
             return Promise.Resolved();
         }
         var promise = new Promise();
-        Node.Tween().MoveY(y, SlideDuration, Ease.OutQuad).OnDone(promise.Resolve);
+        Bar.Tween().MoveY(y, SlideDuration, Ease.OutQuad).OnDone(promise.Resolve);
         return promise;
     }
 }

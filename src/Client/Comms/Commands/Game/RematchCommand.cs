@@ -50,7 +50,7 @@ public class RematchCommand : CommandBase
             case STATUS_OPPONENT_LEFT:
                 RuntimeConsole.Log(nameof(STATUS_OPPONENT_LEFT));
                 collection.firstGameId = 0;
-                if (action == REMATCH_REQUEST)
+                if (action is REMATCH_REQUEST or REMATCH_ACCEPT)
                     Decline(false);
                 break;
             case STATUS_INSUFFICIENT_BALANCE when action != REMATCH_DONTWANT:

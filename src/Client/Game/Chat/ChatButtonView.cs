@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>What an entry of the chat says.</summary>
+public enum ChatMessageType
+{
+    Text = 0,
+    Icon = 1,
+}
+
+/// <summary>One thing that can be said.</summary>
+public sealed class ChatButtonView : Component
+{
+    [FromView(Optional = true)]
+    private readonly Picture? _icon = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _messageTxt = null;
+
+    public ChatMessageType type { get; set; }
+
+    /// <summary>The number that goes over the wire.</summary>
+    public int id { get; set; }
+
+    public Action<ChatButtonView>? onClick { get; set; }
+
+    public Button button => field ??= Node.Find<Button>(includeInactive: true)!;
+
+    public void SetInteractable(bool value) => button.Node.Hittable = value;
+
+    public void SetMessage(string text) => _messageTxt!.text = text;
+
+    public void SetIcon(Sprite? sprite) => _icon!.Sprite = sprite;
+
+    protected override void OnEnable() => button.OnClick.Add(Tell);
+
+    protected override void OnDisable() => button.OnClick.RemoveAll();
+
+    private void Tell() => onClick?.Invoke(this);
+}

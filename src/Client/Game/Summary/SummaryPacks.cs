@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Packs of cards that the game brought, and the season that made them better.</summary>
+public sealed class SummaryPacks : Component
+{
+    /// <summary>Packs with a joker have pictures of their own.</summary>
+    private const int Jokers = 10;
+
+    [FromView]
+    private readonly Node _packsPlus = null!;
+
+    [FromView]
+    private readonly Node _packsContainer = null!;
+
+    [FromView]
+    private readonly Template _collectibelsPackObject = null!;
+
+    [FromView]
+    private readonly Node _rarityManiaLogo = null!;
+
+    [FromView]
+    private readonly Node _jokerRushLogo = null!;
+
+    [FromView]
+    private readonly Node _aceBoostLogo = null!;
+
+    public void Show(IReadOnlyCollection<AlbumAwardPackModel>? packs)
+    {
+        packs ??= [];
+        Node.Active = _packsPlus.Active = _packsContainer.Active = packs.Count > 0;
+        foreach (var pack in packs)
+            _collectibelsPackObject
+                .Create(_packsContainer)
+                .Find<MultiImage>()!
+                .SetSprite($"{pack.maxRarity + (pack.isJoker ? Jokers : 0)}");
+        var logo =
+            packs.Any(pack => pack.isJoker) ? _jokerRushLogo
+            : packs.Any(pack => pack.bonusRarity > 0) ? _rarityManiaLogo
+            : packs.Any(pack => pack.isAceBoost) ? _aceBoostLogo
+            : null;
+        foreach (var other in new[] { _rarityManiaLogo, _jokerRushLogo, _aceBoostLogo })
+            other.Active = other == logo;
+        logo?.MoveToFront();
+    }
+}

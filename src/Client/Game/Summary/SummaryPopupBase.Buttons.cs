@@ -1,0 +1,212 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Another game against the same opponent, a new search, or back to the lobby.</summary>
+public abstract partial class SummaryPopupBase
+{
+    /// <summary>A shorter name leaves room for a larger type.</summary>
+    private const int ShortName = 7;
+
+    private bool _isAsked;
+
+    public void SetRematchGame(bool value)
+    {
+        _rematchGame = value;
+        if (!value)
+            _view.newGameBtn.Interactable = true;
+    }
+
+    public void HideRematchButton() => _view.rematchBtn.Interactable = false;
+
+    public void DisableButtons() => _view.rematchBtn.Interactable = _view.newGameBtn.Interactable = false;
+
+    /// <summary>The opponent would like another game: the button now says yes to it.</summary>
+    public void ShowAcceptRematchButtons()
+    {
+        _isAsked = true;
+        _view.rematchBtn.SetTextMapping(acceptRematchBtnTextMapping);
+        _view.rematchBtn.Interactable = true;
+    }
+
+    /// <summary>Says how the talk about another game stands.</summary>
+    public void ShowBuble(string key)
+    {
+        _view.bubbleContainer.Active = true;
+        var name = player.nickname ?? "";
+        switch (key)
+        {
+            case "WaitForRematch":
+                _view.bubbleTxt.SetTextMapping("summary waitforrematch");
+                break;
+            case "RematchRequest":
+                _view.bubbleTxt.SetTextMapping(
+                    $"summary rematchrequest {(name.Length < ShortName ? "small" : "big")}",
+                    RichText.Escape(name)
+                );
+                break;
+            case "RematchDecline":
+                _view.bubbleTxt.SetTextMapping("summary rematchdecline");
+                break;
+        }
+    }
+
+    public override void OnCloseClick()
+    {
+        Bg.C.playWithFriends.playWithFriendGameStarted = false;
+        TellOpponent();
+        _rematchGame = _playNewGame = false;
+        base.OnCloseClick();
+    }
+
+    public void OnRematchClick()
+    {
+        if (Bg.M.lobby.inMaintenance)
+        {
+            Close();
+            return;
+        }
+        DeclineInvitation();
+        _view.rematchBtn.Interactable = false;
+        OfferRematch();
+    }
+
+    public void OnRematchAccept()
+    {
+        DeclineInvitation();
+        if (Bg.M.lobby.inMaintenance)
+        {
+            Close();
+            return;
+        }
+        DisableButtons();
+        AcceptRematch();
+    }
+
+    public void OnNewGameClick()
+    {
+        if (!Bg.M.lobby.inMaintenance)
+        {
+            DeclineInvitation();
+            _playNewGame = true;
+            TellOpponent();
+        }
+        Close();
+    }
+
+    protected virtual void OfferRematch()
+    {
+        _rematchGame = true;
+        Bg.C.rematch.OfferRematch().Catch(OnNoAnswer);
+    }
+
+    protected virtual void AcceptRematch() => Bg.C.rematch.AcceptRematch().Catch(OnNoAnswer);
+
+    /// <summary>Another game at this stake is out of reach; the search will say so.</summary>
+    protected void SearchInstead()
+    {
+        _rematchGame = false;
+        _playNewGame = true;
+        Close();
+    }
+
+    /// <summary>The popup has gone for good, and the player goes where he wanted to.</summary>
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        // First the popup that leaves makes room for what comes.
+        FrameHooks.OnEnterFrame(GoOn);
+    }
+
+    private void OnRematchButtonClick()
+    {
+        if (_isAsked)
+            OnRematchAccept();
+        else
+            OnRematchClick();
+    }
+
+    /// <summary>The server hasn't heard of it, so the player may try again.</summary>
+    private void OnNoAnswer(Exception error)
+    {
+        Bg.ReportError($"No answer about a rematch: {error.Message}");
+        if (IsDestroyed || isLeaving)
+            return;
+        SetRematchGame(false);
+        _view.rematchBtn.Interactable = true;
+    }
+
+    private void TellOpponent()
+    {
+        if (_rematchGame)
+            Bg.C.rematch.CancelRematch();
+        else
+            Bg.C.rematch.OpponentExitFromSummary();
+    }
+
+    private static void DeclineInvitation()
+    {
+        var friends = Bg.C.playWithFriends;
+        if (!friends.IsSliderDisplayed())
+            return;
+        friends.playWithFriendGameStarted = false;
+        friends.SendDeclineRequest();
+    }
+
+    private void GoOn()
+    {
+        // Somebody else has shown the lobby already.
+        if (Bg.V.currentViewState == BgViewState.Lobby)
+            return;
+        if (Bg.M.lobby.inMaintenance)
+        {
+            Bg.V.ShowLobby();
+            return;
+        }
+        var collection = Bg.M.gameCollection;
+        var friends = Bg.C.playWithFriends;
+        var mission = Bg.M.lobby.GetMissionById(Bg.C.missions.gameMissionId);
+        if (mission != null)
+            mission.showChallengesView = true;
+        if (!_playNewGame && !friends.playWithFriendGameStarted && _rematchGame)
+            return;
+        collection.firstGameId = 0;
+        if (_playNewGame)
+            PlayNewGame(collection);
+        else if (friends.playWithFriendGameStarted)
+            friends.playWithFriendGameStarted = false;
+        else
+            ReturnToLobby();
+    }
+
+    private static void PlayNewGame(GameCollectionModel collection)
+    {
+        Bg.M.opponent.profilePicture = null;
+        if (Bg.C.game.IsTutorial())
+            collection.tableId = 1;
+        if (HasCoinsForGame)
+        {
+            Bg.C.game.ShowFindGamePopup(collection.tableId, true, OpenTableRequestOrigin.Unknown);
+            return;
+        }
+        Bg.V.ShowLobby();
+        Bg.C.ims.HandleInsufficiantBalanceEvent(game.gameBet, true);
+    }
+
+    private void ReturnToLobby()
+    {
+        Bg.M.lobby.endGameEvent = true;
+        if (Bg.M.lobby.GetCompletedMission() is { showChallengesView: true } completed)
+        {
+            completed.showChallengesView = false;
+            AddPostGameAction(PostGameAction.Challenges);
+        }
+        if (Bg.C.piggyEvolution.endGameBreakButtonClicked)
+            AddPostGameAction(PostGameAction.PiggyEvolution);
+        if (Bg.C.raceEvolution.endGameButtonClicked)
+            AddPostGameAction(PostGameAction.RaceEvolution);
+        if (Bg.C.piggy.endGameBreakButtonClicked)
+            AddPostGameAction(PostGameAction.Piggy);
+        Bg.C.piggyEvolution.endGameBreakButtonClicked = Bg.C.piggy.endGameBreakButtonClicked = false;
+        Bg.C.raceEvolution.endGameButtonClicked = false;
+        Bg.V.ShowLobby(_postGameData);
+    }
+}

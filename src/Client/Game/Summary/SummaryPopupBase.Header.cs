@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>What the game brought comes into the balance and the level, one after the other.</summary>
+public abstract partial class SummaryPopupBase
+{
+    private const int Coins = 10;
+    private const float Apart = 0.6f;
+    private const float Home = 1;
+    private const float Radius = 1.5f;
+
+    private static long BalanceBefore => player.balance - game.gameBalance - game.diceQuestDeltaBalance;
+
+    /// <summary>The steps in which it is shown.</summary>
+    protected abstract IEnumerator ShowBar();
+
+    protected void ShowChallenge()
+    {
+        var (mission, challenge) = (Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId);
+        if (game.isPlayWithFriendGame || Bg.M.lobby.GetChallengeById(mission, challenge) == null)
+            return;
+        var header = _view.challengeHeader;
+        header.isWinner = IsWinner();
+        header.onClaimClick = OnCloseClick;
+        header.Node.Active = true;
+    }
+
+    /// <summary>The balance and the level come in as they were before the game.</summary>
+    protected IEnumerator SlideInHeader()
+    {
+        var header = _view.gameHeaderView;
+        header.Node.Active = true;
+        yield return Wait.RealSeconds(0.1);
+        header.SlideIn(BalanceBefore);
+        yield return Wait.RealSeconds(0.1);
+        header.ShowProgress(game.lastLevel, (float)game.lastXpProgressRatio);
+        yield return Wait.RealSeconds(0.3);
+    }
+
+    protected void SendCoins() =>
+        Bg.C.cometEffects.CreateCoinBurst(
+            _view.coinIcon!.WorldCenter,
+            Coins,
+            Apart,
+            Home,
+            Ease.OutSine,
+            Ease.InSine,
+            Radius,
+            CountBalance
+        );
+
+    /// <summary>What the game has won or lost is counted into the balance.</summary>
+    protected void CountBalance() => _view.gameHeaderView.balanceItemView.AddBalanceAnimated(game.gameBalance);
+
+    /// <summary>A star flies to the level, which then rises.</summary>
+    protected IEnumerator SendXp()
+    {
+        var level = _view.gameHeaderView.xpProgressBarView;
+        Bg.C.cometEffects.controller.CreateTrail("xpStar", _view.xpIcon.WorldCenter, level.xpIconPos);
+        yield return Wait.RealSeconds(0.8);
+        level.AnimateProgress(-1, -1);
+    }
+}

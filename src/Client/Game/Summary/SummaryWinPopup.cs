@@ -1,0 +1,90 @@
+using System.Collections;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>The player has won.</summary>
+public class SummaryWinPopup : SummaryPopupBase
+{
+    private const string Gammon = "gammon";
+    private const string Backgammon = "backgammon";
+
+    [FromView]
+    private readonly Node _shareContainer = null!;
+
+    [FromView]
+    private readonly Toggle _shareChk = null!;
+
+    [FromView]
+    private readonly TextField _shareTxt = null!;
+
+    [FromView]
+    private readonly Node _winnerTitle = null!;
+
+    [FromView]
+    private readonly Node _gammonTitle = null!;
+
+    [FromView]
+    private readonly Node _backgammonTitle = null!;
+
+    protected override string rematchBtnTextMapping => "summary win rematch";
+
+    protected override string newGameBtnTextMapping => "summary win new game";
+
+    protected override string acceptRematchBtnTextMapping => "summary win accept";
+
+    protected override bool IsWinner() => true;
+
+    protected override string GetTitleSpriteKey() =>
+        game.winType switch
+        {
+            "G" => Gammon,
+            "B" => Backgammon,
+            _ => "winner",
+        };
+
+    protected override string GetSound() =>
+        GetTitleSpriteKey() switch
+        {
+            Gammon => "WIN_GAMMON",
+            Backgammon => "WIN_BACKGAMMON",
+            _ => "WIN",
+        };
+
+    protected override void UpdateModel() => player.Win();
+
+    protected override void ShowTitle()
+    {
+        var title = GetTitleSpriteKey();
+        _gammonTitle.Active = title == Gammon;
+        _backgammonTitle.Active = title == Backgammon;
+        _winnerTitle.Active = title is not (Gammon or Backgammon);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _view.txtWinPrice!.text = Currency.Format(game.gameBalance, "", CurrencyFormat.LONG);
+        _shareContainer.Active = false;
+    }
+
+    protected override IEnumerator ShowBar()
+    {
+        yield return Wait.RealSeconds(2.5);
+        ShowChallenge();
+        ShowShareOption();
+        yield return SlideInHeader();
+        SendCoins();
+        yield return SendXp();
+    }
+
+    /// <summary>Only who is signed in with a social account can share a win; on a desktop nobody is.</summary>
+    private void ShowShareOption()
+    {
+        if (!player.IsConnectedToFacebook())
+            return;
+        _shareTxt.SetTextMapping("summary share");
+        _shareChk.SetSilently(player.shareAvailable && !Bg.C.game.IsTutorial());
+        listeners.Add<bool>(_shareChk.OnChange, isOn => player.shareAvailable = isOn);
+        _shareContainer.Active = true;
+    }
+}

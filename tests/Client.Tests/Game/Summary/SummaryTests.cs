@@ -1,0 +1,179 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.Album;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Game;
+
+/// <summary>What the end of a game shows, how the two agree on another one, and where it leads.</summary>
+public sealed class SummaryTests : IDisposable
+{
+    private const int Own = 0;
+    private const int Theirs = 7;
+
+    private readonly ClientStage _client = new();
+
+    private static SummaryPopupBase Summary => Bg.C.game.GetSummary()!;
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Theory]
+    [InlineData("R", "YOU WON", 1, 0)]
+    [InlineData("", "YOU WON", 1, 0)]
+    [InlineData("G", "GAMMON", 1, 0)]
+    [InlineData("B", "BACKGAMMON", 1, 0)]
+    [InlineData(null, "NOT THIS TIME", 0, 1)]
+    public void Each_kind_of_end_has_its_word_and_is_counted_once(string? win, string word, int wins, int losses)
+    {
+        Open(win);
+        string[] words = ["YOU WON", "GAMMON", "BACKGAMMON", "NOT THIS TIME"];
+        Assert.Equal(word, Assert.Single(Summary.Node.FindAll<Label>(), label => words.Contains(label.Text)).Text);
+        Assert.Equal((wins, losses), (Bg.M.player.numWins, Bg.M.player.numLoose));
+        Assert.Equal("2 : 1", Text("txtScore"));
+    }
+
+    [Theory]
+    [InlineData(1, "80")]
+    [InlineData(2, "80")]
+    [InlineData(0.5, "160")]
+    [InlineData(0, "80")]
+    public void Experience_is_shown_with_its_boost(double multiplier, string shown)
+    {
+        Open("R", () => Bg.M.game.xpMultiplayer = (float)multiplier);
+        Assert.Equal(shown, Text("txtXpAmount"));
+    }
+
+    [Fact]
+    public void Coins_and_experience_are_added_to_what_there_was_before()
+    {
+        Open("G");
+        Assert.Equal("4,000", Text("txtWinPrice"));
+        var header = Summary.Node.Find<GameHeaderView>(includeInactive: true)!;
+        Assert.True(_client.Stage.RunUntil(() => header.isDisplayed, 4));
+        _client.Run(0.5);
+        Assert.Equal(("44,250", "8"), (Text("balance"), Text("levelTxt")));
+        _client.Run(5);
+        Assert.Equal(("48,250", "9", "72%"), (Text("balance"), Text("levelTxt"), Text("progressPercentageTxt")));
+    }
+
+    [Theory]
+    [InlineData("2 5r 3j", "jokerRushLogo")]
+    [InlineData("2 5r 3a", "rarityManiaLogo")]
+    [InlineData("3a", "aceBoostLogo")]
+    [InlineData("3", "")]
+    [InlineData("", "")]
+    public void Packs_lie_beside_it_under_the_season_that_made_them_better(string packs, string logo)
+    {
+        var names = packs.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Open("R", () => Bg.M.game.obtainedPacks = [.. names.Select(Pack)]);
+        var view = Summary.Node.Find<SummaryPacks>(includeInactive: true)!.Node;
+        Assert.Equal(names.Length > 0, view.Active);
+        Assert.Equal(names.Length, view.Descendant("packsContainer")!.Children.Count(child => child.Active));
+        Assert.Equal(logo, string.Concat(view.Children.Where(c => c.Active && c.Name.EndsWith("Logo")).Select(c => c.Name)));
+
+        static AlbumAwardPackModel Pack(string name) =>
+            new()
+            {
+                maxRarity = name[0] - '0',
+                bonusRarity = name.EndsWith('r') ? 2 : 0,
+                isJoker = name.EndsWith('j'),
+                isAceBoost = name.EndsWith('a'),
+            };
+    }
+
+    [Theory]
+    [InlineData(0, RematchCommand.REMATCH_REQUEST, Own, "Waiting for an answer", false)]
+    [InlineData(0, RematchCommand.REMATCH_REQUEST, Theirs, "Ines, one more?", true)]
+    [InlineData(0, RematchCommand.REMATCH_DONTWANT, Theirs, "Another time", false)]
+    [InlineData(0, RematchCommand.REMATCH_CANCEL, Theirs, "Another time", false)]
+    [InlineData(0, RematchCommand.REMATCH_TIMEOUT, Own, "Another time", false)]
+    [InlineData(1, RematchCommand.REMATCH_REQUEST, Own, "Another time", false)]
+    [InlineData(1, RematchCommand.REMATCH_ACCEPT, Own, "Another time", false)]
+    public void The_talk_about_another_game_is_shown(int status, int action, int who, string says, bool canAnswer)
+    {
+        Open("R");
+        if (action == RematchCommand.REMATCH_ACCEPT)
+            Summary.DisableButtons();
+        Tell(status, action, who);
+        Assert.Equal(says, Text("bubbleTxt"));
+        Assert.Equal(canAnswer, Button("rematchBtn").Interactable);
+        Assert.True(Button("newGameBtn").Interactable);
+        Assert.False(Summary.rematchGame);
+    }
+
+    [Fact]
+    public void An_offer_that_nobody_hears_can_be_made_again()
+    {
+        Open("R");
+        Button("rematchBtn").Click();
+        _client.Run(0.1);
+        Assert.True(Button("rematchBtn").Interactable);
+        Assert.False(Summary.rematchGame);
+    }
+
+    [Theory]
+    [InlineData("closeButton", 1000, BgViewState.Lobby, null)]
+    [InlineData("newGameBtn", 1000, BgViewState.Game, typeof(FindGamePopup))]
+    [InlineData("newGameBtn", 999, BgViewState.Lobby, typeof(InsufficientFundsPopup))]
+    [InlineData("rematchBtn", 999, BgViewState.Lobby, typeof(InsufficientFundsPopup))]
+    public void Each_button_leads_where_it_says(string button, long coins, BgViewState screen, Type? popup)
+    {
+        Open(null);
+        Bg.M.player.SetBalanceImmediately(coins);
+        Button(button).Click();
+        _client.Run(1.5);
+        Assert.Equal(screen, Bg.V.currentViewState);
+        Assert.Equal(popup, Bg.C.popups.activePopup?.GetType());
+        Assert.Equal(0, Bg.M.gameCollection.firstGameId);
+    }
+
+    [Fact]
+    public void The_plus_beside_the_coins_leads_to_the_store()
+    {
+        Open("R");
+        _client.Run(4);
+        Button("plusButton").Click();
+        _client.Run(2);
+        Assert.Equal(BgViewState.Lobby, Bg.V.currentViewState);
+        Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void A_popup_that_comes_between_changes_nothing()
+    {
+        Open("R");
+        Summary.AddPostGameAction(SummaryPopupBase.PostGameAction.Challenges);
+        Summary.SetRematchGame(true);
+        Bg.C.popups.DisplayPopup(MessagePopup.Create("?"), PopupDisplayMode.ShowAndKeep);
+        _client.Run(1);
+        Assert.Null(Bg.C.game.GetSummary());
+        Bg.C.popups.ClosePopUp();
+        _client.Run(2);
+        Assert.True(Summary.rematchGame);
+        Assert.Equal(1, Bg.M.player.numWins);
+        Assert.Equal(BgViewState.Game, Bg.V.currentViewState);
+    }
+
+    private void Open(string? win, Action? change = null)
+    {
+        Endings.End(win, before: change);
+        Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 5));
+        _client.Run(0.6);
+    }
+
+    private void Tell(int status, int action, int who)
+    {
+        Bg.C.commander.ExecuteCommand(QuillmarMessages.Create("L6", 1204, status, action, who, 20));
+        _client.Run();
+    }
+
+    private static string Text(string name) => Summary.Node.Descendant(name)!.Get<Label>()!.Text;
+
+    private static Button Button(string name) => Summary.Node.Descendant(name)!.Get<Button>()!;
+}

@@ -1,0 +1,99 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Album;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+
+namespace Kestrune.Gallery;
+
+/// <summary>How games end, and what is said during one.</summary>
+public static class Endings
+{
+    [Exhibit(After = 7)]
+    public static void SummaryGammon(Node screen) => End("G");
+
+    [Exhibit(After = 1.2)]
+    public static void SummaryWon(Node screen) => End("R");
+
+    [Exhibit(After = 4.1)]
+    public static void SummaryBackgammon(Node screen) => End("B");
+
+    [Exhibit(After = 7)]
+    public static void SummaryLost(Node screen) => End(null);
+
+    [Exhibit(After = 7)]
+    public static void SummaryAsked(Node screen) =>
+        End(
+            null,
+            summary =>
+            {
+                summary.ShowBuble("RematchRequest");
+                summary.ShowAcceptRematchButtons();
+            }
+        );
+
+    [Exhibit(After = 7)]
+    public static void SummaryDeclined(Node screen) =>
+        End(
+            "B",
+            summary =>
+            {
+                summary.HideRematchButton();
+                summary.ShowBuble("RematchDecline");
+            }
+        );
+
+    [Exhibit(After = 7)]
+    public static void SummaryPacks(Node screen)
+    {
+        Bg.M.game.obtainedPacks = [new() { maxRarity = 2 }, new() { maxRarity = 5 }, new() { maxRarity = 3, isJoker = true }];
+        (Bg.M.game.coinsForPointsRate, Bg.M.game.coinsForPointsDeltaPoints) = (25, 77);
+        Bg.M.game.coinsForPointsDeltaBalance = 1925;
+        End("R");
+    }
+
+    [Exhibit]
+    public static void ChatMenu(Node screen) => Games.Open(view => view.chat.ShowChatMenu());
+
+    [Exhibit]
+    public static void ChatBalloons(Node screen) =>
+        Games.Open(view =>
+        {
+            Say(view, BgColor.White, 103);
+            Say(view, BgColor.Black, 111);
+        });
+
+    [Exhibit]
+    public static void ChatFaces(Node screen) =>
+        Games.Open(view =>
+        {
+            Say(view, BgColor.White, 506);
+            Say(view, BgColor.Black, 505);
+        });
+
+    /// <summary>Shows the end of a game at the table where it was played.</summary>
+    /// <param name="win">How the player has won; null when he has lost.</param>
+    /// <param name="then">What happens once the end is shown.</param>
+    /// <param name="before">What else the server has told.</param>
+    public static void End(string? win, Action<SummaryPopupBase>? then = null, Action? before = null) =>
+        Games.Open(view =>
+        {
+            var (game, player) = (Bg.M.game, Bg.M.player);
+            (game.winner, game.winType) = (win == null ? BgColor.Black : BgColor.White, win ?? "");
+            (game.winsCount, Bg.M.opponent.winsCount) = (2, 1);
+            (game.gameBalance, game.gameXP, game.xpMultiplayer) = (win == null ? -1000 : 4000, 80, 1);
+            (player.minlevelXp, player.maxlevelXp, player.xp, player.level) = (0, 100, 72, 9);
+            (game.lastLevel, game.lastXpProgressRatio) = (8, 0.6);
+            before?.Invoke();
+            view.ShowEndGame();
+            // The new level has a picture of its own.
+            Bg.C.popups.ClearFromQueuePopupsOfType<LevelUpLobbyPopup>();
+            if (then != null)
+                view.summary!.onEntered += () => then(view.summary);
+        });
+
+    private static void Say(GameView view, BgColor side, int what)
+    {
+        Bg.M.chat.originatingSide = side;
+        view.chat.ShowMessage(what);
+    }
+}
