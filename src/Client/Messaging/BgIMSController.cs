@@ -6,6 +6,7 @@ namespace Kestrune.Client.Messaging;
 public class BgIMSController
 {
     public const int IMS_LOGIN_EVENT_ID = 1;
+    public const int TRIGGER_END_GAME = 2;
 
     private readonly CallbackMap<int, int> _triggers = new();
 
@@ -18,6 +19,10 @@ public class BgIMSController
 
     /// <summary>Resolves when the messages of an event have arrived.</summary>
     public IPromise RequestEventData(int eventId, JsonObject? parameters = null) => Promise.Resolved();
+
+    /// <summary>Fetches what is to be shown at the end of a game, and shows it.</summary>
+    public IPromise HandleEndGameEvent() =>
+        RequestEventData(TRIGGER_END_GAME).Then(() => TriggerEvent(TRIGGER_END_GAME, true)).ToPromise();
 
     /// <summary>Sends a report beside the one that the error controller posts.</summary>
     public IPromise SendLog(

@@ -13,4 +13,14 @@ public class DiceQuestController
     }
 
     public void SendGetDiceQuestDataCommand() { }
+
+    /// <summary>Asks which tables have a boost for the quest.</summary>
+    public void UpdateBoostOnTables() { }
+
+    /// <param name="questId">One that is known.</param>
+    /// <param name="group">Number of the stage, its first points, the present ones and its last.</param>
+    public void UpdateDiceQuestStagesData(int questId, CompositeParam group) { }
+
+    /// <summary>Remembers a step forward, as stage and points, until the quest's views show it.</summary>
+    public void CreateProgressToken(int questId, (int Step, long Progress) before, (int Step, long Progress) after) { }
 }

@@ -9,4 +9,6 @@ public class BgFacebookController
 
     /// <returns>Whether the player is connected.</returns>
     public IPromise<bool> Login(bool forceLogin) => Promise.Resolved(false);
+
+    public void Share(FaceookShareEventId eventId) { }
 }

@@ -12,8 +12,13 @@ public class PlayWithFriendsController
 
     public bool playWithFriendGameStarted { get; set; }
 
+    /// <summary>A friend has asked during the game, and waits for an answer.</summary>
+    public bool userHasOpenInvitation { get; set; }
+
     /// <summary>An invitation is on the screen.</summary>
     public bool IsSliderDisplayed() => false;
 
     public void SendDeclineRequest() { }
+
+    public void ShowSlider(PlayWithFriendsSlider.State state) { }
 }

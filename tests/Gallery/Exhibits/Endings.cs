@@ -45,7 +45,12 @@ public static class Endings
     [Exhibit(After = 7)]
     public static void SummaryPacks(Node screen)
     {
-        Bg.M.game.obtainedPacks = [new() { maxRarity = 2 }, new() { maxRarity = 5 }, new() { maxRarity = 3, isJoker = true }];
+        Bg.M.game.obtainedPacks =
+        [
+            new() { maxRarity = 2 },
+            new() { maxRarity = 5 },
+            new() { maxRarity = 3, isJoker = true },
+        ];
         (Bg.M.game.coinsForPointsRate, Bg.M.game.coinsForPointsDeltaPoints) = (25, 77);
         Bg.M.game.coinsForPointsDeltaBalance = 1925;
         End("R");

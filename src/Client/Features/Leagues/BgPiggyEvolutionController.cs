@@ -5,4 +5,6 @@ public class BgPiggyEvolutionController
 {
     /// <summary>The player has opened it from the end of a game.</summary>
     public bool endGameBreakButtonClicked { get; set; }
+
+    public void SendGetPiggyDataCommand() { }
 }

@@ -17,8 +17,7 @@ public class GameHeaderView : HeaderViewBase
 
     public override void OnBuyClick() => Bg.C.game.GetSummary()?.CloseSummary(BuyCoins);
 
-    public override void OnGemBalancePlusClick() =>
-        Bg.C.game.GetSummary()?.CloseSummary(GemsInsufficient);
+    public override void OnGemBalancePlusClick() => Bg.C.game.GetSummary()?.CloseSummary(GemsInsufficient);
 
     /// <summary>The balance slides in as it was before the game.</summary>
     public void SlideIn(long balance)

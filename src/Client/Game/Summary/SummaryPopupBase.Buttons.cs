@@ -8,6 +8,9 @@ public abstract partial class SummaryPopupBase
 
     private bool _isAsked;
 
+    /// <summary>Another game follows, against whomever.</summary>
+    protected bool GoesOn => _playNewGame || _rematchGame || Bg.C.playWithFriends.playWithFriendGameStarted;
+
     public void SetRematchGame(bool value)
     {
         _rematchGame = value;

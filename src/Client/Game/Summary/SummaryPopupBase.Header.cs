@@ -56,9 +56,19 @@ public abstract partial class SummaryPopupBase
     /// <summary>A star flies to the level, which then rises.</summary>
     protected IEnumerator SendXp()
     {
+        ShowInvitation();
         var level = _view.gameHeaderView.xpProgressBarView;
         Bg.C.cometEffects.controller.CreateTrail("xpStar", _view.xpIcon.WorldCenter, level.xpIconPos);
         yield return Wait.RealSeconds(0.8);
         level.AnimateProgress(-1, -1);
+    }
+
+    private static void ShowInvitation()
+    {
+        var friends = Bg.C.playWithFriends;
+        if (!friends.userHasOpenInvitation)
+            return;
+        friends.userHasOpenInvitation = false;
+        friends.ShowSlider(PlayWithFriendsSlider.State.IN_END_GAME_STATE);
     }
 }

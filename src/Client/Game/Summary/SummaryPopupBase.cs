@@ -145,7 +145,11 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         }
         Node.Get<Animator>()?.Play("show");
         Bg.C.sound.PlaySfx(GetSound());
-        Timer.Delay(CoinsForPointsDelay, () => _view.coinsForPointsSlider.SetState(true), () => !isDisplayed || isLeaving);
+        Timer.Delay(
+            CoinsForPointsDelay,
+            () => _view.coinsForPointsSlider.SetState(true),
+            () => !isDisplayed || isLeaving
+        );
         runningRoutine = FrameHooks.StartRoutine(ShowBar());
     }
 

@@ -77,6 +77,18 @@ public class SummaryWinPopup : SummaryPopupBase
         yield return SendXp();
     }
 
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        var isShared = _shareContainer.Active && _shareChk.IsOn && !Bg.M.lobby.inMaintenance;
+        if (isShared && !GoesOn)
+            Bg.C.facebook.Share(
+                game.isPlayWithFriendGame
+                    ? FaceookShareEventId.PLAY_WITH_FRIEND_WIN_EVENT
+                    : FaceookShareEventId.CASH_GAME_WIN_EVENT
+            );
+    }
+
     /// <summary>Only who is signed in with a social account can share a win; on a desktop nobody is.</summary>
     private void ShowShareOption()
     {

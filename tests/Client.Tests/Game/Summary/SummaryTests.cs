@@ -75,7 +75,10 @@ public sealed class SummaryTests : IDisposable
         var view = Summary.Node.Find<SummaryPacks>(includeInactive: true)!.Node;
         Assert.Equal(names.Length > 0, view.Active);
         Assert.Equal(names.Length, view.Descendant("packsContainer")!.Children.Count(child => child.Active));
-        Assert.Equal(logo, string.Concat(view.Children.Where(c => c.Active && c.Name.EndsWith("Logo")).Select(c => c.Name)));
+        Assert.Equal(
+            logo,
+            string.Concat(view.Children.Where(c => c.Active && c.Name.EndsWith("Logo")).Select(c => c.Name))
+        );
 
         static AlbumAwardPackModel Pack(string name) =>
             new()
@@ -131,6 +134,16 @@ public sealed class SummaryTests : IDisposable
         Assert.Equal(screen, Bg.V.currentViewState);
         Assert.Equal(popup, Bg.C.popups.activePopup?.GetType());
         Assert.Equal(0, Bg.M.gameCollection.firstGameId);
+    }
+
+    [Fact]
+    public void Who_can_not_pay_for_another_game_is_told_so_in_the_lobby()
+    {
+        Open("R");
+        Tell(2, RematchCommand.REMATCH_ACCEPT, Own);
+        _client.Run(1.5);
+        Assert.Equal(BgViewState.Lobby, Bg.V.currentViewState);
+        Assert.IsType<InsufficientFundsPopup>(Bg.C.popups.activePopup);
     }
 
     [Fact]

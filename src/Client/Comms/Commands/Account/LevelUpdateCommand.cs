@@ -49,9 +49,12 @@ public class LevelUpdateCommand : CommandBase
         {
             Mark(DiceQuest);
             Bg.C.quest.SendGetDiceQuestDataCommand();
+            Bg.C.quest.UpdateBoostOnTables();
         }
         if (IsFeatureUnlocked(lobby.albumMinLevel))
             Mark(Album);
+        if (IsFeatureUnlocked(lobby.piggyMinLevel))
+            Bg.C.piggyEvolution.SendGetPiggyDataCommand();
         levelUp.onLevelUp.SafeInvoke();
         OpenContent();
     }
@@ -109,6 +112,9 @@ public class LevelUpdateCommand : CommandBase
             for (var j = 0; j < room.tables.Count; j++)
             {
                 var table = room.tables[j];
+                Bg.Report(
+                    $"called from level up command, table id: {table.id} bet: {table.bet} lock state is:{table.unLocked}"
+                );
                 if (table.unLocked || table.lockMode != ServerLockMode.OPEN || table.level > player.level)
                     continue;
                 table.unLocked = true;

@@ -103,7 +103,7 @@ public partial class EndGameCommand
                 }),
         ];
 
-    /// <summary>No quest runs yet; one that the client doesn't know is asked for.</summary>
+    /// <summary>A quest that the client doesn't know is asked for.</summary>
     private static void ProcessDiceQuestUserData(CompositeParam own)
     {
         if (Group(own, USER_DICE_QUEST_DATA_IDX) is not { } data)
@@ -118,6 +118,47 @@ public partial class EndGameCommand
         }
         quest.status = data.GetInt(1);
         game.diceQuestDeltaBalance = data.GetLong(2);
+        var before = (quest.currentStageIndex, quest.currentQuestPoints);
+        try
+        {
+            if (Group(data, 3) is { } stage)
+                Bg.C.quest.UpdateDiceQuestStagesData(quest.id, stage);
+        }
+        catch (Exception error)
+        {
+            Bg.HandleError("EndGameCommand  Bg.C.diceQuest.UpdateDiceQuestStagesData error", error);
+        }
+        foreach (var row in (Group(data, 5)?.Params ?? []).OfType<CompositeParam>().NoneEmpty())
+            CompleteStage(quest, row);
+        if (Group(data, 4) is { } momentum)
+            ReadMomentum(quest, momentum);
+        Bg.C.quest.CreateProgressToken(quest.id, before, (quest.currentStageIndex, quest.currentQuestPoints));
+    }
+
+    private static void CompleteStage(QuestModel quest, CompositeParam row)
+    {
+        var (id, index, state) = (row.GetInt(0), row.GetInt(1), row.Count > 2 ? row.GetString(2) : "C");
+        foreach (var stage in quest.questStages.Append(game.lastDiceQuestStageModel).Where(s => s.index == index))
+            (stage.stageId, stage.state) = (id, state);
+    }
+
+    private static void ReadMomentum(QuestModel quest, CompositeParam data)
+    {
+        var stage = quest.currentMomentumStage ??= new MomentumStageModel();
+        game.lastDiceQuestMomentumModel = new MomentumStageModel
+        {
+            index = stage.index,
+            currentPoints = stage.currentPoints,
+            targetPoints = stage.targetPoints,
+            endDate = stage.endDate,
+            factor = stage.factor,
+            nextStageFactor = stage.nextStageFactor,
+        };
+        var start = data.GetInt(1);
+        stage.index = data.GetInt(0);
+        (stage.currentPoints, stage.targetPoints) = (data.GetInt(2) - start, data.GetInt(3) - start);
+        stage.endDate = data.GetLong(4);
+        (stage.factor, stage.nextStageFactor) = (data.GetFloat(5), data.GetFloat(6));
     }
 
     private static void ProcessCollectiblePacks(CompositeParam own)

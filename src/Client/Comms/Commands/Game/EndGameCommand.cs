@@ -65,7 +65,9 @@ public partial class EndGameCommand : CommandBase
         }
         // The summary gives the lock back.
         Bg.C.commander.Lock();
-        Bg.C.ims.TriggerEvent(TRIGGER_PRE_END_GAME, true);
+        Bg.C.ims.HandleEndGameEvent()
+            .Then(() => Bg.C.ims.TriggerEvent(TRIGGER_PRE_END_GAME, true))
+            .Catch(error => Bg.ReportError($"No messages for the end of a game: {error.Message}"));
         if (player.numGames is 1 or 2 or 3 or 5)
             Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", $"FUNNEL_END_GAME_{player.numGames}");
         Bg.C.playWithFriends.playWithFriendGameStarted = false;

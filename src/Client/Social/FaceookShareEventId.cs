@@ -1,0 +1,11 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>What a player tells his friends.</summary>
+public enum FaceookShareEventId
+{
+    CASH_GAME_WIN_EVENT = 2,
+    TOURAMENT_ROUND_WIN_EVENT = 3,
+    TOURAMENT_WIN_EVENT = 4,
+    PLAY_WITH_FRIEND_WIN_EVENT = 6,
+    SERIE_WIN_EVENT = 10,
+}
