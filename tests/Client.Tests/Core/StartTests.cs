@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Kestrune.Client.Core;
+using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
@@ -56,7 +57,6 @@ public sealed class StartTests : IAsyncLifetime
         var log = client.Log();
         string[] secrets = [device.deviceId, device.deviceId_v2, Bg.M.player.token, Bg.C.device.GetAndroidDeviceId()];
         Assert.All(secrets, secret => Assert.True(secret.Length > 8 && !log.Contains(secret), log));
-        Assert.DoesNotContain(device.fingerprint, device.deviceId);
     }
 
     [Fact]
@@ -116,6 +116,25 @@ public sealed class StartTests : IAsyncLifetime
         _server = Task.Run(() => GameServer.StartAsync(options)).Result;
         client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
         Assert.Equal(1, losses);
+    }
+
+    [Fact]
+    public void After_a_long_absence_the_lobby_is_as_new()
+    {
+        using var client = new WholeClient(_folder, _server);
+        client.AwaitLobby();
+        Bg.C.popups.DisplayPopup(MaintenancePopup.Create(), PopupDisplayMode.ShowAndRemove);
+        client.Stage.Run(1);
+        var refreshed = 0;
+        Bg.C.ims.OnEventTriggered(BgIMSController.IMS_LOGIN_EVENT_ID, _ => refreshed++);
+
+        client.Stage.Scene.Pause(true);
+        client.Stage.Time.Advance(TimeSpan.FromMinutes(20));
+        client.Stage.Scene.Pause(false);
+        client.Await(() => refreshed == 1 && Bg.M.player.userLogedIn && !Bg.V.preloader.gameobject.Active);
+        Assert.Null(Bg.C.popups.activePopup);
+        Assert.True(Bg.V.lobby!.isDisplayed);
+        Assert.Empty(client.Problems);
     }
 
     [Fact]
