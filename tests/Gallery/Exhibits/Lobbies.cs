@@ -2,6 +2,7 @@ using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Game;
 using Kestrune.Client.UI;
+using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 
@@ -11,11 +12,23 @@ public static class Lobbies
     [Exhibit]
     public static void Lobby(Node screen) => ShowRoom(0);
 
+    /// <summary>A click on the lock says what opens it.</summary>
     [Exhibit]
-    public static void LobbyLocked(Node screen) => ShowRoom(2);
+    public static void LobbyLocked(Node screen)
+    {
+        ShowRoom(2);
+        FrameHooks.OnEnterFrame(
+            20,
+            () => Bg.V.backLayer.FindAll<Button>().First(b => b.Node.Name == "lockTapButton" && b.IsUsable).Click()
+        );
+    }
 
     [Exhibit]
     public static void LobbyComingSoon(Node screen) => ShowRoom(7);
+
+    /// <summary>Tables with rules of their own say so.</summary>
+    [Exhibit]
+    public static void LobbyVariants(Node screen) => ShowRoom(3, level: 60);
 
     [Exhibit]
     public static void FindGame(Node screen) => Show(() => FindGamePopup.Create(101, true));
@@ -77,9 +90,9 @@ public static class Lobbies
         Show(() => LevelUpLobbyPopup.Create());
     }
 
-    private static void ShowRoom(int page)
+    private static void ShowRoom(int page, int level = 9)
     {
-        SampleLobby.Fill();
+        SampleLobby.Fill(level);
         Bg.M.player.currentRoom = page;
         SampleLobby.Show();
     }

@@ -227,10 +227,14 @@ public abstract class BaseTableView : BgViewBehaviour
         OnPlayClickSuccess(_model.id);
     }
 
+    /// <summary>Says what opens the table.</summary>
     private void OnLockClick()
     {
         if (!IsLevelLocked())
+        {
+            Bg.C.popups.ShowPopup(LiquidityPopup.Create(_model.lockThreshold), true, true);
             return;
+        }
         var text = string.Format(Localized("table unlocks at level", NEW_LOCKED_TABLE_TOOLTIP_FORMAT), _model.level);
         var config = new ToolTipBase.TooltipConfig
         {
