@@ -1,0 +1,65 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using static Kestrune.Client.Core.MissionModel;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+public sealed class LookupTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    private static LobbyModel Lobby => Bg.M.lobby;
+
+    [Fact]
+    public void Missions_are_found_by_their_times_and_prizes()
+    {
+        var now = Now.Seconds;
+        Lobby.missions = new[]
+        {
+            Mission(1, MissionStatus.ACTIVE, now, now + 100, "I"),
+            Mission(2, MissionStatus.ACTIVE, now - 1, now + 100, "A", "I"),
+            Mission(3, MissionStatus.COMPLETED, now - 90, now - 50, "A", "C"),
+            Mission(4, MissionStatus.COMPLETED, now - 90, now - 50, "A", "A"),
+            Mission(5, MissionStatus.NOT_STARTED, now + 50, now + 100),
+            Mission(6, MissionStatus.NOT_STARTED, now + 20, now + 100),
+        }.ToDictionary(mission => mission.id);
+
+        Assert.Null(Lobby.GetActiveMission());
+        Assert.Equal(0, Lobby.GetChallengeIndexById(21));
+        Lobby.isMultiChallengesOpen = true;
+        // One that begins this very second hasn't begun.
+        Assert.Equal(2, Lobby.GetActiveMission()?.id);
+        Assert.Equal(3, Lobby.GetCompletedMission()?.id);
+        Assert.Equal(4, Lobby.GetFullyAwardedChallengesCompletedMission()?.id);
+        Assert.Equal(3, Lobby.GetUnawardedMission()?.id);
+        Assert.Equal(6, Lobby.GetNextActiveMission()?.id);
+        Assert.Equal((1, -1), (Lobby.GetChallengeIndexById(21), Lobby.GetChallengeIndexById(99)));
+    }
+
+    [Fact]
+    public void An_explanation_is_given_once_and_not_again_before_it_was_hidden()
+    {
+        var tooltip = Bg.C.tooltip;
+        Bg.M.player.level = 2;
+        tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
+        Assert.False(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
+        Bg.M.player.level = 3;
+        tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
+        Assert.False(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
+        tooltip.HideTooltips();
+        tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
+        Assert.True(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
+    }
+
+    private static MissionModel Mission(int id, MissionStatus status, long from, long to, params string[] challenges) =>
+        new()
+        {
+            id = id,
+            status = status,
+            startDate = from,
+            endDate = to,
+            challenges = [.. challenges.Select((state, i) => new ChallengeModel { id = 10 * id + i, state = state })],
+        };
+}
