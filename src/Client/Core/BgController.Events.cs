@@ -223,14 +223,15 @@ public partial class BgController
             return;
         }
         Bg.Report($"DEACTIVATE_TIME, user logedIn == {Bg.M.player.userLogedIn}");
-        if (Bg.M.player.CheckUserIsLoggedIn($"{nameof(BgController)}.OnBackFromBackground"))
+        if (Bg.M.player.userLogedIn)
         {
             popups.ClearAllPopups();
             Bg.V.GetLobbyQueue().ClearCommandQueue();
             Bg.Report("ClearCommandQueue - OnBackFromBackground");
-            comms.Resume();
             FrameHooks.OnEnterFrame(ShowLobbyAgain);
         }
+        // Whoever has lost the connection meanwhile is led on by the login, perhaps into a game that still runs.
+        comms.Resume();
         UpdateIMS(interval);
     }
 

@@ -79,6 +79,14 @@ public class HeaderBar : BgViewBehaviour
             isOpen => opponentPic.SetInteractable(!isOpen)
         );
         _miniProfileSliderView.sliderContent.Active = false;
+        // Faces can't be clicked until somebody says so, and they come to life after this bar.
+        FrameHooks.OnEnterFrame(() =>
+        {
+            if (!isDisplayed)
+                return;
+            playerPic.SetInteractable(true);
+            opponentPic.SetInteractable(true);
+        });
     }
 
     private static void SetPlayerView(HeaderBarPlayerView view, IPlayerModel model)
@@ -86,7 +94,6 @@ public class HeaderBar : BgViewBehaviour
         view.profilePic.SetModel(model as IUserModel);
         view.flag.SetFlagSprite(model.country);
         view.timer.radialTimer.Clear();
-        view.profilePic.SetInteractable(true);
     }
 }
 

@@ -1,67 +1,119 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
-using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>The whole client plays against the local server over a real socket, from the lobby and back to it.</summary>
+/// <summary>Whole clients play against the local server, and each other, over real sockets.</summary>
 [Collection(nameof(Undisturbed))]
-public sealed class WholeGameTests : IAsyncLifetime
+public sealed class WholeGameTests
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
-    private GameServer _server = null!;
-    private WholeClient _client = null!;
-    private Seat _seat = null!;
+    private const int LisbonTable = 101;
 
-    public async ValueTask InitializeAsync()
-    {
-        _server = await GameServer.StartAsync(
-            new ServerOptions
-            {
-                DataFolder = Path.Combine(_folder, "server"),
-                Debug = true,
-                Seed = 5,
-                Pace = Pace.Instant,
-            }
-        );
-        _client = new WholeClient(_folder, _server);
-        _client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null });
-        _seat = new Seat(_client);
-    }
+    private static GameModel Game => Bg.M.game;
 
-    public async ValueTask DisposeAsync()
-    {
-        _client.Dispose();
-        await _server.DisposeAsync();
-        Directory.Delete(_folder, recursive: true);
-    }
+    private static bool IsOver => Bg.C.game.IsSummaryDisplayed();
 
     [Fact]
     public void A_game_is_played_to_its_end_with_a_double()
     {
-        var table = Bg.M.lobby.rooms[0].tables.First(t => t.maxDoubleValue > 1).id;
+        using var room = new Room(Pace.Instant);
         var before = Bg.M.player.balance;
-        _seat.Doubles = 1;
-        _seat.SitDown(table);
-        Play(() => Bg.C.game.IsSummaryDisplayed());
+        room.First.Doubles = 1;
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsOver);
 
-        Assert.Equal(before + Bg.M.game.gameBalance, Bg.M.player.balance);
-        Assert.True(_seat.Steps > 10, $"only {_seat.Steps} checkers were moved");
-        Assert.True(Bg.M.game.doubleValue > 1);
+        Assert.True(room.First.Steps > 10, $"only {room.First.Steps} checkers were moved");
+        Assert.True(Game.doubleValue > 1);
+        Assert.NotEqual(0, Game.gameBalance);
+        Assert.Equal(before + Game.gameBalance, Bg.M.player.balance);
         Bg.C.popups.ClosePopUp();
-        _client.Await(() => Bg.V.lobby is { isDisplayed: true });
-        Assert.Empty(_client.Problems);
-        Assert.DoesNotContain("refused", _client.Log());
+        room.Await(_ => Bg.V.lobby is { isDisplayed: true });
+        Check(room.First);
     }
 
-    private void Play(Func<bool> until, double most = 3000) =>
-        _client.Await(
-            () =>
-            {
-                _seat.Act();
-                return until();
-            },
-            most
-        );
+    [Fact]
+    public void After_a_broken_connection_the_turn_goes_on_where_it_was()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsInMidTurn());
+        room.Live(0.5);
+        var (id, view, board, left) = (Game.gameId, Bg.V.game, Game.checkers.ToArray(), Game.validDices.ToArray());
+
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
+        Assert.Equal(id, Game.gameId);
+        Assert.Equal(board, Game.checkers);
+        Assert.Equal(left, Game.validDices);
+        room.Play(_ => IsOver);
+        Check(room.First);
+    }
+
+    [Fact]
+    public void A_server_that_comes_back_has_the_game_still()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => Game.globalTurnsCount >= 5 && Game.isPlayersTurn && Game.dices.Count == 0);
+        var (id, view, board) = (Game.gameId, Bg.V.game, Game.checkers.ToArray());
+
+        room.StopServer();
+        room.Await(_ => !Bg.C.comms.isConnected);
+        room.StartServer();
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
+        Assert.Equal(id, Game.gameId);
+        Assert.Equal(board, Game.checkers);
+        room.Play(_ => IsOver);
+        Check(room.First);
+    }
+
+    [Fact]
+    public void Whoever_was_away_for_long_comes_back_into_the_game()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsInMidTurn());
+        var (id, stage) = (Game.gameId, room.First.Client.Stage);
+
+        stage.Scene.Pause(true);
+        room.Live(2);
+        room.Server.Mischief.Play("drop");
+        stage.Time.Advance(TimeSpan.FromSeconds(Bg.initParams.app.backgroundSessionTimeoutSec + 60));
+        room.Live(2);
+        stage.Scene.Pause(false);
+        room.Await(_ => Bg.C.comms.isConnected && Bg.V.HasGame() && Bg.C.popups.activePopup == null);
+        Assert.Equal(id, Game.gameId);
+        room.Play(_ => IsOver);
+        Check(room.First);
+    }
+
+    [Fact]
+    public void Two_persons_play_until_one_declines_a_double()
+    {
+        using var room = new Room(Pace.Instant with { Search = new Span(60, 60) }, persons: 2);
+        (room.First.Doubles, room.Second.Answer) = (1, "resignButton");
+        room.First.SitDown(LisbonTable);
+        room.Second.SitDown(LisbonTable);
+        room.Play(seat => seat == room.Second && seat.Answers > 0);
+        room.Play(seat => seat == room.First && IsOver);
+        Assert.Equal(Game.playerColor, Game.winner);
+        Assert.Equal(Game.gameBet, Game.gameBalance);
+        room.Play(seat => seat == room.Second && IsOver);
+        Assert.NotEqual(Game.playerColor, Game.winner);
+        Check(room.First);
+        Check(room.Second);
+    }
+
+    /// <summary>The player has moved one checker, and has another die left.</summary>
+    private static bool IsInMidTurn() =>
+        Game.globalTurnsCount > 3 && Game.isPlayersTurn && Game.undoDices.Count == 1 && Game.validDices.Count > 0;
+
+    private static void Check(Seat seat)
+    {
+        seat.Client.Stage.Scene.MakeCurrent();
+        Assert.Empty(seat.Client.Problems);
+        Assert.DoesNotContain("The server refused", seat.Client.Log());
+        Assert.DoesNotContain("sync triangle", seat.Client.Log());
+    }
 }

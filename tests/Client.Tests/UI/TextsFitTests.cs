@@ -1,10 +1,10 @@
 using Kestrune.Client.Core;
 using Kestrune.Gallery;
 
-namespace Kestrune.Client.Tests.Lobby;
+namespace Kestrune.Client.Tests;
 
-/// <summary>Texts of the lobby's views fit into windows of all shapes, also long ones and those that run the other way.</summary>
-public sealed class LobbyTextsTests
+/// <summary>Texts fit into windows of all shapes, also long ones and those that run the other way.</summary>
+public sealed class TextsFitTests
 {
     private static readonly (int Width, int Height, BgLang Lang)[] Windows =
     [
@@ -14,8 +14,10 @@ public sealed class LobbyTextsTests
         (2520, 1080, BgLang.German),
     ];
 
+    private static readonly Type[] Views = [typeof(Lobbies), typeof(Games)];
+
     public static TheoryData<string> Names =>
-        [.. Exhibit.All.Where(e => e.Fill.Method.DeclaringType == typeof(Lobbies)).Select(e => e.Name)];
+        [.. Exhibit.All.Where(e => Views.Contains(e.Fill.Method.DeclaringType)).Select(e => e.Name)];
 
     [Theory]
     [MemberData(nameof(Names))]

@@ -1,0 +1,162 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Game;
+
+/// <summary>Messages of a game that come in a wrong order, or say no.</summary>
+public sealed class PlayMessageTests : IDisposable
+{
+    private const string Board = "{0,2,2,3,-2,4,0,0,0,0,0,-2,1,0,0,0,-3,1,-6,-2,0,0,0,0,0,0,2,0}";
+
+    private readonly ClientStage _client = new();
+
+    public PlayMessageTests()
+    {
+        Games.Open(_ => { });
+        _client.Run(0.5);
+        StartTurn(0);
+    }
+
+    private static GameModel Game => Bg.M.game;
+
+    private static ButtonsView Buttons => Bg.V.game!.buttons;
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Fact]
+    public void A_refused_step_is_taken_back_with_its_die()
+    {
+        Roll("5,3", "5,3");
+        var before = Game.checkers.ToArray();
+        Move(13, 8);
+        Move(8, 5);
+        Assert.Empty(Game.validDices);
+        Receive("G4{1,1,{70,136},1,{},{},{},}");
+        Receive("G4{1,1,{70,136},1,{},{},{},}");
+
+        Assert.Equal(before, Game.checkers);
+        Assert.Equal([5, 3], Game.validDices);
+        Assert.Equal(1, Bg.V.game!.board.GetTriangle(13)!.checkerCount);
+        Assert.True(Bg.V.game.board.controller.isInteractable);
+        Assert.False(IsShown("doneButton") || IsShown("undoButton"));
+    }
+
+    [Fact]
+    public void A_step_that_the_server_made_after_it_refused_another_one_is_made_here_too()
+    {
+        Roll("5,3", "5,3");
+        Move(13, 8);
+        Move(6, 3);
+        Receive("G4{1,1,{70,136},1,{},{},{},}");
+        Receive("G4{1,1,{67,136},0,{5,2,0},{},{},1}");
+
+        Assert.Equal((1, 3, 3), (Game.checkers[12], Game.checkers[5], Game.checkers[2]));
+        Assert.Equal([5], Game.validDices);
+        Assert.True(IsShown("undoButton"));
+    }
+
+    [Fact]
+    public void An_undone_step_gives_its_die_back()
+    {
+        Roll("5,3", "5,3");
+        Move(13, 8);
+        Receive("G4{1,1,{70,136},0,{12,7,0},{},{},1}");
+        Assert.True(IsShown("undoButton"));
+        Receive($"G4{{1,5,{{77,136}},0,{Board},{{}},{{}},2}}");
+
+        Assert.Equal([3, 5], Game.validDices);
+        Assert.Equal(1, Game.checkers[12]);
+        Assert.False(IsShown("undoButton"));
+    }
+
+    [Fact]
+    public void Steps_that_overtake_each_other_are_played_in_their_order()
+    {
+        StartTurn(1);
+        Roll("2,1", "2,1");
+        Receive("G4{1,1,{77,135},0,{13,14,0},{},{},2}");
+        Receive("G4{1,1,{77,133},0,{11,13,0},{},{},1}");
+        _client.Run(2.5);
+        Assert.Equal((-1, 0, -1), (Game.checkers[11], Game.checkers[13], Game.checkers[14]));
+        Assert.Equal(2, Game.playCommandProcessed);
+    }
+
+    [Fact]
+    public void A_gap_that_nobody_fills_holds_up_the_game_for_two_seconds()
+    {
+        StartTurn(1);
+        Roll("2,1", "2,1");
+        Receive("G4{1,1,{77,135},0,{11,12,0},{},{},4}");
+        _client.Run(1.5);
+        Assert.Equal(-2, Game.checkers[11]);
+        _client.Run(1);
+        Assert.Equal(-1, Game.checkers[11]);
+    }
+
+    [Fact]
+    public void A_roll_that_comes_before_its_turn_waits_for_it()
+    {
+        Roll("5,3", "5,3");
+        Receive("G4{1,4,{77,136},0,{},{},{},1}");
+        Receive("G4{1,0,{77,136},0,{6,4},{6,4},{},0,0,{}}");
+        Receive($"G3{{1,1,{Board},120,2,0}}");
+        _client.Run(1.5);
+        Assert.Equal(BgColor.Black, Game.turnColor);
+        Assert.Equal([6, 4], Game.dices);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void A_refused_double_lets_the_player_roll(int status, bool isOver)
+    {
+        Bg.C.doubler.OnDoubleRequestRecieved(true);
+        _client.Run(0.5);
+        Buttons.HideStartTurnButtonsContainer();
+        Receive($"G4{{1,6,{{77,136}},{status},{{}},{{}},{{}},}}");
+        _client.Run(1);
+        Assert.Equal(isOver, Bg.C.popups.activePopup == null);
+        Assert.Equal(isOver, IsShown("rollButton"));
+    }
+
+    [Fact]
+    public void A_turn_without_moves_is_announced_once()
+    {
+        var popups = new List<string>();
+        Bg.C.popups.onPopupAdded += popup => popups.Add(popup.GetType().Name);
+        for (var turn = 0; turn < 2; turn++)
+        {
+            Receive($"G3{{1,0,{Board},120,2,1}}");
+            _client.Run(2);
+        }
+        Assert.Equal([nameof(NoMovesPossiblePopup)], popups);
+    }
+
+    private static bool IsShown(string button) => Buttons.Node.Descendant(button)!.IsActiveInTree;
+
+    private static void Receive(string message) => Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(message));
+
+    private void StartTurn(int side)
+    {
+        Receive($"G3{{1,{side},{Board},120,2,0}}");
+        _client.Run();
+    }
+
+    private void Roll(string dice, string valid)
+    {
+        Receive($"G4{{1,0,{{77,136}},0,{{{dice}}},{{{valid}}},{{}},0,0,{{}}}}");
+        _client.Run(1.5);
+    }
+
+    private static void Move(int from, int to)
+    {
+        Bg.C.rules.PrepareValidMoves(from);
+        Bg.V.game!.board.CommitMove(from, Bg.V.game.board.GetTriangle(to));
+    }
+}

@@ -1,0 +1,93 @@
+using Kestrune.Client.Core;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.Client.Tests.Game;
+
+/// <summary>A server that can go away and come back, and whole clients at its tables, all on the clocks of the test.</summary>
+internal sealed class Room : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly List<Seat> _seats = [];
+    private ServerOptions _options;
+
+    /// <param name="pace">How quick the server's own opponents are.</param>
+    /// <param name="persons">How many clients come in.</param>
+    public Room(Pace pace, int persons = 1)
+    {
+        _options = new ServerOptions
+        {
+            DataFolder = Path.Combine(_folder, "server"),
+            Debug = true,
+            Seed = 5,
+            Pace = pace,
+        };
+        Server = Wait(() => GameServer.StartAsync(_options));
+        _options = _options with { Port = Server.Port, HttpPort = Server.HttpPort };
+        for (var i = 0; i < persons; i++)
+        {
+            var client = new WholeClient(Path.Combine(_folder, $"client {i}"), Server);
+            client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null }, 120);
+            _seats.Add(new Seat(client));
+        }
+    }
+
+    public GameServer Server { get; private set; }
+
+    public Seat First => _seats[0];
+
+    public Seat Second => _seats[1];
+
+    /// <summary>Lets everybody play until the condition holds, which is asked at each client.</summary>
+    public void Play(Func<Seat, bool> until, double most = 3000) => Run(until, seat => seat.Act(), most);
+
+    /// <summary>Lets time pass without anybody doing anything.</summary>
+    public void Await(Func<Seat, bool> until, double most = 120) => Run(until, _ => { }, most);
+
+    public void Live(double seconds)
+    {
+        var time = _seats[0].Client.Stage.Time;
+        var end = time.GetUtcNow().AddSeconds(seconds);
+        Await(_ => time.GetUtcNow() >= end);
+    }
+
+    public void StopServer() => Wait(async () => await Server.DisposeAsync());
+
+    /// <summary>The server comes back at the same address, with the same accounts and games.</summary>
+    public void StartServer() => Server = Wait(() => GameServer.StartAsync(_options));
+
+    public void Dispose()
+    {
+        foreach (var seat in _seats)
+        {
+            seat.Client.Stage.Scene.MakeCurrent();
+            seat.Client.Dispose();
+        }
+        StopServer();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private void Run(Func<Seat, bool> until, Action<Seat> act, double most)
+    {
+        for (var passed = 0.0; passed < most; passed += 1.0 / 60)
+        {
+            foreach (var seat in _seats)
+            {
+                seat.Client.Stage.Scene.MakeCurrent();
+                act(seat);
+                seat.Client.Stage.Run();
+                if (until(seat))
+                    return;
+            }
+            Thread.Sleep(1);
+        }
+        Assert.Fail(
+            $"in vain\n{string.Join('\n', _seats.SelectMany(seat => seat.Client.Problems))}\n{_seats[0].Client.Log()}"
+        );
+    }
+
+    // On another thread, since the test's own belongs to the scenes, which stand still meanwhile.
+    private static void Wait(Func<Task> start) => Task.Run(start).GetAwaiter().GetResult();
+
+    private static T Wait<T>(Func<Task<T>> start) => Task.Run(start).GetAwaiter().GetResult();
+}
