@@ -28,7 +28,8 @@ public static class Endings
             {
                 summary.ShowBuble("RematchRequest");
                 summary.ShowAcceptRematchButtons();
-            }
+            },
+            () => (Bg.M.player.nickname, Bg.M.opponent.nickname) = ("Captain Mia of the Seven Seas", "قبطان")
         );
 
     [Exhibit(After = 7)]

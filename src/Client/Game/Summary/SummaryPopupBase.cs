@@ -132,6 +132,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.packs.Show(game.obtainedPacks);
         if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())
             Bg.C.commander.Unlock();
+        PaintAhead();
     }
 
     protected override void OnEnterAnimationComplete()
@@ -165,6 +166,14 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         base.OnRemoved();
         _view.gameHeaderView.HideBar(false);
         FrameHooks.StopRoutine(runningRoutine);
+    }
+
+    /// <summary>The popup is unseen while it enters: time enough to paint what would make it stutter.</summary>
+    private void PaintAhead()
+    {
+        foreach (var panel in Node.FindAll<Panel>())
+            if (panel.Painter is { IsLive: false } painter)
+                PaintCache.Shared.Prepare(painter, panel.Node.Size, Scene.PixelsPerUnit);
     }
 
     private void ShowPlayers()

@@ -111,6 +111,19 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Fact]
+    public void Names_are_shown_as_their_owners_wrote_them()
+    {
+        Open("R", () => (Bg.M.player.nickname, Bg.M.opponent.nickname) = ("<b>Max</b> <sprite=0>", "<size=90>Moritz"));
+        Tell(0, RematchCommand.REMATCH_REQUEST, Theirs);
+        Assert.Equal("<b>Max</b> <sprite=0>", Shown("txtPlayerName"));
+        Assert.Equal("<size=90>Moritz", Shown("txtOpponentName"));
+        Assert.Equal("<b>Max</b> <sprite=0>, one more?", Shown("bubbleTxt"));
+
+        static string Shown(string name) =>
+            Summary.Node.Descendant(name)!.Get<Label>()!.Layout.Text.Replace("\u2060", "");
+    }
+
+    [Fact]
     public void An_offer_that_nobody_hears_can_be_made_again()
     {
         Open("R");
