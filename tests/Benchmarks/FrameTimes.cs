@@ -6,9 +6,9 @@ namespace Kestrune.Benchmarks;
 /// <summary>Whole frames, from the step of the scene to its last pixel.</summary>
 internal static class FrameTimes
 {
-    public static double Board()
+    public static double Game()
     {
-        using var stage = Hang("BoardAlone");
+        using var stage = Hang("GameOwnTurn");
         foreach (var checker in stage.Root.FindAll<CheckerView>().Take(10))
             Wander(checker, checker.Node.LocalPosition, isOut: true);
         var dice = stage.Root.Find<BoardView>()!.dice;

@@ -2,7 +2,7 @@ using Kestrune.Benchmarks;
 
 // taskset -c 0,1 dotnet run --project tests/Benchmarks        on two cores, as the limits are meant
 var table = new Table();
-table.Add("board, ten checkers moving: a frame", FrameTimes.Board(), "ms", most: 4);
+table.Add("game, ten checkers moving: a frame", FrameTimes.Game(), "ms", most: 4);
 table.Add("lobby, its rooms dragged: a frame", FrameTimes.Lobby(), "ms", most: 4);
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
 table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms");

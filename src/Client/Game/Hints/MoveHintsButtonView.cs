@@ -72,6 +72,7 @@ public class MoveHintsButtonView : BgViewBehaviour
     {
         base.OnAdded();
         _hintButtonText.SetTextMapping(TEXT_KEY_HINT_BUTTON);
+        DisableHintsButton();
         listeners.Add(_hintsButton.OnClick, OnShowHintsButtonClick);
         listeners.Add(Board.dice, nameof(DiceView.onRollAnimationEnd), OnTurnStart);
         listeners.Add(game, nameof(game.onMoveHintsUpdate), UpdateView);

@@ -13,9 +13,13 @@ public class HorizontalTimerView : BgViewBehaviour
     private readonly TextField _timerText = null!;
 
     private bool _isUrgent;
+    private int _seconds = -1;
 
     public void SetTime(int seconds)
     {
+        if (_seconds == seconds)
+            return;
+        _seconds = seconds;
         _timerText.text = $"{seconds}";
         ShowUrgency(seconds <= LastSeconds);
         _progress.SetValueAnimated((float)seconds / Math.Max(1, Bg.M.game.turnTimerDelay), 1);
@@ -23,6 +27,7 @@ public class HorizontalTimerView : BgViewBehaviour
 
     public void Restart()
     {
+        _seconds = -1;
         _progress.SetValue(1);
         _timerText.text = "";
         ShowUrgency(false);
