@@ -91,6 +91,27 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         Assert.True(Lobby.isDisplayed);
     }
 
+    [Fact]
+    public void A_lobby_that_nobody_touches_draws_nothing_and_seldom_wakes()
+    {
+        var scene = _client.Stage.Scene;
+        _client.Stage.Run(3);
+        using var seen = _client.Stage.Draw();
+        _client.Stage.Run(1);
+        using var last = _client.Stage.Draw();
+        var wakes = 0;
+        for (var second = 0.0; second < 10; )
+        {
+            Assert.False(scene.NeedsDraw);
+            var pause = scene.NextFrameIn ?? 1;
+            second += pause + 1 / 60.0;
+            _client.Stage.Time.Advance(TimeSpan.FromSeconds(pause));
+            _client.Stage.Run();
+            wakes++;
+        }
+        Assert.InRange(wakes, 1, 15);
+    }
+
     [Theory]
     [InlineData("silent")]
     [InlineData("drop")]

@@ -24,7 +24,11 @@ public static class Lobbies
     }
 
     [Exhibit]
-    public static void LobbyComingSoon(Node screen) => ShowRoom(7);
+    public static void LobbyComingSoon(Node screen)
+    {
+        ShowRoom(7);
+        Bg.M.player.profilePicture = null;
+    }
 
     /// <summary>Tables with rules of their own say so.</summary>
     [Exhibit]
