@@ -1,4 +1,5 @@
 using Kestrune.Desktop;
+using Kestrune.Stage;
 
 if (args.Contains("--help"))
 {

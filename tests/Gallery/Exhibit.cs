@@ -8,7 +8,7 @@ namespace Kestrune.Gallery;
 public sealed record Exhibit(string Name, double After, Action<Node> Fill)
 {
     /// <summary>Those that have a method of their own; see <see cref="ExhibitAttribute"/>.</summary>
-    public static IReadOnlyList<Exhibit> All { get; } = Find();
+    public static IReadOnlyList<Exhibit> All { get; } = ReadAll();
 
     /// <summary>All of these, and every other view just as its file has it.</summary>
     public static IReadOnlyList<Exhibit> WithPlainViews { get; } =
@@ -19,6 +19,9 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
             .Order(StringComparer.OrdinalIgnoreCase)
             .Select(view => new Exhibit(view, 1, screen => Views.Show(view, screen))),
     ];
+
+    public static Exhibit? Find(string name) =>
+        WithPlainViews.FirstOrDefault(e => e.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Sets it up in an empty scene, where a client shows its screens.</summary>
     public void Hang(Scene scene, BgLang? lang = null)
@@ -41,7 +44,7 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
 
     public override string ToString() => Name;
 
-    private static Exhibit[] Find() =>
+    private static Exhibit[] ReadAll() =>
         [
             .. typeof(Exhibit)
                 .Assembly.GetTypes()

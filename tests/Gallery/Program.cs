@@ -1,22 +1,31 @@
 using Kestrune.Gallery;
 
-// dotnet run --project tests/Gallery [-- NAME]            leafs through the exhibits in a window
-// dotnet run --project tests/Gallery -- --write DIR [NAME…] writes their pictures;
-//     de, ar… and 960x540… among the names hang them in that language and size
-if (args is ["--write", var folder, .. var names])
-    return Writing.Run(folder, names);
-if (args is ["--write"])
-{
-    Console.Error.WriteLine("Say where to: --write DIR [NAME…]");
-    return 1;
-}
+const string Help = """
+    [NAME]               shows the views in a window, this one first; Left and Right leaf, F1 lists, F5 starts anew
+    --write DIR [NAME…]  writes their pictures into a folder; de, ar… or 960x540… among the names
+                         hang them in that language or size
+    """;
+
 try
 {
-    new Walk(args.FirstOrDefault()).Run();
-    return 0;
+    switch (args)
+    {
+        case ["--write", var folder, .. var names]:
+            return Writing.Run(folder, names);
+        case []:
+        case [var name] when Exhibit.Find(name) != null:
+            new Walk(args.FirstOrDefault()).Run();
+            return 0;
+        case [['-', ..], ..]:
+            Console.WriteLine(Help);
+            return args[0] == "--help" ? 0 : 2;
+        default:
+            Console.Error.WriteLine($"There is no view named {string.Join(' ', args)}.");
+            return 1;
+    }
 }
-catch (PlatformException error)
+catch (Exception error) when (Trouble.Explain(error) is { } sentence)
 {
-    Console.Error.WriteLine(error.Message);
+    Console.Error.WriteLine(sentence);
     return 1;
 }

@@ -15,9 +15,8 @@ internal sealed class Walk
 
     public Walk(string? name)
     {
-        for (var i = 0; i < _all.Count; i++)
-            if (_all[i].Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-                _index = i;
+        if (name != null && Exhibit.Find(name) is { } first)
+            _index = _all.ToList().IndexOf(first);
     }
 
     public void Run()

@@ -1,5 +1,6 @@
 using System.Xml;
 using SkiaSharp;
+using Svg;
 using Svg.Skia;
 
 namespace Kestrune.Stage;
@@ -43,6 +44,13 @@ internal abstract class Artwork
     {
         private readonly SKPicture _picture;
 
+        /// <summary>A drawing shows what is in its own file: it neither asks the network nor reads the machine's files.</summary>
+        static Drawn() =>
+            SvgDocument.ResolveExternalImages =
+                SvgDocument.ResolveExternalElements =
+                SvgDocument.ResolveExternalXmlEntites =
+                    ExternalType.None;
+
         public Drawn(string file, byte[] bytes)
         {
             try
@@ -56,6 +64,10 @@ internal abstract class Artwork
             catch (XmlException error)
             {
                 throw new ContentException(file, error.LineNumber, error.Message, error);
+            }
+            catch (Exception error) when (error is not ContentException)
+            {
+                throw new ContentException(file, 0, $"this can't be drawn: {error.Message}", error);
             }
         }
 

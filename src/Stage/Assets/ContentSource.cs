@@ -37,7 +37,7 @@ public abstract class ContentSource : IDisposable
 
     private sealed class ArchiveSource(string path) : ContentSource
     {
-        private readonly ZipArchive _archive = ZipFile.OpenRead(path);
+        private readonly ZipArchive _archive = Open(path);
 
         public override byte[]? Read(string name)
         {
@@ -47,10 +47,17 @@ public abstract class ContentSource : IDisposable
                     return null;
                 if (entry.Length > MostBytes)
                     throw new ContentException($"{path}/{name}", 0, "the file is too large");
-                using var stream = entry.Open();
-                var bytes = new byte[entry.Length];
-                stream.ReadExactly(bytes);
-                return bytes;
+                try
+                {
+                    using var stream = entry.Open();
+                    var bytes = new byte[entry.Length];
+                    stream.ReadExactly(bytes);
+                    return bytes;
+                }
+                catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
+                {
+                    throw new ContentException($"{path}/{name}", 0, "the archive is damaged", error);
+                }
             }
         }
 
@@ -64,6 +71,18 @@ public abstract class ContentSource : IDisposable
         {
             _archive.Dispose();
             base.Dispose();
+        }
+
+        private static new ZipArchive Open(string path)
+        {
+            try
+            {
+                return ZipFile.OpenRead(path);
+            }
+            catch (InvalidDataException error)
+            {
+                throw new ContentException(path, 0, "this is no archive, or a damaged one", error);
+            }
         }
     }
 }

@@ -31,9 +31,9 @@ internal static class NodeAttributes
     /// <summary>Takes the attributes that it knows out of the map and gives what they do to a node.</summary>
     public static Action<Node> Take(Dictionary<string, string> attributes)
     {
-        var size = Point("size", default);
-        var width = Number("width", size.X);
-        var height = Number("height", size.Y);
+        var size = Value("size", default(SKPoint));
+        var width = Value("width", size.X);
+        var height = Value("height", size.Y);
         var at = attributes.ContainsKey("at");
         var sized = width != 0 || height != 0;
         var anchorName =
@@ -45,9 +45,9 @@ internal static class NodeAttributes
             );
         if (!Anchors.TryGetValue(anchorName, out var anchor))
             throw new FormatException($"'{anchorName}' is none of the anchors {string.Join(", ", Anchors.Keys)}");
-        var place = Point("at", default);
+        var place = Value("at", default(SKPoint));
         var margin = Text("margin") is { } m ? Values.Four(m) : default;
-        var pivot = Point("pivot", new SKPoint(0.5f, 0.5f));
+        var pivot = Value("pivot", new SKPoint(0.5f, 0.5f));
         var wide = anchor.Max.X > anchor.Min.X;
         var tall = anchor.Max.Y > anchor.Min.Y;
         var delta = new SKSize(wide ? -margin.Left - margin.Right : width, tall ? -margin.Top - margin.Bottom : height);
@@ -55,12 +55,12 @@ internal static class NodeAttributes
             place.X + (wide ? margin.Left - (margin.Left + margin.Right) * pivot.X : (pivot.X - anchor.Min.X) * width),
             place.Y + (tall ? margin.Top - (margin.Top + margin.Bottom) * pivot.Y : (pivot.Y - anchor.Min.Y) * height)
         );
-        var scale = Point("scale", new SKPoint(1, 1));
-        var rotation = Number("rotation", 0);
-        var alpha = Number("alpha", 1);
-        var active = Text("active") != "false";
-        var hittable = Text("hittable") != "false";
-        var order = Text("order") is { } o ? int.Parse(o) : (int?)null;
+        var scale = Value("scale", new SKPoint(1, 1));
+        var rotation = Value("rotation", 0f);
+        var alpha = Value("alpha", 1f);
+        var active = Value("active", true);
+        var hittable = Value("hittable", true);
+        var order = Value("order", (int?)null);
         return node =>
         {
             node.AnchorMin = anchor.Min;
@@ -78,11 +78,19 @@ internal static class NodeAttributes
 
         string? Text(string name) => attributes.Remove(name, out var text) ? text : null;
 
-        float Number(string name, float fallback) =>
-            Text(name) is { } text ? (float)Values.Read(typeof(float), text) : fallback;
-
-        SKPoint Point(string name, SKPoint fallback) =>
-            Text(name) is { } text ? (SKPoint)Values.Read(typeof(SKPoint), text) : fallback;
+        T Value<T>(string name, T fallback)
+        {
+            if (Text(name) is not { } text)
+                return fallback;
+            try
+            {
+                return (T)Values.Read(typeof(T), text);
+            }
+            catch (FormatException error)
+            {
+                throw new FormatException($"{name}: {error.Message}", error);
+            }
+        }
     }
 
     private static (SKPoint, SKPoint) At(float x, float y) => (new SKPoint(x, y), new SKPoint(x, y));

@@ -63,8 +63,18 @@ public sealed class Package : IDisposable
 
     /// <summary>A view by its name, read once; null when there is none.</summary>
     /// <exception cref="ContentException">The view's file is wrong.</exception>
-    public Template? Template(string name) =>
-        _templates.GetOrAdd(name, n => new Lazy<Template?>(() => ReadView(n))).Value ?? _below?.Template(name);
+    public Template? Template(string name)
+    {
+        var own = _templates.GetOrAdd(name, n => new Lazy<Template?>(() => ReadView(n)));
+        try
+        {
+            return own.Value ?? _below?.Template(name);
+        }
+        catch (InvalidOperationException error) when (!own.IsValueCreated)
+        {
+            throw new ContentException($"views/{name}.xml", 0, "the view contains itself", error);
+        }
+    }
 
     public Sprite Sprite(string name) => new NamedSprite(Pictures, name);
 

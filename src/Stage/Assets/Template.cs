@@ -13,9 +13,13 @@ public sealed class Template
         _place = place;
         _steps = steps;
         _children = children;
+        Count = 1 + children.Sum(c => c.Count);
     }
 
     public string Name { get; }
+
+    /// <summary>Number of nodes in a copy.</summary>
+    internal long Count { get; }
 
     /// <summary>Makes a copy under a parent, its fields filled; it comes to life there at once.</summary>
     /// <exception cref="ContentException">A component asks for a node that the view doesn't have.</exception>

@@ -13,7 +13,7 @@ public static class Values
         [typeof(bool)] = t => bool.Parse(t),
         [typeof(int)] = t => int.Parse(t, CultureInfo.InvariantCulture),
         [typeof(float)] = t => Number(t),
-        [typeof(double)] = t => double.Parse(t, CultureInfo.InvariantCulture),
+        [typeof(double)] = t => Finite(double.Parse(t, CultureInfo.InvariantCulture)),
         [typeof(SKColor)] = t => Color(t),
         [typeof(SKPoint)] = t => Pair(t, (x, y) => new SKPoint(x, y)),
         [typeof(SKPoint[])] = t =>
@@ -63,7 +63,7 @@ public static class Values
         }
         catch (Exception error) when (error is FormatException or OverflowException or ArgumentException)
         {
-            throw new FormatException($"'{text}' is no {type.Name}", error);
+            throw new FormatException($"'{text}' is not {Wanted(type)}", error);
         }
     }
 
@@ -96,7 +96,7 @@ public static class Values
         return target;
     }
 
-    public static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    public static float Number(string text) => (float)Finite(float.Parse(text, CultureInfo.InvariantCulture));
 
     /// <summary>One to four numbers as margins are written: all, or vertical and horizontal, or left, top, right, bottom.</summary>
     public static SKRect Four(string text)
@@ -107,7 +107,7 @@ public static class Values
             1 => new SKRect(n[0], n[0], n[0], n[0]),
             2 => new SKRect(n[0], n[1], n[0], n[1]),
             4 => new SKRect(n[0], n[1], n[2], n[3]),
-            _ => throw new FormatException(),
+            _ => throw new FormatException($"'{text}' is not {Wanted(typeof(SKRect))}"),
         };
     }
 
@@ -131,4 +131,20 @@ public static class Values
         var n = Numbers(text);
         return n.Length is 1 or 2 ? make(n[0], n[^1]) : throw new FormatException();
     }
+
+    /// <summary>No place or size is endless, and one that is no number spoils all that it is added to.</summary>
+    private static double Finite(double value) =>
+        double.IsFinite(value) ? value : throw new FormatException($"{value} is no place, size or time");
+
+    private static string Wanted(Type type) =>
+        type.Name switch
+        {
+            "Single" or "Double" => "a number",
+            "Int32" => "a whole number",
+            "Boolean" => "true or false",
+            "SKPoint" or "SKSize" => "two numbers",
+            "SKRect" => "one, two or four numbers",
+            "SKColor" => "a colour",
+            _ => $"a {type.Name}",
+        };
 }

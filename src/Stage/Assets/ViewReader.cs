@@ -9,7 +9,24 @@ namespace Kestrune.Stage;
 /// </summary>
 internal sealed class ViewReader(Package package)
 {
+    private const int Deepest = 100;
+    private const int MostNodes = 50_000;
+
+    private int _depth;
+
     public Template Read(XElement element, string place)
+    {
+        if (_depth == Deepest)
+            throw Markup.Error(element, $"'{element.Name}' lies more than {Deepest} deep; does a part contain itself?");
+        _depth++;
+        var template = ReadHere(element, place);
+        _depth--;
+        if (template.Count > MostNodes)
+            throw Markup.Error(element, $"'{element.Name}' has more than {MostNodes} nodes in it");
+        return template;
+    }
+
+    private Template ReadHere(XElement element, string place)
     {
         element = package.Parts.Expand(element);
         if (element.Name == "include")
@@ -98,10 +115,18 @@ internal sealed class ViewReader(Package package)
             var mine = setters[type].ToArray();
             steps.Add(node =>
             {
-                var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
-                node.Add(component);
-                foreach (var set in mine)
-                    set(component);
+                try
+                {
+                    var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+                    node.Add(component);
+                    foreach (var set in mine)
+                        set(component);
+                }
+                catch (Exception error) when (error is not ContentException)
+                {
+                    var cause = (error as TargetInvocationException)?.InnerException ?? error;
+                    throw Markup.Error(element, $"{type.Name}: {cause.Message}", cause);
+                }
             });
         }
         return steps;

@@ -141,6 +141,8 @@ public static class PromiseChains
             ExceptionDispatchInfo.Throw(promise.Error!);
     }
 
+    private static InvalidOperationException NoPromise() => new("The next step gave no promise to wait for.");
+
     private static void Follow(this PromiseCore result, IPromise other, Action resolve)
     {
         other.OnProgress(result.ReportProgress);
@@ -151,7 +153,7 @@ public static class PromiseChains
     {
         try
         {
-            return next();
+            return next() ?? throw NoPromise();
         }
         catch (Exception error)
         {
@@ -163,7 +165,7 @@ public static class PromiseChains
     {
         try
         {
-            return next();
+            return next() ?? throw NoPromise();
         }
         catch (Exception error)
         {

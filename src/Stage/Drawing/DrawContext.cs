@@ -96,33 +96,43 @@ public sealed class DrawContext
 
     internal void Enter(Node node) => Canvas.SetMatrix(View.PreConcat(node.ToWorld));
 
-    private void Draw(Graphic graphic)
+    internal void Draw(Graphic graphic)
     {
-        Enter(graphic.Node);
-        var reach = graphic.Node.Bounds;
-        reach.Inflate(graphic.Bleed, graphic.Bleed);
-        if (Canvas.QuickReject(reach))
-            return;
         try
         {
-            graphic.Draw(this);
+            Enter(graphic.Node);
+            var reach = graphic.Node.Bounds;
+            reach.Inflate(graphic.Bleed, graphic.Bleed);
+            if (!Canvas.QuickReject(reach))
+                graphic.Draw(this);
         }
         catch (Exception error)
         {
-            graphic.Scene.Report(error, graphic);
-            graphic.Enabled = false;
+            GiveUp(graphic, error);
         }
+    }
+
+    /// <summary>What can't be drawn now would fail again with every frame.</summary>
+    private static void GiveUp(Component component, Exception error)
+    {
+        component.Scene.Report(error, component);
+        component.Enabled = false;
     }
 
     private bool Begin(Node node)
     {
         foreach (var component in node.Components)
             if (component is Wrapper { IsLive: true } wrapper)
-            {
-                Enter(node);
-                if (!wrapper.Begin(this))
-                    return false;
-            }
+                try
+                {
+                    Enter(node);
+                    if (!wrapper.Begin(this))
+                        return false;
+                }
+                catch (Exception error)
+                {
+                    GiveUp(wrapper, error);
+                }
         return true;
     }
 
@@ -130,6 +140,13 @@ public sealed class DrawContext
     {
         for (var i = node.Components.Count - 1; i >= 0; i--)
             if (node.Components[i] is Wrapper { IsLive: true } wrapper)
-                wrapper.End(this);
+                try
+                {
+                    wrapper.End(this);
+                }
+                catch (Exception error)
+                {
+                    GiveUp(wrapper, error);
+                }
     }
 }

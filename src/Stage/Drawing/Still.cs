@@ -135,10 +135,7 @@ public sealed class Still : Wrapper
         var context = new DrawContext(surface.Canvas, view) { IsKept = true };
         foreach (var component in Node.Components)
             if (component is Graphic { IsLive: true } graphic)
-            {
-                context.Enter(Node);
-                graphic.Draw(context);
-            }
+                context.Draw(graphic);
         foreach (var child in Node.Children)
             context.Draw(child);
         context.DrawLifted();

@@ -139,7 +139,9 @@ internal sealed class AnimationReader(XElement source, Package package)
         element.Attribute("when") is { } when ? Try(element, () => Condition.Parse(when.Value)) : null;
 
     private static double? Number(XElement element, string name) =>
-        element.Attribute(name) is { } number ? Try(element, () => Values.Number(number.Value)) : null;
+        element.Attribute(name) is { } number
+            ? Try(element, () => (double)Values.Read(typeof(double), number.Value))
+            : null;
 
     private static string Text(XElement element, string name) =>
         (string?)element.Attribute(name) ?? throw Markup.Error(element, $"'{element.Name}' needs a '{name}'");

@@ -32,7 +32,9 @@ public sealed unsafe class Window : IDisposable
         SDL_SetHint("SDL_VIDEO_ALLOW_SCREENSAVER"u8, "1"u8);
         SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
+            throw new PlatformException(
+                SystemLibraries.Missing() ?? $"No window can be opened here: {SDL_GetError()}. Is there a display?"
+            );
         var size = FirstSize();
         _window = SDL_CreateWindow(
             title,
@@ -162,7 +164,7 @@ public sealed unsafe class Window : IDisposable
             do Handle(e);
             while (SDL_PollEvent(&e));
         }
-        if (_sleep.MachineSlept(_scene.Clock))
+        if (_sleep.MachineSlept(_scene.Clock) && !_scene.IsPaused)
         {
             _scene.Pause(true);
             _scene.Pause(false);
@@ -222,7 +224,9 @@ public sealed unsafe class Window : IDisposable
         if (memory == null)
             throw new PlatformException($"The window can't be drawn into: {SDL_GetError()}.");
         var info = new SKImageInfo(memory->w, memory->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        _surface = SKSurface.Create(info, memory->pixels, memory->pitch);
+        _surface =
+            SKSurface.Create(info, memory->pixels, memory->pitch)
+            ?? throw new PlatformException("The display shows too few colours: set it to 24 bits or more.");
         _scene.Resize(new SKSizeI(memory->w, memory->h));
     }
 

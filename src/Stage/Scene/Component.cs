@@ -11,11 +11,13 @@ public abstract class Component
 {
     private bool _enabled = true;
     private List<Routine>? _routines;
+    private Scene? _scene;
 
     /// <summary>The node that carries this component; set for its whole life.</summary>
     public Node Node { get; internal set; } = null!;
 
-    public Scene Scene => Node.Scene;
+    /// <summary>The scene that the node is in, or was in before it was detached.</summary>
+    public Scene Scene => Node.SceneOrNull ?? _scene ?? Node.Scene;
 
     /// <summary>Switches this component alone; <see cref="Node.Active"/> switches the whole node.</summary>
     public bool Enabled
@@ -68,7 +70,11 @@ public abstract class Component
     /// <summary>Starts a routine that ends with this component: it stops when the component is disabled.</summary>
     public Routine Run(IEnumerator steps)
     {
+        var wasLive = IsLive;
         var routine = Scene.Routines.Start(steps, this);
+        // Its first steps may have switched this component off.
+        if (IsDestroyed || (wasLive && !IsLive))
+            routine.Stop();
         if (!routine.IsDone)
             (_routines ??= []).Add(routine);
         return routine;
@@ -89,6 +95,7 @@ public abstract class Component
 
     internal void GoLive()
     {
+        _scene = Node.Scene;
         if (!IsCreated)
         {
             IsCreated = true;

@@ -13,6 +13,7 @@ public sealed class Routine
     private readonly Component? _owner;
     private readonly Stack<IEnumerator> _steps = new();
     private Func<bool>? _ready;
+    private bool _isStepping;
 
     internal Routine(Scene scene, IEnumerator steps, Component? owner)
     {
@@ -31,14 +32,15 @@ public sealed class Routine
         if (IsDone)
             return;
         IsDone = true;
-        while (_steps.TryPop(out var steps))
-            if (steps is IDisposable open)
-                _scene.Guard(open.Dispose, _owner);
         _owner?.Forget(this);
+        // Steps that stop their own routine come to their next wait before they are closed.
+        if (!_isStepping)
+            Close();
     }
 
     internal void Step()
     {
+        _isStepping = true;
         try
         {
             while (!IsDone && (_ready == null || _ready()))
@@ -48,17 +50,16 @@ public sealed class Routine
                 if (_steps.Count == 0)
                 {
                     Stop();
-                    return;
+                    break;
                 }
                 var steps = _steps.Peek();
                 if (!steps.MoveNext())
                 {
-                    if (!IsDone)
-                        _steps.Pop();
+                    _steps.Pop();
                     continue;
                 }
                 if (IsDone)
-                    return;
+                    break;
                 WaitFor(steps.Current);
             }
         }
@@ -67,6 +68,16 @@ public sealed class Routine
             _scene.Report(error, _owner);
             Stop();
         }
+        _isStepping = false;
+        if (IsDone)
+            Close();
+    }
+
+    private void Close()
+    {
+        while (_steps.TryPop(out var steps))
+            if (steps is IDisposable open)
+                _scene.Guard(open.Dispose, _owner);
     }
 
     private void WaitFor(object? what)

@@ -203,7 +203,8 @@ public sealed class Scene : IDisposable
         foreach (var component in Root.FindAll<Component>())
             if (component.IsLive)
                 component.Pause(paused);
-        Guard(() => Paused?.Invoke(paused), null);
+        foreach (var callback in Delegate.EnumerateInvocationList(Paused))
+            Guard(() => callback(paused), callback.Target);
     }
 
     /// <summary>Runs somebody's callback so that its failure is reported and ends nothing else.</summary>
@@ -298,7 +299,9 @@ public sealed class Scene : IDisposable
 
     private void Ring()
     {
-        while (_alarms.TryPeek(out var callback, out var due) && due.Item1 <= Clock.RealTime)
+        // What a callback asks for in turn waits for the next frame, even when it is due at once.
+        var end = _alarmCount;
+        while (_alarms.TryPeek(out var callback, out var due) && due.Item1 <= Clock.RealTime && due.Item2 < end)
         {
             _alarms.Dequeue();
             Guard(callback, null);

@@ -122,7 +122,7 @@ public sealed class LoadersTests : IDisposable
         var load = new BundleLoader().Load(address, default);
         _stage.RunUntilReal(() => load.State != PromiseState.Pending);
 
-        Assert.IsType<InvalidDataException>(load.Error);
+        Assert.IsType<ContentException>(load.Error);
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(_folder, "cache", "bundles")));
     }
 

@@ -105,7 +105,7 @@ public sealed class ViewTests : IDisposable
     }
 
     [Theory]
-    [InlineData("<view>\n<clip radius='x'/></view>", "views/v.xml:2: radius: 'x' is no Single")]
+    [InlineData("<view>\n<clip radius='x'/></view>", "views/v.xml:2: radius: 'x' is not a number")]
     [InlineData("<view>\n<clip colour='red'/></view>", "views/v.xml:2: 'clip' has no attribute 'colour'")]
     [InlineData("<view>\n\n<lamp/></view>", "views/v.xml:3: there is no element 'lamp'")]
     [InlineData("<view><node anchor='middle'/></view>", "views/v.xml:1: 'middle' is none of the anchors")]
@@ -114,9 +114,22 @@ public sealed class ViewTests : IDisposable
     [InlineData("<view><panel style='velvet'/></view>", "views/v.xml:1: painter: there is no painter 'velvet'")]
     [InlineData("<view>\n<node></view>", "views/v.xml:2: ")]
     [InlineData("<!DOCTYPE v [<!ENTITY e SYSTEM 'file:///etc/passwd'>]><view>&e;</view>", "views/v.xml: ")]
+    [InlineData("<view>\n<node hittable='no'/></view>", "views/v.xml:2: hittable: 'no' is not true or false")]
+    [InlineData("<view><node margin='1 2 3'/></view>", "views/v.xml:1: '1 2 3' is not one, two or four numbers")]
+    [InlineData("<view><node size='NaN 9'/></view>", "views/v.xml:1: size: 'NaN 9' is not two numbers")]
+    [InlineData("<view><node order='99999999999'/></view>", "views/v.xml:1: order: ")]
+    [InlineData("<view>\n<Shop level='5'/></view>", "views/v.xml:2: Shop: no level is ever right")]
+    [InlineData("<view><include view='v'/></view>", "views/v.xml: the view contains itself")]
+    [InlineData("<view><loop/></view>", "views/parts/loop.xml:1: 'loop' lies more than 100 deep")]
+    [InlineData("<view><grow0/></view>", "views/parts/grow0.xml:1: 'grow1' has more than 50000 nodes")]
     [InlineData("<view component='Shop'/>", "views/v.xml: Shop._window finds no Node on a node 'window'")]
     public void A_wrong_view_says_where_and_what(string xml, string expected)
     {
+        _files["views/parts/loop.xml"] = "<part><node><loop/></node></part>";
+        for (var i = 0; i < 6; i++)
+            _files[$"views/parts/grow{i}.xml"] =
+                $"<part><node>{string.Concat(Enumerable.Repeat($"<grow{i + 1}/>", 10))}</node></part>";
+        _files["views/parts/grow6.xml"] = "<part><node/></part>";
         _files["views/v.xml"] = xml;
         var error = Assert.Throws<ContentException>(() => new Package(_files).Template("v")!.Create(_stage.Root));
         Assert.StartsWith(expected, error.Message);
@@ -125,6 +138,12 @@ public sealed class ViewTests : IDisposable
 
     private sealed class Shop : Component
     {
+        public int Level
+        {
+            get => 0;
+            set => throw new ArgumentException("no level is ever right");
+        }
+
         [FromView]
         private Node? _window = null;
 

@@ -36,6 +36,7 @@ public sealed class PromiseTests : IDisposable
             { "resolve", p => p.Then(() => throw new IOException("thrown")), "Rejected thrown" },
             { "resolve", p => p.Then(() => Promise.Rejected(new IOException("next"))), "Rejected next" },
             { "resolve", p => p.Then(() => new Promise()), "Pending" },
+            { "resolve", p => p.Then(() => (IPromise)null!), "Rejected The next step gave no promise to wait for." },
             { "reject", p => p.Catch(_ => { }), "Resolved" },
             { "reject", p => p.Catch(_ => throw new IOException("worse")), "Rejected worse" },
             { "reject", p => p.Catch(e => Promise.Rejected(new IOException(e.Message + "!"))), "Rejected no!" },

@@ -49,6 +49,55 @@ public sealed class WrapperTests
         }
     }
 
+    [Theory]
+    [InlineData("begin")]
+    [InlineData("end")]
+    [InlineData("bleed")]
+    [InlineData("draw")]
+    public void What_fails_to_draw_is_reported_once_and_the_rest_is_drawn(string where)
+    {
+        using var stage = new Headless(100, 100);
+        stage.Scene.Resize(new SKSizeI(1280, 720));
+        var problems = new List<string>();
+        stage.Scene.Failed += problem => problems.Add(problem.Error.Message);
+        var broken = new Node("broken", stage.Root).At(0, 0, 100, 100);
+        broken.Add(new BrokenWrapper { Where = where });
+        broken.Add(new BrokenGraphic { Where = where });
+        new Node("after", stage.Root).At(0, 0, 100, 100).Add<Red>();
+
+        stage.Draw().Dispose();
+        using var picture = stage.Draw();
+        using var pixels = SKBitmap.FromImage(picture);
+        Assert.Equal(SKColors.Red, pixels.GetPixel(50, 50));
+        Assert.Equal([where], problems);
+    }
+
+    private sealed class BrokenWrapper : Wrapper
+    {
+        public required string Where { get; init; }
+
+        protected override bool Begin(DrawContext context) => Where == "begin" ? throw new IOException(Where) : true;
+
+        protected override void End(DrawContext context)
+        {
+            if (Where == "end")
+                throw new IOException(Where);
+        }
+    }
+
+    private sealed class BrokenGraphic : Graphic
+    {
+        public required string Where { get; init; }
+
+        protected override float Bleed => Where == "bleed" ? throw new IOException(Where) : 0;
+
+        protected override void Draw(DrawContext context)
+        {
+            if (Where == "draw")
+                throw new IOException(Where);
+        }
+    }
+
     private sealed class Red : Graphic
     {
         protected override void Draw(DrawContext context)

@@ -138,6 +138,78 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_that_ends_itself_is_closed_once_and_goes_no_further()
+    {
+        var owner = new Node("owner", _stage.Root).Add<Quiet>();
+        Routine? stopped = null;
+        stopped = owner.Run(Steps(() => stopped!.Stop()));
+        _stage.Run(0.1);
+        Assert.Equal(["end", "still in the step", "finally"], _log);
+
+        _log.Clear();
+        owner.Run(SwitchedOff());
+        _stage.Run(0.1);
+        Assert.Equal(["off"], _log);
+
+        IEnumerator Steps(Action end)
+        {
+            try
+            {
+                yield return null;
+                _log.Add("end");
+                end();
+                _log.Add("still in the step");
+            }
+            finally
+            {
+                _log.Add("finally");
+            }
+        }
+
+        IEnumerator SwitchedOff()
+        {
+            _log.Add("off");
+            owner.Node.Active = false;
+            yield return null;
+            _log.Add("runs on");
+        }
+    }
+
+    [Fact]
+    public void A_detached_node_can_be_destroyed()
+    {
+        var probe = new Node("loose", _stage.Root).Add(new Probe(_log));
+        probe.Node.Detach();
+        probe.Node.Destroy();
+        Assert.Equal(["create", "enable", "disable", "destroy"], _log);
+        Assert.Same(_stage.Scene, probe.Scene);
+    }
+
+    [Fact]
+    public void Callbacks_of_the_scene_neither_stop_each_other_nor_the_frame()
+    {
+        var problems = new List<Problem>();
+        _stage.Scene.Failed += problems.Add;
+        _stage.Scene.Paused += _ => throw new IOException("deaf");
+        _stage.Scene.Paused += paused => _log.Add($"paused {paused}");
+        _stage.Scene.Pause(true);
+        Assert.Equal(["paused True"], _log);
+        Assert.Equal("deaf", Assert.Single(problems).Error.Message);
+
+        var rounds = 0;
+        Again();
+        _stage.Run();
+        _stage.Run();
+        Assert.Equal(2, rounds - 1);
+
+        void Again()
+        {
+            if (++rounds < 1000)
+                _stage.Scene.After(0, Again);
+        }
+    }
+
+    [Fact]
     public void A_still_scene_sleeps_and_wakes_for_its_next_alarm()
     {
         new Node("quiet", _stage.Root).Add<Quiet>();

@@ -29,7 +29,7 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
         {
             return await Package.Load(path, below);
         }
-        catch (Exception error) when (error is InvalidDataException or ContentException)
+        catch (ContentException)
         {
             File.Delete(path);
             throw;

@@ -1,9 +1,7 @@
-using Kestrune.Stage;
+namespace Kestrune.Stage;
 
-namespace Kestrune.Desktop;
-
-/// <summary>What keeps the program from starting, in words for its player.</summary>
-internal static class Trouble
+/// <summary>What keeps a program from starting, in words for its player.</summary>
+public static class Trouble
 {
     /// <summary>Null for a fault of the program itself.</summary>
     public static string? Explain(Exception error) =>
@@ -11,7 +9,7 @@ internal static class Trouble
         {
             TypeInitializationException { InnerException: { } inner } => Explain(inner),
             AggregateException { InnerException: { } inner } => Explain(inner),
-            DllNotFoundException => $"A library of the system is missing: {FirstLine(error.Message)}",
+            DllNotFoundException => SystemLibraries.Missing() ?? $"A library is missing: {FirstLine(error.Message)}",
             PlatformException or IOException or UnauthorizedAccessException => FirstLine(error.Message),
             _ => null,
         };
