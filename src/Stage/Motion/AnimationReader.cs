@@ -103,7 +103,11 @@ internal sealed class AnimationReader(XElement source, Package package)
     /// <summary>Keys in one line: <c>0 1; .1 1.2 out-quad; .3 1</c> are times, values, and eases for the way there.</summary>
     private static IEnumerable<TrackKey> ReadKeys(XElement element)
     {
-        foreach (var key in Text(element, "keys").Split(';', StringSplitOptions.RemoveEmptyEntries))
+        var keys = Text(element, "keys")
+            .Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (keys.Length == 0)
+            throw Markup.Error(element, $"'{element.Name}' has no keys");
+        foreach (var key in keys)
         {
             var words = key.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var values = words.Skip(1).TakeWhile(w => !char.IsLetter(w[0])).ToArray();

@@ -17,6 +17,9 @@ internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? spri
 {
     private const int Bold = 800;
 
+    /// <summary>Whoever wrote the text can't make it larger than any screen.</summary>
+    private const float Largest = 400;
+
     private readonly List<TextSpan> _spans = [];
     private readonly Stack<SKColor> _colors = new();
     private readonly Stack<float> _sizes = new();
@@ -91,7 +94,7 @@ internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? spri
         var isPart = text.EndsWith('%');
         if (!float.TryParse(text.TrimEnd('%'), CultureInfo.InvariantCulture, out var number) || number <= 0)
             return null;
-        return isPart ? style.Size * number / 100 : number;
+        return Math.Min(isPart ? style.Size * number / 100 : number, Largest);
     }
 
     private static SKColor? ColorOf(string text)

@@ -15,7 +15,9 @@ internal static class VisualOrder
         if (runs.All(r => r.Direction == Topten.RichTextKit.TextDirection.LTR) || runs[0].XCoord > runs[^1].XCoord)
             return runs.Select(r => (r, r.XCoord));
         var order = runs.ToArray();
-        var levels = runs.Select(LevelOf).ToArray();
+        var levels = new int[order.Length];
+        for (var i = 0; i < levels.Length; i++)
+            levels[i] = LevelOf(order[i], i > 0 ? levels[i - 1] : 0);
         for (var level = 2; level > 0; level--)
             ReverseFrom(level, order, levels);
         var left = 0f;
@@ -23,15 +25,13 @@ internal static class VisualOrder
     }
 
     /// <summary>0 for what follows the line, 1 for what runs against it, 2 for numbers within that.</summary>
-    private static int LevelOf(FontRun run)
+    private static int LevelOf(FontRun run, int before)
     {
         if (run.RunKind != FontRunKind.Normal)
             return 0;
         if (run.Direction == Topten.RichTextKit.TextDirection.RTL)
             return 1;
-        return Rune.IsDigit(new Rune(run.CodePoints[0])) && run.PreviousRun is { } before && LevelOf(before) > 0
-            ? 2
-            : 0;
+        return before > 0 && Rune.IsDigit(new Rune(run.CodePoints[0])) ? 2 : 0;
     }
 
     private static void ReverseFrom(int level, FontRun[] runs, int[] levels)

@@ -189,6 +189,7 @@ public sealed class AnimatorTests : IDisposable
     [InlineData("""<state name="a"><scale from="0"/></state>""", "'scale' needs a 'to'")]
     [InlineData("""<state name="a"><scale to="wide"/></state>""", "wide")]
     [InlineData("""<state name="a"><scale to="1" ease="out-wards"/></state>""", "out-wards")]
+    [InlineData("""<state name="a"><scale keys=" ; "/></state>""", "no keys")]
     [InlineData("""<state name="a"><go to="b"/></state>""", "'b'")]
     [InlineData("""<state name="a"><sound name="silence"/></state>""", "silence")]
     [InlineData("""<state length="soon" name="a"/>""", "soon")]

@@ -116,6 +116,20 @@ public sealed class TextLayoutTests
         Assert.Equal(side * (300 - line.Width), line.Left, 0.01);
     }
 
+    [Fact]
+    public void Directions_mix_in_a_later_line_as_in_the_first()
+    {
+        const string line = "Kostas זכה 5 and 7";
+        using var alone = new TextLayout(line, Style, new TextFrame());
+        using var last = new TextLayout($"Ines\nMia\nNoah\n{line}", Style, new TextFrame());
+
+        var start = last.Text.Length - line.Length;
+        Assert.Equal(
+            alone.Cover(0, line.Length).Select(r => r.Left),
+            last.Cover(start, last.Text.Length).Select(r => r.Left)
+        );
+    }
+
     /// <summary>The words as they are seen from left to right.</summary>
     [Theory]
     [InlineData("שלום Kostas ועוד 120 מטבעות", "מטבעות 120 ועוד Kostas שלום")]
