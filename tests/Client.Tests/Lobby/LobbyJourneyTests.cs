@@ -80,6 +80,23 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_click_on_the_face_leads_to_the_profile_and_the_level_explains_itself()
+    {
+        var pointer = _client.Stage.Scene.System<Pointer>();
+        pointer.Move(Lobby.header.Node.Descendant("levelIcon")!.WorldCenter);
+        _client.Stage.Run(0.5);
+        Save("journey-level");
+        Assert.Contains(Bg.V.tooltips.Node.Children, tooltip => tooltip.IsActiveInTree);
+
+        var face = Lobby.header.profilePicture.Node.WorldCenter;
+        pointer.Press(face);
+        _client.Stage.Run();
+        pointer.Release(face);
+        _client.Await(() => Bg.C.popups.activePopup != null);
+        Assert.DoesNotContain(Bg.V.tooltips.Node.Children, tooltip => tooltip.IsActiveInTree);
+    }
+
+    [Fact]
     public void Escape_asks_before_it_ends_the_game()
     {
         _client.Stage.Scene.System<Keyboard>().Down(Key.Escape);

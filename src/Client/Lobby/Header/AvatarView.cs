@@ -57,9 +57,10 @@ public class AvatarView : BgViewBehaviour
 
     public void SetAlpha(float value) => image.Color = image.Color.WithAlpha((byte)(255 * Math.Clamp(value, 0, 1)));
 
-    protected override void Init()
+    /// <summary>Whoever shows the picture says whether it can be clicked.</summary>
+    protected override void OnCreate()
     {
-        base.Init();
+        base.OnCreate();
         SetInteractable(false);
     }
 

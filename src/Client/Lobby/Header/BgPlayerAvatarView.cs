@@ -3,9 +3,9 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The picture of the player himself; a click on it shows his profile.</summary>
 public class BgPlayerAvatarView : AvatarView
 {
-    protected override void Init()
+    protected override void OnCreate()
     {
-        base.Init();
+        base.OnCreate();
         SetModel(Bg.M.player);
         onProfileClick.Add(OnClick);
         SetInteractable(true);

@@ -96,9 +96,12 @@ public class XpProgressBarView : BgViewBehaviour
     private IPromise CountPercent(float from, float to, float seconds) =>
         _progressPercentageTxt.CountNumbers(Percent(from), Percent(to), seconds, right: "%");
 
+    /// <summary>A finger has to touch it, a mouse only to come by.</summary>
     private void OnTouch(ButtonBehaviour.TouchType touch)
     {
-        if (touch == ButtonBehaviour.TouchType.Click)
+        if (touch is ButtonBehaviour.TouchType.Click or ButtonBehaviour.TouchType.Over)
             Bg.C.tooltip.ShowTooltip(TooltipId.XP_BAR_TOOLTIP);
+        else if (touch == ButtonBehaviour.TouchType.Out)
+            Bg.C.tooltip.HideTooltips();
     }
 }
