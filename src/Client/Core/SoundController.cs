@@ -109,16 +109,6 @@ public class SoundController
 
     public void SetSfxDirect(bool value) => Quietly(() => fxSoundOn = value);
 
-    public void MuteAll() => SetAll(false);
-
-    public void UnmuteAll() => SetAll(true);
-
-    private void SetAll(bool value)
-    {
-        SetMusicDirect(value);
-        SetSfxDirect(value);
-    }
-
     /// <summary>Changes a setting without telling anybody.</summary>
     private void Quietly(Action change)
     {

@@ -25,11 +25,11 @@ public sealed class SoundControllerTests : IDisposable
         Assert.Equal("BG_MUSIC", Sounds.MusicName);
         Assert.Equal(["music True", "any"], _log);
 
-        sound.MuteAll();
+        sound.SetMusicDirect(false);
+        sound.SetSfxDirect(false);
         Assert.Null(Sounds.MusicName);
         Assert.True(sound.isMuted);
         Assert.True(new SoundController().isMuted);
-        sound.UnmuteAll();
         Assert.Equal(2, _log.Count);
     }
 

@@ -53,6 +53,29 @@ public sealed class LanguageTests : IAsyncLifetime
         Assert.Empty(client.Problems);
     }
 
+    [Fact]
+    public void A_language_whose_texts_cant_be_read_changes_nothing()
+    {
+        using var client = new WholeClient(_folder, _server);
+        client.AwaitLobby();
+        Choose(client, "de");
+        var french = Bg.C.dynamicAssets.ResloveDynamicLanguagePath("fr");
+        DeviceStorage.instance.AddText(french, "no texts", new DeviceStorageOptions(90));
+        var window = LanguageSelectWindow.Create();
+        Bg.C.popups.ShowPopup(window, true, false);
+        client.Stage.Run(1);
+        window.Node.Descendant("fr")!.Get<Button>()!.Click();
+        client.Stage.Run(1);
+
+        Assert.Equal(("de", "Sprache"), (Bg.M.text.lang?.iso, Bg.M.text.GetText("settings popup select language")));
+        Assert.Equal("de", Bg.M.localData.LoadString(Property.ClientLang));
+        Assert.Same(window, Bg.C.popups.activePopup);
+        // Now that the broken file is forgotten, it can be had.
+        window.Node.Descendant("fr")!.Get<Button>()!.Click();
+        client.Await(() => window.IsDestroyed);
+        Assert.Equal("fr", Bg.M.text.lang?.iso);
+    }
+
     private static void Choose(WholeClient client, string iso)
     {
         var window = LanguageSelectWindow.Create();

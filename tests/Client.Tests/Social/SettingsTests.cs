@@ -61,6 +61,20 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_opens_a_popup_once()
+    {
+        var button = Show(SettingsPopupNew.Create()).Node.Find<TapMethodButtonView>()!.Node.Find<Button>()!;
+        _client.Click(button.Node);
+        _client.Click(button.Node);
+        _client.Run(1);
+        Assert.IsType<TapMethodSelectPopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.activePopup.OnBackButtonClick();
+        _client.Run(1);
+
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
     public void The_present_language_is_marked()
     {
         var popup = Show(LanguageSelectWindow.Create());

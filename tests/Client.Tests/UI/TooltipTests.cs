@@ -65,5 +65,27 @@ public sealed class TooltipTests : IDisposable
         Assert.Equal("120 XP to your next level", Bg.V.tooltips.Node.Find<TextField>()!.text);
         _client.Run(2.1);
         Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
+
+        // Shown again, it has its whole time again.
+        Bg.V.tooltips.ShowTooltip(TooltipId.BUYIN_TOOLTIP, 8);
+        _client.Run(5);
+        Bg.V.tooltips.HideTooltips();
+        Bg.V.tooltips.ShowTooltip(TooltipId.BUYIN_TOOLTIP, 8);
+        _client.Run(7);
+        Assert.NotNull(Bg.V.tooltips.Node.Find<TextField>());
+    }
+
+    [Fact]
+    public void A_bubble_is_as_wide_as_the_text_that_it_shows()
+    {
+        var bubble = ToolTipBase.Create();
+        bubble.Node.MoveTo(Bg.V.backLayer);
+        bubble.Show("", "Soon");
+        Assert.Equal(bubble.minWidth, bubble.Node.Find<Button>()!.Node.Width);
+
+        bubble.Show("", "Reach the next level to sit down at this table and play for more coins than ever before");
+        _client.Run();
+        Assert.Equal(bubble.maxWidth, bubble.Node.Find<Button>()!.Node.Width);
+        Assert.True(bubble.Node.Find<Label>()!.GetLineCount() > 1);
     }
 }

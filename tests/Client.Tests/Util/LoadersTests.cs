@@ -75,6 +75,7 @@ public sealed class LoadersTests : IDisposable
 
         Assert.StartsWith($"LoadTexture2D from:{address} ", first.Error?.Message);
         Assert.NotSame(first, loader.Load(address, Long));
+        Assert.IsType<UriFormatException>(loader.Load("no address", Long).Error);
     }
 
     [Fact]
@@ -94,10 +95,14 @@ public sealed class LoadersTests : IDisposable
         Assert.Null(DeviceStorage.instance.GetText("http://a.example/texts/old.xml", Long));
         Assert.Equal("new", DeviceStorage.instance.GetText("http://a.example/texts/new.xml", Long));
 
-        File.WriteAllText(Path.Combine(storage.storagePath!, "../catalog.json"), "{ broken");
-        Restart();
-        Assert.False(DeviceStorage.instance.Contains("http://a.example/texts/new.xml"));
-        Assert.True(DeviceStorage.instance.AddText("http://a.example/texts/new.xml", "newer", Long));
+        foreach (var broken in new[] { "{ broken", """{"version":1,"data":[{}]}""" })
+        {
+            _stage.Run();
+            File.WriteAllText(Path.Combine(storage.storagePath!, "../catalog.json"), broken);
+            Restart();
+            Assert.False(DeviceStorage.instance.Contains("http://a.example/texts/new.xml"));
+            Assert.True(DeviceStorage.instance.AddText("http://a.example/texts/new.xml", "newer", Long));
+        }
     }
 
     [Fact]

@@ -45,14 +45,21 @@ public sealed class LanguageSelectWindow : BgPopupBase
     {
         _preloader ??= new Preloader(Node);
         _preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: 0.2f, loaderRect: Bg.V.viewport));
-        Bg.M.text.Load(lang)
-            .Then(() =>
-            {
-                RefreshTextFields();
-                OnCloseClick();
-            })
-            .Finally(_preloader.Hide)
-            .Done();
+        Speak(lang).Finally(_preloader.Hide).Done();
+    }
+
+    /// <summary>Without its texts a language can't be spoken: the one before it stays, and the player can choose again.</summary>
+    private async IPromise Speak(BgLang lang)
+    {
+        var before = Bg.M.text.lang;
+        await Bg.M.text.Load(lang);
+        if (Bg.M.text.lang != lang)
+        {
+            await Bg.M.text.Load(before);
+            return;
+        }
+        RefreshTextFields();
+        OnCloseClick();
     }
 
     /// <summary>The screen behind comes anew, so that all its views write their texts again.</summary>

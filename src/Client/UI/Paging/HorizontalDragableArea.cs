@@ -76,6 +76,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     protected virtual void OnDragStart(PointerEvent pointer)
     {
         isDragging = true;
+        _lastDragDelta = 0;
         _positionOnDragStartX = pointer.Position.X;
     }
 
@@ -88,7 +89,6 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     private void Release(float way)
     {
         isDragging = false;
-        _lastDragDelta = 0;
         ChangePage(MathF.Abs(way) > swipeThreshold ? -step * (way >= 0 ? 1 : -1) : 0, true);
     }
 }

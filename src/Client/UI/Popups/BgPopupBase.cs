@@ -207,6 +207,7 @@ public abstract class BgPopupBase : BgViewBehaviour
     public void AnimatePopupEnter()
     {
         isLeaving = false;
+        Node.Hittable = true;
         _isEntering = true;
         _entry++;
         OnEnterAnimationStart();
@@ -353,6 +354,9 @@ public abstract class BgPopupBase : BgViewBehaviour
         if (isLeaving)
             return false;
         isLeaving = true;
+        // The second half of a double click must not do everything again.
+        Node.Hittable = false;
+        Scene.System<Keyboard>().Focus(null);
         Scene.System<Tweens>().Kill(Node);
         // Whoever waits for it to stand there hears of it before it goes.
         if (_isEntering)

@@ -122,8 +122,10 @@ public sealed class TextField : Component, ITextField
 
     public void ApplyTextMapLanguageFontInfo(string key)
     {
-        if (Bg.M.text.GetInfo(key)?.font is { } font)
-            ShowFont(font);
+        var fonts = Enumeration.GetAll<BgFont>().ToArray();
+        var isKnown = Array.Exists(fonts, font => font.path == Label.TextStyle.Family);
+        if (isKnown && Array.Find(fonts, font => font.name == Bg.M.text.GetInfo(key)?.font) is { } wanted)
+            ShowFont(wanted.path);
     }
 
     protected override void OnEnable()

@@ -23,9 +23,6 @@ public sealed class ToolTipBase : Component
     /// <summary>Width of a long text, which takes several lines.</summary>
     public float maxWidth { get; set; } = 400;
 
-    /// <summary>Keys up to this length make a bubble of one line.</summary>
-    public int characterWrapLimit { get; set; }
-
     public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
 
     /// <param name="content">Key of the text.</param>
@@ -36,7 +33,7 @@ public sealed class ToolTipBase : Component
     {
         _onClick = onClick;
         SetText(content, contentDefault);
-        SetLayout(characterWrapLimit >= content.Length);
+        SetLayout(compact: WidthOfOneLine() <= maxWidth);
         if (config == null)
             return;
         if (config.isAutoClose)
@@ -57,6 +54,13 @@ public sealed class ToolTipBase : Component
             compact ? Math.Max(minWidth, text.Width + 2 * Margin) : maxWidth,
             text.Height + 2 * Margin
         );
+    }
+
+    private float WidthOfOneLine()
+    {
+        var label = _contentField.GetRichText()!;
+        label.Wrap = false;
+        return label.Measure(float.PositiveInfinity).Width + 2 * Margin;
     }
 
     public void SetText(string content, string contentDefault)

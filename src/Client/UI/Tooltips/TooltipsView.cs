@@ -21,6 +21,7 @@ public sealed class TooltipsView : BgViewBehaviour
     };
 
     private readonly Dictionary<TooltipId, (Node View, SKPoint Place)> _tooltips = [];
+    private Timer? _hiding;
 
     public static TooltipsView Create(Node parent) => Bg.assets.templates.tooltips.Instantiate<TooltipsView>(parent);
 
@@ -41,8 +42,9 @@ public sealed class TooltipsView : BgViewBehaviour
             view.WorldPosition = place;
         else
             view.Position = tooltip.Place;
+        Timer.Dispose(ref _hiding);
         if (showDuration > 0)
-            Timer.Delay(showDuration, () => view.Active = false);
+            _hiding = new Timer(showDuration, 1, () => view.Active = false).Start();
         var keys = Texts.GetOrDefault(id, []);
         for (var i = 0; i < keys.Length; i++)
             ResolveTextField(view, i)?.SetTextMapping(keys[i], i == 0 ? TokensOf(id) : []);
@@ -63,6 +65,12 @@ public sealed class TooltipsView : BgViewBehaviour
             if (Enum.TryParse<TooltipId>(child.Name, out var id))
                 _tooltips[id] = (child, child.Position);
         HideTooltips();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Timer.Dispose(ref _hiding);
     }
 
     private static object[] TokensOf(TooltipId id) =>

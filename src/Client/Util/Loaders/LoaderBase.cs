@@ -8,7 +8,20 @@ public abstract class LoaderBase<TKey, TValue, TOptions>
 {
     private readonly Dictionary<TKey, IPromise<TValue>> _inProgress = [];
 
+    /// <summary>Whatever goes wrong, a key that can't be read included, rejects the promise.</summary>
     public IPromise<TValue> Load(TKey key, TOptions options, Action<float>? onProgress = null)
+    {
+        try
+        {
+            return Find(key, options, onProgress);
+        }
+        catch (Exception error)
+        {
+            return Promise.Rejected<TValue>(error);
+        }
+    }
+
+    private IPromise<TValue> Find(TKey key, TOptions options, Action<float>? onProgress)
     {
         if (GetCachedAsset(key, options, out var known))
             return Promise.Resolved(known);

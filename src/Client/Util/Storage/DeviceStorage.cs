@@ -93,10 +93,11 @@ public sealed class DeviceStorage
                 File.Exists(catalogPath)
                 && JsonSerializer.Deserialize<DeviceStorageCatalogData>(File.ReadAllBytes(catalogPath))
                     is { data: not null } known
+                && known.data.All(file => file is { localPath: ['/', ..] })
             )
                 return known;
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
             QuillmarLogger.Error($"DeviceStorage catalog error:{error.Message}");
         }
