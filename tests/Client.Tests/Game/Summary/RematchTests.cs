@@ -1,0 +1,126 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.Client.Tests.Game;
+
+/// <summary>What comes around a game between whole clients: words, giving up, another game, and parting.</summary>
+[Collection(nameof(Undisturbed))]
+public sealed class RematchTests
+{
+    private const int LisbonTable = 101;
+
+    [Fact]
+    public void Two_persons_talk_give_up_play_again_and_part()
+    {
+        using var room = new Room(Pace.Instant with { Search = new Span(60, 60) }, persons: 2);
+        var (one, two) = (room.First, room.Second);
+        var coins = Coins(one) + Coins(two);
+        one.SitDown(LisbonTable);
+        two.SitDown(LisbonTable);
+        AwaitTurn(room, one, two);
+
+        Press(room, one, () => Bg.V.game!.Node, "chatButton");
+        Await(room, one, () => Bg.V.game!.chat.sliderContent.Active);
+        room.Live(0.6);
+        At(one, () => Bg.V.game!.chat.Node.FindAll<ChatButtonView>()[0]).button.Click();
+        Await(room, two, () => Says(Bg.V.game!.chat.Node, "Hello!"));
+
+        GiveUp(room, one);
+        Await(room, two, () => Bg.C.game.GetSummary() is SummaryWinPopup);
+        room.Live(1);
+        var first = At(one, () => Bg.M.game.gameId);
+        Press(room, one, Summary, "rematchBtn");
+        Await(room, one, () => Says(Summary(), "Waiting for an answer"));
+        Await(room, two, () => Says(Summary(), "LET’S PLAY"));
+        Press(room, two, Summary, "rematchBtn");
+        Await(room, one, () => Bg.M.game.gameId != first && Summary() == null);
+        AwaitTurn(room, one, two);
+        Assert.Equal(first, At(one, () => Bg.M.gameCollection.firstGameId));
+
+        GiveUp(room, two);
+        Await(room, one, () => Bg.C.game.GetSummary() is SummaryWinPopup);
+        room.Live(1);
+        Press(room, two, Summary, "newGameBtn");
+        Await(room, one, () => Says(Summary(), "Another time"));
+        Await(room, two, () => Bg.C.popups.activePopup is FindGamePopup);
+        Press(room, one, Summary, "closeButton");
+        Await(room, one, () => Bg.V.currentViewState == BgViewState.Lobby);
+        Assert.Equal(coins, Coins(one) + Coins(two));
+        Assert.Empty(one.Client.Problems.Concat(two.Client.Problems));
+    }
+
+    [Fact]
+    public void An_offer_without_an_answer_can_be_made_again()
+    {
+        using var room = new Room(Pace.Instant);
+        PlayShortly(room);
+        room.Server.Mischief.Instead["L6"] = "silent";
+        Press(room, room.First, Summary, "rematchBtn");
+        Assert.False(IsRematchOpen());
+        Await(room, room.First, IsRematchOpen);
+
+        room.Server.Mischief.Stop();
+        var first = Bg.M.game.gameId;
+        Press(room, room.First, Summary, "rematchBtn");
+        Await(room, room.First, () => Bg.M.game.gameId != first || Says(Summary(), "Another time"));
+        Assert.Empty(room.First.Client.Problems);
+
+        static bool IsRematchOpen() => Summary()!.Descendant("rematchBtn")!.Get<Button>()!.Interactable;
+    }
+
+    [Fact]
+    public void A_connection_that_breaks_after_the_game_leads_to_the_lobby()
+    {
+        using var room = new Room(Pace.Instant);
+        PlayShortly(room);
+        var coins = Bg.M.player.balance;
+        room.Server.Mischief.Play("drop");
+        Await(room, room.First, () => Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null);
+        room.Live(1);
+        Assert.Equal((BgViewState.Lobby, coins), (Bg.V.currentViewState, Bg.M.player.balance));
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    private static void PlayShortly(Room room)
+    {
+        room.First.SitDown(LisbonTable);
+        AwaitTurn(room, room.First);
+        GiveUp(room, room.First);
+        room.Live(1);
+    }
+
+    private static void AwaitTurn(Room room, params Seat[] seats)
+    {
+        foreach (var seat in seats)
+            Await(room, seat, () => Bg.V.HasGame() && Bg.M.game.dices.Count > 0 && Bg.C.popups.activePopup == null);
+    }
+
+    private static void GiveUp(Room room, Seat loser)
+    {
+        Press(room, loser, () => Bg.V.game?.Node, "resignButton");
+        Await(room, loser, () => Bg.C.popups.activePopup is ExitGamePopup);
+        room.Live(0.6);
+        Press(room, loser, () => Bg.C.popups.activePopup?.Node, "resignBtn");
+        Await(room, loser, () => Bg.C.game.GetSummary() is SummaryLosePopup);
+    }
+
+    private static Node? Summary() => Bg.C.game.GetSummary()?.Node;
+
+    private static bool Says(Node? view, string text) =>
+        view?.FindAll<Label>().Exists(label => label.Text == text) == true;
+
+    private static long Coins(Seat seat) => At(seat, () => Bg.M.player.balance);
+
+    private static T At<T>(Seat seat, Func<T> look)
+    {
+        seat.Client.Stage.Scene.MakeCurrent();
+        return look();
+    }
+
+    private static void Press(Room room, Seat seat, Func<Node?> view, string button) =>
+        Await(room, seat, () => view() is { } shown && Seat.Press(shown, button));
+
+    private static void Await(Room room, Seat who, Func<bool> condition) =>
+        room.Await(seat => seat == who && condition());
+}
