@@ -23,7 +23,6 @@ public sealed unsafe class Window : IDisposable
     private double _nextFrame;
     private bool _open = true;
     private bool _eventsSinceFrame;
-    private bool _fullScreen;
 
     public Window(Scene scene, string title)
     {
@@ -62,14 +61,11 @@ public sealed unsafe class Window : IDisposable
             SDL_EnableScreenSaver();
     }
 
+    /// <summary>The system may change it too.</summary>
     public bool FullScreen
     {
-        get => _fullScreen;
-        set
-        {
-            _fullScreen = value;
-            SDL_SetWindowFullscreen(_window, value);
-        }
+        get => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL_SetWindowFullscreen(_window, value);
     }
 
     public void SetIcon(SKImage picture)

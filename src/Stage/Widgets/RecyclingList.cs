@@ -57,6 +57,9 @@ public sealed class RecyclingList : Component
         FitContent();
         Scroll.Offset = keepPlace ? Scroll.Offset : 0;
         ShowRows();
+        // Binding a row led here: the others come when that is over.
+        if (_isUpdating)
+            Scene.Main.Post(ShowRows);
     }
 
     /// <summary>Binds the rows in sight anew, after their items changed.</summary>

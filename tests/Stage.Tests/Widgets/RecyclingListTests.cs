@@ -32,6 +32,22 @@ public sealed class RecyclingListTests : IDisposable
         Assert.Equal(_made.Count(r => r.Active), list.Shown.Count);
     }
 
+    [Fact]
+    public void Binding_a_row_may_change_the_list()
+    {
+        var list = Make();
+        list.Bind += (_, index) =>
+        {
+            if (index == 2)
+                list.Reset(2);
+        };
+        list.Reset(50);
+        _stage.Run();
+        _stage.Run();
+        Assert.Equal([0, 1], list.Shown.Keys);
+        Assert.Equal(2, _made.Count(r => r.Active));
+    }
+
     [Theory]
     [InlineData(null, 300)]
     [InlineData(0f, 50)]
