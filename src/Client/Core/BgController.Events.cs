@@ -174,8 +174,9 @@ public partial class BgController
         Bg.M.player.userLogedIn = false;
         StopTimers();
         background.SetInactivtyMonitor(false);
-        sound.StopBackgroundSound();
         popups.ClearAllPopups();
+        // After the popups: one that had silenced the music gives it back when it goes.
+        sound.StopBackgroundSound();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - OnShutdown");
         ShowReason(comms.terminationReason);

@@ -181,6 +181,8 @@ public partial class LobbyController
         lobby.showVideoButton = false;
         lobby.externalStoreCode = "";
         GetRooms();
+        // Without rooms there is no lobby, so they are asked for until they come.
+        StartGetRoomsTimer();
         SendMessengerId();
     }
 

@@ -79,7 +79,7 @@ public class BgLoggerController : LoggerController
         if (Bg.C?.comms is { isConnected: true } comms)
             Send(
                 ReportChannel.Server,
-                () => comms.Send(QuillmarMessages.Create("LX", (int)eventId, SafeText.Clean(eventId + message + props)))
+                () => comms.Send(BgMessages.CreateSendEvent((int)eventId, eventId + message + props))
             );
         Send(ReportChannel.Firebase, () => Bg.error.TrackEvent($"{eventId} id:{eventId}{message}{props}"));
         Send(ReportChannel.MixPanel, () => Bg.C?.tracker?.TrackMixPanel(eventId, message, properties));

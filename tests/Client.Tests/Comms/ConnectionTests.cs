@@ -34,9 +34,11 @@ public sealed class ConnectionTests : IDisposable
     public void A_server_that_is_gone_is_sought_so_many_times_and_then_the_player_is_told()
     {
         Open().LogIn();
+        Bg.C.sound.bgMusicOn = true;
         _client.StopServer();
         _client.Await(() => _client.Popup == "DisconnectPopup");
         _client.Await(() => _client.Popup == "NoConnectionPopup");
+        Assert.Null(_client.Scene.System<Sounds>().MusicName);
         _client.Live(5);
         Assert.Equal(["connected", "disconnected", "over: MaxReconnectAttempts"], News);
         // The first attempt of all, and four after the loss.

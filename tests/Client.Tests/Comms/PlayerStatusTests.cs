@@ -1,4 +1,5 @@
 using Kestrune.Client.Game;
+using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests;
 
@@ -40,6 +41,19 @@ public sealed class PlayerStatusTests : IDisposable
         _client.Run(1);
         Assert.Null(Bg.C.popups.activePopup);
         Assert.True(Bg.M.game.reconnectToGameIgnoreCommandCount);
+    }
+
+    [Fact]
+    public void An_opponent_who_is_back_in_time_isnt_announced_at_all()
+    {
+        Bg.C.popups.DisplayPopup(MessagePopup.Create("hello"), PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
+        Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
+        Receive(1, PlayerStatusCommand.STATUS_OPPONENT_RECONNECTED);
+        Bg.C.popups.ClosePopUp();
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
     }
 
     [Fact]

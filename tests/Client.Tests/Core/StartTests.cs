@@ -70,6 +70,18 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Rooms_that_dont_come_are_asked_for_again()
+    {
+        _server.Mischief.Instead["L3"] = "silent";
+        using var client = new WholeClient(_folder, _server);
+        client.Await(() => Bg.M.player.userLogedIn);
+        client.Stage.Run(5);
+        Assert.Null(Bg.V.lobby);
+        _server.Mischief.Stop();
+        client.AwaitLobby();
+    }
+
+    [Fact]
     public void A_document_that_is_no_configuration_ends_the_start_with_a_report()
     {
         // The address leads to another document that is there.

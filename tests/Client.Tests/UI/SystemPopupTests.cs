@@ -5,6 +5,20 @@ namespace Kestrune.Client.Tests;
 
 public sealed class SystemPopupTests : IDisposable
 {
+    private static readonly Func<BgPopupBase>[] Notices =
+    [
+        () => DisconnectPopup.Create(),
+        () => NoConnectionPopup.Create(),
+        () => MaintenancePopup.Create(),
+        () => OtherDeviceConnectedPopup.Create(),
+        () => ConnectedFromStorePopup.Create(),
+        () => InactivityPopup.Create(),
+        () => ErrorPopup.Create(),
+        () => LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.BANNED),
+        () => UpdateVersionPopup.Create(force: true),
+        () => PreloaderPopup.Create(),
+    ];
+
     private readonly ClientStage _client = new();
 
     public void Dispose()
@@ -43,20 +57,7 @@ public sealed class SystemPopupTests : IDisposable
     [InlineData(PopupDisplayMode.AddLast, "message notice")]
     public void Every_notice_takes_its_turn_over_a_message(PopupDisplayMode mode, string order)
     {
-        Func<BgPopupBase>[] notices =
-        [
-            () => DisconnectPopup.Create(),
-            () => NoConnectionPopup.Create(),
-            () => MaintenancePopup.Create(),
-            () => OtherDeviceConnectedPopup.Create(),
-            () => ConnectedFromStorePopup.Create(),
-            () => InactivityPopup.Create(),
-            () => ErrorPopup.Create(),
-            () => LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.BANNED),
-            () => UpdateVersionPopup.Create(force: true),
-            () => PreloaderPopup.Create(),
-        ];
-        foreach (var make in notices)
+        foreach (var make in Notices)
         {
             Show(MessagePopup.Create("hello"));
             var notice = make();
@@ -68,6 +69,20 @@ public sealed class SystemPopupTests : IDisposable
                 Bg.C.popups.ClosePopUp();
             }
             Assert.Equal((notice.GetType().Name, order), (notice.GetType().Name, string.Join(' ', seen)));
+        }
+    }
+
+    [Fact]
+    public void A_notice_that_was_put_aside_comes_back_as_it_was()
+    {
+        foreach (var make in Notices)
+        {
+            var notice = Show(make());
+            Bg.C.popups.DisplayPopup(MessagePopup.Create("hello"), PopupDisplayMode.ShowAndKeep);
+            _client.Run(1);
+            Bg.C.popups.ClosePopUp();
+            _client.Run(1);
+            Assert.Equal(notice, Bg.C.popups.activePopup);
         }
     }
 

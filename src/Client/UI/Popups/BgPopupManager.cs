@@ -189,8 +189,9 @@ public class BgPopupManager : ITimerOwner
         return true;
     }
 
+    /// <summary>Closes the popup of this kind, also when it still waits for its turn.</summary>
     public bool ClosePopUp<T>()
-        where T : class => ClosePopUp(GetActivePopup<T>() as BgPopupBase);
+        where T : class => ClosePopUp(GetActivePopup<T>() as BgPopupBase ?? _popups.Find(popup => popup is T));
 
     public bool ClosePopUp(Type type) => ClosePopUp(GetActivePopup(type));
 
@@ -407,7 +408,7 @@ public class BgPopupManager : ITimerOwner
 
     private static void TryRestoreBackgroundMusic(BgPopupBase popup)
     {
-        if (SilencesMusic(popup))
+        if (SilencesMusic(popup) && !Bg.C.schooling.isTutorialActive)
             Bg.C.sound.PlayBackgroundSound();
     }
 

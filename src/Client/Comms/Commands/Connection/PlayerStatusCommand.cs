@@ -24,7 +24,7 @@ public class PlayerStatusCommand : CommandBase
         switch (message.GetInt(STATUS_IDX))
         {
             case STATUS_OPPONENT_DISCONNECTED:
-                if (!Bg.M.game.isWatchGame && Bg.C.popups.GetActivePopup<OpponentDisconnectPopup>() == null)
+                if (!Bg.M.game.isWatchGame && !Bg.C.popups.IsPopupInQueue<OpponentDisconnectPopup>())
                     Bg.C.popups.AddPopUp(OpponentDisconnectPopup.Create(), true);
                 break;
             case STATUS_OPPONENT_RECONNECTED:

@@ -35,7 +35,7 @@ public sealed class LoginStatusPopup : BgPopupBase
         base.OnAdded();
         _textTitle.SetTextMapping($"login status {(int)_status} popup title");
         _textDesc.SetTextMapping($"login status {(int)_status} popup txt1");
-        closeButton!.Node.Active = !IsBanned;
+        closeButton?.Node.Active = !IsBanned;
         listeners.Add(
             _supportBtn.OnClick,
             () => Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.BanMessage)

@@ -27,7 +27,7 @@ public sealed class UpdateVersionPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        closeButton!.Node.Active = !_force;
+        closeButton?.Node.Active = !_force;
         listeners.Add(_updateButton.OnClick, Bg.C.versionController.OpenAppStore);
     }
 }
