@@ -24,6 +24,9 @@ public class BgIMSController
     public IPromise HandleEndGameEvent() =>
         RequestEventData(TRIGGER_END_GAME).Then(() => TriggerEvent(TRIGGER_END_GAME, true)).ToPromise();
 
+    /// <summary>The picture that the messages have under a name; none so far.</summary>
+    public IPromise<Sprite?> LoadBannerVisual(string name) => Promise.Resolved<Sprite?>(null);
+
     /// <summary>Sends a report beside the one that the error controller posts.</summary>
     public IPromise SendLog(
         int reason,

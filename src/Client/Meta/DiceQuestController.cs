@@ -14,6 +14,12 @@ public class DiceQuestController
 
     public void SendGetDiceQuestDataCommand() { }
 
+    public void SendGetBoardsDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetBoardsCommand>());
+
+    public void SendGetDiceDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetDiceCommand>());
+
+    public void SetFavoredDiceId(int id) => Bg.C.comms.Send(BgMessages.Create<SetFavoredDiceCommand>(id));
+
     /// <summary>Asks which tables have a boost for the quest.</summary>
     public void UpdateBoostOnTables() { }
 

@@ -157,7 +157,7 @@ public class BgInit
         Bg.C.tracker.Init(Bg.M.player.user_id);
         Bg.C.videoAds.Init();
         Bg.C.background.SetInactivtyMonitor(true);
-        Bg.C.goods.LoadCommonBundle();
+        Bg.C.goods.LoadCommonBundle().Catch(error => Bg.ReportError(error.Message));
         Bg.C.appCharge.Init(Bg.M.player.user_id);
         Bg.Report("BgInit IMS Init");
         Bg.C.ims.OnEventTriggered(

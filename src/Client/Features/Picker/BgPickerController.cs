@@ -1,4 +1,10 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The picker; no plan is active.</summary>
-public class BgPickerController { }
+/// <summary>Boxes that hammers open; no plan is active, and hammers wait for the next one.</summary>
+public class BgPickerController
+{
+    public int picksAmount { get; private set; }
+
+    public void TryUpdatePicksAmountFromGoods(QuillmarGoodsList goods) =>
+        picksAmount += goods.GetQuantityOfType<GoodPicker>();
+}

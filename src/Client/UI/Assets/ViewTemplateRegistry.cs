@@ -191,13 +191,8 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef milestonePopup { get; } = new(nameof(milestonePopup));
     public SceneObjectRef externalPaymentChoice { get; } = new(nameof(externalPaymentChoice));
 
-    /// <summary>Views of goods by kind and size, such as Coins_OneSize: those under <c>content/views/goods</c>.</summary>
-    public IReadOnlyDictionary<string, SceneObjectRef> goodsVariants { get; } =
-        BgAssetsCollection
-            .shipped.Views.Where(view => view.StartsWith(Goods, StringComparison.Ordinal))
-            .ToDictionary(view => view[Goods.Length..], view => new SceneObjectRef(view));
-
-    private const string Goods = "goods/";
+    /// <summary>Views of goods by kind and place, such as Coins_OneSize.</summary>
+    public IReadOnlyDictionary<string, SceneObjectRef> goodsVariants { get; } = GoodsVariants.All();
 
     /// <summary>All entries in their order.</summary>
     public IEnumerable<SceneObjectRef> all =>

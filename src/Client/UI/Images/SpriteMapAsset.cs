@@ -6,14 +6,19 @@ namespace Kestrune.Client.UI;
 /// </summary>
 public sealed record SpriteMapAsset(string name, SpriteMap sprites)
 {
-    internal static object Read(Package package, string name, IReadOnlyDictionary<string, string>? definition)
+    /// <summary>The pictures of a package whose names begin with the given one.</summary>
+    public static SpriteMap Find(Package package, string name)
     {
         var prefix = name + "-";
-        var sprites = package
-            .Pictures.Names.Where(picture => picture.StartsWith(prefix, StringComparison.Ordinal))
-            .Select(picture => KeyValuePair.Create(picture[prefix.Length..], (Sprite?)package.Sprite(picture)));
-        return new SpriteMapAsset(name, new SpriteMap(sprites));
+        return new SpriteMap(
+            package
+                .Pictures.Names.Where(picture => picture.StartsWith(prefix, StringComparison.Ordinal))
+                .Select(picture => KeyValuePair.Create(picture[prefix.Length..], (Sprite?)package.Sprite(picture)))
+        );
     }
+
+    internal static object Read(Package package, string name, IReadOnlyDictionary<string, string>? definition) =>
+        new SpriteMapAsset(name, Find(package, name));
 
     public override string ToString() => name;
 }

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>One good of every kind, by which the others are read.</summary>
+internal static class GoodParsers
+{
+    public const string FLAG_MGAP = GoodMGAP.CODE;
+    public const string FLAG_ADHOC_PURCHASING_MISSION = GoodStamp.CODE;
+
+    private static readonly Dictionary<string, QuillmarGood> Kinds = typeof(QuillmarGood)
+        .Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(QuillmarGood)) && !type.IsAbstract)
+        .Select(Create)
+        .ToDictionary(good => good.TypeCode);
+
+    public static IReadOnlyDictionary<string, QuillmarGood> All => Kinds;
+
+    /// <summary>Two kinds also say something about the whole list.</summary>
+    public static void SetFlags(string typeCode, QuillmarGoodsList list)
+    {
+        list.MGAP |= typeCode == FLAG_MGAP;
+        list.PurchaseMission |= typeCode == FLAG_ADHOC_PURCHASING_MISSION;
+    }
+
+    private static QuillmarGood Create(Type type)
+    {
+        var constructor = type.GetConstructors().Single();
+        return (QuillmarGood)constructor.Invoke([.. constructor.GetParameters().Select(value => value.DefaultValue)]);
+    }
+}

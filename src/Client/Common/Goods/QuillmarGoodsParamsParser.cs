@@ -1,0 +1,27 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>Goods in messages: <c>{{C,500,0},{G,2,0}}</c>. A kind that isn't known is left out; a wrong good fails.</summary>
+public static class QuillmarGoodsParamsParser
+{
+    public const int TYPE = 0;
+
+    public static IReadOnlyDictionary<string, QuillmarGood> GoodParsers => Common.GoodParsers.All;
+
+    public static QuillmarGoodsList ParseGoodsList(CompositeParam param)
+    {
+        var list = new QuillmarGoodsList();
+        foreach (var good in param.Params.OfType<CompositeParam>())
+            ParseGoods(good, list);
+        return list;
+    }
+
+    public static List<QuillmarGoodsList> ParseMultipleGoodsLists(CompositeParam? param) =>
+        param.IsEmptyComp() ? [] : [.. param!.Params.OfType<CompositeParam>().Select(ParseGoodsList)];
+
+    public static void ParseGoods(CompositeParam param, QuillmarGoodsList list)
+    {
+        var typeCode = param.GetString(TYPE);
+        GoodParsers.GetOrDefault(typeCode)?.ParseIntoQuillmarGoodsList(param, list);
+        Common.GoodParsers.SetFlags(typeCode, list);
+    }
+}

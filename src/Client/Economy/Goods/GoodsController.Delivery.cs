@@ -1,0 +1,200 @@
+using System.Collections;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Goods that are shown first, and fly from there to the places where they are counted.</summary>
+public partial class GoodsController
+{
+    private const float TakeOffGap = 0.4f;
+    private const float ChestTime = 3;
+    private const float LastFlight = 1;
+
+    /// <summary>What the lobby hasn't heard of yet.</summary>
+    private readonly List<GoodsType> _receivedGoodsTypeList = [];
+
+    /// <summary>
+    /// Lets the items of a container take off one after another. Each is counted once, when it arrives; what has no item is
+    /// counted at the end. During a game nothing flies, and everything is counted at once.
+    /// </summary>
+    /// <param name="goods">All that was received.</param>
+    /// <param name="itemsMap">The items that show it, or some of it.</param>
+    /// <param name="onCompleted">All of it is there.</param>
+    public void DeliverGoods(
+        QuillmarGoodsList goods,
+        Dictionary<QuillmarGood, GoodsItemView>? itemsMap,
+        Action? onCompleted = null
+    ) => FrameHooks.StartRoutine(Deliver(goods, itemsMap, onCompleted));
+
+    /// <summary>Delivers what a container shows.</summary>
+    public IEnumerator DeliverGoods(Node goodsContainer)
+    {
+        if (goodsContainer.Get<MiniGameGoodsContainer>() is not { } container)
+            yield break;
+        var isDone = false;
+        container.DeliverGoods(() => isDone = true);
+        while (!isDone)
+            yield return null;
+    }
+
+    /// <summary>Delivers other goods from the items that a container shows.</summary>
+    public IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods, Action? onComplete = null)
+    {
+        if (goodsContainer.Get<MiniGameGoodsContainer>() is not { } container)
+            yield break;
+        var isDone = false;
+        container.DeliverGoods(goods, () => isDone = true);
+        while (!isDone)
+            yield return null;
+        onComplete?.Invoke();
+    }
+
+    /// <summary>Lets items fly one by one to the places that have their names. Only packs are counted here.</summary>
+    public async Task DeliverGoodsAsync(QuillmarGoodsList goods, IReadOnlyList<GoodsItemView> itemsList)
+    {
+        foreach (var view in itemsList)
+            await Await(DeliverByName(view));
+        Bg.C.tables.UpdateVouchers();
+        UpdatePacksSoon(goods);
+    }
+
+    /// <summary>Exchanges the chests of a map for those of the list, which say what was found in them.</summary>
+    public void TryHandleGoodsMapChestFix(QuillmarGoodsList? goods, Dictionary<QuillmarGood, GoodsItemView>? itemsMap)
+    {
+        if (goods == null || itemsMap == null)
+        {
+            Bg.Report($"{nameof(GoodsController)} {nameof(TryHandleGoodsMapChestFix)} good were null");
+            return;
+        }
+        var shown = itemsMap.Keys.OfType<GoodBag>().OrderBy(chest => chest.AssetId);
+        var received = goods.Goods.OfType<GoodBag>().OrderBy(chest => chest.AssetId);
+        foreach (var (old, chest) in shown.Zip(received).ToArray())
+        {
+            itemsMap.Remove(old, out var view);
+            itemsMap[chest] = view!;
+        }
+    }
+
+    public void AddToReceivedGoodsList(GoodsType goodsType)
+    {
+        if (!_receivedGoodsTypeList.Contains(goodsType))
+            _receivedGoodsTypeList.Add(goodsType);
+    }
+
+    /// <summary>Brings what the lobby shows of the latest goods up to date.</summary>
+    public void UpdateReceivedGoodsInLobby()
+    {
+        foreach (var type in _receivedGoodsTypeList)
+            if (type == GoodsType.Voucher)
+                Bg.C.tables.UpdateVouchers();
+            else if (type == GoodsType.Album)
+                Bg.C.album.UpdateAlbumInventoryFromServer();
+            else if (type == GoodsType.Booster)
+                Bg.C.album.SendGetTableConfigCommand();
+        _receivedGoodsTypeList.Clear();
+    }
+
+    private IEnumerator Deliver(
+        QuillmarGoodsList goods,
+        Dictionary<QuillmarGood, GoodsItemView>? itemsMap,
+        Action? onCompleted
+    )
+    {
+        if (itemsMap != null)
+            TryHandleGoodsMapChestFix(goods, itemsMap);
+        var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap);
+        Try(TryUpdateGems, goods);
+        var onlyChests = goods.Goods.TrueForAll(good => good is GoodBag or GoodCoins) && goods.GetGoodsCoinsValue() == 0;
+        yield return Wait.Seconds(Math.Max(0, time + (onlyChests ? 0 : LastFlight)));
+        Bg.C.tables.UpdateVouchers();
+        UpdatePacksSoon(goods);
+        Try(TryUpdateBoards, goods);
+        Try(TryUpdateDice, goods);
+        TryUpdateChests(goods);
+        if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
+            Try(TryUpdateCoins, goods);
+        Try(UpdateAlbumBoosters, goods);
+        onCompleted?.Invoke();
+    }
+
+    /// <returns>Seconds until the last item takes off.</returns>
+    private float TakeOff(QuillmarGoodsList goods, Dictionary<QuillmarGood, GoodsItemView> itemsMap)
+    {
+        var time = -TakeOffGap;
+        var inFront = 0;
+        var totalInFront = goods.Goods.Count(good => good is GoodCollectiblePack or GoodBag);
+        foreach (var (good, view) in itemsMap)
+        {
+            if (Bg.V.HasGame())
+            {
+                Count(good, goods);
+                continue;
+            }
+            if (good is GoodBag { CollectedGoods: not { Goods.Count: > 0 } })
+                continue;
+            time += TakeOffGap;
+            var index = good is GoodCollectiblePack or GoodBag ? inFront++ : 0;
+            Timer.Delay(time).Done(() => Send(good, view, goods, index, totalInFront));
+            if (good is GoodBag)
+                time += ChestTime;
+        }
+        return time;
+    }
+
+    private void Send(QuillmarGood good, GoodsItemView view, QuillmarGoodsList goods, int inFront, int totalInFront)
+    {
+        switch (good)
+        {
+            case GoodBag chest:
+                Bg.C.cometEffects.CreateChestDelivery(chest, inFront, totalInFront, view.alphaGroup);
+                break;
+            case GoodVoucher:
+                FrameHooks.StartRoutine(DeliverVoucher(view));
+                break;
+            case GoodCollectiblePack pack:
+                AddToReceivedGoodsList(GoodsType.Album);
+                Bg.C.cometEffects.CreateSinglePackComet(
+                    pack.spriteId,
+                    inFront,
+                    totalInFront,
+                    pack.IsJoker,
+                    view.alphaGroup,
+                    hideGoodsAfterDelivery: true
+                );
+                break;
+            case GoodCoins:
+                DeliverCoins(Coins(goods), view.Node.WorldCenter, null, updateModel: true, view.alphaGroup);
+                break;
+            default:
+                if (Arrivals.Of(good) is { } arrival)
+                    FrameHooks.StartRoutine(DeliverGoodToTarget(view, arrival.Target, () => Count(good, goods)));
+                else
+                    Bg.Report($"Goods delivery unknown type {view.GetType().Name}");
+                break;
+        }
+    }
+
+    /// <summary>Counts one good, and no other one of the same owner. Those that only the end of a delivery counts wait.</summary>
+    private void Count(QuillmarGood good, QuillmarGoodsList goods)
+    {
+        if (good is GoodCoins)
+            Try(TryUpdateCoins, goods);
+        else if (Arrivals.Of(good)?.Count is { } count)
+            Try(count, new QuillmarGoodsList(good));
+    }
+
+    private static long Coins(QuillmarGoodsList goods) =>
+        goods.GetGoodsOfType<GoodCoins>().Sum(coins => coins.Quantity);
+
+    private static IPromise Await(IEnumerator routine)
+    {
+        var promise = new Promise();
+        FrameHooks.StartRoutine(Steps());
+        return promise;
+
+        IEnumerator Steps()
+        {
+            yield return routine;
+            promise.Resolve();
+        }
+    }
+}

@@ -1,0 +1,133 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>The ways on which single items fly. What flies is a likeness; the item itself stays behind, unseen.</summary>
+public partial class GoodsController
+{
+    private const float FlightTime = 1.2f;
+    private const float FlightScale = 0.3f;
+    private const float ArrivalTime = 0.8f;
+    private const float FadeTime = 0.4f;
+    private const float RiseTime = 0.8f;
+    private const float Rise = 144;
+
+    private const int Coinage = 10;
+    private const float CoinFadeTime = 0.3f;
+    private const float HeaderTime = 3;
+    private const float HeaderDelay = 0.6f;
+
+    /// <summary>A likeness of an item in its place, under another parent.</summary>
+    public Node CopyViewAndHideOrigin(GoodsItemView view, Node parent)
+    {
+        var copy = Portrait.Stand(view.Node, parent);
+        view.alphaGroup.Alpha = 0;
+        return copy;
+    }
+
+    /// <summary>Calls back when the item has nearly arrived. Without a place to fly to it rises and fades.</summary>
+    public IEnumerator DeliverGoodToTarget(GoodsItemView good, GoodsType goodsType, Action? onComplete = null)
+    {
+        Bg.Report($"Goods delivery start. type: {goodsType}");
+        AddToReceivedGoodsList(goodsType);
+        if (GetGoodsTarget(goodsType) is { } target)
+            yield return SendToPlace(CopyViewAndHideOrigin(good, Bg.V.effectsLayer), target);
+        else
+            yield return SendGoodToTheAbyss(good);
+        onComplete?.Invoke();
+    }
+
+    public IEnumerator SendGoodToTheAbyss(GoodsItemView goodView)
+    {
+        Bg.Report("Send Goods to Abyss start ");
+        var copy = CopyViewAndHideOrigin(goodView, Bg.V.effectsLayer);
+        copy.Tween().MoveWorld(copy.WorldPosition - new SKPoint(0, Rise), RiseTime).OnDone(copy.Destroy);
+        yield return Wait.Seconds(RiseTime - FadeTime);
+        copy.Tween().Fade(0, FadeTime);
+        yield return Wait.Seconds(FadeTime);
+    }
+
+    /// <param name="view">A likeness that may go when it is there.</param>
+    /// <param name="target">Where to.</param>
+    public IEnumerator SendToPlace(Node view, IGoodsTarget target)
+    {
+        view.Tween().MoveWorld(target.targetPosition, FlightTime);
+        view.Tween().Scale(FlightScale * view.Scale.X, FlightTime).OnDone(view.Destroy);
+        yield return Wait.Seconds(ArrivalTime);
+        view.Tween().Fade(0, FadeTime);
+    }
+
+    /// <summary>Gems fly only where somebody can see them counted.</summary>
+    public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView)
+    {
+        if (GetGoodsTarget(GoodsType.MiniGameSecondaryCurrency) is { } target)
+            yield return SendToPlace(CopyViewAndHideOrigin(itemsView, Bg.V.effectsLayer), target);
+    }
+
+    public IEnumerator DeliverVoucher(GoodsItemView? voucherView)
+    {
+        AddToReceivedGoodsList(GoodsType.Voucher);
+        if (voucherView != null)
+            yield return SendGoodToTheAbyss(voucherView);
+    }
+
+    public void DeliverCoins(GoodCoins coins, GoodsItemView view, Action? onCompleted = null) =>
+        DeliverCoins(coins.Quantity, view.Node.WorldCenter, onCompleted, updateModel: true, view.alphaGroup);
+
+    /// <param name="quantity">How much they are worth.</param>
+    /// <param name="startPosition">In the scene.</param>
+    /// <param name="onCompleted">The last one has arrived.</param>
+    /// <param name="updateModel">Adds them to the balance as soon as they are in the air.</param>
+    /// <param name="canvasFadeOut">What stood for them, and fades.</param>
+    public void DeliverCoins(
+        long quantity,
+        SKPoint startPosition,
+        Action? onCompleted,
+        bool updateModel,
+        Node? canvasFadeOut = null
+    ) =>
+        Burst(
+            startPosition,
+            () =>
+            {
+                if (updateModel)
+                    Bg.M.player.balance += quantity;
+                canvasFadeOut?.Tween().Fade(0, CoinFadeTime);
+            },
+            onCompleted
+        );
+
+    /// <summary>Coins fly from a picture to the balance that slides in for them.</summary>
+    public IEnumerator CollectRewards(QuillmarGoodsList deltaGoods, Node coinIcon)
+    {
+        var start = coinIcon.WorldCenter;
+        if (Bg.V.lobby?.GetMiniHeader() is not { } header)
+            yield break;
+        header.SlideInAndOut(HeaderTime);
+        yield return Wait.Seconds(HeaderDelay);
+        Burst(start, () => TryUpdateCoins(deltaGoods), null);
+        yield return Wait.Seconds(HeaderTime);
+    }
+
+    private IEnumerator DeliverByName(GoodsItemView view)
+    {
+        if (GetGoodsTarget(view.Node.Name) is { } target)
+            yield return SendToPlace(CopyViewAndHideOrigin(view, Bg.V.effectsLayer), target);
+        else
+            yield return SendGoodToTheAbyss(view);
+    }
+
+    private static void Burst(SKPoint start, Action onCoinsCreated, Action? onCompleted) =>
+        Bg.C.cometEffects.CreateCoinBurst(
+            start,
+            Coinage,
+            0.6f,
+            1,
+            Ease.OutSine,
+            Ease.InSine,
+            1.5f,
+            onCoinsCreated,
+            onCompleted
+        );
+}

@@ -1,0 +1,77 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>The places to which goods fly. Of several for one kind, the one that was shown last counts.</summary>
+public partial class GoodsController
+{
+    private const float PacksIconDelay = 2;
+
+    private readonly Dictionary<GoodsType, List<IGoodsTarget>> goodsTargetsMap = [];
+    private readonly Dictionary<string, List<IGoodsTarget>> goodsTargetsNamesMap = [];
+
+    /// <summary>Whether the buttons of the lobby can be seen well enough to take goods.</summary>
+    public bool goodsShouldDeliverToLobby => Bg.C.popups.activePopup == null;
+
+    public void RegisterAsGoodsTarget(IGoodsTarget target)
+    {
+        Register(goodsTargetsMap, target.goodsType, target);
+        Register(goodsTargetsNamesMap, target.goodName, target);
+    }
+
+    public void UnregisterAsGoodsTarget(IGoodsTarget target)
+    {
+        if (Unregister(goodsTargetsMap, target.goodsType, target))
+            Unregister(goodsTargetsNamesMap, target.goodName, target);
+    }
+
+    public IGoodsTarget? GetGoodsTarget(GoodsType goodsType) => Find(goodsTargetsMap, goodsType);
+
+    public IGoodsTarget? GetGoodsTarget(string goodName) => Find(goodsTargetsNamesMap, goodName);
+
+    /// <summary>Where packs fly to. The strip that shows them slides in for so many seconds.</summary>
+    public SKPoint GetPacksIcon(bool isJoker, float slideDuration, bool addDelayBeforeShowingIcon)
+    {
+        if (GetGoodsTarget(GoodsType.Pack) is { } target)
+            return target.targetPosition;
+        if (Bg.V.lobby?.GetFooterPacks() is not { } packs)
+            return new SKPoint(Scene.Current.Size.Width / 2, Scene.Current.Size.Height);
+        if (addDelayBeforeShowingIcon)
+            Timer.Delay(PacksIconDelay).Done(() => packs.SlideInAndOut(slideDuration));
+        else
+            packs.SlideInAndOut(slideDuration);
+        return packs.pos;
+    }
+
+    private static void Register<T>(Dictionary<T, List<IGoodsTarget>> map, T key, IGoodsTarget target)
+        where T : notnull
+    {
+        if (!map.TryGetValue(key, out var targets))
+            map[key] = targets = [];
+        if (targets.Contains(target))
+            Bg.ReportError($"goods target already in map. type: {key}");
+        else
+            targets.Add(target);
+    }
+
+    private static bool Unregister<T>(Dictionary<T, List<IGoodsTarget>> map, T key, IGoodsTarget target)
+        where T : notnull
+    {
+        if (!map.TryGetValue(key, out var targets))
+            Bg.ReportError($"Trying to unregister but key does not exist in map. type: {key}");
+        else if (!targets.Remove(target))
+            Bg.ReportError($"UnregisterAsGoodsTarget: no target in list. type: {key}");
+        else
+            return true;
+        return false;
+    }
+
+    private static IGoodsTarget? Find<T>(Dictionary<T, List<IGoodsTarget>> map, T key)
+        where T : notnull
+    {
+        var found = map.GetValueOrDefault(key)?.FindLast(target => target.isActive);
+        if (found == null)
+            Bg.Report($"GetGoodsTarget: No target found. type:{key}");
+        return found;
+    }
+}

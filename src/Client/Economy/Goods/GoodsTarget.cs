@@ -1,0 +1,30 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Lets goods fly to the node that carries it, as long as that is shown.</summary>
+public class GoodsTarget : Component, IGoodsTarget
+{
+    [FromView(Optional = true)]
+    private readonly Node? _target = null;
+
+    public GoodsType goodsType { get; set; }
+
+    public virtual bool isActive => !IsDestroyed && Node.IsActiveInTree;
+
+    public virtual SKPoint targetPosition => (_target ?? Node).WorldCenter;
+
+    public virtual string goodName => "none";
+
+    protected override void OnEnable() => Bg.C.goods.RegisterAsGoodsTarget(this);
+
+    protected override void OnDisable() => Bg.C.goods.UnregisterAsGoodsTarget(this);
+}
+
+/// <summary>Where gems are counted.</summary>
+public class GemAmountGoodsTarget : GoodsTarget
+{
+    public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
+
+    public override string goodName => GoodGem.NAME;
+}

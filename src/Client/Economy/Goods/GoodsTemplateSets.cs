@@ -1,0 +1,175 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Beside the wheel of a feature.</summary>
+public class GachaLegendGoodsTemplates : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Gacha_Coins_Legend");
+
+    public override SceneObjectRef? voucherTemplate => Get("Gacha_Voucher_Legend");
+
+    public override SceneObjectRef? packTemplate => Get("Picker_Pack_Tier");
+
+    public override SceneObjectRef? hammerTemplate => Get("Picker_Hammer_Tier");
+
+    public override SceneObjectRef? monopolyRollsTemplate => Get("Picker_MR_Tier");
+
+    public override SceneObjectRef? topicalHeartTemplate => Get("Legend_TopicalHeart");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
+}
+
+/// <summary>Beside an event.</summary>
+public class TopicalLegendGoodsTemplates : GachaLegendGoodsTemplates
+{
+    public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Topical");
+
+    public override bool showQuantity => false;
+}
+
+/// <summary>On the wheel of the dice board.</summary>
+public class MonopolyWheelGoodsTemplates : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Gacha_Coins_Legend");
+
+    public override SceneObjectRef? voucherTemplate => Get("Picker_Voucher_Tier");
+
+    public override SceneObjectRef? packTemplate => Get("Picker_Pack_Tier");
+
+    public override SceneObjectRef? hammerTemplate => Get("Picker_Hammer_Tier");
+
+    public override SceneObjectRef? monopolyRollsTemplate => Get("Picker_MR_Tier");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
+
+    public override bool showQuantity => false;
+}
+
+/// <summary>For a collection of the dice board.</summary>
+public class MonopolyCollectionGoodsTemplates : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Monopoly_Coins_Tier");
+
+    public override SceneObjectRef? voucherTemplate => Get("Picker_Voucher_Tier");
+
+    public override SceneObjectRef? packTemplate => Get("Picker_Pack_Tier");
+
+    public override SceneObjectRef? hammerTemplate => Get("Picker_Hammer_Tier");
+
+    public override SceneObjectRef? monopolyRollsTemplate => Get("Picker_MR_Tier");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
+
+    public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
+}
+
+/// <summary>For the small jackpot of the picker.</summary>
+public class PickerMinijackpotGoodsTemplates : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_MJ");
+
+    public override SceneObjectRef? voucherTemplate => Get("Picker_Voucher_MJ");
+
+    public override SceneObjectRef? packTemplate => Get("Picker_Pack_MJ");
+
+    public override SceneObjectRef? heartsTemplate => Get("Picker_Simple_MJ");
+
+    public override SceneObjectRef? hammerTemplate => Get("Picker_Hammer_MJ");
+
+    public override SceneObjectRef? monopolyRollsTemplate => Get("Picker_MR_MJ");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_MJ");
+}
+
+/// <summary>For the grand prize of a plan.</summary>
+public class PickerPlanGoodsTemplates : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Plan");
+
+    public override SceneObjectRef? voucherTemplate => Get("Picker_Voucher_Plan");
+
+    public override SceneObjectRef? packTemplate => Get("Picker_Pack_Plan");
+
+    public override SceneObjectRef? heartsTemplate => Get("Picker_Simple_Plan");
+
+    public override SceneObjectRef? hammerTemplate => Get("Picker_Hammer_Plan");
+
+    public override SceneObjectRef? monopolyRollsTemplate => Get("Picker_MR_Plan");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Plan");
+
+    public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
+}
+
+/// <summary>For the prize of a tier.</summary>
+public class PickerTierGoodsTemplate : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Tier");
+
+    public override SceneObjectRef? voucherTemplate => Get("Picker_Voucher_Tier");
+
+    public override SceneObjectRef? packTemplate => Get("Picker_Pack_Tier");
+
+    public override SceneObjectRef? heartsTemplate => Get("Picker_Simple_Tier");
+
+    public override SceneObjectRef? hammerTemplate => Get("Picker_Hammer_Tier");
+
+    public override SceneObjectRef? monopolyRollsTemplate => Get("Picker_MR_Tier");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
+
+    public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
+}
+
+/// <summary>For what a snake holds.</summary>
+public class PickerSnakeGoodsTemplate : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Snake");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
+}
+
+/// <summary>For a collection of the picker.</summary>
+public class PickerCollectionGoodsTemplate : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Collection");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Minigame");
+}
+
+/// <summary>In an opened box.</summary>
+public class PickerBoxGoodsTemplate : GoodsTemplates
+{
+    public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Normal");
+}
+
+/// <summary>In a row where all items are equally high.</summary>
+public class PromotionGoodsTemplates_OneSizeWithCoins : GoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Coins_OneSize");
+
+    public override SceneObjectRef? voucherTemplate => Get("Voucher_OneSize");
+
+    public override SceneObjectRef? packTemplate => Get("Pack_OneSize");
+
+    public override SceneObjectRef? hammerTemplate => Get("Hammer_OneSize");
+
+    public override SceneObjectRef? monopolyRollsTemplate => Get("MR_OneSize");
+}
+
+/// <summary>The same where the coins stand elsewhere.</summary>
+public class PromotionGoodsTemplates_OneSizeWithoutCoins : PromotionGoodsTemplates_OneSizeWithCoins
+{
+    public override SceneObjectRef? coinsTemplate => null;
+}
+
+/// <summary>The same where the coins are a text.</summary>
+public class PromotionGoodsTemplates_OneSizeCoinsText : PromotionGoodsTemplates_OneSizeWithCoins
+{
+    public override SceneObjectRef? coinsTemplate => null;
+}
+
+/// <summary>The same with room for all digits of the coins.</summary>
+public class PromotionGoodsTemplates_OneSizeLongCoins : PromotionGoodsTemplates_OneSizeWithCoins
+{
+    public override SceneObjectRef? coinsTemplate => Get("Coins_Long");
+}

@@ -1,0 +1,23 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>A chest that has just been received, and what was in it.</summary>
+public sealed class ChestReceivedView : Component
+{
+    [FromView]
+    private readonly Node _goodsContainer = null!;
+
+    [FromView]
+    private readonly MultiImage _chest = null!;
+
+    public void Init(GoodBag good)
+    {
+        Bg.C.goods.PopulateGoods(
+            _goodsContainer,
+            good.CollectedGoods,
+            new PromotionGoodsTemplates_OneSizeWithCoins(),
+            CurrencyFormat.SHORT_GROUP
+        );
+        if (_chest.ContainsSprite($"{good.AssetId}"))
+            _chest.SetSprite($"{good.AssetId}");
+    }
+}

@@ -1,0 +1,56 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>A picture and how much there is of it.</summary>
+public class GoodsItemView_Lives : GoodsItemView
+{
+    [FromView(Optional = true)]
+    private readonly TextField? _amountText = null;
+
+    [FromView]
+    private readonly Picture _goodsImage = null!;
+
+    protected Picture goodsImage => _goodsImage;
+
+    /// <summary>Whose picture it takes when the places that show goods share one.</summary>
+    protected virtual GoodsType? sharedPicture => null;
+
+    public void Init(long amount, bool showAmount)
+    {
+        if (_amountText == null)
+            return;
+        _amountText.Node.Active = showAmount;
+        _amountText.text = $"{amount}";
+    }
+
+    protected override void OnStart()
+    {
+        if (sharedPicture is { } type && Bg.C.goods.TryGetSprite(type, out var sprite))
+            _goodsImage.Sprite = sprite;
+    }
+}
+
+/// <summary>Hammers for the picker.</summary>
+public sealed class GoodsItemView_Hammer : GoodsItemView_Lives
+{
+    protected override GoodsType? sharedPicture => GoodsType.Hammer;
+}
+
+/// <summary>Balls for the bingo.</summary>
+public sealed class GoodsItemView_BingoItem : GoodsItemView_Lives
+{
+    protected override GoodsType? sharedPicture => GoodsType.BingoItems;
+}
+
+/// <summary>Rolls for the dice board.</summary>
+public sealed class GoodsItemView_MonopolyRoll : GoodsItemView_Lives;
+
+/// <summary>Hearts of the current event.</summary>
+public sealed class GoodsItemView_TopicalHeart : GoodsItemView_Lives;
+
+/// <summary>Something that helps on the bingo card.</summary>
+public sealed class GoodsItemView_BingoBooster : GoodsItemView_Lives
+{
+    /// <param name="id">Which of <see cref="GoodBingoBooster"/>.</param>
+    public void SetImage(int id) =>
+        TryAssignGoodSpriteFromCommonBundle(GoodBingoBooster.NAME + GoodBingoBooster.KeyOf(id), goodsImage);
+}

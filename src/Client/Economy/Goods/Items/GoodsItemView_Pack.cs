@@ -1,0 +1,54 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Packs of stickers: how many cards they hold, and how rare the best of them are.</summary>
+public sealed class GoodsItemView_Pack : GoodsItemView
+{
+    private const int JokerSprites = 10;
+
+    /// <summary>From here on a rarity has one star of its own.</summary>
+    private const int FirstSpecialRarity = 6;
+
+    [FromView]
+    private readonly MultiImage packImage = null!;
+
+    [FromView(Optional = true)]
+    private readonly TextField? amountText = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? minText = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? quantityText = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? stars = null;
+
+    public void Init(
+        int amount,
+        int minAmount,
+        int rarity,
+        bool isJoker,
+        long quantity,
+        bool showQuantity,
+        bool showCardsAmountInPack
+    )
+    {
+        packImage.SetSprite($"{(isJoker ? rarity + JokerSprites : rarity)}");
+        Show(amountText, showCardsAmountInPack && !(isJoker && amount == 1), amount == 0 ? "" : $"{amount}");
+        Show(minText, !isJoker, $"MIN {minAmount}");
+        Show(quantityText, showQuantity, quantity > 1 ? $"x{quantity}" : "");
+        if (stars == null)
+            return;
+        stars.Active = !isJoker;
+        for (var i = 0; i < stars.Children.Count; i++)
+            stars.Children[i].Active = rarity < FirstSpecialRarity ? i < rarity : i == rarity - 1;
+    }
+
+    private static void Show(TextField? field, bool isShown, string text)
+    {
+        if (field == null)
+            return;
+        field.Node.Active = isShown;
+        field.text = text;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Games that cost nothing, and the stake that they are good for.</summary>
+public sealed class GoodsItemView_Voucher : GoodsItemView
+{
+    public const string FREE_VOUCHER_TXT = "FREE";
+
+    [FromView(Optional = true)]
+    private readonly TextField? betText = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? freeGamesText = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? amountText = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? _amountContainer = null;
+
+    /// <summary>Where a voucher is shown; each place says a little less or more.</summary>
+    public enum ViewType
+    {
+        Offer = 0,
+        PaymentSuccess = 1,
+        WheelSegment = 2,
+        WheelDashboard = 3,
+        GachaLegend = 4,
+    }
+
+    public ViewType viewType { get; set; } = ViewType.WheelDashboard;
+
+    public void Init(long bet, long amount, bool showAmount)
+    {
+        SetBet(bet);
+        if (amountText != null)
+        {
+            amountText.Node.Active = showAmount && amount > 0;
+            amountText.text = $"{amount}";
+        }
+        var games = amount == 1 ? "FREE GAME" : "FREE GAMES";
+        if (freeGamesText != null && viewType is ViewType.Offer or ViewType.PaymentSuccess)
+            freeGamesText!.text = viewType == ViewType.Offer ? $"{amount} {games}" : games;
+        if (_amountContainer != null && viewType == ViewType.WheelSegment)
+            _amountContainer.Active = amount > 1;
+        if (betText != null && viewType == ViewType.GachaLegend)
+            betText.text = FREE_VOUCHER_TXT;
+    }
+
+    public void SetBet(long bet)
+    {
+        if (betText != null)
+            betText.text = Currency.Format(bet, "USD", CurrencyFormat.SHORT);
+    }
+}

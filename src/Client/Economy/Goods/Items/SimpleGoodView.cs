@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Any good that is no more than a picture and an amount.</summary>
+public sealed class SimpleGoodView : GoodsItemView
+{
+    private const string Board = "board";
+
+    [FromView(Optional = true)]
+    private readonly TextField? _amountText = null;
+
+    [FromView]
+    private readonly Picture _goodsImage = null!;
+
+    public string goodName { get; private set; } = "";
+
+    public void Init(string name, long amount, bool showAmount)
+    {
+        goodName = name;
+        if (_amountText != null)
+        {
+            _amountText.Node.Active = showAmount;
+            _amountText.text = NumberFormat.Format(amount, "", FormatType.LONG_NO_DECIMAL);
+        }
+        if (!TryAssignGoodSpriteFromCommonBundle(name, _goodsImage) && !TryLoadBoard(name))
+            Bg.ReportError($"No Sprite Found For Good {name}");
+        Bg.C.goods.TryAssignGoodSpriteFromBanner(name, _goodsImage);
+    }
+
+    private bool TryLoadBoard(string name)
+    {
+        if (!name.Contains(Board) || !int.TryParse(name.Replace(Board, "").Replace("_icon_", ""), out var id))
+            return false;
+        TryAssignGoodSpriteFromCommonBundle(Board, _goodsImage);
+        var image = _goodsImage.Node.GetOrAdd<RuntimeImage>();
+        image.useCurrentImageAsFallback = true;
+        image.LoadBoardImage(id).Catch(_ => { });
+        return true;
+    }
+}

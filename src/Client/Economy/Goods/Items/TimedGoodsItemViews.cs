@@ -1,0 +1,73 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Minutes with more in each pack of stickers.</summary>
+public sealed class GoodsItemView_Booster : GoodsItemView
+{
+    [FromView]
+    private readonly TextField _amountText = null!;
+
+    [FromView]
+    private readonly MultiImage _icon = null!;
+
+    public void Init(string iconId, long minutesLeft)
+    {
+        if (_icon.ContainsSprite(iconId))
+            _icon.SetSprite(iconId);
+        _amountText.text = GoodsDuration.FormatShort(minutesLeft);
+    }
+}
+
+/// <summary>A time without adverts.</summary>
+public sealed class GoodsItemView_AdsRemoval : GoodsItemView
+{
+    public const int PERNAMENT_DURATION = -1;
+    public const string LIFETIME_TEXT = "Lifetime";
+
+    [FromView]
+    private readonly TextField _durationText = null!;
+
+    /// <param name="duration">Minutes.</param>
+    public void Init(long duration)
+    {
+        if (duration == PERNAMENT_DURATION)
+        {
+            _durationText.text = LIFETIME_TEXT;
+            return;
+        }
+        var time = TimeSpan.FromMinutes(duration);
+        if (time.Days == 0)
+            Bg.ReportError($"goods ads is less than a day,duration {duration}");
+        _durationText.text = GoodsDuration.Format(time);
+    }
+}
+
+/// <summary>A time in which a feature gives more during games.</summary>
+public sealed class GoodsItemView_InGameBooster : GoodsItemView
+{
+    public const string FACTOR_PREFIX = "x";
+
+    [FromView]
+    private readonly Picture _goodsImage = null!;
+
+    [FromView]
+    private readonly TextField _durationText = null!;
+
+    [FromView]
+    private readonly TextField _factorText = null!;
+
+    public string goodName { get; private set; } = "";
+
+    /// <param name="name">Says for which feature it is.</param>
+    /// <param name="duration">Seconds.</param>
+    /// <param name="factor">How much more.</param>
+    public void Init(string name, long duration, float factor)
+    {
+        goodName = name;
+        _durationText.text = GoodsDuration.Format(TimeSpan.FromSeconds(duration));
+        _factorText.text = FACTOR_PREFIX + factor.ToString(CultureInfo.InvariantCulture);
+        if (!TryAssignGoodSpriteFromCommonBundle(name, _goodsImage))
+            Bg.ReportError($"No Sprite Found For Good {name}");
+    }
+}

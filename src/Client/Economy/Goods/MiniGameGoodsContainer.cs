@@ -1,0 +1,162 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Shows an item for each good in a fixed order of kinds, and lets them fly when the goods are delivered.</summary>
+public class MiniGameGoodsContainer : Component
+{
+    private const float Gap = 12;
+
+    private readonly List<Node> _goodsObjects = [];
+    private QuillmarGoodsList _goods = new();
+    private QuillmarGoodsList _simpleGoods = new();
+    private Node? _container;
+
+    /// <summary>Kinds that get no item here.</summary>
+    public List<GoodsType> goodsToNotCreate { get; } = [];
+
+    public bool showPackCardsAmount { get; set; }
+
+    public Dictionary<QuillmarGood, GoodsItemView> itemsMap { get; } = [];
+
+    public List<GoodsItemView> itemsList { get; } = [];
+
+    protected GoodsTemplates templates { get; private set; } = new();
+
+    public void CreateGoods(
+        QuillmarGoodsList? goods,
+        GoodsTemplates? goodsTemplates = null,
+        CurrencyFormat format = CurrencyFormat.SHORT_GROUP,
+        Node? container = null
+    ) => CreateGoods(goods == null ? [] : [goods], goodsTemplates, format, container);
+
+    /// <summary>Each list's coins come before its other goods.</summary>
+    public virtual void CreateGoods(
+        List<QuillmarGoodsList> goods,
+        GoodsTemplates? goodsTemplates = null,
+        CurrencyFormat format = CurrencyFormat.SHORT_GROUP,
+        Node? container = null
+    )
+    {
+        var parent = Begin(goodsTemplates, container);
+        _goods = goods is [var only] ? only : new QuillmarGoodsList(goods.SelectMany(list => list.Goods));
+        itemsMap.Clear();
+        foreach (var list in goods)
+        {
+            TryCreateCoins(list, format, parent);
+            TryCreateAllGoodsExceptCoins(list, parent);
+        }
+    }
+
+    /// <summary>An item for each good as it comes, with its own name and amount.</summary>
+    public void CreateSimpleGoods(QuillmarGoodsList goods, GoodsTemplates? goodsTemplates = null)
+    {
+        var parent = Begin(goodsTemplates, null);
+        _simpleGoods = goods;
+        itemsList.Clear();
+        foreach (var good in goods.Goods)
+        {
+            var view = Create<SimpleGoodView>(templates.simpleGoodTemplate, parent)!;
+            view.Node.Name = good.GoodName;
+            view.Init(good.GoodName, good.Quantity, templates.showQuantity);
+            itemsList.Add(view);
+        }
+    }
+
+    /// <summary>Writes the coins into a text that is there already.</summary>
+    public void CreateTextCoins(Node coinsContainer, QuillmarGoodsList goods, CurrencyFormat format)
+    {
+        var total = goods.GetGoodsCoinsValue();
+        var isShown = total >= 1 && !goodsToNotCreate.Contains(GoodsType.Coins);
+        coinsContainer.Active = isShown;
+        if (coinsContainer.Find<GoodsItemView>(includeInactive: true) is not { } view)
+            return;
+        view.alphaGroup.Alpha = isShown ? 1 : 0;
+        if (!isShown)
+            return;
+        Write(coinsContainer, total, format, isAmountShown: true);
+        itemsMap[goods.GetGood<GoodCoins>()!] = view;
+    }
+
+    /// <summary>Delivers what was shown last, and then takes the items away.</summary>
+    public void DeliverGoods(Action? onCompleted = null) => DeliverGoods(_goods, onCompleted);
+
+    public void DeliverGoods(QuillmarGoodsList goods, Action? onCompleted = null) =>
+        Bg.C.goods.DeliverGoods(
+            goods,
+            itemsMap,
+            () =>
+            {
+                DestroyGoodsObjects();
+                onCompleted?.Invoke();
+            }
+        );
+
+    public async Task DeliverGoodsAsync()
+    {
+        await Bg.C.goods.DeliverGoodsAsync(_simpleGoods, itemsList);
+        DestroyGoodsObjects();
+    }
+
+    protected void TryCreateAllGoodsExceptCoins(QuillmarGoodsList goods, Node parent)
+    {
+        foreach (var kind in GoodsItems.InOrder)
+            if (!goodsToNotCreate.Contains(kind.Type))
+                foreach (var good in goods.Goods.FindAll(good => good.TypeCode == kind.Code))
+                    if (kind.Create(this, good, parent) is { } view)
+                        itemsMap[good] = view;
+    }
+
+    protected void DestroyGoodsObjects()
+    {
+        foreach (var item in _goodsObjects)
+            item.Destroy();
+        _goodsObjects.Clear();
+    }
+
+    /// <summary>Takes the old items away and makes the container a row, unless it arranges its children in its own way.</summary>
+    protected Node Begin(GoodsTemplates? goodsTemplates, Node? container)
+    {
+        templates = goodsTemplates ?? new GoodsTemplates();
+        _container = container ?? _container ?? Node;
+        DestroyGoodsObjects();
+        if (_container.Get<Layout>() == null)
+            _container.Add(NewRow());
+        return _container;
+    }
+
+    protected void SetGoods(QuillmarGoodsList goods) => _goods = goods;
+
+    protected static StackLayout NewRow() => new() { Gap = Gap, Align = 0.5f };
+
+    internal T? Create<T>(SceneObjectRef? template, Node parent)
+        where T : class
+    {
+        if (template == null)
+            return null;
+        var item = template.Instantiate(parent);
+        _goodsObjects.Add(item);
+        return item.Find<T>(includeInactive: true);
+    }
+
+    internal bool ShowsQuantity => templates.showQuantity;
+
+    internal GoodsTemplates Templates => templates;
+
+    protected static void Write(Node coins, long total, CurrencyFormat format, bool isAmountShown)
+    {
+        if (coins.Find<TextField>(includeInactive: true) is not { } text)
+            return;
+        text.Node.Active = isAmountShown;
+        text.text = Currency.Format(total, "", format);
+    }
+
+    private void TryCreateCoins(QuillmarGoodsList goods, CurrencyFormat format, Node parent)
+    {
+        var total = goods.GetGoodsCoinsValue();
+        if (total <= 0 || goodsToNotCreate.Contains(GoodsType.Coins))
+            return;
+        if (Create<GoodsItemView>(templates.coinsTemplate, parent) is not { } view)
+            return;
+        Write(view.Node, total, format, templates.showQuantity);
+        itemsMap[goods.GetGood<GoodCoins>()!] = view;
+    }
+}

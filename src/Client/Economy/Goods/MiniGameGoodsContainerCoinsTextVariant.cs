@@ -1,0 +1,47 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Writes the coins as a text in a holder, and shows the items of the other goods beside it.</summary>
+public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContainer
+{
+    private GoodsCoinsAsTextContainerRefHolder? _holder;
+
+    /// <summary>Uses a holder of the view; without one the coins' template brings it.</summary>
+    public void SetGoodsCoinsAsText(GoodsCoinsAsTextContainerRefHolder holder) => _holder = holder;
+
+    public override void CreateGoods(
+        List<QuillmarGoodsList> goods,
+        GoodsTemplates? goodsTemplates = null,
+        CurrencyFormat format = CurrencyFormat.SHORT_GROUP,
+        Node? container = null
+    )
+    {
+        var parent = Begin(goodsTemplates, container);
+        itemsMap.Clear();
+        if (goods is not [var list, ..])
+            return;
+        SetGoods(list);
+        var holder = _holder ?? Create<GoodsCoinsAsTextContainerRefHolder>(templates.coinsTemplate, parent);
+        if (holder == null)
+        {
+            QuillmarLogger.Error($"Missing {nameof(GoodsCoinsAsTextContainerRefHolder)} on {parent}");
+            return;
+        }
+        WriteCoins(holder, list, format);
+        if (holder.layoutGoodsContainer.Get<Layout>() == null)
+            holder.layoutGoodsContainer.Add(NewRow());
+        TryCreateAllGoodsExceptCoins(list, holder.layoutGoodsContainer);
+        Bg.C.goods.AdjustFitForOneSizeGoods(holder.layoutGoodsContainer);
+    }
+
+    private void WriteCoins(GoodsCoinsAsTextContainerRefHolder holder, QuillmarGoodsList goods, CurrencyFormat format)
+    {
+        var total = goods.GetGoodsCoinsValue();
+        holder.coinsContainer.Active = total > 0;
+        holder.coinsText.Node.Active = total > 0;
+        if (total <= 0)
+            return;
+        holder.coinsText.Text = Currency.Format(total, "", format);
+        holder.coinGoodsItemView.alphaGroup.Alpha = 1;
+        itemsMap[goods.GetGood<GoodCoins>()!] = holder.coinGoodsItemView;
+    }
+}

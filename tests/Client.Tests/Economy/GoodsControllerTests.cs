@@ -1,0 +1,163 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests.Economy;
+
+public sealed class GoodsControllerTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    private static GoodsController Controller => Bg.C.goods;
+
+    private static PlayerModel Player => Bg.M.player;
+
+    public GoodsControllerTests() => Controller.LoadCommonBundle();
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData("{C,500},{C,50},{G,2},{E,3}", 550, 5, 0)]
+    [InlineData("{C,500},{PR,4}", 500, 0, 4)]
+    [InlineData("{CT,1,0,9,2,,{{C,100},{CT,1,0,9,2,,{{C,7},{PR,1}}}}}", 107, 0, 1)]
+    [InlineData("{V,1,2,500}", 0, 0, 0)]
+    public void Goods_are_counted_by_those_who_keep_them(string goods, long coins, long gems, int hammers)
+    {
+        Controller.UpdateGoods(Read(goods));
+        Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.C.picker.picksAmount));
+    }
+
+    [Fact]
+    public void What_somebody_else_counts_is_left_out()
+    {
+        Controller.UpdateGoods(
+            Read("{C,5},{G,2},{CT,1,0,9,2,,{{C,100}}}"),
+            GoodsType.Coins,
+            GoodsType.MiniGameSecondaryCurrency,
+            GoodsType.Chest
+        );
+        Assert.Equal((0, 0), (Player.balance, Player.gemBalance));
+    }
+
+    [Fact]
+    public void One_owner_with_a_problem_holds_up_nobody_else()
+    {
+        Bg.C.quest = null!;
+        Controller.UpdateGoods(Read("{B,1,3},{AD,7}"));
+        Assert.Equal(7, Bg.C.achievements.dailyItems);
+    }
+
+    [Fact]
+    public void Packs_reach_the_album_a_second_later()
+    {
+        Controller.UpdateGoods(Read("{K,3,5,3,2}"));
+        _client.Run(0.9);
+        Assert.Empty(Bg.C.album.packs);
+        _client.Run(0.2);
+        Assert.Equal(3, Assert.Single(Bg.C.album.packs).Quantity);
+    }
+
+    [Fact]
+    public void A_container_shows_goods_in_the_order_of_their_kinds()
+    {
+        var container = Show("{G,2},{PR,0},{K,1,5,3},{CT,0,0,1,1},{C,9},{C,1},{X2,1}");
+        Assert.Equal(["C", "K", "G", "CT"], container.itemsMap.Keys.Select(good => good.TypeCode));
+
+        container.goodsToNotCreate.Add(GoodsType.MiniGameSecondaryCurrency);
+        container.CreateGoods(Read("{G,2},{E,2},{PR,1}"));
+        _client.Run();
+        Assert.Equal("PR", Assert.Single(container.itemsMap).Key.TypeCode);
+        Assert.Single(container.Node.Children);
+    }
+
+    [Fact]
+    public void Each_good_takes_off_after_the_one_before_and_is_counted_once()
+    {
+        var target = new SKPoint(1000, 50);
+        Bg.V.floatLayer.Add(new Node("rolls")).At(target.X, target.Y, 0, 0).Add(new GoodsTarget { goodsType = GoodsType.CraftingSpins });
+        var container = Show("{CP,20},{CK,300},{C,100},{G,5}");
+        var isDone = false;
+        container.DeliverGoods(() => isDone = true);
+        Assert.Equal((5, 0, 0), (Player.gemBalance, Player.balance, Bg.C.crafting.spins));
+
+        // Coins first, then gems, spins and tokens; what flies is counted shortly before it is there.
+        _client.Run(0.3);
+        Assert.Equal(100, Player.balance);
+        _client.Run(1.4);
+        Assert.Equal((20, 0), (Bg.C.crafting.spins, Bg.C.crafting.tokens));
+        _client.Run(0.4);
+        Assert.Equal((20, 300), (Bg.C.crafting.spins, Bg.C.crafting.tokens));
+        _client.Run(0.2);
+        Assert.True(isDone);
+        Assert.Empty(container.Node.Children);
+        Assert.Equal((100, 5), (Player.balance, Player.gemBalance));
+    }
+
+    [Fact]
+    public void Coins_without_an_item_are_counted_at_the_end()
+    {
+        var isDone = false;
+        Controller.DeliverGoods(Read("{C,100},{CT,1,0,9,2,,{{C,7}}}"), null, () => isDone = true);
+        _client.Run(0.9);
+        Assert.Equal(0, Player.balance);
+        _client.Run(0.2);
+        Assert.Equal((107, true), (Player.balance, isDone));
+    }
+
+    [Fact]
+    public void The_place_that_was_shown_last_takes_the_goods()
+    {
+        var first = Target("first");
+        var second = Target("second");
+        Assert.Same(second, Controller.GetGoodsTarget(GoodsType.Hammer));
+        Assert.Same(second, Controller.GetGoodsTarget("none"));
+        second.Node.Active = false;
+        Assert.Same(first, Controller.GetGoodsTarget(GoodsType.Hammer));
+        first.Node.Destroy();
+        _client.Run();
+        Assert.Null(Controller.GetGoodsTarget(GoodsType.Hammer));
+
+        static GoodsTarget Target(string name) =>
+            new Node(name, Bg.V.floatLayer).Add(new GoodsTarget { goodsType = GoodsType.Hammer });
+    }
+
+    [Theory]
+    [InlineData(1440, "1 day", "24h")]
+    [InlineData(1441, "1 days", "1d")]
+    [InlineData(2160, "2 days", "1d")]
+    [InlineData(3600, "2 days", "2d")]
+    [InlineData(86400, "2 Months", "60d")]
+    [InlineData(100_000, "2 Months", "69d")]
+    [InlineData(119, "119 min", "119m")]
+    [InlineData(120, "120 min", "2h")]
+    public void Durations_are_short(int minutes, string text, string letters) =>
+        Assert.Equal((text, letters), (GoodsDuration.Format(TimeSpan.FromMinutes(minutes)), GoodsDuration.FormatShort(minutes)));
+
+    [Fact]
+    public void Every_set_of_views_knows_all_its_views()
+    {
+        var sets = typeof(GoodsTemplates).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(GoodsTemplates)));
+        foreach (var set in sets.Select(type => (GoodsTemplates)Activator.CreateInstance(type)!))
+        foreach (var view in typeof(GoodsTemplates).GetProperties().Where(p => p.PropertyType == typeof(SceneObjectRef)))
+            if (view.GetValue(set) is SceneObjectRef template)
+                Assert.NotNull(template.Get());
+        Assert.Null(new PromotionGoodsTemplates_OneSizeWithoutCoins().coinsTemplate);
+    }
+
+    private MiniGameGoodsContainer Show(string goods)
+    {
+        var row = new Node("row", Bg.V.floatLayer).At(100, 300, 900, 130);
+        Controller.PopulateGoods(row, Read(goods), new PromotionGoodsTemplates_OneSizeWithCoins());
+        _client.Run();
+        return row.Get<MiniGameGoodsContainer>()!;
+    }
+
+    private static QuillmarGoodsList Read(string goods) => Goods.Read($"{{{goods}}}");
+}

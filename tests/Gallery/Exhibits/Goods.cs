@@ -1,0 +1,50 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Util;
+using Kestrune.Wire;
+
+namespace Kestrune.Gallery;
+
+/// <summary>Goods of every kind, as rows show them.</summary>
+public static class Goods
+{
+    /// <summary>As a server writes them.</summary>
+    private static readonly string[] Rows =
+    [
+        "{{C,12500},{K,3,5,3,2},{K,1,1,6,1,0,0,0,0,1},{V,2,0,500},{B,1,3},{CB,120,1},{BB,2,1},{BB,2,2},{BB,2,3}}",
+        "{{AR,10080},{BD,3600,0,2,5},{BD,172800,0,1.5,7},{BI,25},{MR,40},{PR,12},{PH,7},{G,150},{CP,20}}",
+        "{{CK,300},{SD,15},{AM,80},{AD,10},{TF,30},{TB,1},{TW,2},{TX,3},{FG,5}}",
+        "{{BK,1,7},{CT,1,0,9,2},{CT,4,0,9,3},{PA,6},{SP,8},{K,2,4,7,1}}",
+    ];
+
+    [Exhibit]
+    public static void AllGoods(Node screen)
+    {
+        screen.Add(new Panel { Painter = Painters.Create("plate") });
+        Bg.C.goods.LoadCommonBundle();
+        for (var i = 0; i < Rows.Length; i++)
+        {
+            var row = new Node($"row {i}", screen).At(20, 16 + 172 * i, 1240, 150);
+            Bg.C.goods.PopulateGoods(row, Read(Rows[i]), new PromotionGoodsTemplates_OneSizeWithCoins());
+        }
+    }
+
+    [Exhibit]
+    public static void GoodsInSmallPlaces(Node screen)
+    {
+        screen.Add(new Panel { Painter = Painters.Create("plate") });
+        Bg.C.goods.LoadCommonBundle();
+        var goods = Read("{{C,1250000},{K,3,5,3,2},{V,2,0,500},{G,150},{PR,12}}");
+        var small = new Node("small", screen).At(40, 40, 300, 60);
+        Bg.C.goods.PopulateGoods(small, goods, new PromotionGoodsTemplates_OneSizeWithCoins());
+        var narrow = new Node("narrow", screen).At(40, 140, 300, 150);
+        Bg.C.goods.PopulateGoods(narrow, goods, new PromotionGoodsTemplates_OneSizeLongCoins());
+        var prize = new Node("prize", screen).At(440, 40, 300, 220);
+        prize.Add(new MiniGameGoodsContainerCoinsTextVariant())
+            .CreateGoods(goods, new PickerTierGoodsTemplate(), CurrencyFormat.LONG);
+    }
+
+    public static QuillmarGoodsList Read(string goods) =>
+        QuillmarGoodsParamsParser.ParseGoodsList(new StringDecoder().Decode($"C1{{{goods}}}").GetComp(0));
+}
