@@ -10,7 +10,10 @@ public sealed class GoodsTests
     [InlineData("{},{C,5}", "coins 5 #0")]
     [InlineData("{E,10},{FS,3,0},{FG,3}", "gems 10 #0, formulaStoreGood 3 #0, formulaGuessGood 3 #0")]
     [InlineData("{BM,1,2},{BC,1}", "MGAP 1 #2, stamp 1 #0")]
-    [InlineData("{BB,1},{BB,1,3},{CK,5,2},{CK,5,9}", " 1 #0, booster_joker 1 #3, crafting_tokens_high 5 #2, crafting_tokens 5 #9")]
+    [InlineData(
+        "{BB,1},{BB,1,3},{CK,5,2},{CK,5,9}",
+        " 1 #0, booster_joker 1 #3, crafting_tokens_high 5 #2, crafting_tokens 5 #9"
+    )]
     [InlineData("{BK,1,7},{BF,1,999},{B,1,12}", "battlepass_good_monopoly 1 #7, fake 1 #999, board_icon_12 1 #12")]
     [InlineData("{K,2,5,3,1,4,42,0,0,1},{K,2,5,3,1,4,42,0,0,1}", "packJoker3 4 #42")]
     [InlineData("{K}", "pack0 0 #0")]

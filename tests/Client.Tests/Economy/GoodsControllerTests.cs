@@ -81,7 +81,9 @@ public sealed class GoodsControllerTests : IDisposable
     public void Each_good_takes_off_after_the_one_before_and_is_counted_once()
     {
         var target = new SKPoint(1000, 50);
-        Bg.V.floatLayer.Add(new Node("rolls")).At(target.X, target.Y, 0, 0).Add(new GoodsTarget { goodsType = GoodsType.CraftingSpins });
+        Bg.V.floatLayer.Add(new Node("rolls"))
+            .At(target.X, target.Y, 0, 0)
+            .Add(new GoodsTarget { goodsType = GoodsType.CraftingSpins });
         var container = Show("{CP,20},{CK,300},{C,100},{G,5}");
         var isDone = false;
         container.DeliverGoods(() => isDone = true);
@@ -138,14 +140,21 @@ public sealed class GoodsControllerTests : IDisposable
     [InlineData(119, "119 min", "119m")]
     [InlineData(120, "120 min", "2h")]
     public void Durations_are_short(int minutes, string text, string letters) =>
-        Assert.Equal((text, letters), (GoodsDuration.Format(TimeSpan.FromMinutes(minutes)), GoodsDuration.FormatShort(minutes)));
+        Assert.Equal(
+            (text, letters),
+            (GoodsDuration.Format(TimeSpan.FromMinutes(minutes)), GoodsDuration.FormatShort(minutes))
+        );
 
     [Fact]
     public void Every_set_of_views_knows_all_its_views()
     {
-        var sets = typeof(GoodsTemplates).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(GoodsTemplates)));
+        var sets = typeof(GoodsTemplates)
+            .Assembly.GetTypes()
+            .Where(type => type.IsAssignableTo(typeof(GoodsTemplates)));
         foreach (var set in sets.Select(type => (GoodsTemplates)Activator.CreateInstance(type)!))
-        foreach (var view in typeof(GoodsTemplates).GetProperties().Where(p => p.PropertyType == typeof(SceneObjectRef)))
+        foreach (
+            var view in typeof(GoodsTemplates).GetProperties().Where(p => p.PropertyType == typeof(SceneObjectRef))
+        )
             if (view.GetValue(set) is SceneObjectRef template)
                 Assert.NotNull(template.Get());
         Assert.Null(new PromotionGoodsTemplates_OneSizeWithoutCoins().coinsTemplate);

@@ -41,8 +41,19 @@ public static class Goods
         var narrow = new Node("narrow", screen).At(40, 140, 300, 150);
         Bg.C.goods.PopulateGoods(narrow, goods, new PromotionGoodsTemplates_OneSizeLongCoins());
         var prize = new Node("prize", screen).At(440, 40, 300, 220);
-        prize.Add(new MiniGameGoodsContainerCoinsTextVariant())
+        prize
+            .Add(new MiniGameGoodsContainerCoinsTextVariant())
             .CreateGoods(goods, new PickerTierGoodsTemplate(), CurrencyFormat.LONG);
+    }
+
+    [Exhibit]
+    public static void GoodsGroup(Node screen)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Views
+            .Show("goodsGroup", screen)
+            .Find<GoodsGroupView>()!
+            .Init(Read("{{C,1250000},{K,3,5,3,2},{V,2,0,500},{G,150},{PR,12}}"));
     }
 
     public static QuillmarGoodsList Read(string goods) =>

@@ -63,7 +63,8 @@ public sealed class GoodCollectiblePack(
     protected override bool Stacks => true;
 
     /// <param name="packExpiration">Seconds from now.</param>
-    public void SetPackExpiration(double packExpiration) => PackExpirationDateTime = Now.Local.AddSeconds(packExpiration);
+    public void SetPackExpiration(double packExpiration) =>
+        PackExpirationDateTime = Now.Local.AddSeconds(packExpiration);
 
     public override bool Equals(QuillmarGood? otherGood) =>
         otherGood is GoodCollectiblePack other

@@ -7,7 +7,11 @@ namespace Kestrune.Client.Common;
 /// <summary>Reads goods where a whole JSON document is mapped to a class.</summary>
 public sealed class QuillmarGoodsListJsonConverter : JsonConverter<QuillmarGoodsList>
 {
-    public override QuillmarGoodsList? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+    public override QuillmarGoodsList? Read(
+        ref Utf8JsonReader reader,
+        Type typeToConvert,
+        JsonSerializerOptions options
+    )
     {
         if (JsonNode.Parse(ref reader) is JsonArray goods)
             return QuillmarGoodsJsonParser.ParseGoodsList(goods);

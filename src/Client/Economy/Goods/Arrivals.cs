@@ -16,10 +16,7 @@ internal static class Arrivals
         [GoodGemAlt.CODE] = new(GoodsType.MiniGameSecondaryCurrency),
         [GoodBingoItem.CODE] = new(GoodsType.BingoItems, goods => Bg.C.bingo.TryUpdateItemsFromGoods(goods)),
         [GoodBingoBooster.CODE] = new(GoodsType.BingoItems, goods => Bg.C.bingo.TryUpdateBoosterFromGoods(goods)),
-        [GoodBattlepass.CODE] = new(
-            GoodsType.Battlepass,
-            goods => Bg.C.battlepass.TryUpdateBattlepassFromGoods(goods)
-        ),
+        [GoodBattlepass.CODE] = new(GoodsType.Battlepass, goods => Bg.C.battlepass.TryUpdateBattlepassFromGoods(goods)),
         [GoodAdsRemoval.CODE] = new(GoodsType.adsRemoval),
         [GoodInGameBooster.CODE] = new(GoodsType.InGameBooster),
         [GoodAchievementsMultiDay.CODE] = new(

@@ -103,7 +103,8 @@ public partial class GoodsController
             TryHandleGoodsMapChestFix(goods, itemsMap);
         var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap);
         Try(TryUpdateGems, goods);
-        var onlyChests = goods.Goods.TrueForAll(good => good is GoodBag or GoodCoins) && goods.GetGoodsCoinsValue() == 0;
+        var onlyChests =
+            goods.Goods.TrueForAll(good => good is GoodBag or GoodCoins) && goods.GetGoodsCoinsValue() == 0;
         yield return Wait.Seconds(Math.Max(0, time + (onlyChests ? 0 : LastFlight)));
         Bg.C.tables.UpdateVouchers();
         UpdatePacksSoon(goods);

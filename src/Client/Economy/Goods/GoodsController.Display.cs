@@ -80,13 +80,22 @@ public partial class GoodsController
         container.CreateTextCoins(coinsContainer, goods, format);
     }
 
-    /// <summary>Makes the items as high as their container, or a little less when they wouldn't fit side by side.</summary>
+    /// <summary>Makes the items as high as their container, or a little less when they wouldn't all find room.</summary>
     public void AdjustFitForOneSizeGoods(Node container)
     {
         Scene.Current.Layouts.Settle();
-        var items = container.Children.Select(child => child.Get<OneSizeGood>()).OfType<OneSizeGood>().ToArray();
-        var gaps = (container.Get<StackLayout>()?.Gap ?? 0) * (items.Length - 1);
-        var height = Math.Min(container.Height, (container.Width - gaps) / items.Sum(item => item.Ratio));
+        var children = container.Children.Where(child => child.Active).ToArray();
+        var items = children.Select(child => child.Get<OneSizeGood>()).OfType<OneSizeGood>().ToArray();
+        var stack = container.Get<StackLayout>();
+        var taken = (stack?.Gap ?? 0) * (children.Length - 1);
+        var others = children.Except(items.Select(item => item.Node)).ToArray();
+        var height =
+            stack?.Vertical == true
+                ? (container.Height - taken - others.Sum(child => child.Height)) / items.Length
+                : Math.Min(
+                    container.Height,
+                    (container.Width - taken - others.Sum(child => child.Width)) / items.Sum(item => item.Ratio)
+                );
         foreach (var item in items)
             item.SetHeight(height);
         container.RequestLayout();
@@ -114,7 +123,8 @@ public partial class GoodsController
 
     /// <summary>A picture that the in-app messages have for a good replaces the shipped one when it arrives.</summary>
     public void TryAssignGoodSpriteFromBanner(string goodName, Picture goodsImage) =>
-        Bg.C.ims.LoadBannerVisual(goodName)
+        Bg
+            .C.ims.LoadBannerVisual(goodName)
             .Then(sprite =>
             {
                 if (sprite == null)

@@ -34,95 +34,101 @@ internal static class GoodsItems
         Simple(GoodStickerPicks.CODE, GoodsType.StickerPicks),
     ];
 
+    private static readonly Dictionary<string, GoodsItem> ByCode = InOrder.ToDictionary(item => item.Code);
+
+    /// <summary>The item of any good; none for kinds that can't be shown.</summary>
+    public static GoodsItemView? Create(GoodsPlace place, QuillmarGood good) =>
+        ByCode.TryGetValue(good.TypeCode, out var item) ? item.Create(place, good)
+        : good is SimpleGood ? CreateSimple(place, good.GoodName, good.Quantity, place.Templates.showQuantity)
+        : null;
+
     private static GoodsItem Simple(string code, GoodsType type, string? name = null) =>
         new(
             code,
             type,
-            (container, good, parent) =>
+            (place, good) =>
                 good.Quantity > 0
-                    ? CreateSimple(container, name ?? good.GoodName, good.Quantity, container.ShowsQuantity, parent)
+                    ? CreateSimple(place, name ?? good.GoodName, good.Quantity, place.Templates.showQuantity)
                     : null
         );
 
-    private static GoodsItemView? CreateSimple(
-        MiniGameGoodsContainer container,
-        string name,
-        long quantity,
-        bool showQuantity,
-        Node parent
-    )
+    private static GoodsItemView? CreateSimple(GoodsPlace place, string name, long quantity, bool showQuantity)
     {
-        var view = container.Create<SimpleGoodView>(container.Templates.simpleGoodTemplate, parent);
+        var view = place.Create<SimpleGoodView>(place.Templates.simpleGoodTemplate);
         view?.Init(name, quantity, showQuantity);
         return view;
     }
 
-    private static GoodsItemView? CreateChest(MiniGameGoodsContainer container, QuillmarGood good, Node parent) =>
-        CreateSimple(container, good.GoodName, good.Quantity, good.Quantity > 1, parent);
+    private static GoodsItemView? CreateChest(GoodsPlace place, QuillmarGood good) =>
+        CreateSimple(place, good.GoodName, good.Quantity, good.Quantity > 1);
 
-    private static GoodsItemView? CreatePack(MiniGameGoodsContainer container, QuillmarGood good, Node parent)
+    private static GoodsItemView? CreatePack(GoodsPlace place, QuillmarGood good)
     {
         var pack = (GoodCollectiblePack)good;
-        var view = container.Create<GoodsItemView_Pack>(container.Templates.packTemplate, parent);
+        var view = place.Create<GoodsItemView_Pack>(place.Templates.packTemplate);
         view?.Init(
             pack.NumCardInPack,
             pack.MaxRarityNumCards,
             pack.MaxRarity,
             pack.IsJoker,
             pack.Quantity,
-            container.ShowsQuantity,
-            container.showPackCardsAmount
+            place.Templates.showQuantity,
+            place.ShowsPackCards
         );
         return view;
     }
 
-    private static GoodsItemView? CreateVoucher(MiniGameGoodsContainer container, QuillmarGood good, Node parent)
+    private static GoodsItemView? CreateVoucher(GoodsPlace place, QuillmarGood good)
     {
-        var view = container.Create<GoodsItemView_Voucher>(container.Templates.voucherTemplate, parent);
-        view?.Init(((GoodVoucher)good).EntryCost, good.Quantity, container.ShowsQuantity);
+        var view = place.Create<GoodsItemView_Voucher>(place.Templates.voucherTemplate);
+        view?.Init(((GoodVoucher)good).EntryCost, good.Quantity, place.Templates.showQuantity);
         return view;
     }
 
-    private static GoodsItemView? CreateBoard(MiniGameGoodsContainer container, QuillmarGood good, Node parent)
+    private static GoodsItemView? CreateBoard(GoodsPlace place, QuillmarGood good)
     {
-        var view = container.Create<GoodsItemView_Board>(container.Templates.boardTemplate, parent);
+        var view = place.Create<GoodsItemView_Board>(place.Templates.boardTemplate);
         view?.Init(good.ID);
         return view;
     }
 
-    private static GoodsItemView? CreateBooster(MiniGameGoodsContainer container, QuillmarGood good, Node parent)
+    private static GoodsItemView? CreateBooster(GoodsPlace place, QuillmarGood good)
     {
-        var view = container.Create<GoodsItemView_Booster>(container.Templates.booster, parent);
+        var view = place.Create<GoodsItemView_Booster>(place.Templates.booster);
         view?.Init($"{good.ID}", good.Quantity);
         return view;
     }
 
-    private static GoodsItemView? CreateBingoBooster(MiniGameGoodsContainer container, QuillmarGood good, Node parent)
+    private static GoodsItemView? CreateBingoBooster(GoodsPlace place, QuillmarGood good)
     {
-        var view = container.Create<GoodsItemView_BingoBooster>(container.Templates.bingoBoosterTemplate, parent);
-        view?.Init(good.Quantity, container.ShowsQuantity);
+        var view = place.Create<GoodsItemView_BingoBooster>(place.Templates.bingoBoosterTemplate);
+        view?.Init(good.Quantity, place.Templates.showQuantity);
         view?.SetImage(good.ID);
         return view;
     }
 
-    private static GoodsItemView? CreateAdsRemoval(MiniGameGoodsContainer container, QuillmarGood good, Node parent)
+    private static GoodsItemView? CreateAdsRemoval(GoodsPlace place, QuillmarGood good)
     {
-        var view = container.Create<GoodsItemView_AdsRemoval>(container.Templates.adsRemovalTemplate, parent);
+        var view = place.Create<GoodsItemView_AdsRemoval>(place.Templates.adsRemovalTemplate);
         view?.Init(good.Quantity);
         return view;
     }
 
-    private static GoodsItemView? CreateInGameBooster(MiniGameGoodsContainer container, QuillmarGood good, Node parent)
+    private static GoodsItemView? CreateInGameBooster(GoodsPlace place, QuillmarGood good)
     {
-        var view = container.Create<GoodsItemView_InGameBooster>(container.Templates.inGameBoosterTemplate, parent);
+        var view = place.Create<GoodsItemView_InGameBooster>(place.Templates.inGameBoosterTemplate);
         view?.Init(good.GoodName, good.Quantity, ((GoodInGameBooster)good).Factor);
         return view;
     }
 }
 
 /// <summary>One kind of goods and how its item is made; none when there is nothing to show.</summary>
-internal sealed record GoodsItem(
-    string Code,
-    GoodsType Type,
-    Func<MiniGameGoodsContainer, QuillmarGood, Node, GoodsItemView?> Create
-);
+internal sealed record GoodsItem(string Code, GoodsType Type, Func<GoodsPlace, QuillmarGood, GoodsItemView?> Create);
+
+/// <summary>Where items of goods are made, and how they look there.</summary>
+internal sealed record GoodsPlace(Node Parent, GoodsTemplates Templates, bool ShowsPackCards)
+{
+    /// <summary>A new view of a template and its component; none when the place leaves such goods out.</summary>
+    public T? Create<T>(SceneObjectRef? template)
+        where T : class => template?.Instantiate(Parent).Find<T>(includeInactive: true);
+}

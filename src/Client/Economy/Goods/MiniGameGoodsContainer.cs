@@ -49,12 +49,12 @@ public class MiniGameGoodsContainer : Component
     /// <summary>An item for each good as it comes, with its own name and amount.</summary>
     public void CreateSimpleGoods(QuillmarGoodsList goods, GoodsTemplates? goodsTemplates = null)
     {
-        var parent = Begin(goodsTemplates, null);
+        var place = new GoodsPlace(Begin(goodsTemplates, null), templates, showPackCardsAmount);
         _simpleGoods = goods;
         itemsList.Clear();
         foreach (var good in goods.Goods)
         {
-            var view = Create<SimpleGoodView>(templates.simpleGoodTemplate, parent)!;
+            var view = Keep(place.Create<SimpleGoodView>(templates.simpleGoodTemplate))!;
             view.Node.Name = good.GoodName;
             view.Init(good.GoodName, good.Quantity, templates.showQuantity);
             itemsList.Add(view);
@@ -98,18 +98,26 @@ public class MiniGameGoodsContainer : Component
 
     protected void TryCreateAllGoodsExceptCoins(QuillmarGoodsList goods, Node parent)
     {
+        var place = new GoodsPlace(parent, templates, showPackCardsAmount);
         foreach (var kind in GoodsItems.InOrder)
             if (!goodsToNotCreate.Contains(kind.Type))
                 foreach (var good in goods.Goods.FindAll(good => good.TypeCode == kind.Code))
-                    if (kind.Create(this, good, parent) is { } view)
+                    if (Keep(kind.Create(place, good)) is { } view)
                         itemsMap[good] = view;
     }
 
     protected void DestroyGoodsObjects()
     {
         foreach (var item in _goodsObjects)
-            item.Destroy();
+            Remove(item);
         _goodsObjects.Clear();
+    }
+
+    /// <summary>Ends an item, which takes no more room from now on.</summary>
+    internal static void Remove(Node item)
+    {
+        item.Active = false;
+        item.Destroy();
     }
 
     /// <summary>Takes the old items away and makes the container a row, unless it arranges its children in its own way.</summary>
@@ -127,19 +135,14 @@ public class MiniGameGoodsContainer : Component
 
     protected static StackLayout NewRow() => new() { Gap = Gap, Align = 0.5f };
 
-    internal T? Create<T>(SceneObjectRef? template, Node parent)
-        where T : class
+    /// <summary>The view will go with the others.</summary>
+    protected T? Keep<T>(T? view)
+        where T : Component
     {
-        if (template == null)
-            return null;
-        var item = template.Instantiate(parent);
-        _goodsObjects.Add(item);
-        return item.Find<T>(includeInactive: true);
+        if (view != null)
+            _goodsObjects.Add(view.Node);
+        return view;
     }
-
-    internal bool ShowsQuantity => templates.showQuantity;
-
-    internal GoodsTemplates Templates => templates;
 
     protected static void Write(Node coins, long total, CurrencyFormat format, bool isAmountShown)
     {
@@ -154,7 +157,7 @@ public class MiniGameGoodsContainer : Component
         var total = goods.GetGoodsCoinsValue();
         if (total <= 0 || goodsToNotCreate.Contains(GoodsType.Coins))
             return;
-        if (Create<GoodsItemView>(templates.coinsTemplate, parent) is not { } view)
+        if (Keep(templates.coinsTemplate?.Instantiate<GoodsItemView>(parent)) is not { } view)
             return;
         Write(view.Node, total, format, templates.showQuantity);
         itemsMap[goods.GetGood<GoodCoins>()!] = view;

@@ -20,7 +20,7 @@ public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContai
         if (goods is not [var list, ..])
             return;
         SetGoods(list);
-        var holder = _holder ?? Create<GoodsCoinsAsTextContainerRefHolder>(templates.coinsTemplate, parent);
+        var holder = _holder ?? Keep(templates.coinsTemplate?.Instantiate<GoodsCoinsAsTextContainerRefHolder>(parent));
         if (holder == null)
         {
             QuillmarLogger.Error($"Missing {nameof(GoodsCoinsAsTextContainerRefHolder)} on {parent}");

@@ -5,5 +5,6 @@ public class BgSpecialStickersController
 {
     public int picks { get; private set; }
 
-    public void TryUpdatePicksFromGoods(QuillmarGoodsList goods) => picks += goods.GetQuantityOfType<GoodStickerPicks>();
+    public void TryUpdatePicksFromGoods(QuillmarGoodsList goods) =>
+        picks += goods.GetQuantityOfType<GoodStickerPicks>();
 }

@@ -63,7 +63,10 @@ internal static class GoodsVariants
                 "MiniGameMainCurrency_Picker",
             ]
         ),
-        ("hammer", ["MiniGameHammer", "Hammer_OneSize", "Picker_Hammer_Tier", "Picker_Hammer_MJ", "Picker_Hammer_Plan"]),
+        (
+            "hammer",
+            ["MiniGameHammer", "Hammer_OneSize", "Picker_Hammer_Tier", "Picker_Hammer_MJ", "Picker_Hammer_Plan"]
+        ),
         ("rolls", ["MiniGameMR", "MR_OneSize", "Picker_MR_Tier", "Picker_MR_MJ", "Picker_MR_Plan"]),
         ("heart", ["Topical_Heart", "Legend_TopicalHeart"]),
         ("adsRemoval", ["AdsRemoval_OneSize"]),

@@ -1,0 +1,191 @@
+using System.Collections;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>
+/// A row of goods with plus signs between them and the coins apart, as a text. It can let what it shows fly, after which
+/// the balances are up to date.
+/// </summary>
+public abstract class GoodsGroupBase : BgViewBehaviour
+{
+    private const float PackGap = 0.3f;
+    private const float PackTime = 2.67f;
+    private const float VoucherTime = 1.2f;
+    private const float PlusFadeTime = 0.3f;
+
+    private readonly List<Node> _pluses = [];
+
+    [FromView("container", Optional = true)]
+    private readonly Node? _containerOfView = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _amountText = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? _coinIcon = null;
+
+    [FromView(Optional = true)]
+    private readonly Template? _plus = null;
+
+    private QuillmarGoodsList? _goods;
+
+    /// <summary>Items fly themselves; otherwise their likenesses do.</summary>
+    public bool hideGoodsAfterDelivery { get; set; } = true;
+
+    /// <summary>The lobby then turns to the room where the best voucher is good.</summary>
+    public bool deliverVoucher { get; set; } = true;
+
+    /// <summary>Leaves out the one thing that is shown elsewhere: a board, dice or the best pack.</summary>
+    public bool disregardHighestCard { get; set; }
+
+    public bool showPackCardsAmount { get; set; } = true;
+
+    /// <summary>Whether coins and the first item have a plus between them.</summary>
+    public bool createFirstPlus { get; set; }
+
+    public Node? coinIcon => _coinIcon;
+
+    public Dictionary<QuillmarGood, GoodsItemView> goodsItemMap { get; } = [];
+
+    public Node container => _containerOfView ?? Node;
+
+    protected virtual GoodsTemplates templates { get; } = new PromotionGoodsTemplates_OneSizeWithoutCoins();
+
+    /// <summary>Shows other goods; without a list the old ones stay.</summary>
+    public virtual void Init(QuillmarGoodsList? goods, CurrencyFormat format = CurrencyFormat.LONG)
+    {
+        if (goods == null)
+            return;
+        _goods = goods;
+        Clear();
+        ShowCoins(goods.GetGoodsCoinsValue(), format);
+        CreateItems(disregardHighestCard ? RemoveBigGood(goods) : goods.Goods);
+        Bg.C.goods.AdjustFitForOneSizeGoods(container);
+    }
+
+    /// <summary>Calls back when everything is there, even if the view is gone by then.</summary>
+    public void DeliverGoods(Action? onGoodsDelivered = null) =>
+        FrameHooks.StartRoutine(FlyGoodsToPlace(onGoodsDelivered));
+
+    public IEnumerator FlyGoodsToPlace(Action? onGoodsDelivered = null)
+    {
+        var goods = _goods ?? new QuillmarGoodsList();
+        var packs = goods.GetGoodsOfType<GoodCollectiblePack>().Count;
+        var (packIndex, voucherDelay, biggestBet) = (0, 0f, 0);
+        if (!Bg.V.HasGame())
+            foreach (var (good, view) in goodsItemMap)
+                switch (good)
+                {
+                    case GoodVoucher voucher:
+                        biggestBet = Math.Max(biggestBet, voucher.EntryCost);
+                        voucherDelay = Math.Max(voucherDelay, SendVoucher(voucher, view));
+                        break;
+                    case GoodCollectiblePack pack:
+                        Bg.C.cometEffects.CreatePackComet(
+                            pack.spriteId,
+                            packIndex++,
+                            packs,
+                            pack.IsJoker,
+                            view.alphaGroup,
+                            hideGoodsAfterDelivery
+                        );
+                        break;
+                    case GoodGem:
+                        yield return Bg.C.goods.DeliverSecondaryCurrency(view);
+                        break;
+                    case GoodPicker:
+                        yield return Bg.C.goods.DeliverGoodToTarget(view, GoodsType.Hammer);
+                        break;
+                    case GoodCollectiblesBooster:
+                        yield return Bg.C.goods.DeliverGoodToTarget(view, GoodsType.Booster);
+                        break;
+                    case GoodSnLRegularRoll:
+                        FrameHooks.StartRoutine(
+                            Bg.C.goods.DeliverGoodToTarget(
+                                view,
+                                GoodsType.SnLRegular,
+                                () => Bg.C.snl.TryUpdateRollsAmountFromGoods(new QuillmarGoodsList(good))
+                            )
+                        );
+                        break;
+                }
+        if (deliverVoucher && biggestBet > 0)
+            GoToRoom(biggestBet);
+        if (hideGoodsAfterDelivery)
+            foreach (var plus in _pluses)
+                plus.Tween().Fade(0, PlusFadeTime);
+        var vouchersTime = voucherDelay + VoucherTime;
+        var packsTime = packs > 0 ? (packs - 1) * PackGap + PackTime : 0;
+        Timer.Delay(vouchersTime).Done(Bg.C.tables.UpdateVouchers);
+        Timer.Delay(packsTime).Done(() => Bg.C.album.TryUpdateGoodsPacks(goods));
+        yield return Wait.Seconds(Math.Max(vouchersTime, packsTime));
+        Bg.C.goods.TryUpdateGems(goods);
+        onGoodsDelivered?.Invoke();
+    }
+
+    protected virtual void CreateItems(List<QuillmarGood> goods)
+    {
+        var place = new GoodsPlace(container, templates, showPackCardsAmount);
+        var hasCoins = goods.Exists(good => good is GoodCoins { Quantity: > 0 });
+        foreach (var good in goods)
+            if (good is not GoodCoins && GoodsItems.Create(place, good) is { } view)
+            {
+                if (_plus != null && (goodsItemMap.Count > 0 || (hasCoins && createFirstPlus)))
+                    AddPlus(view.Node);
+                goodsItemMap[good] = view;
+            }
+    }
+
+    /// <summary>A list without its first board; without one, its first dice; without those, its best pack.</summary>
+    private static List<QuillmarGood> RemoveBigGood(QuillmarGoodsList goods)
+    {
+        QuillmarGood? big =
+            goods.GetGood<GoodBoard>()
+            ?? (QuillmarGood?)goods.GetGood<GoodDice>()
+            ?? goods.GetGoodsOfType<GoodCollectiblePack>().MaxBy(pack => pack.cardRank);
+        return [.. goods.Goods.Where(good => good != big)];
+    }
+
+    private static void GoToRoom(int bet)
+    {
+        if (Bg.M.lobby.GetTableByBet(bet) is { } table && Bg.M.lobby.GetRoomByTableId(table.id) is { } room)
+            Bg.V.lobby?.roomGroupView.GoToRoom(room);
+    }
+
+    private float SendVoucher(GoodVoucher voucher, GoodsItemView view)
+    {
+        var delay = 0.2f + 0.2f * Random.Shared.NextSingle();
+        Timer
+            .Delay(delay)
+            .Done(() =>
+                Bg.C.cometEffects.CreateVoucherEffect(view.alphaGroup, voucher.EntryCost, hideGoodsAfterDelivery)
+            );
+        return delay;
+    }
+
+    private void ShowCoins(long amount, CurrencyFormat format)
+    {
+        if (_amountText == null)
+            return;
+        _amountText.Node.Active = amount > 0;
+        if (_coinIcon != null)
+            _coinIcon.Active = amount > 0;
+        _amountText.text = Currency.Format(amount, "", format);
+    }
+
+    private void AddPlus(Node before)
+    {
+        var plus = _plus!.Create(container);
+        plus.Index = before.Index;
+        _pluses.Add(plus);
+    }
+
+    private void Clear()
+    {
+        foreach (var node in goodsItemMap.Values.Select(view => view.Node).Concat(_pluses))
+            if (!node.IsDestroyed)
+                MiniGameGoodsContainer.Remove(node);
+        goodsItemMap.Clear();
+        _pluses.Clear();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Goods side by side.</summary>
+public class GoodsGroupView : GoodsGroupBase
+{
+    /// <summary>The row is hidden when there is nothing but coins.</summary>
+    public bool disactivateContainer { get; set; }
+
+    public override void Init(QuillmarGoodsList? goods, CurrencyFormat format = CurrencyFormat.LONG)
+    {
+        container.Active = true;
+        base.Init(goods, format);
+        if (disactivateContainer)
+            container.Active = goods.HasGoodsOtherThanCoins();
+    }
+}
+
+/// <summary>Goods one below the other, mostly vouchers and packs.</summary>
+public class VoucherGroupView : GoodsGroupBase
+{
+    /// <summary>The last good comes first.</summary>
+    public bool reversedOrder { get; set; }
+
+    public override void Init(QuillmarGoodsList? goods, CurrencyFormat format = CurrencyFormat.LONG)
+    {
+        base.Init(goods, format);
+        if (goods is { Goods.Count: 0 })
+            container.Active = false;
+    }
+
+    protected override void CreateItems(List<QuillmarGood> goods) =>
+        base.CreateItems(reversedOrder ? [.. Enumerable.Reverse(goods)] : goods);
+}
+
+/// <summary>Makes more of a group of goods when there are no coins beside it.</summary>
+public class GoodsGroupViewExtensions : BgViewBehaviour
+{
+    [FromView(Optional = true)]
+    private readonly Node? _coinsContainer = null;
+
+    public bool scaleIfHasNoCoins { get; set; }
+
+    public float scaleFactor { get; set; } = 1;
+
+    public bool disactivateCoinsContainer { get; set; }
+
+    public void Initialize(QuillmarGoodsList? goods, GoodsGroupBase goodsView)
+    {
+        if (goods == null || goods.GetGoodsCoinsValue() > 0)
+            return;
+        if (scaleIfHasNoCoins)
+            goodsView.container.SetScale(scaleFactor);
+        if (disactivateCoinsContainer && _coinsContainer != null)
+            _coinsContainer.Active = false;
+    }
+}

@@ -1,0 +1,69 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Reads what the messages of all features have in common.</summary>
+public static class BaseFeatureParser
+{
+    private const int Bundles = 0;
+    private const int Images = 1;
+    private const int PlanId = 1;
+    private const int Tables = 2;
+    private const int Currency = 1;
+    private const int Game = 2;
+
+    public static AssetsPaths? ParseAssetPaths(CompositeParam? comp)
+    {
+        if (comp == null)
+            return null;
+        var bundles = Texts(comp, Bundles);
+        var images = Texts(comp, Images);
+        return new AssetsPaths
+        {
+            loungePath = bundles.ElementAtOrDefault(0),
+            ingamePath = bundles.ElementAtOrDefault(1),
+            buttonBundlePath = bundles.ElementAtOrDefault(2),
+            iconImagePath = images.ElementAtOrDefault(0),
+            buttonImagePath = images.ElementAtOrDefault(1),
+        };
+    }
+
+    /// <summary>Dates that can't be read are all 0. A place below 0 says that the message doesn't have that date.</summary>
+    public static FeatureDates ParseFeatureDates(
+        MMessage msg,
+        int startDateIdx,
+        int endDateIdx,
+        int previewDateIdx,
+        int postviewDateIdx
+    )
+    {
+        try
+        {
+            return new FeatureDates(
+                msg.GetLong(startDateIdx),
+                msg.GetLong(endDateIdx),
+                previewDateIdx < 0 ? 0 : msg.GetLong(previewDateIdx),
+                postviewDateIdx < 0 ? 0 : msg.GetLong(postviewDateIdx)
+            );
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Error(error.Message);
+            return default;
+        }
+    }
+
+    public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg, string featureName)
+    {
+        var plan = new TablePlanConfigModel { planId = msg.GetInt(PlanId) };
+        if (msg.ContainsComp(Tables) && !msg.IsEmptyComp(Tables))
+            plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(Tables));
+        else
+            QuillmarLogger.Debug($"{featureName}: table configs are empty comp");
+        return plan;
+    }
+
+    public static AwardedEndGameModel ParseEndGameCurrencyAwardedCommand(MMessage msg) =>
+        new() { awardedFeatureCurrency = msg.GetInt(Currency), gameId = msg.TryGetLong(Game) };
+
+    private static List<string> Texts(CompositeParam comp, int index) =>
+        comp.ContainsComp(index) && !comp.GetComp(index).IsEmptyComp() ? comp.GetComp(index).ToStringList() : [];
+}
