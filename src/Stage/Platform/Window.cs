@@ -30,6 +30,8 @@ public sealed unsafe class Window : IDisposable
         SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION"u8, "0"u8);
         SDL_SetHint("SDL_VIDEO_ALLOW_SCREENSAVER"u8, "1"u8);
         SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, "1"u8);
+        // With it, X11 tells a quick click twice, and what was switched on is off again.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException(
                 SystemLibraries.Missing() ?? $"No window can be opened here: {SDL_GetError()}. Is there a display?"

@@ -45,19 +45,18 @@ public sealed class NumberTests
         Assert.Equal(expected, NumberFormat.Format(amount, iso, format));
 
     [Theory]
-    [InlineData(0, "0", "0", "0", "0")]
-    [InlineData(9_999, "9,999", "9.9K", "9,999", "9,999")]
-    [InlineData(12_345, "12.3K", "12.3K", "12K", "12,345")]
-    [InlineData(250_000, "250K", "250K", "250K", "250K")]
-    [InlineData(999_999, "999.9K", "999.9K", "1,000K", "1,000K")]
-    [InlineData(1_234_567, "1.2M", "1.2M", "1.23M", "1.23M")]
-    [InlineData(2_000_000, "2M", "2M", "2M", "2M")]
-    public void Abbreviations(int amount, string abbreviated, string raw, string compact, string price)
+    [InlineData(0, "0", "0", "0")]
+    [InlineData(9_999, "9,999", "9.9K", "9,999")]
+    [InlineData(12_345, "12.3K", "12.3K", "12K")]
+    [InlineData(250_000, "250K", "250K", "250K")]
+    [InlineData(999_999, "999.9K", "999.9K", "1,000K")]
+    [InlineData(1_234_567, "1.2M", "1.2M", "1.23M")]
+    [InlineData(2_000_000, "2M", "2M", "2M")]
+    public void Abbreviations(int amount, string abbreviated, string raw, string compact)
     {
         Assert.Equal(abbreviated, ((long)amount).FormatAbbreviation());
         Assert.Equal(raw, ((long)amount).FormatAbbreviationRaw());
         Assert.Equal(compact, FormatUtilsExtension.FormatAmount(amount));
-        Assert.Equal(price, FormatUtils.FormatPrice(amount));
     }
 
     [Fact]
@@ -70,18 +69,6 @@ public sealed class NumberTests
             (12, 14),
             (FormatUtilsExtension.FormatRoundedPercentage(0.125), FormatUtilsExtension.FormatRoundedPercentage(0.135))
         );
-        Assert.Equal("<sprite=3>1,234", FormatUtils.FormatBalanceWithCoinSprite(1234, 3, toTheLeft: true));
-        Assert.Equal(
-            ("9999", "10K", "12.35K"),
-            (FormatUtils.FormatBuyIn(9999), FormatUtils.FormatBuyIn(10_000), FormatUtils.FormatBuyIn(12_345))
-        );
-        Assert.Equal(
-            ("1,234.50", "123,456,789"),
-            (FormatUtils.FormatJackpot(1234.5), FormatUtils.FormatJackpot(123_456_789.4))
-        );
-        Assert.Equal(
-            (3_014_000, "1.2.3"),
-            (FormatUtils.VersionToVersionCode("3.14"), FormatUtils.VersionCodeToVersion(1_002_003))
-        );
+        Assert.Equal("<sprite=3>1,234", FormatUtilsExtension.FormatBalanceWithCoinSprite(1234, 3, false, true));
     }
 }

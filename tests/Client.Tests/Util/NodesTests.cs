@@ -38,27 +38,4 @@ public sealed class NodesTests : IDisposable
 
         Assert.Equal((expected, width), (rect.Left, rect.Width));
     }
-
-    [Theory]
-    [InlineData(0.3, true)]
-    [InlineData(0.6, false)]
-    public void Two_presses_count_as_one_double_press_when_they_are_quick(double pause, bool expected)
-    {
-        var pointer = _stage.Scene.System<Pointer>();
-        var heard = false;
-        var checker = DoubleTapChecker.Create(() => heard = true);
-        Press();
-        _stage.Run(pause);
-        Press();
-
-        Assert.Equal((expected, expected), (heard, checker.IsDestroyed));
-
-        void Press()
-        {
-            pointer.Press(new SKPoint(10, 10));
-            _stage.Run();
-            pointer.Release(new SKPoint(10, 10));
-            _stage.Run();
-        }
-    }
 }

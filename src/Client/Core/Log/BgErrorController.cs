@@ -196,7 +196,7 @@ public class BgErrorController
         {
             if (_log.Count == MAX_LOG_LENGTH)
                 _log.Dequeue();
-            var line = $"[{Scene.Current.Clock.Frame}]{Now.Local:H:mm:ss.ff} {Secrets.Current.Hide(msg)}";
+            var line = $"[{Scene.Current.Clock.Frame}]{FormatUtils.GetLogTime()} {Secrets.Current.Hide(msg)}";
             _log.Enqueue(line);
             return line;
         }

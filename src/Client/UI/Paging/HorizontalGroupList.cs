@@ -34,8 +34,6 @@ public class HorizontalGroupList : HorizontalDragableArea
 
     public int prevPage { get; private set; }
 
-    public int pageCount => _pages.Count;
-
     public bool nextPageAvailable => currentPage < _pages.Count - 1;
 
     public bool previousPageAvailable => currentPage > 0;

@@ -18,16 +18,4 @@ public static class Trees
         foreach (var node in AsDFS(child, childrenFunc))
             yield return node;
     }
-
-    /// <summary>The head and all below it, level by level.</summary>
-    public static IEnumerable<T> AsBFS<T>(T head, Func<T, IEnumerable<T>> childrenFunc)
-    {
-        var waiting = new Queue<T>([head]);
-        while (waiting.TryDequeue(out var node))
-        {
-            yield return node;
-            foreach (var child in childrenFunc(node))
-                waiting.Enqueue(child);
-        }
-    }
 }

@@ -14,13 +14,6 @@ public static class SceneObjectMigrateHelpers
         return child;
     }
 
-    public static T AddChildAt<T>(this Component parent, T child, int index)
-        where T : Component
-    {
-        parent.AddChild(child).Node.Index = index;
-        return child;
-    }
-
     public static T RemoveChild<T>(this Component parent, T child)
         where T : Component
     {

@@ -68,14 +68,6 @@ public static class Promises
 
     public static IPromise<T> Try<T>(Func<IPromise<T>> factory) => Promise.Resolved().Then(factory);
 
-    public static void TryResolve(this Promise promise, Func<bool>? predicate, Func<Exception> error)
-    {
-        if (promise.State == PromiseState.Pending && predicate?.Invoke() != false)
-            promise.Resolve();
-        else
-            promise.Reject(error());
-    }
-
     public static void ToCallback(this IPromise promise, Action<Result>? callback) =>
         promise.Done(() => callback?.Invoke(Result.Success()), error => callback?.Invoke(error));
 
