@@ -74,10 +74,32 @@ public static class Games
             Bg.C.doubler.OnDoubleAccepted(true);
         });
 
+    [Exhibit]
+    public static void GameOfWildCubes(Node screen) =>
+        Open(
+            view =>
+            {
+                Bg.M.game.initialDouble = 4;
+                view.StartTurn(true, false);
+                Bg.C.game.ShowButtonsOnStartTurn();
+            },
+            GameVariantHelper.VARIANT_WILD
+        );
+
+    [Exhibit(After = 2)]
+    public static void GameLuckySeven(Node screen) =>
+        Open(view => Throw(view, 5, 2), GameVariantHelper.VARIANT_LUCKY_SEVEN);
+
+    [Exhibit(After = 2)]
+    public static void GameLuckyDouble(Node screen) =>
+        Open(view => Throw(view, 3, 3), GameVariantHelper.VARIANT_LUCKY_SEVEN);
+
     /// <summary>Shows the game of the look's picture, and then goes on with it.</summary>
-    public static void Open(Action<GameView> then)
+    public static void Open(Action<GameView> then, string variant = "")
     {
         SetUp();
+        Bg.M.game.variant = variant;
+        Bg.C.SwapGameController(GameController.GetController(variant, null));
         Bg.V.LoadGameAssets(showPreloaderPopup: false)
             .Done(() =>
             {
@@ -93,6 +115,13 @@ public static class Games
                     }
                 );
             });
+    }
+
+    private static void Throw(GameView view, int first, int second)
+    {
+        (Bg.M.game.dices, Bg.M.game.validDices) = ([first, second], [first, second]);
+        view.StartTurn(false, false);
+        view.ShowDices(true);
     }
 
     private static void SetUp()

@@ -1,0 +1,96 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Game;
+
+/// <summary>Clocks, the cube's questions and the variants, on the screen of a game without a server.</summary>
+public sealed class GameScreenTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    private static GameModel Game => Bg.M.game;
+
+    private static GameView View => Bg.V.game!;
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Theory]
+    [InlineData(20, 5, "14", "")]
+    [InlineData(20, 18, "1", "")]
+    [InlineData(20, 25, "", "120")]
+    public void A_clock_takes_off_the_time_for_which_the_connection_was_lost(
+        int left,
+        int away,
+        string turn,
+        string reserve
+    )
+    {
+        Open();
+        Game.turnTimeLeft = left;
+        View.StartTurn(true, false);
+        View.OnTimeStateChange(false);
+        _client.Run(away);
+        View.OnTimeStateChange(true);
+        _client.Run(0.2);
+
+        var timer = View.headerBar.playerTimer;
+        Assert.Equal(turn, timer.horizontalTimer.Node.IsActiveInTree ? Text(timer.horizontalTimer.Node) : "");
+        Assert.Equal(reserve, Text(timer.radialTimer.Node));
+    }
+
+    [Theory]
+    [InlineData(2, 64, 64_000, 1000, true)]
+    [InlineData(2, 64, 64_000, 1001, false)]
+    [InlineData(64, 64, 640_000, 1000, false)]
+    [InlineData(2, 64, 2000, 1000, false)]
+    public void A_double_may_be_raised_while_cube_and_coins_allow_it(
+        int cube,
+        int most,
+        int mostLoss,
+        int leastStake,
+        bool expected
+    )
+    {
+        Open();
+        (Game.doubleValue, Game.maxDoubleValue, Game.actualMaxLoose) = (cube, most, mostLoss);
+        Bg.M.lobby.minRedoubleTableStake = leastStake;
+        Bg.C.doubler.OnDoubleRequestRecieved(false);
+        _client.Run(1);
+        var popup = Bg.C.popups.GetActivePopup<DoubleRequestPopup>()!;
+        Assert.Equal(expected, popup.view.redoubleButton.Interactable);
+        _client.Run(Game.doubeOfferTime + 1);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void After_a_lucky_seven_the_dice_are_thrown_again_at_once()
+    {
+        Open(GameVariantHelper.VARIANT_LUCKY_SEVEN);
+        (Game.dices, Game.validDices) = ([5, 2], [5, 2]);
+        Bg.C.game.OnDiceShowEnd(true);
+        Assert.True(ThrowsByItself());
+        Assert.False(ThrowsByItself());
+    }
+
+    private static string Text(Node clock) => clock.Descendant("timerText")!.Get<Label>()!.Text;
+
+    private bool ThrowsByItself()
+    {
+        View.buttons.HideStartTurnButtonsContainer();
+        var before = Game.playCommandCount;
+        Bg.C.game.ShowButtonsOnStartTurn();
+        _client.Run(0.5);
+        return Game.playCommandCount > before;
+    }
+
+    private void Open(string variant = "")
+    {
+        Games.Open(_ => { }, variant);
+        _client.Run(0.5);
+    }
+}
