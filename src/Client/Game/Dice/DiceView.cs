@@ -166,6 +166,9 @@ public partial class DiceView : BgViewBehaviour
             .All(die1.Play(first), die2.Play(second))
             .Done(() =>
             {
+                // The player has left this game while they fell.
+                if (IsDestroyed)
+                    return;
                 _lucky7NextRollWithoutAnimation =
                     Bg.C.game.IsLuckySeven && first + second == LuckySum && game.HasValidMoves();
                 Bg.C.sound.StopFXSound(sound);

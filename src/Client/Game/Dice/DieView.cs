@@ -52,7 +52,8 @@ public class DieView : BgViewBehaviour
     /// <summary>Throws the die; resolved when it shows the result.</summary>
     public IPromise Play(int result)
     {
-        var began = Scene.Clock.RealTime;
+        var clock = Scene.Clock;
+        var began = clock.RealTime;
         var arrived = new Promise<bool>();
         SetFinalCubeSprite(result);
         _animator.Node.Active = true;
@@ -67,7 +68,7 @@ public class DieView : BgViewBehaviour
             .RealTime()
             .OnDone(() => arrived.Resolve(true));
         var late = Promise.Delay(Math.Ceiling(seconds)).Then(() => false);
-        return Promise.Race(arrived, late).Then(isDone => End(isDone, result, Scene.Clock.RealTime - began));
+        return Promise.Race(arrived, late).Then(isDone => End(isDone, result, clock.RealTime - began));
     }
 
     /// <summary>Shows the face without a throw.</summary>
@@ -100,9 +101,10 @@ public class DieView : BgViewBehaviour
 
     private void End(bool isDone, int result, double seconds)
     {
+        if (IsDestroyed)
+            return;
         if (!isDone)
             Bg.ReportError($"{seconds} Roll animation did not complete. animatorIsPlaying:{isDisplayed}");
-        if (!IsDestroyed)
-            ShowFinalCube(result);
+        ShowFinalCube(result);
     }
 }

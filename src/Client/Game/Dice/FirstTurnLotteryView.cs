@@ -19,7 +19,7 @@ public class FirstTurnLotteryView : BgViewBehaviour
     public void StartRoll()
     {
         Bg.Report("FirstTurnLotteryView start roll");
-        Timer.Delay(Pause).Then(Roll).Then(() => Timer.Delay(Pause)).Done(GoOn);
+        Timer.Delay(Pause, () => Roll().Then(() => Timer.Delay(Pause)).Done(GoOn), () => IsDestroyed);
     }
 
     /// <summary>Shows one throw of both sides.</summary>
@@ -59,6 +59,8 @@ public class FirstTurnLotteryView : BgViewBehaviour
 
     private void GoOn()
     {
+        if (IsDestroyed)
+            return;
         if (_firstRollThrowIndex < game.fullDiceArr.Count - 1)
         {
             _firstRollThrowIndex++;
@@ -69,7 +71,8 @@ public class FirstTurnLotteryView : BgViewBehaviour
             .Done(() =>
             {
                 Bg.Report("firstTurnLottery finish");
-                _startTurnCompleteCallback?.Invoke();
+                if (!IsDestroyed)
+                    _startTurnCompleteCallback?.Invoke();
             });
     }
 }

@@ -11,6 +11,9 @@ public sealed class ConfirmedTurn
 
     private static GameModel game => Bg.M.game;
 
+    /// <summary>The turn goes on, and the server hears what the player does.</summary>
+    public bool isOpen => _confirmed != null;
+
     /// <summary>The model is what the server has just told.</summary>
     public void Keep()
     {
@@ -31,7 +34,7 @@ public sealed class ConfirmedTurn
         return true;
     }
 
-    /// <summary>The turn is over, so there is nothing to return to.</summary>
+    /// <summary>The turn is over, or the connection: there is nothing to return to.</summary>
     public void End()
     {
         _played.Clear();

@@ -38,7 +38,9 @@ public partial class GameController
     /// <summary>Passes a turn in which nothing can be moved.</summary>
     public void SendEndTurnCommand()
     {
-        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(SendEndTurnCommand)) || gameModel.isOpponentsTurn)
+        if (!confirmedTurn.isOpen || gameModel.isOpponentsTurn)
+            return;
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(SendEndTurnCommand)))
             return;
         Bg.C.comms.Send(BgMessages.Create<PlayCommand>((int)PlayType.DONE, "", ++gameModel.playCommandCount));
         onTurnEnd?.Invoke();
@@ -92,6 +94,9 @@ public partial class GameController
     /// <summary>The server hasn't done what the player asked for: he sees again what holds, and may go on.</summary>
     public void OnPlayRefused(PlayType type)
     {
+        // Whoever has just won needn't end his turn any more.
+        if (gameEnded || rules.IsBoardEmpty())
+            return;
         if (type == PlayType.DOUBLE || gameModel.isWatchGame || !confirmedTurn.Restore() || gameView is not { } view)
             return;
         Bg.ReportError($"The server refused {type}");

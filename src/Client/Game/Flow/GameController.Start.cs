@@ -20,7 +20,7 @@ public partial class GameController
             return;
         }
         var view = gameView;
-        Timer.Delay(DelayOfNewPair, OnGameDelayFinish, () => gameView != view);
+        Timer.Delay(DelayOfNewPair, OnGameDelayFinish, () => !IsPlayedOn(view));
     }
 
     public void OnGameDelayFinish()
@@ -31,6 +31,8 @@ public partial class GameController
         {
             view.firstTurn.SetStartTurnCompleteCallback(() =>
             {
+                if (!IsPlayedOn(view))
+                    return;
                 view.footer.SetResignInteractable(true);
                 Bg.C.commander.Unlock();
             });
@@ -42,7 +44,7 @@ public partial class GameController
 
             void Begin()
             {
-                if (gameView == view)
+                if (IsPlayedOn(view))
                     OnBeginFirstRoll();
             }
         }
@@ -95,6 +97,9 @@ public partial class GameController
         _gameEnded = true;
         gameModel.onGameEnd.SafeInvoke();
     }
+
+    /// <summary>False once the player has come back into the game anew, or plays another one.</summary>
+    private bool IsPlayedOn(GameView? view) => Bg.C.game == this && gameView == view;
 
     private void TakeUp(GameView view, bool canPlayerRollDice, bool beforeFirstTurn)
     {

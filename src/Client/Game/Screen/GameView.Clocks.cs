@@ -46,8 +46,17 @@ public partial class GameView
             (game.isPlayersTurn ? headerBar.playerTimer : headerBar.opponentTimer).Resume();
             return;
         }
+        LeaveToServer();
         headerBar.playerTimer.Pause(true);
         headerBar.opponentTimer.Pause(true);
+    }
+
+    /// <summary>Nobody hears the player now. When he is back, the server tells anew how the game stands.</summary>
+    private void LeaveToServer()
+    {
+        Bg.C.game.confirmedTurn.End();
+        board.SetInteractable(false);
+        buttons.Node.GetOrAdd<ControlGroup>().Interactable = false;
     }
 
     private void StartClock()

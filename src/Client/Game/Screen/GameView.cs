@@ -255,6 +255,12 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         UpdatePointsToWin();
     }
 
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        AppTools.KeepScreenOn(false);
+    }
+
     private static bool CanDouble() =>
         Bg.M.gameCollection.tableType.IsTournament()
             ? Bg.M.tournament.IsSeries && game.PlayerCanDoubleBet()

@@ -88,6 +88,13 @@ internal sealed class Seat(WholeClient client)
     private void Plan(Board board)
     {
         _plan.Clear();
+        if (Game.undoDices.Count > 0)
+        {
+            // A message of this turn was lost with its connection.
+            if (Longest(board, [.. Game.validDices]) is { Count: > 0 } rest)
+                _plan.Enqueue((board, rest[0]));
+            return;
+        }
         var moves = _legal.Find(board, new Roll(Game.dices[0], Game.dices[1]));
         if (moves.Count == 0)
             return;
@@ -96,6 +103,22 @@ internal sealed class Seat(WholeClient client)
             _plan.Enqueue((board, step));
             board = board.After(step.From, step.Die);
         }
+    }
+
+    /// <summary>Plays as many of these dice as possible.</summary>
+    private static List<Step> Longest(Board board, List<int> dice)
+    {
+        var longest = new List<Step>();
+        foreach (var die in dice.Distinct())
+        {
+            var left = new List<int>(dice);
+            left.Remove(die);
+            for (var from = Checkers.Bar; from > 0; from--)
+                if (board.Allows(from, die) && Longest(board.After(from, die), left) is var rest)
+                    if (rest.Count >= longest.Count)
+                        longest = [new Step((byte)from, (byte)die), .. rest];
+        }
+        return longest;
     }
 
     private void Tap(SKPoint place)

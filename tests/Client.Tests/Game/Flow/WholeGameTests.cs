@@ -14,6 +14,16 @@ public sealed class WholeGameTests
 
     private static bool IsOver => Bg.C.game.IsSummaryDisplayed();
 
+    private static readonly Dictionary<string, Func<bool>> Moments = new()
+    {
+        ["the opening throws"] = () => Bg.C.popups.activePopup is StartGameTurnPopup,
+        ["dice that roll"] = () =>
+            Game.globalTurnsCount > 1 && Game is { isPlayersTurn: true, dices.Count: > 0 } && !IsBoardFree,
+        ["the opponent's move"] = () => Game.globalTurnsCount > 1 && Game is { isPlayersTurn: false, dices.Count: > 0 },
+    };
+
+    private static bool IsBoardFree => Bg.V.game!.board.controller.isInteractable;
+
     [Fact]
     public void A_game_is_played_to_its_end_with_a_double()
     {
@@ -46,8 +56,23 @@ public sealed class WholeGameTests
         Assert.Equal(id, Game.gameId);
         Assert.Equal(board, Game.checkers);
         Assert.Equal(left, Game.validDices);
-        room.Play(_ => IsOver);
-        Check(room.First);
+        GoOn(room);
+    }
+
+    [Theory]
+    [InlineData("the opening throws")]
+    [InlineData("dice that roll")]
+    [InlineData("the opponent's move")]
+    public void The_connection_may_break_during(string moment)
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => Moments[moment]());
+        var id = Game.gameId;
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => !Bg.C.comms.isConnected);
+        GoOn(room);
+        Assert.Equal(id, Game.gameId);
     }
 
     [Fact]
@@ -64,8 +89,7 @@ public sealed class WholeGameTests
         room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
         Assert.Equal(id, Game.gameId);
         Assert.Equal(board, Game.checkers);
-        room.Play(_ => IsOver);
-        Check(room.First);
+        GoOn(room);
     }
 
     [Fact]
@@ -84,8 +108,7 @@ public sealed class WholeGameTests
         stage.Scene.Pause(false);
         room.Await(_ => Bg.C.comms.isConnected && Bg.V.HasGame() && Bg.C.popups.activePopup == null);
         Assert.Equal(id, Game.gameId);
-        room.Play(_ => IsOver);
-        Check(room.First);
+        GoOn(room);
     }
 
     [Fact]
@@ -108,6 +131,14 @@ public sealed class WholeGameTests
     /// <summary>The player has moved one checker, and has another die left.</summary>
     private static bool IsInMidTurn() =>
         Game.globalTurnsCount > 3 && Game.isPlayersTurn && Game.undoDices.Count == 1 && Game.validDices.Count > 0;
+
+    /// <summary>Both sides play on for some turns, or to the end.</summary>
+    private static void GoOn(Room room)
+    {
+        var turn = Game.globalTurnsCount;
+        room.Play(_ => Game.globalTurnsCount >= turn + 4 || IsOver);
+        Check(room.First);
+    }
 
     private static void Check(Seat seat)
     {

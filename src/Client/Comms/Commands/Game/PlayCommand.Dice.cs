@@ -86,11 +86,7 @@ public partial class PlayCommand
         commander.Unlock();
     }
 
-    private void PlayAutoMoves()
-    {
-        var present = view;
-        Timer.Delay(AutoMoveDelay, PlayNext, () => Bg.V.game != present || autoMoveArray == null);
-    }
+    private void PlayAutoMoves() => Timer.Delay(AutoMoveDelay, InThisGame(PlayNext));
 
     private void PlayNext()
     {
@@ -104,13 +100,13 @@ public partial class PlayCommand
         switch ((PlayType)move[0])
         {
             case PlayType.MOVE_CHECKER:
-                Bg.C.game.AutoMove(move[1], move[2], PlayAutoMoves);
+                Bg.C.game.AutoMove(move[1], move[2], InThisGame(PlayAutoMoves));
                 break;
             case PlayType.ENTER_CHECKER:
-                Bg.C.game.AutoExitMove(move[1], PlayAutoMoves);
+                Bg.C.game.AutoExitMove(move[1], InThisGame(PlayAutoMoves));
                 break;
             case PlayType.BEAR_OFF_CHECKER:
-                Bg.C.game.AutoBearoffMove(move[1], PlayAutoMoves);
+                Bg.C.game.AutoBearoffMove(move[1], InThisGame(PlayAutoMoves));
                 break;
             default:
                 Bg.ReportError($"There is no forced move of the kind {move[0]}");
@@ -128,7 +124,7 @@ public partial class PlayCommand
 
     private static void TellDone()
     {
-        if (!game.isWatchGame && game.isPlayersTurn && Bg.V.HasGame())
+        if (!game.isWatchGame && game.isPlayersTurn && Bg.C.game.confirmedTurn.isOpen)
             Bg.C.game.SendDone();
     }
 }

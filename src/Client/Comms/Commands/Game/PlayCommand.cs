@@ -64,7 +64,7 @@ public partial class PlayCommand : CommandBase
         }
         if (type != PlayType.DOUBLE || response.Count == 0 || response.GetInt(0) == (int)DoubleType.REQUEST)
             game.playCommandProcessed++;
-        view.dice.SetOnRollAnimationCompleteCallback(RollDiceComplete);
+        view.dice.SetOnRollAnimationCompleteCallback(InThisGame(RollDiceComplete));
         switch (type)
         {
             case PlayType.ROLL_DICE:
@@ -152,14 +152,17 @@ public partial class PlayCommand : CommandBase
     private CompositeParam Group(int position) =>
         msg.ContainsComp(position) && !msg.IsEmptyComp(position) ? msg.GetComp(position) : new CompositeParam();
 
-    /// <summary>Lets the next message run, unless the game that waited for it is gone.</summary>
-    private static Action Release()
+    /// <summary>Lets the next message run.</summary>
+    private static Action Release() => InThisGame(commander.Unlock);
+
+    /// <summary>For what ends later: by then the player may have come back into the game anew, or into another one.</summary>
+    private static Action InThisGame(Action then)
     {
-        var present = Bg.V.game;
+        var present = Bg.C.game;
         return () =>
         {
-            if (Bg.V.game == present)
-                commander.Unlock();
+            if (Bg.C.game == present)
+                then();
         };
     }
 }
