@@ -59,4 +59,14 @@ public sealed class HeaderTests : IDisposable
         Bg.M.player.gemBalance = 1_234_567;
         Assert.Equal("1,234,567", this["gemBalanceTxt"]);
     }
+
+    [Fact]
+    public void A_slow_connection_shows()
+    {
+        var levels = _header.Node.Descendant("levels")!.Children;
+        Assert.Equal(3, levels.ToList().FindIndex(level => level.Active));
+        Bg.M.comms.responseLatency = 4;
+        _client.Run(0.1);
+        Assert.Equal(1, levels.ToList().FindIndex(level => level.Active));
+    }
 }

@@ -112,6 +112,8 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     public void A_lobby_that_nobody_touches_draws_nothing_and_seldom_wakes()
     {
         var scene = _client.Stage.Scene;
+        // Time runs ahead of the server's answers here, which would look like a slow connection.
+        Lobby.Node.Descendant("connectionQualityLevel")!.Active = false;
         _client.Stage.Run(3);
         using var seen = _client.Stage.Draw();
         _client.Stage.Run(1);
