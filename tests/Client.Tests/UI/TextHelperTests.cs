@@ -25,7 +25,10 @@ public sealed class TextHelperTests : IDisposable
         Assert.Equal("+9,007,199,254,740,993 coins", _field.text);
         Assert.Equal((PromiseState.Resolved, PromiseState.Pending), (count.State, given_up.State));
 
+        var hidden = _field.CountNumbers(0, 100, 1);
+        _client.Run(0.5);
         _field.Node.Active = false;
+        Assert.Equal(("100", PromiseState.Resolved), (_field.text, hidden.State));
         Assert.Equal(PromiseState.Resolved, _field.CountNumbers(5, 1).State);
         Assert.Equal("5", _field.text);
     }

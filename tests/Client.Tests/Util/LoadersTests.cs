@@ -63,6 +63,7 @@ public sealed class LoadersTests : IDisposable
         Restart();
         Assert.Equal(PromiseState.Pending, LoaderTools.LoadSprite(address, null, ImageCache.None).State);
         Assert.Equal(PromiseState.Resolved, LoaderTools.LoadSprite(address, null, ImageCache.Disk).State);
+        Assert.Null(IOTools.LoadTextureFromDisk(Address("other/a3.png")));
     }
 
     [Fact]

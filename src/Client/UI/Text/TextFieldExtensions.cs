@@ -23,7 +23,7 @@ public static class TextFieldExtensions
     public static void SetVerticalGradient(this TextField field, SKColor bottom, SKColor top) =>
         field.GetRichText()?.SetVerticalGradient(bottom, top);
 
-    /// <summary>Counts up or down between two texts. One that still runs is given up, and its promise never settles.</summary>
+    /// <summary>Counts up or down between two texts. One that still runs gives way, and its promise never settles.</summary>
     public static IPromise CountNumbers(
         this TextField field,
         long from,
@@ -64,12 +64,21 @@ public static class TextFieldExtensions
 
         IEnumerator Count()
         {
-            for (double share = 0; share < 1; share += label.Scene.Clock.Delta / Math.Max(ShortestCount, duration))
+            var share = 0.0;
+            try
             {
-                Show(from + (long)Math.Floor((to - from) * share));
-                yield return null;
+                for (; share < 1; share += label.Scene.Clock.Delta / Math.Max(ShortestCount, duration))
+                {
+                    Show(from + (long)Math.Floor((to - from) * share));
+                    yield return null;
+                }
             }
-            End();
+            finally
+            {
+                // Hidden halfway, it must not come back with half a number.
+                if (share >= 1 || !label.IsLive)
+                    End();
+            }
         }
 
         void End()

@@ -15,7 +15,7 @@ public static class RemoteSplash
             .Then(sprite =>
             {
                 if (cache == ImageCache.None && sprite is FileSprite file)
-                    IOTools.SaveImageToDisk(IOTools.GetFileNameFromUrl(url), file);
+                    IOTools.SaveImageToDisk(url, file);
                 if (target.IsDestroyed)
                     return;
                 target.Sprite = sprite;

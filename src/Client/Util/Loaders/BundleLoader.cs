@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Security.Cryptography;
-using System.Text;
 
 namespace Kestrune.Client.Util;
 
@@ -44,11 +42,8 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
 
     protected override void CacheAsset(string key, Package value, NoCacheOptions options) => _loaded[key] = value;
 
-    private static string PathOf(string url)
-    {
-        var name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(url)).AsSpan(0, 16));
-        return Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), "bundles", name + ".zip");
-    }
+    private static string PathOf(string url) =>
+        Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), "bundles", IOTools.Mark(url) + ".zip");
 
     private static bool Keep(string path, byte[] archive)
     {

@@ -28,7 +28,7 @@ public static class LoaderTools
 
     /// <param name="url">A web address.</param>
     /// <param name="onProgress">Hears the share that has arrived, from 0 to 1.</param>
-    /// <param name="cache">Pictures on the disk go by their file name, those in memory by the whole address.</param>
+    /// <param name="cache">Pictures on the disk go by the path of the address, those in memory by the whole of it.</param>
     public static IPromise<Sprite> LoadSprite(string url, Action<float>? onProgress, ImageCache cache)
     {
         if (cache.inRam && Memory.Sprites.TryGetValue(url, out var known))
@@ -39,7 +39,7 @@ public static class LoaderTools
             .Then(texture =>
             {
                 if (cache.onDisk)
-                    IOTools.SaveImageToDisk(IOTools.GetFileNameFromUrl(url), texture);
+                    IOTools.SaveImageToDisk(url, texture);
                 return Remember(texture);
             });
 

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Kestrune.Client.Util;
 
 /// <summary>Files that can be downloaded again, in the program's cache folder. Without folders, nothing is kept.</summary>
@@ -5,7 +8,7 @@ public static class IOTools
 {
     public const string texturesFolder = "textures/";
 
-    /// <summary>The last part of an address, by which a picture is kept whatever its server.</summary>
+    /// <summary>The last part of an address.</summary>
     public static string GetFileNameFromUrl(string url)
     {
         var pieces = url.Split(['/', '\\'], StringSplitOptions.RemoveEmptyEntries);
@@ -19,7 +22,7 @@ public static class IOTools
 
     public static FileSprite? LoadTextureFromDisk(string url)
     {
-        if (Locate(texturesFolder + GetFileNameFromUrl(url)) is not { } path || !File.Exists(path))
+        if (Locate(PlaceOf(url)) is not { } path || !File.Exists(path))
             return null;
         try
         {
@@ -33,9 +36,9 @@ public static class IOTools
     }
 
     /// <summary>When that fails, the pictures kept so far leave, to make room.</summary>
-    public static void SaveImageToDisk(string fileName, FileSprite texture)
+    public static void SaveImageToDisk(string url, FileSprite texture)
     {
-        if (Locate(texturesFolder + fileName) is not { } path)
+        if (Locate(PlaceOf(url)) is not { } path)
             return;
         try
         {
@@ -43,7 +46,7 @@ public static class IOTools
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            QuillmarLogger.Error($"Cannot save image {fileName} to disk. Exception: {error.Message}");
+            QuillmarLogger.Error($"Cannot save image {GetFileNameFromUrl(url)} to disk. Exception: {error.Message}");
             CleanOldFiles(texturesFolder, 0);
         }
     }
@@ -74,6 +77,17 @@ public static class IOTools
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllBytes(path + ".new", content);
         File.Move(path + ".new", path, overwrite: true);
+    }
+
+    /// <summary>Names for files and folders made of any text; equal texts have the same.</summary>
+    public static string Mark(string text) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 16));
+
+    /// <summary>The same for every server. Each path and version has a folder of its own: many pictures are called icon.png.</summary>
+    private static string PlaceOf(string url)
+    {
+        var path = Uri.TryCreate(url, UriKind.Absolute, out var address) ? address.PathAndQuery : url;
+        return $"{texturesFolder}{Mark(path)}/{GetFileNameFromUrl(url).Split('?')[0]}";
     }
 
     private static string? Locate(string name) =>
