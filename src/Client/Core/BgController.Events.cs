@@ -215,6 +215,7 @@ public partial class BgController
         {
             Bg.Report($"OnBackFromBackground NOT timeout. interval:{interval.TotalSeconds}");
             comms.Resume();
+            game?.OnBackFromBackground(interval);
             return;
         }
         Bg.Report($"OnBackFromBackground TIMEOUT. interval:{interval.TotalSeconds}");

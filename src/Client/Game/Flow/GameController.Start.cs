@@ -5,6 +5,7 @@ public partial class GameController
 {
     private const float DelayOfNewPair = 5;
     private const float DelayOfFirstRoll = 1;
+    private const double ShortAbsence = 5;
 
     /// <summary>The game's screen is shown; new opponents are introduced to each other first.</summary>
     public void GameDelay()
@@ -100,6 +101,17 @@ public partial class GameController
 
     /// <summary>False once the player has come back into the game anew, or plays another one.</summary>
     private bool IsPlayedOn(GameView? view) => Bg.C.game == this && gameView == view;
+
+    /// <summary>
+    /// What the server told while nobody looked is played late, and the clocks went on. So it is asked how the game stands.
+    /// </summary>
+    public void OnBackFromBackground(TimeSpan away)
+    {
+        if (away.TotalSeconds < ShortAbsence || gameEnded || gameModel.isWatchGame || !Bg.V.HasGame())
+            return;
+        if (Bg.M.player.userLogedIn && Bg.C.comms.isConnected)
+            Bg.C.comms.Send(BgMessages.Create<ReconnectGameCommand>(gameModel.gameId));
+    }
 
     private void TakeUp(GameView view, bool canPlayerRollDice, bool beforeFirstTurn)
     {

@@ -92,21 +92,23 @@ public sealed class WholeGameTests
         GoOn(room);
     }
 
-    [Fact]
-    public void Whoever_was_away_for_long_comes_back_into_the_game()
+    [Theory]
+    [InlineData("drop")]
+    [InlineData("silent")]
+    public void Whoever_was_away_for_long_comes_back_into_the_game(string meanwhile)
     {
         using var room = new Room(Pace.Instant);
         room.First.SitDown(LisbonTable);
         room.Play(_ => IsInMidTurn());
-        var (id, stage) = (Game.gameId, room.First.Client.Stage);
+        var (id, view, stage) = (Game.gameId, Bg.V.game, room.First.Client.Stage);
 
         stage.Scene.Pause(true);
         room.Live(2);
-        room.Server.Mischief.Play("drop");
+        room.Server.Mischief.Play(meanwhile);
         stage.Time.Advance(TimeSpan.FromSeconds(Bg.initParams.app.backgroundSessionTimeoutSec + 60));
         room.Live(2);
         stage.Scene.Pause(false);
-        room.Await(_ => Bg.C.comms.isConnected && Bg.V.HasGame() && Bg.C.popups.activePopup == null);
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
         Assert.Equal(id, Game.gameId);
         GoOn(room);
     }

@@ -29,7 +29,6 @@ public class ReconnectGameCommand : RunningGameCommandBase
         commander.Lock();
         if (message.GetInt(STATUS_IDX) != STATUS_OK)
         {
-            game.Reset();
             Leave();
             commander.Unlock();
             return;
@@ -61,6 +60,10 @@ public class ReconnectGameCommand : RunningGameCommandBase
     /// <summary>The game is over, or was never there.</summary>
     private static void Leave()
     {
+        // Its result is being shown, or will be in a moment.
+        if (Bg.C.game.gameEnded || game.showEndGame)
+            return;
+        game.Reset();
         if (game.reconnectToTournament && !Bg.M.tournament.isEliminated)
         {
             game.reconnectToTournament = false;
