@@ -16,7 +16,16 @@ public static class SampleLobby
         player.gemBalance = 120;
         player.profilePicture = Bg.assets.content.Sprite("fox");
         player.userLogedIn = true;
+        SetBonus(stage: 2, wait: 1458);
         Bg.M.lobby.rooms = [.. Tables.Load().Rooms.Select((room, index) => Make(room, index + 1, level))];
+    }
+
+    public static void SetBonus(int stage, float wait)
+    {
+        var bonus = Bg.M.bonus;
+        bonus.hourlyBonusMatrix = [[200], [250], [300], [400]];
+        bonus.megaBonusSegmentsMatrix = [.. BonusPlan.Load().Wheel.Select(coins => new List<float> { coins })];
+        (bonus.hourlyBonusStage, bonus.hourlyBonusTimeForNextStage) = (stage, wait);
     }
 
     public static LobbyView Show() => LobbyView.Create(Bg.V.backLayer);

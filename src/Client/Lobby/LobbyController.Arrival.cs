@@ -19,6 +19,7 @@ public partial class LobbyController
         if (wishes.Contains(SummaryPopupBase.PostGameAction.GemsInsufficient))
             queue.AddCommand("ShowGemsInsuff", () => Bg.C.ims.TriggerEvent(GemsExchangeTrigger));
         ForgetNewContent();
+        ShowBonusCode();
         if (postGameData != null)
             queue.AddCommand("TriggerImsBackToLobby", () => Bg.C.ims.TriggerEvent(BackToLobbyTrigger, true));
         else
@@ -34,6 +35,16 @@ public partial class LobbyController
         Bg.C.ims.RequestEventData(BgIMSController.IMS_LOGIN_EVENT_ID)
             .Then(() => Bg.C.ims.TriggerEvent(BgIMSController.IMS_LOGIN_EVENT_ID))
             .Catch(error => Bg.ReportError($"IMS_LOGIN_EVENT_ID failed. error:{error.Message}"));
+    }
+
+    /// <summary>What the player's code is worth came before there was a lobby to say it in.</summary>
+    private static void ShowBonusCode()
+    {
+        if (!Bg.M.lobby.showAwardBonus)
+            return;
+        Bg.M.lobby.showAwardBonus = false;
+        if (Bg.M.bonus.bonusCodeData is { } code)
+            Bg.C.popups.AddPopUp(BonusCodePopup.Create(code), fifo: true);
     }
 
     /// <summary>A table that opened shows it itself; it is announced only at the first arrival after that.</summary>

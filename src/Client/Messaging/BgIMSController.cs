@@ -7,6 +7,8 @@ public class BgIMSController
 {
     public const int IMS_LOGIN_EVENT_ID = 1;
     public const int TRIGGER_END_GAME = 2;
+    public const int EVENT_MEGA_BONUS = 23;
+    public const int EVENT_HOURLY_BONUS = 24;
 
     private readonly CallbackMap<int, int> _triggers = new();
 

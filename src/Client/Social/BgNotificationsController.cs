@@ -5,6 +5,9 @@ public class BgNotificationsController
 {
     public IPromise Init() => Promise.Resolved();
 
+    /// <summary>Would call the player back in so many seconds; at a desktop the lobby shows him that his bonus is ready.</summary>
+    public void SendBonusReadyNotification(int seconds) { }
+
     public void SetStringTag(string name, string value) { }
 
     public void SetIntTag(string name, int value) { }

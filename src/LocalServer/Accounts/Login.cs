@@ -39,6 +39,7 @@ public sealed class Login(
             player => Welcome(player, request.TryGetString(22), purse, afterLinkLoss)
         );
 
+        session.BonusCode = request.TryGetString(8);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         if (sessions.Enter(session, account.Id) is { } replaced)
         {

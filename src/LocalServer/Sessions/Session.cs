@@ -21,6 +21,9 @@ public sealed class Session
     /// <summary>What identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 
+    /// <summary>The code of a link with which the player came, or nothing.</summary>
+    public string BonusCode { get; internal set; } = "";
+
     public bool IsLoggedIn => PlayerId != 0;
 
     internal CancellationToken Ended => _ended.Token;

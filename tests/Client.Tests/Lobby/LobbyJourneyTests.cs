@@ -36,6 +36,21 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_first_bonus_waits_for_the_player_and_the_next_one_takes_its_time()
+    {
+        var button = Lobby.hourlyBonus.Node.Descendant("btnCollect")!.Get<Button>()!;
+        _client.Await(() => button.IsUsable);
+        var before = Bg.M.player.balance;
+        button.Click();
+        button.Click();
+        _client.Await(() => Bg.M.player.balance > before);
+        Assert.Equal((200, 1), (Bg.M.player.balance - before, Bg.M.bonus.hourlyBonusStage));
+        _client.Await(() => Bg.M.bonus.hourlyBonusTimeForNextStage == 3598);
+        Assert.False(button.Interactable);
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
     public void The_player_walks_through_the_rooms_and_changes_his_mind_about_a_game()
     {
         var rooms = Lobby.roomGroupView;

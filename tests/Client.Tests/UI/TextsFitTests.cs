@@ -14,7 +14,7 @@ public sealed class TextsFitTests
         (2520, 1080, BgLang.German),
     ];
 
-    private static readonly Type[] Views = [typeof(Lobbies), typeof(Games), typeof(Endings)];
+    private static readonly Type[] Views = [typeof(Lobbies), typeof(Games), typeof(Endings), typeof(Bonuses)];
 
     public static TheoryData<string> Names =>
         [.. Exhibit.All.Where(e => Views.Contains(e.Fill.Method.DeclaringType)).Select(e => e.Name)];

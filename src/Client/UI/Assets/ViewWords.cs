@@ -23,5 +23,9 @@ public static class ViewWords
         Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
         Painters.Register("cube", new CubePainter(2));
         Painters.Register("halo", new HaloPainter());
+        Painters.Register("prize-wheel", new WheelPainter());
+        Painters.Register("golden-wedge", new WedgePainter());
+        Painters.Register("lamps", new LampsPainter());
+        Painters.Register("odd-lamps", new LampsPainter(IsOdd: true));
     }
 }

@@ -1,0 +1,90 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>A wheel of fortune without its prizes: coloured wedges in a golden rim. The first wedge points up.</summary>
+public sealed record WheelPainter(int Wedges = 12) : Painter
+{
+    private const float Rim = 0.09f;
+
+    private static readonly Shades Gold = "#fff3c4, #ffcf57 45%, #d98f22";
+    private static readonly Shades Light = "rgba(255,255,255,.22), rgba(255,255,255,.04) 55%, rgba(4,16,21,.34)";
+    private static readonly Shades[] Enamel =
+    [
+        "#b5dbe0, #6db3bf",
+        "#fffaf0, #ead5ae",
+        "#bff0d9, #63cd9f",
+        "#fffaf0, #ead5ae",
+        "#e6c8e0, #bd8fb5",
+        "#fffaf0, #ead5ae",
+    ];
+
+    public override float Bleed => 40;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var radius = size.Width / 2;
+        var inner = radius * (1 - Rim);
+        canvas.Save();
+        canvas.Translate(radius, radius);
+        canvas.Shadow(Shape.Circle(0, 0, radius), 12, 34, Css.Black(.6f));
+        canvas.Fill(Shape.Circle(0, 0, radius), Gold.Down(-radius, radius));
+        canvas.Stroke(Shape.Circle(0, 0, radius - 1), 2, "#6d3d08");
+        for (var i = 0; i < Wedges; i++)
+            using (var wedge = WedgePainter.Shape(inner, i, Wedges))
+            {
+                canvas.Fill(wedge, Enamel[i % Enamel.Length].Around(0, 0, inner * .2f, inner));
+                canvas.Stroke(wedge, 2.5f, "rgba(58,32,16,.55)");
+            }
+        canvas.Fill(Shape.Circle(0, 0, inner), Light.Around(0, 0, 0, inner));
+        canvas.Stroke(Shape.Circle(0, 0, inner), 3, "#6d3d08");
+        canvas.Restore();
+    }
+}
+
+/// <summary>The golden wedge, which is worth most. Its tip is the middle of its lower edge.</summary>
+public sealed record WedgePainter(int Wedges = 12) : Painter
+{
+    private static readonly Shades Gold = "#fff6d2, #ffcf57 55%, #eda02b";
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        canvas.Save();
+        canvas.Translate(size.Width / 2, size.Height);
+        using var wedge = Shape(size.Height, 0, Wedges);
+        canvas.Fill(wedge, Gold.Around(0, 0, size.Height * .2f, size.Height));
+        canvas.Stroke(wedge, 2.5f, "#6d3d08");
+        canvas.Restore();
+    }
+
+    internal static SKPath Shape(float radius, int index, int count)
+    {
+        var angle = 360f / count;
+        using var path = new SKPathBuilder();
+        path.MoveTo(0, 0);
+        path.ArcTo(new SKRect(-radius, -radius, radius, radius), (index - 0.5f) * angle - 90, angle, false);
+        path.Close();
+        return path.Detach();
+    }
+}
+
+/// <summary>Every second lamp on the rim of a wheel.</summary>
+public sealed record LampsPainter(int Lamps = 12, bool IsOdd = false) : Painter
+{
+    private static readonly Shades Glow = "rgba(255,250,220,.95), rgba(255,220,120,.45) 45%, rgba(255,220,120,0)";
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var radius = size.Width / 2;
+        var way = radius * 0.955f;
+        canvas.Save();
+        canvas.Translate(radius, radius);
+        canvas.RotateDegrees(360f / Lamps * (IsOdd ? 0.5f : 0));
+        for (var i = 0; i < Lamps; i++, canvas.RotateDegrees(360f / Lamps))
+        {
+            canvas.Fill(Shape.Circle(0, -way, 15), Glow.Around(0, -way, 0, 15));
+            canvas.Fill(Shape.Circle(0, -way, 5.5f), "#fffef6");
+        }
+        canvas.Restore();
+    }
+}

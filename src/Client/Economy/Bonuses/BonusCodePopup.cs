@@ -1,0 +1,146 @@
+using System.Collections;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>What a bonus code is worth, and the button that claims it; or why it can't be used.</summary>
+public sealed class BonusCodePopup : BgPopupBase
+{
+    public const string SUCCESSFUL_BONUS_MESSAGE = "bonus code message";
+    public const string COLLECT_BUTTON = "bonus code collect button";
+    public const string KEEP_PLAYING_BUTTON = "bonus code keep playing button";
+    public const string ERROR_SORRY = "bonus code sorry txt";
+    public const string ERROR_EXPIRED = "bonus code gift expired txt";
+    public const string ERROR_ALREADY_COLLECTED = "bonus code gift collected txt";
+    public const string ERROR_REACHED_MAX_COLLECTED_USERS = "bonus code gift reached max txt";
+
+    private static readonly Dictionary<string, string> Errors = new()
+    {
+        [BonusCodeModel.BONUS_STATUS_NA] = ERROR_EXPIRED,
+        [BonusCodeModel.BONUS_STATUS_ALLREADY_CLAIMED] = ERROR_ALREADY_COLLECTED,
+        [BonusCodeModel.BONUS_STATUS_EXPIRED] = ERROR_EXPIRED,
+        [BonusCodeModel.BONUS_STATUS_LIMIT] = ERROR_REACHED_MAX_COLLECTED_USERS,
+    };
+
+    [FromView]
+    private readonly TextField _msgTxt = null!;
+
+    [FromView(Optional = true)]
+    private readonly Button? _btn = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? _goodsContainer = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _sorryTxt = null;
+
+    private BonusCodeModel _bonus = null!;
+    private long _credit;
+
+    public BonusCodePopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static BonusCodePopup Create(BonusCodeModel bonus)
+    {
+        var templates = Bg.assets.templates;
+        var popup = (bonus.isErrorState ? templates.bonusError : templates.bonusOk).Instantiate<BonusCodePopup>();
+        popup._bonus = bonus;
+        // Coins that are paid already count even if nobody presses the button.
+        popup._credit = bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED ? bonus.coins : 0;
+        return popup;
+    }
+
+    /// <summary>The claim was paid: coins and goods fly to their places, and the popup closes.</summary>
+    public void AwardGoods(long deltaBalance)
+    {
+        _credit = deltaBalance;
+        FrameHooks.StartRoutine(Award());
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (_bonus.isErrorState)
+        {
+            _sorryTxt?.SetTextMapping(ERROR_SORRY);
+            if (Errors.TryGetValue(_bonus.status ?? "", out var reason))
+                _msgTxt.SetTextMapping(reason);
+            return;
+        }
+        _msgTxt.SetTextMapping(SUCCESSFUL_BONUS_MESSAGE);
+        _bonus.goods ??= new QuillmarGoodsList(new GoodCoins(_bonus.coins));
+        Bg.C.goods.PopulateGoods(
+            _goodsContainer!,
+            _bonus.goods,
+            new PromotionGoodsTemplates_OneSizeWithCoins(),
+            CurrencyFormat.SHORT_GROUP
+        );
+        _btn!.Interactable = true;
+        _btn.SetTextMapping(_bonus.isOkStatus ? COLLECT_BUTTON : KEEP_PLAYING_BUTTON);
+        listeners.Add(_btn.OnClick, OnClick);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        CountCredit();
+    }
+
+    private void OnClick()
+    {
+        var player = Bg.M.player;
+        Bg.Report(
+            $"BonusCodePopup: OnClick: isOkStatus: {_bonus.isOkStatus}, user balance: {player.balance}, _bonus.coins: {_bonus.coins}, _bonus.status: {_bonus.status}"
+        );
+        if (!_bonus.isOkStatus)
+        {
+            _btn!.Interactable = false;
+            Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+            player.bonusCode = "";
+            FrameHooks.StartRoutine(Award());
+            return;
+        }
+        if (!player.CheckUserIsLoggedIn(nameof(BonusCodePopup)))
+            return;
+        if (player.bonusCode == "")
+            player.bonusCode = _bonus.code ?? "";
+        Bg.C.bonus.SendBonusCode();
+        // A code that is still there couldn't be sent, and can be tried again.
+        _btn!.Interactable = player.bonusCode != "";
+    }
+
+    private IEnumerator Award()
+    {
+        if (_credit > 0 && _btn != null)
+        {
+            var isThere = false;
+            Bg.C.cometEffects.CreateCoinBurst(
+                _btn.Node.WorldCenter,
+                10,
+                0.6f,
+                1,
+                Ease.OutSine,
+                Ease.InSine,
+                1.5f,
+                null,
+                () => isThere = true
+            );
+            while (!isThere && !IsDestroyed)
+                yield return null;
+            CountCredit();
+        }
+        if (_bonus.goods.HasGoodsOtherThanCoins() && _goodsContainer is { IsDestroyed: false })
+            yield return Bg.C.goods.DeliverGoods(_goodsContainer);
+        if (!IsDestroyed)
+            Close();
+    }
+
+    private void CountCredit()
+    {
+        if (_credit > 0)
+            Bg.M.player.balance += _credit;
+        _credit = 0;
+    }
+}

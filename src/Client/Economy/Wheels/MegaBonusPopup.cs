@@ -1,0 +1,205 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The wheel after four hourly bonuses. The server draws the prize when the player spins.</summary>
+public sealed class MegaBonusPopup : BgPopupBase
+{
+    private const float FountainTime = 3;
+    private const float ModalAlpha = 0.8f;
+
+    /// <summary>Seconds in which the server answers a spin.</summary>
+    private const float Patience = 10;
+
+    [FromView("prizeWheel")]
+    private readonly MegaBonusWheel _wheel = null!;
+
+    [FromView]
+    private readonly Button _spinBtn = null!;
+
+    [FromView]
+    private readonly Node _wheelFadeMask = null!;
+
+    [FromView]
+    private readonly TextField _titleText = null!;
+
+    [FromView]
+    private readonly Node _dashboard = null!;
+
+    [FromView]
+    private readonly Node _friends = null!;
+
+    [FromView]
+    private readonly TextField _friendsBonusDesc = null!;
+
+    [FromView]
+    private readonly TextField _friendsBonusAmount = null!;
+
+    [FromView]
+    private readonly TextField _bonusAmountDesc = null!;
+
+    [FromView]
+    private readonly TextField _bonusAmountAmount = null!;
+
+    [FromView]
+    private readonly TextField _totalAmountDesc = null!;
+
+    [FromView]
+    private readonly TextField _totalAmountAmount = null!;
+
+    [FromView]
+    private readonly Button _collectButton = null!;
+
+    [FromView]
+    private readonly Emitter _CoinFountain = null!;
+
+    private bool _isAwaitingPrize;
+    private bool _hasSpinned;
+    private bool _isCollected;
+
+    public MegaBonusPopup() => transitionOut = SLIDE_OUT_DOWN;
+
+    private static BonusModel Bonus => Bg.M.bonus;
+
+    public static IPromise<MegaBonusPopup> CreateAsync() =>
+        BgViewFactory.CreateAsync<MegaBonusPopup>(
+            Bg.assets.templates.megaBonus,
+            (Action<MegaBonusPopup>?)null,
+            showPreloader: true
+        );
+
+    /// <summary>The prize is known.</summary>
+    public void SpinWheel()
+    {
+        if (_hasSpinned)
+            return;
+        (_isAwaitingPrize, _hasSpinned) = (false, true);
+        SetButtons(false);
+        _titleText.Node.Active = false;
+        _wheel.SetStopSegemnt(0);
+        _wheel.Spin(ShowDashboard);
+    }
+
+    /// <summary>The server has no prize now: the player can try again or leave.</summary>
+    public void OnRefused()
+    {
+        _isAwaitingPrize = false;
+        SetButtons(true);
+        ListenToSpin();
+    }
+
+    public override void OnCloseClick()
+    {
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        base.OnCloseClick();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.V.preloader.Hide();
+        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        if (_hasSpinned)
+        {
+            listeners.AddOnce(_collectButton.OnClick, OnCollectClick);
+            return;
+        }
+        _wheel.Initialize(MegaBonusWheel.WheelType.MEGABONUS_WHEEL_TYPE);
+        _titleText.SetTextMapping("megabonus title spin");
+        _spinBtn.SetTextMapping("mega bonus spin button");
+        ListenToSpin();
+    }
+
+    /// <summary>A prize that was drawn isn't lost when the popup goes before it is collected.</summary>
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        if (_hasSpinned && !_isCollected)
+            Collect();
+        else if (!_hasSpinned && Bg.V.lobby is { isDisplayed: true } lobby)
+            lobby.hourlyBonus.UpdateView();
+    }
+
+    private void ListenToSpin() => listeners.AddOnce(_spinBtn.OnClick, OnSpinClick);
+
+    private void OnSpinClick()
+    {
+        SetButtons(false);
+        (Bonus.megaBonusFriendsChipsAmount, Bonus.megaBonusFriendsTotalChipsAmount) = (0, 0);
+        (Bonus.megaBonusFriendsXPAmount, Bonus.megaBonusFriendsTotalXPAmount) = (0, 0);
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(MegaBonusPopup)) || !Claim())
+        {
+            OnRefused();
+            return;
+        }
+        _isAwaitingPrize = true;
+        Timer
+            .Delay(Patience)
+            .Done(() =>
+            {
+                if (_isAwaitingPrize && !IsDestroyed)
+                    OnRefused();
+            });
+    }
+
+    private static bool Claim()
+    {
+        if (Bg.M.gifts.friendsList.Count > 0)
+            Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_FRIENDS));
+        return Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_HOURLY));
+    }
+
+    private void SetButtons(bool areUsable)
+    {
+        _spinBtn.Interactable = areUsable;
+        if (closeButton != null)
+            closeButton.button.Interactable = areUsable;
+    }
+
+    private void ShowDashboard()
+    {
+        Bg.C.sound.StopFXSound("BONUS_WHEEL_START");
+        Bg.C.sound.PlaySfx("BONUS_WHEEL_END");
+        _wheelFadeMask.Active = true;
+        _spinBtn.Node.Active = false;
+        _dashboard.Active = true;
+        var friends = Math.Min(Bonus.maxFriendsNum, Bg.M.gifts.friendsList.Count);
+        _friends.Active = Bonus.megaBonusFriendsChipsAmount > 0;
+        _friendsBonusDesc.SetTextMapping("megabonus friends bonus desc");
+        _friendsBonusAmount.text = $"{friends}  x  {Long((long)(Bonus.friendsBonusData?.FirstOrDefault() ?? 0))}";
+        _bonusAmountDesc.SetTextMapping("megabonus bonus amount desc");
+        _bonusAmountAmount.text = Long(Bonus.megaBonusChipsAmount);
+        _totalAmountDesc.SetTextMapping("megabonus total bonus desc");
+        _totalAmountAmount.text = Long(Bonus.megaBonusChipsAmount + Bonus.megaBonusFriendsChipsAmount);
+        _collectButton.SetTextMapping("mega bonus collect button");
+        listeners.AddOnce(_collectButton.OnClick, OnCollectClick);
+        if (closeButton != null)
+            closeButton.button.Interactable = true;
+    }
+
+    private void OnCollectClick()
+    {
+        Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
+        _collectButton.Interactable = false;
+        Collect();
+        _CoinFountain.Play();
+        Timer
+            .Delay(FountainTime)
+            .Done(() =>
+            {
+                Bg.C.ims.TriggerEvent(BgIMSController.EVENT_MEGA_BONUS);
+                if (!IsDestroyed)
+                    Close();
+            });
+    }
+
+    private void Collect()
+    {
+        _isCollected = true;
+        if (Bonus.megaBonusChipsAmount > 0)
+            Bg.M.player.balance = Bonus.megaBonusTotalChipsAmount;
+        if (Bonus.megaBonusXPAmount > 0)
+            Bg.M.player.xp = Bonus.megaBonusTotalXPAmount;
+        Bg.V.lobby?.hourlyBonus.AwardBonus(false);
+    }
+
+    private static string Long(long amount) => Currency.Format(amount, "", CurrencyFormat.LONG);
+}

@@ -1,0 +1,144 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>The wheel of all wheel popups. What is won stands before it turns: it only stops there.</summary>
+public sealed class MegaBonusWheel : Component
+{
+    private const double TurnsExponent = Math.PI / 4;
+
+    /// <summary>The wedge of each prize, so that the large ones lie apart.</summary>
+    private static readonly int[] Places = [0, 3, 6, 7, 10, 4, 9, 1, 11, 5, 2, 8];
+
+    /// <summary>The prizes in the order of their wedges, on the wheel that multiplies.</summary>
+    private static readonly int[] MultiplierPlaces = [0, 3, 6, 8, 4, 1, 9, 5, 2, 7];
+
+    private static readonly Ease Ease = Ease.Bezier(0.2f, 0.65f, 0.2f, 1);
+
+    [FromView]
+    private readonly MegaBonusWheelSegment[] _wheelSegmentViews = null!;
+
+    [FromView]
+    private readonly Node _wheel = null!;
+
+    [FromView(Optional = true)]
+    private readonly Node? _pulse = null;
+
+    private WheelType _wheelType;
+    private MegaBonusWheelSegment? _stoppingSegment;
+
+    public enum WheelType
+    {
+        MEGABONUS_WHEEL_TYPE = 0,
+        PREMIUM_WHEEL_TYPE = 1,
+        PO_WHEEL_TYPE = 2,
+        MGAP = 3,
+    }
+
+    /// <summary>Stands behind each amount.</summary>
+    public string rightAddition { get; set; } = "";
+
+    public string leftAddition { get; set; } = "";
+
+    public CurrencyFormat currFormat { get; set; } = CurrencyFormat.LONG_NO_DECIMAL;
+
+    /// <summary>Seconds.</summary>
+    public float timeToSpin { get; set; } = 5;
+
+    /// <summary>Whether the wheel has a wedge for what was won.</summary>
+    public bool canStop => _stoppingSegment != null;
+
+    private static WheelForMoneyModel Model => Bg.M.wheel;
+
+    public void Initialize(WheelType wheelType)
+    {
+        _wheelType = wheelType;
+        if (wheelType == WheelType.PO_WHEEL_TYPE)
+            ShowGoods(Model.wheelForMoneySegmentsMatrixPo ?? []);
+        else
+            ShowNumbers(
+                wheelType switch
+                {
+                    WheelType.PREMIUM_WHEEL_TYPE => Model.wheelForMoneySegmentsMatrix ?? [],
+                    WheelType.MGAP => Model.multiplyersWheelSegmentsMatrix?.ConvertAll(wedge => wedge.factor) ?? [],
+                    _ => Bg.M.bonus.megaBonusSegmentsMatrix?.ConvertAll(wedge => wedge[0]) ?? [],
+                }
+            );
+        if (wheelType is WheelType.PREMIUM_WHEEL_TYPE or WheelType.PO_WHEEL_TYPE)
+            foreach (var segment in _wheelSegmentViews)
+                segment.FadeIn();
+        if (_pulse != null)
+            _pulse.Active = true;
+    }
+
+    /// <summary>Chooses the wedge at which it will stop; the mega bonus goes by its amount.</summary>
+    public void SetStopSegemnt(int index)
+    {
+        _stoppingSegment = _wheelType switch
+        {
+            WheelType.MEGABONUS_WHEEL_TYPE => Array.Find(
+                _wheelSegmentViews,
+                segment => (long)segment.value == Bg.M.bonus.megaBonusChipsAmount
+            ),
+            WheelType.MGAP => _wheelSegmentViews.GetOrDefault(Array.IndexOf(MultiplierPlaces, index)),
+            _ => _wheelSegmentViews.GetOrDefault(Places.GetOrDefault(index)),
+        };
+        if (_wheelType == WheelType.MGAP && _stoppingSegment != null)
+            Model.wheelForMoneyChipsAmount = (long)_stoppingSegment.value;
+    }
+
+    /// <summary>Turns to the chosen wedge and calls back when it stands; at once when there is none.</summary>
+    public void Spin(Action onComplete)
+    {
+        if (_stoppingSegment == null)
+        {
+            onComplete();
+            return;
+        }
+        Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_SPIN_1");
+        _wheel.Rotation = 0;
+        var animator = Node.Get<Animator>()!;
+        animator.Play("flipperSpin");
+        animator.Play("megawheel_spin");
+        if (_pulse != null)
+            _pulse.Active = false;
+        var turns = Math.Ceiling(Math.Pow(timeToSpin, TurnsExponent));
+        var angle = (_stoppingSegment.Node.Rotation % 360 + 360) % 360;
+        _wheel
+            .Tween()
+            .Rotate(-(turns * 360 + angle), timeToSpin, Ease)
+            .OnDone(() =>
+            {
+                animator.Play("megawheel_finished");
+                onComplete();
+            });
+    }
+
+    private void ShowNumbers(List<float> values)
+    {
+        var best = values.Count == 0 ? 0 : MathF.Truncate(values.Max());
+        for (var i = 0; i < Math.Min(values.Count, _wheelSegmentViews.Length); i++)
+            _wheelSegmentViews[values.Count == Places.Length ? Places[i] : i]
+                .Initialize(
+                    values[i],
+                    rightAddition,
+                    leftAddition,
+                    currFormat,
+                    isGolden: _wheelType != WheelType.MGAP && values[i] == best
+                );
+    }
+
+    private void ShowGoods(List<QuillmarGoodsList> goods)
+    {
+        var best = goods.Count == 0 ? 0 : goods.Max(list => list.GetGoodsCoinsValue());
+        for (var i = 0; i < Math.Min(goods.Count, Places.Length); i++)
+            _wheelSegmentViews[Places[i]]
+                .Initialize(
+                    goods[i],
+                    rightAddition,
+                    leftAddition,
+                    currFormat,
+                    isGolden: goods[i].GetGoodsCoinsValue() == best
+                );
+    }
+}

@@ -1,0 +1,79 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Tells players of their bonuses and hands them out. A bonus is answered by its award, a refusal by a status.</summary>
+public sealed class BonusDesk(Store store, BonusPlan plan, TimeProvider time) : Capability
+{
+    private const int Hourly = 2;
+    private const int Mega = 3;
+    private const int Code = 4;
+    private const int Refused = 1;
+
+    private static readonly CompositeParam Nothing = new();
+
+    private readonly HourlyBonus _hourly = new(store, plan, time);
+    private readonly BonusCodes _codes = new(store, plan, time);
+
+    public override void Register(CommandTable commands) => commands.Add("B3", Claim);
+
+    public override void OnLogin(Session session)
+    {
+        var (stage, wait) = _hourly.Find(session.PlayerId);
+        session.Send(
+            "B1",
+            Nothing, // daily bonus and its stage
+            0,
+            Coins(plan.Stages),
+            stage + 1,
+            wait,
+            Coins(plan.Wheel),
+            0, // gifts
+            plan.Interval,
+            Verdict(session),
+            "", // signing in elsewhere
+            "", // friends, and how many count
+            0,
+            "", // invitations, in two ways
+            "",
+            "", // ratings, in two ways, and whether they count
+            "",
+            0,
+            0 // coming back
+        );
+    }
+
+    private static IEnumerable<Param> Coins(int[] amounts) => amounts.Select(coins => QuillmarMessages.Group(coins, 0));
+
+    /// <summary>What the code is worth that came with the login.</summary>
+    private object Verdict(Session session)
+    {
+        if (session.BonusCode == "")
+            return "";
+        var (status, coins) = _codes.Check(session.PlayerId, session.BonusCode);
+        return QuillmarMessages.Group(SafeText.Clean(session.BonusCode), (int)status, coins, 0, 0);
+    }
+
+    private void Claim(Session session, MMessage request)
+    {
+        var kind = request.GetInt(0);
+        if (kind == Hourly && _hourly.Collect(session.PlayerId) is { } bonus)
+            Award(session, bonus.IsMega ? Mega : Hourly, bonus.Coins, bonus.Stage, bonus.Account);
+        else if (kind == Code)
+            ClaimCode(session, request.GetString(2));
+        else
+            session.Send("B3", kind, Refused);
+    }
+
+    private void ClaimCode(Session session, string code)
+    {
+        var (status, coins, account) = _codes.Claim(session.PlayerId, code);
+        if (account is null)
+            session.Send("B3", Code, (int)status);
+        else
+            Award(session, Code, coins, 0, account);
+    }
+
+    private static void Award(Session session, int kind, int coins, int stage, Account account) =>
+        session.Send("B2", kind, coins, 0, stage, stage + 1, account.Coins, account.Experience);
+}

@@ -1,0 +1,29 @@
+using System.Text.Json;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>What the server gives away, and how often.</summary>
+/// <param name="Interval">Seconds from one bonus to the next.</param>
+/// <param name="Stages">Coins of the bonuses before the wheel.</param>
+/// <param name="Wheel">What the wheel can stop at.</param>
+/// <param name="Codes">What links can bring.</param>
+public sealed record BonusPlan(int Interval, int[] Stages, int[] Wheel, BonusCode[] Codes)
+{
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
+
+    public static BonusPlan Load()
+    {
+        using var data = EmbeddedFile.Open("bonuses.json");
+        return JsonSerializer.Deserialize<BonusPlan>(data, Json)!;
+    }
+
+    public BonusCode? Find(string code) =>
+        Array.Find(Codes, known => known.Code.Equals(code, StringComparison.OrdinalIgnoreCase));
+}
+
+/// <summary>A code that gives each player coins once.</summary>
+/// <param name="Code">What the link says.</param>
+/// <param name="Coins">What it gives.</param>
+/// <param name="Until">When it ends.</param>
+/// <param name="Most">How many players can have it.</param>
+public sealed record BonusCode(string Code, int Coins, DateTimeOffset? Until = null, int? Most = null);

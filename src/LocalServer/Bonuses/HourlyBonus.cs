@@ -1,0 +1,41 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>The bonus that a player can collect every so often: a few small ones, then a turn of the wheel.</summary>
+public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
+{
+    private const string Kind = "hourly bonus";
+
+    /// <summary>Clocks differ a little, and nobody should be sent away for that.</summary>
+    private static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(2);
+
+    /// <summary>Bonuses collected since the last wheel, and whole seconds until the next one.</summary>
+    public (int Stage, int Wait) Find(long player)
+    {
+        var state = store.Do(work => Read(work, player));
+        return (state.Stage, (int)Math.Ceiling(Math.Max(0, (state.ReadyAt - time.GetUtcNow()).TotalSeconds)));
+    }
+
+    /// <summary>Pays the bonus and begins the next wait in one piece of work; null when it isn't ready.</summary>
+    public CollectedBonus? Collect(long player) =>
+        store.Do(work =>
+        {
+            var state = Read(work, player);
+            var now = time.GetUtcNow();
+            if (state.ReadyAt > now + Tolerance)
+                return null;
+            var isMega = state.Stage >= plan.Stages.Length;
+            var coins = isMega ? Random.Shared.GetItems(plan.Wheel, 1)[0] : plan.Stages[state.Stage];
+            var account = Accounts.Change(work, player, account => account.Coins += coins);
+            var next = new State(isMega ? 0 : state.Stage + 1, now.AddSeconds(plan.Interval));
+            work.Write(Kind, player, next);
+            return new CollectedBonus(isMega, coins, next.Stage, account);
+        });
+
+    /// <summary>The first one is ready at once.</summary>
+    private static State Read(Transaction work, long player) => work.Read<State>(Kind, player) ?? new State(0, default);
+
+    private sealed record State(int Stage, DateTimeOffset ReadyAt);
+}
+
+/// <summary>A bonus that has been paid.</summary>
+public sealed record CollectedBonus(bool IsMega, int Coins, int Stage, Account Account);

@@ -1,0 +1,162 @@
+using Kestrune.Client.Comms;
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Lobby;
+using Kestrune.Gallery;
+using Kestrune.Wire;
+
+namespace Kestrune.Client.Tests.Economy;
+
+public sealed class BonusTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly HourlyBonusView _view;
+
+    private static BonusModel Bonus => Bg.M.bonus;
+
+    private static PlayerModel Player => Bg.M.player;
+
+    public BonusTests()
+    {
+        SampleLobby.Fill(balance: 1000);
+        Bg.V.ShowLobby();
+        _client.Run(0.2);
+        _view = Bg.V.lobby!.hourlyBonus;
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void The_clock_of_the_bonus_runs_rests_with_the_connection_and_ends_with_a_button()
+    {
+        Show(stage: 2, wait: 3725);
+        Assert.Equal("01:02:05", Text("bonusTimerText"));
+        Assert.Equal(2, Lit);
+        Show(stage: 2, wait: 3.9f);
+        _client.Run(1.05);
+        Assert.Equal(2, Bonus.hourlyBonusTimeForNextStage);
+        Bg.C.bonus.OnTimeStateChange(false);
+        _client.Run(3);
+        Assert.Equal(2, Bonus.hourlyBonusTimeForNextStage);
+        Bg.C.bonus.OnTimeStateChange(true);
+        Assert.False(Collect.Interactable);
+        _client.Run(2.05);
+        Assert.Equal(0, Bonus.hourlyBonusTimeForNextStage);
+        Assert.True(Collect.Interactable);
+    }
+
+    [Theory]
+    [InlineData(2, 10, 2)]
+    [InlineData(2, 0, 2)]
+    [InlineData(4, 0, 5)]
+    public void Steps_lead_to_the_wheel(int stage, float wait, int lit)
+    {
+        Show(stage, wait);
+        Assert.Equal(lit, Lit);
+        Assert.Equal(stage == 4, _view.activeBonusIcon.Name == "bonusIconMega");
+    }
+
+    [Fact]
+    public void A_claim_that_cannot_be_sent_leaves_the_bonus_ready()
+    {
+        Show(stage: 1, wait: 0);
+        Collect.Click();
+        _client.Run();
+        Assert.True(Collect.Interactable);
+    }
+
+    [Fact]
+    public void An_award_counts_and_begins_the_next_wait()
+    {
+        Show(stage: 1, wait: 0);
+        Execute<AwardBonusCommand>("2,250,0,2,3,1250,5");
+        Assert.Equal((1250, 2, 14400), (Player.balance, Bonus.hourlyBonusStage, (int)Bonus.hourlyBonusTimeForNextStage));
+        Assert.False(Collect.Interactable);
+        _client.Run(2);
+    }
+
+    [Fact]
+    public void The_wheel_stops_at_what_the_server_drew_and_pays_when_it_is_collected()
+    {
+        Show(stage: 4, wait: 0);
+        Collect.Click();
+        _client.Run(0.5);
+        var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
+        Execute<AwardBonusCommand>("3,3000,0,0,1,4000,5");
+        Assert.Equal(1000, Player.balance);
+        _client.Run(5.2);
+
+        var wheel = popup.Node.Find<MegaBonusWheel>()!;
+        var stopped = wheel.Node.FindAll<MegaBonusWheelSegment>().Single(s => s.value == 3000).Node.Rotation;
+        Assert.Equal(0, (wheel.Node.Child("wheel")!.Rotation + stopped) % 360, 0.01);
+        Assert.Equal("3,000", popup.Node.Descendant("bonusAmountAmount")!.Get<Label>()!.Text);
+        popup.Node.Descendant("collectButton")!.Get<Button>()!.Click();
+        Assert.Equal((4000, 0), (Player.balance, Bonus.hourlyBonusStage));
+        _client.Run(4);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void A_refused_spin_can_be_tried_again_and_a_closed_wheel_comes_back()
+    {
+        Show(stage: 4, wait: 0);
+        Collect.Click();
+        _client.Run(0.5);
+        var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
+        var spin = popup.Node.Descendant("spinBtn")!.Get<Button>()!;
+        spin.Click();
+        Assert.True(spin.Interactable && popup.closeButton!.button.Interactable);
+        Execute<ClaimBonusCommand>("2,1");
+        popup.OnCloseClick();
+        _client.Run(1);
+        Assert.True(Collect.Interactable);
+    }
+
+    [Theory]
+    [InlineData("-1", 500, 1500)]
+    [InlineData("-1", 0, 1000)]
+    public void A_code_that_is_paid_already_counts_once(string status, int coins, long balance)
+    {
+        var popup = BonusCodePopup.Create(new BonusCodeModel { status = status, coins = coins });
+        Bg.C.popups.ShowPopup(popup, true, true);
+        _client.Run(0.5);
+        popup.Node.Descendant("btn")!.Get<Button>()!.Click();
+        _client.Run(4);
+        Assert.Equal(balance, Player.balance);
+        Assert.True(popup.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_claimed_code_is_paid_into_its_popup_and_a_refused_one_says_why()
+    {
+        Execute<BonusDataCommand>("{},0,{{200}},1,0,{{500}},0,60,{GIFT,0,700,0,0},,,0,,,,,0,0");
+        _client.Run(0.5);
+        Bg.C.popups.GetActivePopup<BonusCodePopup>()!.AwardGoods(700);
+        _client.Run(4);
+        Assert.Equal(1700, Player.balance);
+
+        Execute<ClaimBonusCommand>("4,2");
+        _client.Run(0.5);
+        Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
+    }
+
+    private Button Collect => _view.Node.Descendant("btnCollect")!.Get<Button>()!;
+
+    private int Lit => _view.Node.Descendant("steps")!.Children.Count(step => step.Child("on")!.Active);
+
+    private string Text(string name) => _view.Node.Descendant(name)!.Get<Label>()!.Text;
+
+    private void Show(int stage, float wait)
+    {
+        Bg.C.bonus.StopTimer();
+        SampleLobby.SetBonus(stage, wait);
+        _view.UpdateView();
+    }
+
+    private static void Execute<T>(string parameters)
+        where T : CommandBase, new() => new T().Execute(new StringDecoder().Decode($"B0{{{parameters}}}"));
+}

@@ -1,0 +1,72 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.UI;
+using Kestrune.Client.Util;
+
+namespace Kestrune.Gallery;
+
+/// <summary>What players get for nothing: every hour, from the wheel and for a code.</summary>
+public static class Bonuses
+{
+    [Exhibit]
+    public static void HourlyBonusReady(Node screen) => ShowLobby(stage: 1);
+
+    [Exhibit]
+    public static void MegaBonusReady(Node screen) => ShowLobby(stage: 4);
+
+    [Exhibit]
+    public static void MegaBonus(Node screen)
+    {
+        ShowLobby(stage: 4);
+        Open();
+    }
+
+    [Exhibit(After = 7)]
+    public static void MegaBonusWon(Node screen)
+    {
+        ShowLobby(stage: 4);
+        (Bg.M.bonus.megaBonusChipsAmount, Bg.M.bonus.megaBonusTotalChipsAmount) = (1250, 49_500);
+        var popup = Open();
+        FrameHooks.OnEnterFrame(10, popup.SpinWheel);
+    }
+
+    [Exhibit]
+    public static void BonusCode(Node screen) => Show(new() { status = BonusCodeModel.BONUS_STATUS_OK, coins = 2500 });
+
+    [Exhibit]
+    public static void BonusCodeWithGoods(Node screen) =>
+        Show(
+            new()
+            {
+                status = BonusCodeModel.BONUS_STATUS_AWARDED,
+                coins = 2500,
+                goods = Goods.Read("{{C,2500},{K,2,5,4,1},{V,1,0,500}}"),
+            }
+        );
+
+    [Exhibit]
+    public static void BonusCodeRefused(Node screen) =>
+        Show(new() { status = BonusCodeModel.BONUS_STATUS_ALLREADY_CLAIMED });
+
+    private static void ShowLobby(int stage)
+    {
+        SampleLobby.Fill();
+        SampleLobby.SetBonus(stage, wait: 0);
+        SampleLobby.Show();
+    }
+
+    private static MegaBonusPopup Open()
+    {
+        var popup = Bg.assets.templates.megaBonus.Instantiate<MegaBonusPopup>();
+        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        return popup;
+    }
+
+    private static void Show(BonusCodeModel code)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.popups.DisplayPopup(BonusCodePopup.Create(code), PopupDisplayMode.ShowAndRemove);
+    }
+}

@@ -1,0 +1,93 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private const int Hourly = 2;
+    private const int Code = 4;
+
+    [Fact]
+    public async Task A_bonus_is_paid_once_and_then_waited_for_also_over_a_restart()
+    {
+        int coins;
+        using (var player = await Player.LogIn(fixture.Server, "collector"))
+        {
+            var offer = await player.Receive("B1");
+            Assert.Equal((1, 0, 3600), (offer.GetInt(3), offer.GetInt(4), offer.GetInt(7)));
+            player.Send("B3", Hourly);
+            player.Send("B3", Hourly);
+            var award = await player.Receive("B2");
+            Assert.Equal((Hourly, 1), (award.GetInt(0), award.GetInt(3)));
+            Assert.Equal([Hourly, 1], (await player.Receive("B3")).Select(value => int.Parse(value.Value!)));
+            coins = award.GetInt(5);
+        }
+        await fixture.Restart();
+        using var again = new Player(fixture.Server.Port);
+        again.Send("L1", "collector", 2, 1000000);
+        Assert.Equal(coins, (await again.Receive("L1")).GetInt(3));
+        var next = await again.Receive("B1");
+        Assert.Equal(2, next.GetInt(3));
+        Assert.InRange(next.GetInt(4), 3500, 3600);
+    }
+
+    [Fact]
+    public void After_four_bonuses_the_wheel_turns_and_all_begins_anew()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        try
+        {
+            using var store = Store.Open(folder);
+            var clock = new HandClock();
+            var player = new Accounts(store, clock).SignIn("spinner", 0).Id;
+            var plan = new BonusPlan(60, [1, 2, 3, 4], [100], []);
+            var bonus = new HourlyBonus(store, plan, clock);
+            var paid = new List<(bool, int, int)>();
+            for (var i = 0; i < 6; i++, clock.Pass(60))
+            {
+                var collected = bonus.Collect(player)!;
+                paid.Add((collected.IsMega, collected.Coins, collected.Stage));
+                clock.Pass(30);
+                Assert.Null(bonus.Collect(player));
+                clock.Pass(-30);
+            }
+            Assert.Equal(
+                [(false, 1, 1), (false, 2, 2), (false, 3, 3), (false, 4, 4), (true, 100, 0), (false, 1, 1)],
+                paid
+            );
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Theory]
+    [InlineData("WELCOME", 0, 2)]
+    [InlineData("welcome", 0, 2)]
+    [InlineData("NOSUCH", 1, 1)]
+    [InlineData("AUTUMN2025", 3, 3)]
+    public async Task A_code_is_judged_at_the_login_and_paid_once(string code, int verdict, int second)
+    {
+        using var player = new Player(fixture.Server.Port);
+        player.Send("L1", $"friend of {code}", 2, 1000000, "", new CompositeParam(), "", "", new CompositeParam(), code);
+        var before = (await player.Receive("L1")).GetInt(3);
+        Assert.Equal(verdict, (await player.Receive("B1")).GetInt(8, 1));
+
+        player.Send("B3", Code, new CompositeParam(), code);
+        if (verdict == 0)
+            Assert.Equal(before + 1000, (await player.Receive("B2")).GetInt(5));
+        else
+            Assert.Equal(verdict, (await player.Receive("B3")).GetInt(1));
+        Assert.Equal(second, (await player.Ask("B3", Code, new CompositeParam(), code)).GetInt(1));
+    }
+
+    private sealed class HandClock : TimeProvider
+    {
+        private DateTimeOffset _now = new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => _now;
+
+        public void Pass(int seconds) => _now = _now.AddSeconds(seconds);
+    }
+}
