@@ -23,7 +23,13 @@ public static class SampleLobby
     public static void SetBonus(int stage, float wait)
     {
         var bonus = Bg.M.bonus;
-        bonus.hourlyBonusMatrix = [[200], [250], [300], [400]];
+        bonus.hourlyBonusMatrix =
+        [
+            [200],
+            [250],
+            [300],
+            [400],
+        ];
         bonus.megaBonusSegmentsMatrix = [.. BonusPlan.Load().Wheel.Select(coins => new List<float> { coins })];
         (bonus.hourlyBonusStage, bonus.hourlyBonusTimeForNextStage) = (stage, wait);
     }

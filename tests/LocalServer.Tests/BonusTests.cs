@@ -70,7 +70,18 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
     public async Task A_code_is_judged_at_the_login_and_paid_once(string code, int verdict, int second)
     {
         using var player = new Player(fixture.Server.Port);
-        player.Send("L1", $"friend of {code}", 2, 1000000, "", new CompositeParam(), "", "", new CompositeParam(), code);
+        player.Send(
+            "L1",
+            $"friend of {code}",
+            2,
+            1000000,
+            "",
+            new CompositeParam(),
+            "",
+            "",
+            new CompositeParam(),
+            code
+        );
         var before = (await player.Receive("L1")).GetInt(3);
         Assert.Equal(verdict, (await player.Receive("B1")).GetInt(8, 1));
 

@@ -39,7 +39,8 @@ public sealed class BonusDesk(Store store, BonusPlan plan, TimeProvider time) : 
             "", // ratings, in two ways, and whether they count
             "",
             0,
-            0 // coming back
+            0, // coming back
+            ""
         );
     }
 

@@ -74,7 +74,10 @@ public sealed class BonusTests : IDisposable
     {
         Show(stage: 1, wait: 0);
         Execute<AwardBonusCommand>("2,250,0,2,3,1250,5");
-        Assert.Equal((1250, 2, 14400), (Player.balance, Bonus.hourlyBonusStage, (int)Bonus.hourlyBonusTimeForNextStage));
+        Assert.Equal(
+            (1250, 2, 14400),
+            (Player.balance, Bonus.hourlyBonusStage, (int)Bonus.hourlyBonusTimeForNextStage)
+        );
         Assert.False(Collect.Interactable);
         _client.Run(2);
     }

@@ -56,6 +56,25 @@ public static class Goods
             .Init(Read("{{C,1250000},{K,3,5,3,2},{V,2,0,500},{G,150},{PR,12}}"));
     }
 
+    /// <summary>On their way to the balance, the album and the places that count them.</summary>
+    [Exhibit(After = 1.1)]
+    public static void GoodsFlying(Node screen) => Deliver("{{C,1250},{K,2,5,3,2},{V,1,0,500},{G,150}}");
+
+    [Exhibit(After = 1.5)]
+    public static void ChestReceived(Node screen) =>
+        Deliver("{{CT,1,0,9,2,,{{C,750},{K,1,5,4,2},{SP,5}}},{CT,1,0,8,2,,{{G,20}}}}");
+
+    private static void Deliver(string goods)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        var row = new Node("row", Bg.V.floatLayer).At(340, 300, 600, 130);
+        var list = Read(goods);
+        Bg.C.goods.PopulateGoods(row, list, new PromotionGoodsTemplates_OneSizeWithCoins());
+        row.Get<MiniGameGoodsContainer>()!.DeliverGoods();
+    }
+
     public static QuillmarGoodsList Read(string goods) =>
         QuillmarGoodsParamsParser.ParseGoodsList(new StringDecoder().Decode($"C1{{{goods}}}").GetComp(0));
 }

@@ -35,6 +35,10 @@ public class BonusModel
         }
     }
 
+    public List<List<float>>? dailyBonusMatrix { get; set; }
+
+    public int dailyBonusStage { get; set; }
+
     public int hourlyBonusInterval { get; set; } = 14400;
 
     public List<List<float>>? megaBonusSegmentsMatrix { get; set; }
@@ -58,6 +62,12 @@ public class BonusModel
     public List<float>? friendsBonusData { get; set; }
 
     public int maxFriendsNum { get; set; }
+
+    /// <summary>What all friends that count bring together.</summary>
+    public long friendsBonus { get; set; }
+
+    /// <summary>For those who were away for long; none for all others.</summary>
+    public List<float>? welcomeBackBonusData { get; set; }
 
     public long giftAmount { get; set; }
 

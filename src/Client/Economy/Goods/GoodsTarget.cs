@@ -24,7 +24,12 @@ public class GoodsTarget : Component, IGoodsTarget
 /// <summary>Where gems are counted.</summary>
 public class GemAmountGoodsTarget : GoodsTarget
 {
+    [FromView(Optional = true)]
+    private readonly Node? _gemIcon = null;
+
     public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
+
+    public override SKPoint targetPosition => _gemIcon?.WorldCenter ?? base.targetPosition;
 
     public override string goodName => GoodGem.NAME;
 }

@@ -20,6 +20,8 @@ public class BonusDataCommand : CommandBase
     public const int RATE_US_STORE_BONUS_IDX = 14;
     public const int RATE_US_SUPPORT_BONUS_IDX = 15;
     public const int IS_RATE_US_BONUS_ELIGIBLE_IDX = 16;
+    public const int IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX = 17;
+    public const int WELCOME_BACK_BONUS_IDX = 18;
 
     private const int Name = 0;
     private const int Status = 1;
@@ -33,9 +35,11 @@ public class BonusDataCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        bonus.hourlyBonusMatrix = message.GetComp(HOURLY_BONUS_STAGES_IDX).ToFloatMatrix();
+        bonus.dailyBonusMatrix = ReadTable(message, DAILY_BONUS_STAGES_IDX);
+        bonus.dailyBonusStage = message.GetInt(DAILY_BONUS_CURRENT_STAGE_IDX);
+        bonus.hourlyBonusMatrix = ReadTable(message, HOURLY_BONUS_STAGES_IDX);
         bonus.hourlyBonusStage = message.GetInt(HOURLY_BONUS_CURRENT_STAGE_IDX) - 1;
-        bonus.megaBonusSegmentsMatrix = message.GetComp(SUPER_BONUS_AMOUNTS_IDX).ToFloatMatrix();
+        bonus.megaBonusSegmentsMatrix = ReadTable(message, SUPER_BONUS_AMOUNTS_IDX);
         bonus.giftAmount = message.GetLong(GIFT_AMOUNT_IDX);
         bonus.hourlyBonusInterval = message.GetInt(HOURLY_BONUS_INTERVAL);
         Bg.C.bonus.StopTimer();
@@ -48,6 +52,9 @@ public class BonusDataCommand : CommandBase
             view.UpdateView();
     }
 
+    private static List<List<float>> ReadTable(MMessage message, int index) =>
+        message.IsEmptyComp(index) ? [] : message.GetComp(index).ToFloatMatrix();
+
     private static void ReadOthers(MMessage message)
     {
         if (!message.IsEmpty(FB_CONNECT_IDX))
@@ -56,6 +63,8 @@ public class BonusDataCommand : CommandBase
             bonus.friendsBonusData = message.GetComp(FRIENDS_BONUS_IDX).ToFloatList();
         if (!message.IsEmpty(MAX_FRIENDS_NUMBER_IDX))
             bonus.maxFriendsNum = message.GetInt(MAX_FRIENDS_NUMBER_IDX);
+        var friends = Math.Min(bonus.maxFriendsNum, Bg.M.gifts.friendsList.Count);
+        bonus.friendsBonus = (long)(bonus.friendsBonusData?.FirstOrDefault() ?? 0) * friends;
         if (!message.IsEmpty(INVITED_FACEBOOK_FRIEND_BONUS_IDX))
             bonus.invitedFriendFacebookBonusData = message.GetComp(INVITED_FACEBOOK_FRIEND_BONUS_IDX).ToFloatList();
         if (!message.IsEmpty(INVITED_REGULAR_FRIEND_BONUS_IDX))
@@ -66,6 +75,8 @@ public class BonusDataCommand : CommandBase
             bonus.rateUsSupportBonusData = message.GetComp(RATE_US_SUPPORT_BONUS_IDX).ToIntList();
         if (!message.IsEmpty(IS_RATE_US_BONUS_ELIGIBLE_IDX))
             bonus.isEligibleForRateUsBonus = message.GetBool(IS_RATE_US_BONUS_ELIGIBLE_IDX);
+        if (message.GetBool(IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX) && !message.IsEmpty(WELCOME_BACK_BONUS_IDX))
+            bonus.welcomeBackBonusData = message.GetComp(WELCOME_BACK_BONUS_IDX).ToFloatList();
     }
 
     private static void ShowCode(MMessage message)

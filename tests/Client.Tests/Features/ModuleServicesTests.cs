@@ -1,0 +1,61 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Features.Framework;
+
+namespace Kestrune.Client.Tests.Features;
+
+public sealed class ModuleServicesTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly Module _module = new(new Host());
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData("a{-}b{-}c", "aXb", "X")]
+    [InlineData("a{-}b{-}c", "aXbYc", "X", "Y", "Z")]
+    [InlineData("a{-}b", "")]
+    public void Values_fill_the_places_of_a_text(string text, string filled, params object[] values)
+    {
+        var label = Text();
+        label.Text = text;
+        _module.LocaliseText(label, "key", values);
+        Assert.Equal(filled, label.Text);
+    }
+
+    [Fact]
+    public void Numbers_count_up_to_their_end()
+    {
+        var label = Text();
+        _module.CountNumbers(label, 0, 1_500_000, 0, "+", " coins");
+        _client.Run(0.1);
+        Assert.NotEqual("+1.5M coins", label.Text);
+        _client.Run(0.2);
+        Assert.Equal("+1.5M coins", label.Text);
+    }
+
+    [Fact]
+    public void Values_are_kept_for_a_player()
+    {
+        _module.SaveIntValue("ftue", 2);
+        Assert.False(_module.LoadKeyValue("ftue"));
+        Assert.Equal(2, Scene.Current.Single(() => new Preferences()).GetInt("123_ftue"));
+    }
+
+    private static Label Text() => new Node("text", Scene.Current.Root).Add(new Label());
+
+    private sealed class Module(Host host) : QuillmarBaseFeature(null!, null!, host, null!)
+    {
+        protected override FeatureSkin FeatureSkin { get; } = new();
+    }
+
+    private sealed class Host : IGeneralGameAdapter
+    {
+        public QuillmarFeatureUserData GetUserData() => new() { ID = 123 };
+
+        public void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventData, int? eventId) { }
+    }
+}
