@@ -33,10 +33,10 @@ public sealed class GameServer : IAsyncDisposable
         _capabilities =
         [
             new QuietAnswers(),
+            new BonusDesk(_store, BonusPlan.Load(), options.Time),
             new Profile(accounts),
             new Skins(accounts),
             new LobbyDesk(tables, sessions),
-            new BonusDesk(_store, BonusPlan.Load(), options.Time),
             new GameDesk(_store, accounts, tables, sessions, options),
         ];
         var login = new Login(accounts, tables, sessions, options.Time, _capabilities);

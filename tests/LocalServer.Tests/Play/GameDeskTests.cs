@@ -39,6 +39,8 @@ public sealed class GameDeskTests : IAsyncLifetime
     {
         using var player = await Player.LogIn(_server, "lonely");
         await player.Ask("L2", Table);
+        // Its answer leaves before the search has begun; that of the next message comes after that.
+        await player.Ask("XX");
         _time.Advance(TimeSpan.FromSeconds(3));
         var start = await player.Receive("G2");
         var colour = start.GetString(1, 11) == "0" ? 0 : 1;
