@@ -1,34 +1,17 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.UI;
 
 /// <summary>
 /// Base of every popup. The manager puts it on the stage, lets it enter, and lets it leave or wait while another one is
 /// shown. Subclasses set their group and transitions in the constructor.
 /// </summary>
-public abstract class BgPopupBase : BgViewBehaviour
+public abstract partial class BgPopupBase : BgViewBehaviour
 {
-    public const string SCALE_FROM_CENTER = "scaleFromCenter";
-    public const string SLIDE_DOWN = "slideDown";
-    public const string SLIDE_IN_FROM_LEFT = "slideInFromLeft";
-    public const string SLIDE_IN_FROM_RIGHT = "slideInFromRight";
-    public const string SLIDE_IN_FROM_BOTTOM = "slideInFromBottom";
-    public const string FADE_IN = "fadeIn";
-    public const string NO_TRANSITION = "noTransition";
-    public const string SLIDE_UP = "slideUp";
-    public const string SLIDE_OUT_TO_RIGHT = "slideOutToRight";
-    public const string SLIDE_OUT_DOWN = "slideOutDown";
-    public const string SCALE_OUT_FADE = "scaleOutFade";
-    public const string FADE_OUT = "fadeOut";
-
     private readonly Signal _added = new();
     private readonly Signal _entered = new();
     private readonly Signal _exit = new();
     private readonly Signal _removed = new();
     private bool _dontRegisterCloseButton;
     private bool _isOpen;
-    private bool _isEntering;
-    private int _entry;
 
     public event Action onAdded
     {
@@ -54,22 +37,6 @@ public abstract class BgPopupBase : BgViewBehaviour
         add => _removed.Add(value);
         remove => _removed.Remove(value);
     }
-
-    public string transitionIn { get; protected set; } = NO_TRANSITION;
-
-    public string transitionOut { get; protected set; } = NO_TRANSITION;
-
-    /// <summary>Seconds before it enters.</summary>
-    public float showDelay { get; protected set; }
-
-    public float scaleFromCenterAnimTime { get; protected set; } = 0.35f;
-
-    public float scaleOutFadeAnimTime { get; protected set; } = 0.5f;
-
-    /// <summary>Distance from the middle of the screen at which it grows; y runs down.</summary>
-    public SKPoint scaleFromCenterOffset { get; protected set; }
-
-    public Ease defaultEase { get; protected set; } = Ease.InQuad;
 
     /// <summary>Whether what lies behind is darkened.</summary>
     public bool showModalBackground { get; protected set; } = true;
@@ -185,111 +152,6 @@ public abstract class BgPopupBase : BgViewBehaviour
         callback?.Invoke();
     }
 
-    // Places on the stage, in the coordinates of the float layer.
-
-    public SKPoint GetCenter() => OnStage(0.5f, 0.5f);
-
-    public SKPoint GetLeft() => OnStage(0, 0.5f);
-
-    public SKPoint GetRight() => OnStage(1, 0.5f);
-
-    public SKPoint GetTop() => OnStage(0.5f, 0);
-
-    public SKPoint GetBottom() => OnStage(0.5f, 1);
-
-    public SKSize GetSize()
-    {
-        var (from, to) = (OnStage(0, 0), OnStage(1, 1));
-        return new SKSize(to.X - from.X, to.Y - from.Y);
-    }
-
-    /// <exception cref="NotSupportedException">There is no such transition.</exception>
-    public void AnimatePopupEnter()
-    {
-        isLeaving = false;
-        Node.Hittable = true;
-        _isEntering = true;
-        _entry++;
-        OnEnterAnimationStart();
-        switch (transitionIn)
-        {
-            case SCALE_FROM_CENTER:
-                ScaleFromCenter();
-                break;
-            case SLIDE_DOWN:
-                Begin(Node.Tween().MoveLocal(GetCenter(), 0.5, defaultEase, GetTop()));
-                break;
-            case SLIDE_IN_FROM_LEFT:
-                SlideIn(GetLeft());
-                break;
-            case SLIDE_IN_FROM_RIGHT:
-                SlideIn(GetRight());
-                break;
-            case SLIDE_IN_FROM_BOTTOM:
-                SlideIn(GetBottom());
-                break;
-            case FADE_IN:
-                Node.LocalPosition = GetCenter();
-                Manager
-                    .floatLayer.Tween()
-                    .Fade(1, 0.5, defaultEase, 0.3)
-                    .After(showDelay)
-                    .OnDone(OnEnterAnimationComplete);
-                break;
-            case NO_TRANSITION:
-                Node.LocalPosition = GetCenter();
-                Node.Scale = new SKPoint(1, 1);
-                PlaySound();
-                OnEnterAnimationComplete();
-                break;
-            default:
-                throw new NotSupportedException(transitionIn);
-        }
-    }
-
-    /// <summary>Leaves by its own transition, ends, and calls back. A popup that is leaving already goes on.</summary>
-    /// <exception cref="NotSupportedException">There is no such transition.</exception>
-    public void AnimatePopupExit(Action? callback)
-    {
-        Action<Action?> leave = transitionOut switch
-        {
-            SLIDE_UP => SlideUp,
-            SLIDE_OUT_TO_RIGHT => SlideOutToRight,
-            SLIDE_OUT_DOWN => SlideOutDown,
-            SCALE_OUT_FADE => ScaleOutFade,
-            FADE_OUT => FadeOut,
-            NO_TRANSITION => NoTransition,
-            _ => throw new NotSupportedException(transitionOut),
-        };
-        leave(callback);
-    }
-
-    public void SlideUp(Action? callback) => Slide(GetTop(), callback);
-
-    public void SlideOutToRight(Action? callback) => Slide(GetRight() + new SKPoint(GetSize().Width / 2, 0), callback);
-
-    public void SlideOutDown(Action? callback) => Slide(GetBottom() + new SKPoint(0, GetSize().Height / 2), callback);
-
-    public void ScaleOutFade(Action? callback)
-    {
-        if (!BeginExit())
-            return;
-        Manager.floatLayer.Tween().Fade(0, scaleOutFadeAnimTime, defaultEase);
-        Node.Tween().Scale(0.1, scaleOutFadeAnimTime, defaultEase).OnDone(() => DestroyPopup(callback));
-    }
-
-    public void FadeOut(Action? callback)
-    {
-        if (BeginExit())
-            Manager.floatLayer.Tween().Fade(0, 0.5, defaultEase).OnDone(() => DestroyPopup(callback));
-    }
-
-    public void NoTransition(Action? callback)
-    {
-        if (BeginExit())
-            FrameHooks.OnEnterFrame(() => DestroyPopup(callback));
-    }
-
     internal void RaiseAdded() => _added.Raise();
 
     internal void RaiseEntered() => _entered.Raise();
@@ -306,62 +168,5 @@ public abstract class BgPopupBase : BgViewBehaviour
         _isOpen = false;
         Scene.Guard(OnLeft, this);
         FrameHooks.OnEnterFrame(_removed.Raise);
-    }
-
-    private SKPoint OnStage(float x, float y)
-    {
-        var viewport = Bg.V.viewport;
-        var world = viewport.ToWorld.MapPoint(new SKPoint(viewport.Width * x, viewport.Height * y));
-        return Manager.floatLayer.FromWorld(world);
-    }
-
-    private void ScaleFromCenter()
-    {
-        Node.LocalPosition = GetCenter() + scaleFromCenterOffset;
-        Manager.floatLayer.Alpha = 0;
-        var entry = _entry;
-        FrameHooks.OnEnterFrame(
-            2,
-            () =>
-            {
-                if (entry != _entry || !isDisplayed || isLeaving)
-                    return;
-                var curve = Bg.initParams.animation.popupScaleFromCenterAnimationCurve;
-                Manager.floatLayer.Tween().Fade(1, scaleFromCenterAnimTime, Ease.OutQuad, 0).After(showDelay);
-                Begin(Node.Tween().Scale(1, scaleFromCenterAnimTime, curve, 0.7));
-            }
-        );
-    }
-
-    private void SlideIn(SKPoint from)
-    {
-        // Unseen while it is being placed.
-        Manager.floatLayer.Alpha = 0;
-        Begin(Node.Tween().MoveLocal(GetCenter(), 0.5, defaultEase, from));
-        FrameHooks.OnEnterFrame(2, () => Manager.floatLayer.Alpha = 1);
-    }
-
-    private void Begin(Tween enter) => enter.After(showDelay).OnStart(PlaySound).OnDone(OnEnterAnimationComplete);
-
-    private void Slide(SKPoint to, Action? callback)
-    {
-        if (BeginExit())
-            Node.Tween().MoveLocal(to, 0.5, defaultEase).OnDone(() => DestroyPopup(callback));
-    }
-
-    private bool BeginExit()
-    {
-        if (isLeaving)
-            return false;
-        isLeaving = true;
-        // The second half of a double click must not do everything again.
-        Node.Hittable = false;
-        Scene.System<Keyboard>().Focus(null);
-        Scene.System<Tweens>().Kill(Node);
-        // Whoever waits for it to stand there hears of it before it goes.
-        if (_isEntering)
-            OnEnterAnimationComplete();
-        OnExitAnimationStart();
-        return true;
     }
 }

@@ -4,7 +4,7 @@ namespace Kestrune.Client.UI;
 /// The one stage on which popups appear, and their queue. The first of the queue is shown; the active popup stays in
 /// the queue until it closes, so that it comes back when another one was shown in between.
 /// </summary>
-public class BgPopupManager : ITimerOwner
+public partial class BgPopupManager : ITimerOwner
 {
     public const float MODAL_BG_ALPHA = 0.8f;
     public const float MODAL_BG_ALPHA_DARKER = 0.9f;
@@ -13,12 +13,6 @@ public class BgPopupManager : ITimerOwner
     private readonly List<BgPopupBase> _popups = [];
     private readonly ModalBackground _modalBg;
     private readonly Node _queueContainer;
-    private readonly Signal<BgPopupBase> _added = new();
-    private readonly Signal<BgPopupBase> _entered = new();
-    private readonly Signal<BgPopupBase> _exit = new();
-    private readonly Signal<BgPopupBase> _removed = new();
-    private readonly Signal _queueDone = new();
-    private readonly Signal<bool> _modalState = new();
     private BgPopupBase? _activePopup;
     private bool _closing;
     private bool _showNextPopupInProcess;
@@ -29,44 +23,6 @@ public class BgPopupManager : ITimerOwner
         _modalBg = floatLayer.Children[0].Get<ModalBackground>()!;
         SetModalAlpha(MODAL_BG_ALPHA);
         _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false };
-    }
-
-    /// <summary>A popup has come onto the stage, for the first time or again.</summary>
-    public event Action<BgPopupBase> onPopupAdded
-    {
-        add => _added.Add(value);
-        remove => _added.Remove(value);
-    }
-
-    public event Action<BgPopupBase> onPopupEntered
-    {
-        add => _entered.Add(value);
-        remove => _entered.Remove(value);
-    }
-
-    public event Action<BgPopupBase> onPopupExit
-    {
-        add => _exit.Add(value);
-        remove => _exit.Remove(value);
-    }
-
-    /// <summary>A popup is off the stage, for good or (see <see cref="BgPopupBase.isParked"/>) for a while.</summary>
-    public event Action<BgPopupBase> onPopupRemoved
-    {
-        add => _removed.Add(value);
-        remove => _removed.Remove(value);
-    }
-
-    public event Action onPopupQueueDone
-    {
-        add => _queueDone.Add(value);
-        remove => _queueDone.Remove(value);
-    }
-
-    public event Action<bool> onModalStateChange
-    {
-        add => _modalState.Add(value);
-        remove => _modalState.Remove(value);
     }
 
     /// <summary>While true, popups are refused: the last word has been said.</summary>
@@ -254,39 +210,6 @@ public class BgPopupManager : ITimerOwner
     {
         if (!ClosePopUp(popup) && popup.isDisplayed)
             ClosePopUp();
-    }
-
-    internal void RaiseAdded(BgPopupBase popup)
-    {
-        popup.RaiseAdded();
-        _added.Raise(popup);
-    }
-
-    internal void RaiseEntered(BgPopupBase popup)
-    {
-        popup.RaiseEntered();
-        _entered.Raise(popup);
-    }
-
-    internal void RaiseExit(BgPopupBase popup)
-    {
-        popup.RaiseExit();
-        _exit.Raise(popup);
-        if (_popups.Count == 0)
-            _modalBg.FadeOut();
-    }
-
-    internal void RaiseRemoved(BgPopupBase popup)
-    {
-        _removed.Raise(popup);
-        FrameHooks.OnEnterFrame(() =>
-        {
-            _queueDone.Raise();
-            SetModalState(popupCount > 0);
-            // Somebody ended the active popup without closing it.
-            if (_activePopup is { IsDestroyed: true } && _popups.Exists(waiting => !waiting.IsDestroyed))
-                ProcessNextPopUp(removeFromStage: false);
-        });
     }
 
     private void Enqueue(BgPopupBase popup, bool fifo) => _popups.Insert(fifo ? _popups.Count : 0, popup);

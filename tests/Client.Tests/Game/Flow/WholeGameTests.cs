@@ -92,6 +92,18 @@ public sealed class WholeGameTests
         GoOn(room);
     }
 
+    [Fact]
+    public void A_game_that_isnt_given_back_leads_to_the_lobby()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsInMidTurn());
+        room.Server.Mischief.Instead["G1"] = "silent";
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null);
+        Assert.False(Bg.M.lobby.gameInProcces);
+    }
+
     [Theory]
     [InlineData("drop")]
     [InlineData("silent")]

@@ -57,8 +57,8 @@ public class ReconnectGameCommand : RunningGameCommandBase
         Load(message, canRoll);
     }
 
-    /// <summary>The game is over, or was never there.</summary>
-    private static void Leave()
+    /// <summary>The game is over, or can't be had back.</summary>
+    public static void Leave()
     {
         // Its result is being shown, or will be in a moment.
         if (Bg.C.game.gameEnded || game.showEndGame)
