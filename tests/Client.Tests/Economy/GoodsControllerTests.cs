@@ -103,6 +103,18 @@ public sealed class GoodsControllerTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_the_popup_too_soon_still_has_his_goods()
+    {
+        var container = Show("{C,100},{K,1,5,3},{CP,20},{CK,300}");
+        container.DeliverGoods();
+        _client.Run(0.1);
+        container.Node.Destroy();
+        _client.Run(4);
+        Assert.Equal((100, 20, 300), (Player.balance, Bg.C.crafting.spins, Bg.C.crafting.tokens));
+        Assert.Single(Bg.C.album.packs);
+    }
+
+    [Fact]
     public void Coins_without_an_item_are_counted_at_the_end()
     {
         var isDone = false;
@@ -111,6 +123,24 @@ public sealed class GoodsControllerTests : IDisposable
         Assert.Equal(0, Player.balance);
         _client.Run(0.2);
         Assert.Equal((107, true), (Player.balance, isDone));
+    }
+
+    [Fact]
+    public void A_group_shows_coins_apart_and_says_when_all_has_flown()
+    {
+        var group = Views.Create("goodsGroup", Bg.V.floatLayer).Find<GoodsGroupView>()!;
+        group.Init(Read("{C,1500},{K,1,5,3},{K,1,5,4},{V,1,2,500},{G,7}"));
+        _client.Run();
+        Assert.Equal("1,500", group.Node.Descendant("amountText")!.Get<Label>()!.Text);
+        Assert.Equal(4, group.goodsItemMap.Count);
+        Assert.Equal(4 + 4, group.container.Children.Count(child => child.Active));
+
+        var isDone = false;
+        group.DeliverGoods(() => isDone = true);
+        _client.Run(2.9);
+        Assert.False(isDone);
+        _client.Run(0.2);
+        Assert.Equal((true, 7, 2), (isDone, Player.gemBalance, Bg.C.album.packs.Count));
     }
 
     [Fact]

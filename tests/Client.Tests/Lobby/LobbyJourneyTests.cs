@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
 using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.Social;
@@ -48,6 +49,28 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.M.bonus.hourlyBonusTimeForNextStage == 3598);
         Assert.False(button.Interactable);
         Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void A_code_from_a_link_is_paid_once_and_then_refused()
+    {
+        var before = Bg.M.player.balance;
+        Send("WELCOME");
+        Press("btn");
+        _client.Await(() => Bg.M.player.balance == before + 1000 && Bg.C.popups.activePopup == null);
+        Send("WELCOME");
+        Assert.NotNull(Bg.C.popups.activePopup!.Node.Descendant("sorryTxt"));
+        Assert.Equal("", Bg.M.player.bonusCode);
+        Assert.Empty(_client.Problems);
+
+        void Send(string code)
+        {
+            Bg.M.player.bonusCode = code;
+            Bg.C.bonus.SendBonusCode();
+            _client.Await(() => Bg.C.popups.activePopup is BonusCodePopup { isAddedToHierarchy: true });
+        }
+
+        static void Press(string name) => Bg.C.popups.activePopup!.Node.Descendant(name)!.Get<Button>()!.Click();
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public partial class BgCometEffectsController
             .MoveWorld(target, DURATION_PACK_FLY, Ease.InSine)
             .After(DURATION_PACK_APPEAR)
             .OnDone(() => Bg.C.pooling.Despawn(pack));
-        if (hideGoodsAfterDelivery)
+        if (hideGoodsAfterDelivery && !canvasGroup.IsDestroyed)
             canvasGroup.Tween().Fade(0, HideTime);
     }
 

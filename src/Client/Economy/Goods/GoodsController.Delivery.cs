@@ -143,6 +143,12 @@ public partial class GoodsController
 
     private void Send(QuillmarGood good, GoodsItemView view, QuillmarGoodsList goods, int inFront, int totalInFront)
     {
+        // Whoever closes the popup too soon misses the flight, not the goods.
+        if (view.IsDestroyed)
+        {
+            Count(good, goods);
+            return;
+        }
         switch (good)
         {
             case GoodBag chest:

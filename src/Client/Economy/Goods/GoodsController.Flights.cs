@@ -93,7 +93,8 @@ public partial class GoodsController
             {
                 if (updateModel)
                     Bg.M.player.balance += quantity;
-                canvasFadeOut?.Tween().Fade(0, CoinFadeTime);
+                if (canvasFadeOut is { IsDestroyed: false })
+                    canvasFadeOut.Tween().Fade(0, CoinFadeTime);
             },
             onCompleted
         );

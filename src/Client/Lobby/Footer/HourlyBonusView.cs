@@ -28,11 +28,9 @@ public class HourlyBonusView : BgViewBehaviour
     [FromView]
     private readonly TextField _bonusTimerText = null!;
 
+    /// <summary>Whoever clicks on the picture wants the same.</summary>
     [FromView]
-    private readonly Node _collect = null!;
-
-    [FromView]
-    private readonly TextField _collectText = null!;
+    private readonly Button _bag = null!;
 
     [FromView]
     private readonly Node _hourlyBonusSparksContainer = null!;
@@ -86,7 +84,8 @@ public class HourlyBonusView : BgViewBehaviour
     {
         Bg.C.bonus.StopTimer();
         SetReady(true);
-        _collectText.SetTextMapping("collect gift button");
+        _btnCollect.SetTextMapping("collect gift button");
+        listeners.Add(_bag.OnClick, _btnCollect.Click);
         listeners.AddOnce(_btnCollect.OnClick, isRegularBonus ? OnBonusClaim : OnBonusMegaClaim);
     }
 
@@ -153,15 +152,15 @@ public class HourlyBonusView : BgViewBehaviour
     private void Close()
     {
         Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
-        _btnCollect.Interactable = false;
+        _btnCollect.Interactable = _bag.Interactable = false;
         Rest();
     }
 
     private void SetReady(bool isReady)
     {
-        _btnCollect.Interactable = isReady;
+        _btnCollect.Interactable = _bag.Interactable = isReady;
         _timer.Active = !isReady;
-        _collect.Active = isReady;
+        _btnCollect.Node.Active = isReady;
         Rest();
         if (!isReady)
             return;

@@ -73,8 +73,8 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         var packs = goods.GetGoodsOfType<GoodCollectiblePack>().Count;
         var (packIndex, voucherDelay, biggestBet) = (0, 0f, 0);
         if (!Bg.V.HasGame())
-            foreach (var (good, view) in goodsItemMap)
-                switch (good)
+            foreach (var (good, view) in goodsItemMap.ToArray())
+                switch (view.IsDestroyed ? null : good)
                 {
                     case GoodVoucher voucher:
                         biggestBet = Math.Max(biggestBet, voucher.EntryCost);
@@ -112,7 +112,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         if (deliverVoucher && biggestBet > 0)
             GoToRoom(biggestBet);
         if (hideGoodsAfterDelivery)
-            foreach (var plus in _pluses)
+            foreach (var plus in _pluses.Where(plus => !plus.IsDestroyed))
                 plus.Tween().Fade(0, PlusFadeTime);
         var vouchersTime = voucherDelay + VoucherTime;
         var packsTime = packs > 0 ? (packs - 1) * PackGap + PackTime : 0;
@@ -158,8 +158,10 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         Timer
             .Delay(delay)
             .Done(() =>
-                Bg.C.cometEffects.CreateVoucherEffect(view.alphaGroup, voucher.EntryCost, hideGoodsAfterDelivery)
-            );
+            {
+                if (!view.IsDestroyed)
+                    Bg.C.cometEffects.CreateVoucherEffect(view.alphaGroup, voucher.EntryCost, hideGoodsAfterDelivery);
+            });
         return delay;
     }
 
