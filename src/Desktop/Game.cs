@@ -25,6 +25,7 @@ internal sealed class Game(Options options)
             using var scene = new Scene();
             using var window = new Window(scene, Name);
             window.SetIcon(BgAssetsCollection.shipped.Pictures.Get("dice", new SKSizeI(IconSize, IconSize))!);
+            scene.System<Sounds>().Output = SpeakerOutput.Open();
             scene.SetSingle(folders);
             scene.SetSingle(window);
             scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));

@@ -55,7 +55,23 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal(0, first.ExitCode);
     }
 
-    private static Process Start(params string[] arguments)
+    [Fact]
+    public async Task It_opens_the_loudspeaker()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
+        var recording = Path.Combine(_folder, "recording");
+        var start = Prepare("--data", _folder);
+        start.Environment["SDL_AUDIODRIVER"] = "disk";
+        start.Environment["SDL_AUDIO_DISK_OUTPUT_FILE"] = recording;
+        using var program = Process.Start(start)!;
+        await WaitUntil(() => File.Exists(recording));
+        Assert.Equal(0, Kill(program.Id, SIGTERM));
+        await Read(program);
+    }
+
+    private static Process Start(params string[] arguments) => Process.Start(Prepare(arguments))!;
+
+    private static ProcessStartInfo Prepare(params string[] arguments)
     {
         var program = Path.ChangeExtension(
             typeof(Options).Assembly.Location,
@@ -68,7 +84,7 @@ public sealed class ProgramTests : IDisposable
         };
         start.Environment["SDL_VIDEODRIVER"] = "dummy";
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
-        return Process.Start(start)!;
+        return start;
     }
 
     private static async Task<string> Read(Process program)

@@ -69,7 +69,8 @@ public sealed class Accounts(Store store, TimeProvider time)
         new()
         {
             Id = id,
-            Nickname = $"Guest{id}",
+            // Short enough for the plate beside the board.
+            Nickname = $"Guest{id - FirstId + 1}",
             Avatar = Avatars[(int)(id % Avatars.Count)],
             Coins = coins,
             Registered = time.GetUtcNow(),

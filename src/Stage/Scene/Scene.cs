@@ -154,6 +154,8 @@ public sealed class Scene : IDisposable
             if (_lateUpdating[i].IsLive)
                 _lateUpdating[i].LateUpdate();
         Run(Phase.Late);
+        // Nothing is drawn before it has started.
+        Start();
         Bury();
         Layouts.Settle();
         _updating.RemoveAll(c => !c.IsLive);
