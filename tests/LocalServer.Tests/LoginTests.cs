@@ -72,6 +72,17 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
+    public async Task A_refused_name_costs_nobody_his_picture()
+    {
+        using var player = await Player.LogIn(Server, "pictured device");
+        Assert.Equal(1, (await player.Ask("L4", "ElevenChars", "a7.png")).GetInt(0));
+        using var again = new Player(Server.Port);
+        var login = await again.Ask("L1", "pictured device", 2);
+        Assert.StartsWith("Guest", login.GetString(1));
+        Assert.Equal("a7.png", login.GetString(21));
+    }
+
+    [Fact]
     public async Task Many_play_at_once()
     {
         var players = await Task.WhenAll(Enumerable.Range(0, 50).Select(i => Player.LogIn(Server, $"crowd {i}")));

@@ -15,25 +15,23 @@ public sealed class Profile(Accounts accounts) : Capability
         commands.Add("LA", Statistics);
     }
 
+    /// <summary>A name that is refused doesn't cost the player the picture that came with it.</summary>
     private void Rename(Session session, MMessage request)
     {
         var name = request.GetString(0).Trim();
         var avatar = request.TryGetString(1);
-        if (name.Length is 0 or > LongestName || name != SafeText.Clean(name))
-        {
-            session.Send("L4", IllegalCharacters);
-            return;
-        }
+        var isGood = name.Length is > 0 and <= LongestName && name == SafeText.Clean(name);
         accounts.Change(
             session.PlayerId,
             account =>
             {
-                account.Nickname = name;
+                if (isGood)
+                    account.Nickname = name;
                 if (Accounts.Avatars.Contains(avatar))
                     account.Avatar = avatar;
             }
         );
-        session.Send("L4", Changed);
+        session.Send("L4", isGood ? Changed : IllegalCharacters);
     }
 
     private void Statistics(Session session, MMessage request)

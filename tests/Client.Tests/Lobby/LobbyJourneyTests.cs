@@ -130,8 +130,32 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         pointer.Press(face);
         _client.Stage.Run();
         pointer.Release(face);
-        _client.Await(() => Bg.C.popups.activePopup != null);
+        _client.Await(() => Bg.C.popups.activePopup is UserProfilePopup);
         Assert.DoesNotContain(Bg.V.tooltips.Node.Children, tooltip => tooltip.IsActiveInTree);
+    }
+
+    [Fact]
+    public void A_new_name_and_picture_are_seen_at_once_and_kept_by_the_server()
+    {
+        Bg.C.popups.DisplayPopup(AvatarShopPopup.Create(), PopupDisplayMode.ShowAndRemove);
+        _client.Await(() => Bg.C.popups.activePopup is AvatarShopPopup { isAddedToHierarchy: true });
+        var shop = Bg.C.popups.GetActivePopup<AvatarShopPopup>()!;
+        var choice = shop.Node.FindAll<Toggle>().First(toggle => !toggle.IsOn);
+        var face = choice.Node.Find<AvatarView>()!.model!;
+        _client.Await(() => face.profilePicture != null);
+        choice.IsOn = true;
+        shop.Node.Descendant("inputTextField")!.Get<TextInput>()!.Text = "Mia";
+        shop.Node.Descendant("saveBtn")!.Get<Button>()!.Click();
+        _client.Await(() => shop.state == AvatarShopPopup.State.UpdateMessage);
+        Save("journey-renamed");
+
+        Assert.Equal(AvatarShopPopup.Status.OK, shop.status);
+        Assert.Equal("Mia", Lobby.header.Node.Descendant("nameTxt")!.Get<Label>()!.Text);
+        Assert.Equal(face.profilePicture, Lobby.header.profilePicture.image.Sprite);
+        (Bg.M.player.nickname, Bg.M.player.avatarId) = ("", "");
+        Bg.C.lobby.LoginRequest(true);
+        _client.Await(() => Bg.M.player.nickname == "Mia" && Bg.M.player.avatarId == face.GetAvatarId());
+        Assert.Empty(_client.Problems);
     }
 
     [Fact]

@@ -14,7 +14,14 @@ public sealed class TextsFitTests
         (2520, 1080, BgLang.German),
     ];
 
-    private static readonly Type[] Views = [typeof(Lobbies), typeof(Games), typeof(Endings), typeof(Bonuses)];
+    private static readonly Type[] Views =
+    [
+        typeof(Lobbies),
+        typeof(Games),
+        typeof(Endings),
+        typeof(Bonuses),
+        typeof(Profiles),
+    ];
 
     public static TheoryData<string> Names =>
         [.. Exhibit.All.Where(e => Views.Contains(e.Fill.Method.DeclaringType)).Select(e => e.Name)];

@@ -27,8 +27,6 @@ public partial class PlayerModel
     /// <summary>The balance that came with the last won game, -1 before.</summary>
     public long endGamebalance { get; set; } = -1;
 
-    public string? nickname { get; set; }
-
     public string? country { get; set; }
 
     public string ip { get; set; } = "";

@@ -7,6 +7,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     private long _gemBalance;
     private double _xp;
     private int _level = 1;
+    private string? _nickname;
     private bool _shareAvailable = true;
     private int _diceSkinId;
     private int _selectedBoardId;
@@ -31,6 +32,8 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     /// <summary>New and old id. Whatever belonged to the old user is to be dropped now.</summary>
     public event Action<(long, long)>? onUserIdChange;
 
+    public Action<string?>? onNicknameUpdate { get; set; }
+
     public Action<int>? onLevelUpdate { get; set; }
 
     public Action<double>? onXpUpdate { get; set; }
@@ -45,6 +48,16 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     public Action? onFavoriteDiceUpdate { get; set; }
 
     public Action? onSelectedBoardUpdate { get; set; }
+
+    public string? nickname
+    {
+        get => _nickname;
+        set
+        {
+            _nickname = value;
+            onNicknameUpdate.SafeInvoke(value);
+        }
+    }
 
     public long balance
     {

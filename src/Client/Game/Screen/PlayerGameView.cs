@@ -36,21 +36,25 @@ public class PlayerGameView : BgViewBehaviour
         var isOpponent = _model == Bg.M.opponent;
         _levelTxt.text = Bg.C.game.IsTutorial() ? "1" : $"{_model.level}";
         ShowBalance(_model.balance);
-        var name = _model.nickname ?? "";
-        _nickname.SetName(name.Length > MostLetters ? name[..MostLetters] : name);
+        ShowName(_model.nickname);
         _checker.Painter = new CheckerPainter(
             BoardLook.Current.OfColor(isOpponent ? Bg.M.game.opponentColor : Bg.M.game.playerColor)
         );
         listeners.Add<long>(_model, nameof(IPlayerModel.onBalanceUpdate), ShowBalance);
         if (_model == Bg.M.player)
+        {
+            listeners.Add<string?>(_model, nameof(PlayerModel.onNicknameUpdate), ShowName);
             listeners.Add<int>(
                 _model,
                 nameof(PlayerModel.onLevelUpdate),
                 level => _levelTxt.text = Bg.M.text.GetText("pgame level") + level
             );
+        }
         if (!Bg.C.game.CanShowPlayerGameView())
             _container.Active = _xpIcon.Active = false;
     }
+
+    private void ShowName(string? name) => _nickname.SetName((name ?? "").Max(MostLetters));
 
     private void ShowBalance(long balance) => _balanceTxt.text = Currency.Format(balance, "", CurrencyFormat.SHORT);
 }

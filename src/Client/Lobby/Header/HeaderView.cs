@@ -16,9 +16,10 @@ public class HeaderView : HeaderViewBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        var player = Bg.M.player;
-        _nameTxt.text = player.HasNickname()
-            ? RichText.Escape(player.nickname!)
-            : Bg.M.text.GetText("header guest name");
+        listeners.Add<string?>(Bg.M.player, nameof(PlayerModel.onNicknameUpdate), ShowName);
+        ShowName(Bg.M.player.nickname);
     }
+
+    private void ShowName(string? name) =>
+        _nameTxt.text = Bg.M.player.HasNickname() ? RichText.Escape(name!) : Bg.M.text.GetText("header guest name");
 }

@@ -10,9 +10,12 @@ public class UpdateDetailsCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        if (message.GetInt(STATUS_IDX) != STATUS_OK)
-            return;
-        Bg.M.player.profilePicture = Bg.M.player.selectedAvatarBitmap;
-        Bg.M.player.nickname = Bg.M.player.selectedNickName;
+        var status = message.GetInt(STATUS_IDX);
+        if (status == STATUS_OK)
+        {
+            Bg.M.player.profilePicture = Bg.M.player.selectedAvatarBitmap;
+            Bg.M.player.nickname = Bg.M.player.selectedNickName;
+        }
+        Bg.C.popups.GetActivePopup<AvatarShopPopup>()?.ShowMessageView((AvatarShopPopup.Status)status);
     }
 }

@@ -86,7 +86,7 @@ public partial class EndGameCommand : CommandBase
         }
         ReadMission(message);
         Bg.Report("EndGameCommand Process DATA Done");
-        if (Bg.C.popups.activePopup is ExitGamePopup or SettingsPopupNew)
+        if (Bg.C.popups.activePopup is ExitGamePopup or SettingsPopupNew or UserProfilePopup)
             Bg.C.popups.ClosePopUp();
         ShowEnd(isWinner);
         Bg.M.lobby.eligibleForMissionsTooltip = true;

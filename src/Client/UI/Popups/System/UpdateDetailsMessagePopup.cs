@@ -4,14 +4,15 @@ namespace Kestrune.Client.UI;
 public sealed class UpdateDetailsMessagePopup : BgPopupBase
 {
     /// <summary>The two lines of each status, as keys, and whether it is a question.</summary>
-    private static readonly Dictionary<Status, (string First, string Second, bool Asks)> Messages = new()
-    {
-        [Status.OK] = ("your profile has", "been updated", false),
-        [Status.ILLEGAL_CHARACTERS] = ("please try another name", "", false),
-        [Status.OFFENSIVE_WORD] = ("please try another name", "", false),
-        [Status.CLOSE] = ("would you like to save", "your changes", true),
-        [Status.NO_CHANGE] = ("no change in your details", "was recorded", false),
-    };
+    private static readonly Dictionary<AvatarShopPopup.Status, (string First, string Second, bool Asks)> Messages =
+        new()
+        {
+            [AvatarShopPopup.Status.OK] = ("your profile has", "been updated", false),
+            [AvatarShopPopup.Status.ILLEGAL_CHARACTERS] = ("please try another name", "", false),
+            [AvatarShopPopup.Status.OFFENSIVE_WORD] = ("please try another name", "", false),
+            [AvatarShopPopup.Status.CLOSE] = ("would you like to save", "your changes", true),
+            [AvatarShopPopup.Status.NO_CHANGE] = ("no change in your details", "was recorded", false),
+        };
 
     [FromView]
     private TextField _popupText = null!,
@@ -31,17 +32,8 @@ public sealed class UpdateDetailsMessagePopup : BgPopupBase
         No = 2,
     }
 
-    public enum Status
-    {
-        OK = 0,
-        ILLEGAL_CHARACTERS = 1,
-        OFFENSIVE_WORD = 2,
-        CLOSE = 4,
-        NO_CHANGE = 5,
-    }
-
     /// <summary>The shop around it.</summary>
-    public IAvatarShop avatarShop { get; set; } = null!;
+    public AvatarShopPopup avatarShop { get; set; } = null!;
 
     /// <summary>Only the first answer of a showing counts.</summary>
     public State? state

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Lobby;
+namespace Kestrune.Client.Social;
 
 /// <summary>Asks the server how the player has played so far, and then shows his profile.</summary>
 internal static class PlayerProfile
@@ -7,5 +7,5 @@ internal static class PlayerProfile
     public static IPromise Show(PopupDisplayMode mode) =>
         Bg
             .C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>())
-            .Then(_ => Bg.C.popups.DisplayPopup(MessagePopup.Create(Bg.M.text.GetText("profile closed msg")), mode));
+            .Then(_ => Bg.C.popups.DisplayPopup(UserProfilePopup.Create(), mode));
 }

@@ -1,0 +1,67 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.Social;
+using Kestrune.Client.UI;
+using Kestrune.Client.Util;
+
+namespace Kestrune.Gallery;
+
+/// <summary>What the player shows of himself.</summary>
+public static class Profiles
+{
+    [Exhibit]
+    public static void UserProfile(Node screen)
+    {
+        SampleLobby.Fill();
+        var player = Bg.M.player;
+        (player.gamePlayed, player.winRatio, player.winStreak, player.tournamentWin) = (128, 54, 3, 0);
+        (player.biggestWin, player.highestBet, player.highestDouble, player.doubleOffer) = (1_250_000, 50_000, 16, 41);
+        SampleLobby.Show();
+        Show(UserProfilePopup.Create());
+    }
+
+    [Exhibit]
+    public static void AvatarShop(Node screen) => OpenShop();
+
+    /// <summary>The player wants to leave with a new picture that isn't saved.</summary>
+    [Exhibit(After = 1.5)]
+    public static void AvatarShopQuestion(Node screen)
+    {
+        var shop = OpenShop();
+        FrameHooks.OnEnterFrame(
+            40,
+            () =>
+            {
+                shop.Node.FindAll<Toggle>()[4].IsOn = true;
+                shop.OnCloseClick();
+            }
+        );
+    }
+
+    [Exhibit(After = 1.5)]
+    public static void AvatarShopSaved(Node screen)
+    {
+        var shop = OpenShop();
+        FrameHooks.OnEnterFrame(40, () => shop.ShowMessageView(AvatarShopPopup.Status.OK));
+    }
+
+    private static AvatarShopPopup OpenShop()
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        var shop = AvatarShopPopup.Create();
+        Show(shop);
+        // The pictures come from a server otherwise.
+        FrameHooks.OnEnterFrame(
+            20,
+            () =>
+            {
+                foreach (var face in shop.Node.FindAll<AvatarView>())
+                    face.model!.profilePicture = Bg.assets.content.Sprite($"avatars/{face.model.GetAvatarId()}");
+            }
+        );
+        return shop;
+    }
+
+    private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+}
