@@ -43,7 +43,9 @@ public class DieView : BgViewBehaviour
     public void SetLayout(int side, int skinId)
     {
         _side = side;
-        _die = side < 0 && skinId == DiceModel.DICE_SKIN_WHITE ? Die.Walnut : Die.OfSkin(skinId);
+        // The usual dice are of the same material as the checkers of whoever throws them.
+        var isDark = side > 0 == Bg.M.game.playerColor.IsBlack();
+        _die = isDark && skinId == DiceModel.DICE_SKIN_WHITE ? Die.Walnut : Die.OfSkin(skinId);
         var home = _home ??= Node.LocalPosition;
         Node.LocalPosition = side > 0 ? home : new SKPoint(Node.Parent!.Width - home.X, home.Y);
         SetFinalCubeSprite(1);
