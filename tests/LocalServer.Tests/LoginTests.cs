@@ -65,6 +65,8 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [InlineData("a\tb", 1)]
     [InlineData("ElevenChars", 1)]
     [InlineData("Zoë", 0)]
+    [InlineData("_Idiot_7", 2)]
+    [InlineData("Yoshito", 0)]
     public async Task Names_are_checked(string name, int status)
     {
         using var player = await Player.LogIn(Server, "renamed device");

@@ -1,13 +1,27 @@
+using System.Text.RegularExpressions;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>What a player shows of himself: name and picture, and what he has achieved.</summary>
-public sealed class Profile(Accounts accounts) : Capability
+public sealed partial class Profile(Accounts accounts) : Capability
 {
     private const int LongestName = 10;
     private const int Changed = 0;
     private const int IllegalCharacters = 1;
+    private const int OffensiveWord = 2;
+
+    /// <summary>Only as whole words: many a good name has one of them inside.</summary>
+    private static readonly HashSet<string> Offensive = new(StringComparer.OrdinalIgnoreCase)
+    {
+        "asshole",
+        "bastard",
+        "bitch",
+        "fuck",
+        "idiot",
+        "shit",
+        "whore",
+    };
 
     public override void Register(CommandTable commands)
     {
@@ -20,19 +34,27 @@ public sealed class Profile(Accounts accounts) : Capability
     {
         var name = request.GetString(0).Trim();
         var avatar = request.TryGetString(1);
-        var isGood = name.Length is > 0 and <= LongestName && name == SafeText.Clean(name);
+        var status = Judge(name);
         accounts.Change(
             session.PlayerId,
             account =>
             {
-                if (isGood)
+                if (status == Changed)
                     account.Nickname = name;
                 if (Accounts.Avatars.Contains(avatar))
                     account.Avatar = avatar;
             }
         );
-        session.Send("L4", isGood ? Changed : IllegalCharacters);
+        session.Send("L4", status);
     }
+
+    private static int Judge(string name) =>
+        name.Length is 0 or > LongestName || name != SafeText.Clean(name) ? IllegalCharacters
+        : Letters().Matches(name).Any(word => Offensive.Contains(word.Value)) ? OffensiveWord
+        : Changed;
+
+    [GeneratedRegex(@"\p{L}+")]
+    private static partial Regex Letters();
 
     private void Statistics(Session session, MMessage request)
     {

@@ -159,6 +159,26 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_name_that_gets_no_answer_can_be_saved_again()
+    {
+        _server.Mischief.Instead["L4"] = "silent";
+        var (shop, before) = (AvatarShopPopup.Create(), Bg.M.player.avatarId);
+        Bg.C.popups.DisplayPopup(shop, PopupDisplayMode.ShowAndRemove);
+        _client.Await(() => shop.isAddedToHierarchy);
+        shop.Node.FindAll<Toggle>().First(toggle => !toggle.IsOn).IsOn = true;
+        var save = shop.Node.Descendant("saveBtn")!.Get<Button>()!;
+        save.Click();
+        Assert.False(save.Interactable);
+        _client.Await(() => save.IsUsable && shop.closeButton!.button.Node.Hittable, 90);
+        Assert.Equal(before, Bg.M.player.avatarId);
+
+        _server.Mischief.Stop();
+        save.Click();
+        _client.Await(() => shop.state == AvatarShopPopup.State.UpdateMessage);
+        Assert.NotEqual(before, Bg.M.player.avatarId);
+    }
+
+    [Fact]
     public void Escape_asks_before_it_ends_the_game()
     {
         _client.Stage.Scene.System<Keyboard>().Down(Key.Escape);

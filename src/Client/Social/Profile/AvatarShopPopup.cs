@@ -157,6 +157,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         UpdateSaveButton();
         listeners.Add(_inputTextField.OnChange, _ => UpdateSaveButton());
         listeners.Add(_clearTextBtn.OnClick, ClearName);
+        listeners.Add(_clearTextBtn.OnClick, _inputTextField.Focus);
         listeners.Add(_saveBtn.OnClick, OnSaveClick);
         listeners.Add(_fbConnectBtn.OnClick, OnFbConnectClick);
         foreach (var choice in _avatarsContainer.Node.FindAll<Toggle>())
@@ -198,20 +199,22 @@ public sealed class AvatarShopPopup : BgPopupBase
         }
         _saveBtn.Interactable = false;
         SetClosable(false);
-        var (before, selected) = (player.avatarId, GetSelected()!.model!);
+        var (before, login, selected) = (player.avatarId, player.token, GetSelected()!.model!);
         Bg.Report($"OnSaveClick:{selected.GetAvatarId()}");
         player.avatarId = selected.GetAvatarId();
         player.selectedAvatarBitmap = selected.profilePicture;
         Bg.Report($"New:{player.avatarId}");
         player.selectedNickName = _inputTextField.Text.Trim();
         Bg.C.comms.SendAsync(BgMessages.Create<UpdateDetailsCommand>(player.selectedNickName, player.avatarId))
-            .Catch(_ => OnSaveFailed(before));
+            .Catch(_ => OnSaveFailed(before, login));
     }
 
-    /// <summary>The server can't have heard of it, so the player can try again.</summary>
-    private void OnSaveFailed(string? avatarId)
+    /// <summary>Without an answer all is as before, and the player can try again.</summary>
+    private void OnSaveFailed(string? avatarId, string login)
     {
-        player.avatarId = avatarId;
+        // A login since then has told what the server knows.
+        if (player.token == login)
+            player.avatarId = avatarId;
         if (!isDisplayed)
             return;
         SetClosable(true);
