@@ -30,10 +30,15 @@ public sealed class GameServer : IAsyncDisposable
         var sessions = new Sessions();
         var accounts = new Accounts(_store, options.Time);
 
+        var bonuses = BonusPlan.Load();
+        var gifts = new Gifts(_store, bonuses, options.Time);
+
         _capabilities =
         [
             new QuietAnswers(),
-            new BonusDesk(_store, BonusPlan.Load(), options.Time),
+            new BonusDesk(_store, bonuses, gifts, options.Time),
+            new GiftDesk(gifts),
+            new LeaderboardDesk(_store, tables, options.Time),
             new Profile(accounts),
             new Skins(accounts),
             new LobbyDesk(tables, sessions),

@@ -40,7 +40,6 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [InlineData("V1", "{}")]
     [InlineData("N1", "0,{}")]
     [InlineData("M1", "{}")]
-    [InlineData("L8", "0,{}")]
     [InlineData("LX", "")]
     [InlineData("D2", "{{1},{2}},0")]
     [InlineData("O2", "{},0")]

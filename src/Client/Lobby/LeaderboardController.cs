@@ -1,4 +1,49 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Leaderboards; none is active.</summary>
-public class LeaderboardController { }
+/// <summary>Fetches leaderboards, and shows them.</summary>
+public class LeaderboardController
+{
+    /// <summary>Rows are fetched again after so many seconds.</summary>
+    private const int Freshness = 30;
+
+    private const int FriendsBoard = (int)LeaderboardsPopup.Tab.Friends;
+
+    private static LeaderBoardModel model => Bg.M.leaderboard;
+
+    public void GetLeaderboards(float internalUserId)
+    {
+        if (Bg.M.player.CheckUserIsLoggedIn(nameof(GetLeaderboards)))
+            Bg.C.comms.Send(BgMessages.Create<GetLeaderboardsListCommand>(internalUserId));
+    }
+
+    /// <returns>True when the rows are on their way, false when the model has them now.</returns>
+    public bool GetLeaderboard(int id)
+    {
+        model.currentBoardId = id;
+        if (
+            (id == FriendsBoard && !Bg.M.player.IsConnectedToFacebook())
+            || !Bg.M.player.CheckUserIsLoggedIn(nameof(GetLeaderboard))
+        )
+        {
+            model.currentLeaderBoardData = [];
+            return false;
+        }
+        if (model.leaderboardsSendDates.TryGetValue(id, out var since) && Now.Seconds - since < Freshness)
+        {
+            model.currentLeaderBoardData = model.allLeaderboardsDataArr[id];
+            return false;
+        }
+        Bg.C.comms.SendAsync(BgMessages.Create<GetLeaderboardCommand>(id)).Catch(_ => ShowWhatIsKnown(id));
+        return true;
+    }
+
+    /// <summary>Whoever waits for the rows must not wait for ever.</summary>
+    private static void ShowWhatIsKnown(int id)
+    {
+        if (id == model.currentBoardId)
+            model.currentLeaderBoardData = model.allLeaderboardsDataArr.GetValueOrDefault(id) ?? [];
+    }
+
+    public void OpenLeaderboardsPopup(LeaderboardsPopup.Tab tab) =>
+        Bg.C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(tab), PopupDisplayMode.ShowAndRemove).Done();
+}

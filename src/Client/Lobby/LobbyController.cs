@@ -153,6 +153,7 @@ public partial class LobbyController
         Bg.Report("LobbyController HandleLoginSuccess");
         Bg.V.splash?.UpdateStatusPercent("GetRooms Start");
         Bg.C.abtest.SetA_B_TestParams();
+        TellWhoInvited();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();
         Bg.C.popups.ClearAllPopups();
@@ -172,6 +173,15 @@ public partial class LobbyController
             Bg.V.ShowLobby();
         if (Player.fbUserData == null)
             Bg.M.gifts.RemoveAllRequests(true);
+        Bg.C.leaderboard.GetLeaderboards(0);
+    }
+
+    private static void TellWhoInvited()
+    {
+        if (Bg.M.gifts.invitingPlayerFbid == "")
+            return;
+        Bg.C.gifts.SendInvitaionMessage(Bg.M.gifts.invitingPlayerFbid);
+        Bg.M.gifts.invitingPlayerFbid = "";
     }
 
     private void AskForEverything(LobbyModel lobby)

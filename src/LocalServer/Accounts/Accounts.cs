@@ -76,6 +76,10 @@ public sealed class Accounts(Store store, TimeProvider time)
             Registered = time.GetUtcNow(),
         };
 
+    public static bool Exists(Transaction work, long id) => work.Read<Account>(Kind, id) is not null;
+
+    public static List<Account> ReadAll(Transaction work) => work.ReadAll<Account>(Kind);
+
     public static Account Read(Transaction work, long id) =>
         work.Read<Account>(Kind, id) ?? throw new KeyNotFoundException($"There is no player {id}.");
 }

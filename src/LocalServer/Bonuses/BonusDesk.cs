@@ -3,11 +3,12 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells players of their bonuses and hands them out. A bonus is answered by its award, a refusal by a status.</summary>
-public sealed class BonusDesk(Store store, BonusPlan plan, TimeProvider time) : Capability
+public sealed class BonusDesk(Store store, BonusPlan plan, Gifts gifts, TimeProvider time) : Capability
 {
     private const int Hourly = 2;
     private const int Mega = 3;
     private const int Code = 4;
+    private const int Gift = 7;
     private const int Refused = 1;
 
     private static readonly CompositeParam Nothing = new();
@@ -28,7 +29,7 @@ public sealed class BonusDesk(Store store, BonusPlan plan, TimeProvider time) : 
             stage + 1,
             wait,
             Coins(plan.Wheel),
-            0, // gifts
+            plan.Gift,
             plan.Interval,
             Verdict(session),
             "", // signing in elsewhere
@@ -62,6 +63,8 @@ public sealed class BonusDesk(Store store, BonusPlan plan, TimeProvider time) : 
             Award(session, bonus.IsMega ? Mega : Hourly, bonus.Coins, bonus.Stage, bonus.Account);
         else if (kind == Code)
             ClaimCode(session, request.GetString(2));
+        else if (kind == Gift)
+            CollectGifts(session, request.GetComp(1));
         else
             session.Send("B3", kind, Refused);
     }
@@ -75,6 +78,32 @@ public sealed class BonusDesk(Store store, BonusPlan plan, TimeProvider time) : 
             Award(session, Code, coins, 0, account);
     }
 
-    private static void Award(Session session, int kind, int coins, int stage, Account account) =>
-        session.Send("B2", kind, coins, 0, stage, stage + 1, account.Coins, account.Experience);
+    private void CollectGifts(Session session, CompositeParam senders)
+    {
+        var players = GiftDesk.ReadPlayers(senders).ToHashSet();
+        if (gifts.Collect(session.PlayerId, players) is { } paid)
+            Award(session, Gift, paid.Coins, 0, paid.Account, players);
+        else
+            session.Send("B3", Gift, (int)BonusCodeStatus.AlreadyClaimed);
+    }
+
+    private static void Award(
+        Session session,
+        int kind,
+        int coins,
+        int stage,
+        Account account,
+        IEnumerable<long>? senders = null
+    ) =>
+        session.Send(
+            "B2",
+            kind,
+            coins,
+            0,
+            stage,
+            stage + 1,
+            account.Coins,
+            account.Experience,
+            (senders ?? []).Select(id => $"{id}")
+        );
 }

@@ -7,7 +7,8 @@ namespace Kestrune.LocalServer;
 /// <param name="Stages">Coins of the bonuses before the wheel.</param>
 /// <param name="Wheel">What the wheel can stop at.</param>
 /// <param name="Codes">What links can bring.</param>
-public sealed record BonusPlan(int Interval, int[] Stages, int[] Wheel, BonusCode[] Codes)
+/// <param name="Gift">Coins of a gift from a friend.</param>
+public sealed record BonusPlan(int Interval, int[] Stages, int[] Wheel, BonusCode[] Codes, int Gift = 0)
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 

@@ -9,7 +9,6 @@ public sealed class QuietAnswers : Capability
 
     private static readonly Dictionary<string, object[]> Answers = new()
     {
-        ["L8"] = [0, Nothing], // leaderboards
         ["LG"] = [0], // push token
         ["LT"] = [0], // messenger
         ["LU"] = [0], // piggy bank

@@ -74,6 +74,25 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void The_settings_lead_to_the_leaderboards_where_the_opponents_are_ahead()
+    {
+        Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
+        _client.Await(() => Find<LeaderboardButtonView>() is { isAddedToHierarchy: true });
+        Find<LeaderboardButtonView>()!.Node.Get<Button>()!.Click();
+        _client.Await(() => Bg.C.popups.activePopup is LeaderboardsPopup { isAddedToHierarchy: true });
+        Find<LeaderboardsPopup>()!.SetTab(LeaderboardsPopup.Tab.Global);
+        _client.Await(() => Bg.M.leaderboard.currentLeaderBoardData.Count > 0);
+
+        var rows = Bg.M.leaderboard.currentLeaderBoardData;
+        Assert.Equal((true, Bg.M.player.nickname), (rows[^1].isMe, rows[^1].nickname));
+        Assert.Equal(rows.Count, Bg.M.leaderboard.newLeaderBoards.Find(board => board.name == "Global")!.rank);
+        Assert.Empty(_client.Problems);
+
+        static T? Find<T>()
+            where T : Component => Bg.C.popups.activePopup?.Node.Find<T>();
+    }
+
+    [Fact]
     public void The_player_walks_through_the_rooms_and_changes_his_mind_about_a_game()
     {
         var rooms = Lobby.roomGroupView;

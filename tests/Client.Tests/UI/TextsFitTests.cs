@@ -21,6 +21,7 @@ public sealed class TextsFitTests
         typeof(Endings),
         typeof(Bonuses),
         typeof(Profiles),
+        typeof(Leaderboards),
     ];
 
     public static TheoryData<string> Names =>

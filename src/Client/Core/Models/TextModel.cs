@@ -18,6 +18,10 @@ public class TextModel
     public static IReadOnlyDictionary<string, BgLang> languages { get; } =
         Enumeration.GetAll<BgLang>().ToDictionary(lang => lang.iso);
 
+    /// <summary>Names that the server gives in English, and how they are called elsewhere.</summary>
+    public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> countryNameMap =>
+        CountryTextMap._country;
+
     public event Action<BgLang>? onLanguageUpdate;
 
     /// <summary>None until the first one is loaded.</summary>

@@ -31,6 +31,7 @@ internal static class Settlement
                 if (!seat.IsPerson)
                 {
                     var card = seat.Card;
+                    Opponents.Learn(work, card.Id, earned.Total, now);
                     return new(card.Coins + won, won, card.Experience + earned.Total, earned, 0);
                 }
                 var bonus = 0;

@@ -64,15 +64,16 @@ public class AwardBonusCommand : CommandBase
                 AwardCode(message);
                 break;
             case BonusType.GIFT_BONUS:
+                player.balance = message.GetLong(Balance);
+                Bg.C.gifts.OnAcceptGiftResponse(SenderIds(message));
+                break;
             case BonusType.FIRST_FB_CONNRCT_BONUS:
                 player.balance = message.GetLong(Balance);
                 break;
             case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
                 (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(message);
-                bonus.invitedFriendsFbids = message.ContainsComp(Senders)
-                    ? message.GetComp(Senders).ToStringList()
-                    : [];
+                bonus.invitedFriendsFbids = SenderIds(message);
                 break;
             case BonusType.RATE_US_STORE_BONUS:
             case BonusType.RATE_US_SUPPORT_BONUS:
@@ -105,6 +106,9 @@ public class AwardBonusCommand : CommandBase
         player.balance = message.GetLong(Balance);
         Bg.V.lobby?.hourlyBonus.AwardBonus(true);
     }
+
+    private static List<string> SenderIds(MMessage message) =>
+        message.ContainsComp(Senders) ? message.GetComp(Senders).ToStringList() : [];
 
     private static (long Delta, long Balance) Coins(MMessage message) =>
         (message.GetLong(DeltaBalance), message.GetLong(Balance));

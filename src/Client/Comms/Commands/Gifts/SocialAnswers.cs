@@ -1,0 +1,17 @@
+namespace Kestrune.Client.Comms;
+
+/// <summary>Gifts have arrived at the server; there is nothing in it to read.</summary>
+public class SendGiftsCommand : CommandBase
+{
+    public override string Code => "LD";
+
+    public override void Execute(MMessage message) { }
+}
+
+/// <summary>The server knows who invited the player.</summary>
+public class SendInviteFriendsCommand : CommandBase
+{
+    public override string Code => "LI";
+
+    public override void Execute(MMessage message) { }
+}

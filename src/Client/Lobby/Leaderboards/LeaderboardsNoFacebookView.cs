@@ -1,0 +1,43 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Stands in the place of a leaderboard without players, and offers to find friends.</summary>
+public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
+{
+    public const string TEXT_KEY_NO_FRIENDS_TITLE = "nf title";
+    public const string TEXT_KEY_NO_FRIENDS_MESSAGE = "nf msg";
+    public const string TEXT_KEY_NO_FRIENDS_FB_CONNECT_BONUS_ = "facebook connect bonus txt";
+    public const string TEXT_KEY_NO_FRIENDS_FB_CONNECT_BUTTON = "facebook connect";
+    public const string SPRITE_NAME_COIN_ICON = "prize_coin_icon";
+
+    [FromView]
+    private readonly TextField _titleTxt = null!,
+        _msgTxt = null!,
+        _bonus_txt = null!;
+
+    [FromView]
+    private readonly Button _facebookConnect = null!;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _titleTxt.SetTextMapping(TEXT_KEY_NO_FRIENDS_TITLE);
+        _msgTxt.SetTextMapping(TEXT_KEY_NO_FRIENDS_MESSAGE);
+        var coin = RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON);
+        _bonus_txt.SetTextMapping(
+            TEXT_KEY_NO_FRIENDS_FB_CONNECT_BONUS_,
+            $"{coin} {Bg.M.bonus.fbConnectData.FirstOrDefault()}"
+        );
+        _facebookConnect.SetTextMapping(TEXT_KEY_NO_FRIENDS_FB_CONNECT_BUTTON);
+        listeners.Add(_facebookConnect.OnClick, OnFacebookConnectClick);
+    }
+
+    private void OnFacebookConnectClick() =>
+        Bg
+            .C.facebook.Login(forceLogin: true)
+            .Then(_ =>
+            {
+                Bg.Report("NoFacebookView - Send login");
+                Bg.C.lobby.LoginRequest(fullLogin: true);
+            })
+            .Catch(error => Bg.ReportError($"No social network: {error.Message}"));
+}

@@ -1,0 +1,12 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>The gifts that wait for a player, and whom he has given one today.</summary>
+public sealed class GiftBox
+{
+    public List<Gift> Waiting { get; init; } = [];
+    public HashSet<long> Given { get; set; } = [];
+    public DateOnly Day { get; set; }
+}
+
+/// <summary>Coins from a friend; the number is unlike that of any other gift.</summary>
+public sealed record Gift(long Number, long From);

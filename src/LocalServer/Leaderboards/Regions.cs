@@ -1,0 +1,25 @@
+using System.Text.Json;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>The part of the world in which a country lies.</summary>
+public sealed class Regions
+{
+    /// <summary>For those who don't say where they are.</summary>
+    private const string Usual = "Europe";
+
+    private readonly Dictionary<string, string> _byCountry;
+
+    private Regions(Dictionary<string, string> countries) =>
+        _byCountry = countries
+            .SelectMany(region => region.Value.Split(' ').Select(country => (country, region.Key)))
+            .ToDictionary();
+
+    public static Regions Load()
+    {
+        using var data = EmbeddedFile.Open("regions.json");
+        return new(JsonSerializer.Deserialize<Dictionary<string, string>>(data)!);
+    }
+
+    public string Of(string country) => _byCountry.GetValueOrDefault(country, Usual);
+}

@@ -1,0 +1,51 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private const int Gift = 7;
+
+    [Fact]
+    public async Task A_friend_gets_one_gift_a_day_and_collects_it_once_also_over_a_restart()
+    {
+        string giver,
+            friend;
+        using (var ann = await LogIn("ann"))
+        using (var ben = await LogIn("ben"))
+        {
+            (giver, friend) = (ann.Id, ben.Id);
+            ann.Player.Send("LD", [new[] { friend, giver, "10223344556677", "nobody" }]);
+            await ann.Player.Receive("LD");
+            ann.Player.Send("LD", [new[] { friend }]);
+            await ann.Player.Receive("LD");
+            Assert.Equal([friend], (await ann.Player.Ask("LC")).GetComp(0).ToStringList());
+        }
+        await fixture.Restart();
+
+        using var again = await LogIn("ben");
+        var waiting = await again.Player.Ask("LS");
+        Assert.Equal([giver], waiting.GetComp(1).ToStringList());
+        Assert.Single(waiting.GetComp(2).Params);
+
+        again.Player.Send("B3", Gift, new[] { giver });
+        again.Player.Send("B3", Gift, new[] { giver });
+        var award = await again.Player.Receive("B2");
+        Assert.Equal((Gift, 100, again.Coins + 100), (award.GetInt(0), award.GetInt(1), award.GetInt(5)));
+        Assert.Equal([giver], award.GetComp(7).ToStringList());
+        Assert.Equal([Gift, 2], (await again.Player.Receive("B3")).Select(value => int.Parse(value.Value!)));
+        Assert.Equal("", (await again.Player.Ask("LS")).GetString(1, 0));
+    }
+
+    private async Task<Guest> LogIn(string device)
+    {
+        var player = new Player(fixture.Server.Port);
+        var reply = await player.Ask("L1", device, 2, 1000000);
+        return new(player, reply.GetString(0), reply.GetInt(3));
+    }
+
+    private sealed record Guest(Player Player, string Id, int Coins) : IDisposable
+    {
+        public void Dispose() => Player.Dispose();
+    }
+}

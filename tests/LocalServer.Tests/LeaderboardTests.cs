@@ -1,0 +1,70 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task A_single_player_meets_the_opponents_of_the_server()
+    {
+        using var player = new Player(fixture.Server.Port);
+        player.Send("L1", Login("newcomer", "PT"));
+        await player.Receive("L1");
+
+        var list = (await player.Ask("L8", 0f)).GetComp(1);
+        Assert.Equal(["Global", "Friends", "Local", "Europe"], list.Select(board => board.GetString(1)));
+
+        var world = await Rows(player, 1);
+        Assert.Equal(Persona.All.Count + 1, world.Count);
+        Assert.Equal(Enumerable.Range(1, world.Count), world.Select(row => row.GetInt(0)));
+        Assert.Equal(world.Select(Score).OrderDescending(), world.Select(Score));
+        Assert.True(world[^1].GetBool(5));
+        Assert.Equal(world.Count, list.GetInt(0, 2));
+
+        var region = await Rows(player, 4);
+        Assert.Contains("NO", region.Select(row => row.GetString(3)));
+        Assert.DoesNotContain("JP", region.Select(row => row.GetString(3)));
+        Assert.Equal("PT", Assert.Single(await Rows(player, 3)).GetString(3));
+        Assert.Empty(await Rows(player, 99));
+    }
+
+    [Fact]
+    public void Opponents_learn_in_games_with_people_and_go_on_among_themselves()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        try
+        {
+            using var store = Store.Open(folder);
+            var now = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
+            var somebody = Persona.All[0].Id;
+            var before = Sum(now);
+            store.Do(work =>
+            {
+                Opponents.Learn(work, somebody, 50, now);
+                // A game may outlive the opponent who played it.
+                Opponents.Learn(work, 999, 50, now);
+                return true;
+            });
+            Assert.Equal(before + 50, Sum(now.AddMinutes(19)));
+            Assert.InRange(Sum(now.AddDays(1)), before + 500, before + 5000);
+
+            double Sum(DateTimeOffset at) =>
+                store.Do(work =>
+                    Opponents.Find(work, Tables.Load().Cheapest, at).Where(one => one.Key != 999).Sum(one => one.Value)
+                );
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static double Score(CompositeParam row) => row.GetDouble(4);
+
+    private static object[] Login(string device, string country) =>
+        [device, 2, 1000000, .. Enumerable.Repeat<object>("", 19), country];
+
+    private static async Task<List<CompositeParam>> Rows(Player player, int board) =>
+        [.. (await player.Ask("L9", board)).GetComp(1).Params.OfType<CompositeParam>()];
+}
