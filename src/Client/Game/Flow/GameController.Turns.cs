@@ -61,7 +61,11 @@ public partial class GameController
     public virtual void AutoRollDice()
     {
         var (view, turn) = (gameView, gameModel.globalTurnsCount);
-        Timer.Delay(AUTO_ROLL_DELAY, RollDice, () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn);
+        Timer.Delay(
+            AUTO_ROLL_DELAY,
+            RollDice,
+            () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn || !confirmedTurn.isOpen
+        );
     }
 
     /// <summary>Shows undo and done as far as this turn has been played.</summary>

@@ -87,6 +87,20 @@ public sealed class PlayMessageTests : IDisposable
         Assert.Equal(2, Game.playCommandCount);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{1,13,8},{1,6,3}")]
+    public void Dice_that_fall_while_the_connection_is_lost_start_nothing(string forced)
+    {
+        Receive($"G4{{1,0,{{77,136}},0,{{5,3}},{{5,3}},{{{forced}}},0,0,{{}}}}");
+        Bg.V.game!.OnTimeStateChange(false);
+        Bg.V.game.OnTimeStateChange(true);
+        _client.Run(4);
+        Assert.False(Bg.V.game.board.controller.isInteractable);
+        Assert.Equal((-1, 1), (Game.playCommandCount, Game.checkers[12]));
+        Assert.False(Bg.C.commander.isLocked);
+    }
+
     [Fact]
     public void Steps_that_overtake_each_other_are_played_in_their_order()
     {

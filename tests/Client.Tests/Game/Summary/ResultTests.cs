@@ -47,6 +47,20 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(_client.Problems);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_double_that_waits_for_its_answer_doesnt_hold_up_the_end(bool isOwn)
+    {
+        Bg.C.doubler.OnDoubleRequestRecieved(isOwn);
+        _client.Run(1);
+        Bg.C.popups.AddPopUp(ExitGamePopup.Create(1000, 0, 0), false);
+        End(White, "Q", Result(White, 51_000, 1000, 1), Result(Black, 9_000, -1000, 0));
+        Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 5));
+        Assert.Equal(1, Bg.C.popups.queueCount);
+        Assert.Empty(_client.Problems);
+    }
+
     [Fact]
     public void Packs_come_in_their_order_with_the_jokers_last()
     {

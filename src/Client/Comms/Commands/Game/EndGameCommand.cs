@@ -86,12 +86,22 @@ public partial class EndGameCommand : CommandBase
         }
         ReadMission(message);
         Bg.Report("EndGameCommand Process DATA Done");
-        if (Bg.C.popups.activePopup is ExitGamePopup or SettingsPopupNew or UserProfilePopup)
-            Bg.C.popups.ClosePopUp();
+        CloseQuestions();
         ShowEnd(isWinner);
         Bg.M.lobby.eligibleForMissionsTooltip = true;
         Bg.Report("EndGameCommand Done");
         Bg.C.logger.eventInfo.TrackEndGame();
+    }
+
+    /// <summary>Whatever the player is asked during a game has no meaning any more, nor has what he waits for.</summary>
+    private static void CloseQuestions()
+    {
+        var popups = Bg.C.popups;
+        popups.ClosePopUp<ExitGamePopup>();
+        popups.ClosePopUp<SettingsPopupNew>();
+        popups.ClosePopUp<UserProfilePopup>();
+        popups.ClosePopUp<WaitForDoubleRequestPopup>();
+        popups.ClosePopUp<DoubleRequestPopupBase>();
     }
 
     /// <summary>Who wins because the other one has gone is told so first.</summary>

@@ -9,6 +9,10 @@ public partial class PlayCommand
 
     private List<List<int>>? autoMoveArray;
 
+    /// <summary>False also while the connection is lost: then the server tells anew how the game stands.</summary>
+    private static bool IsOwnTurnOpen =>
+        game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
+
     private void Roll(CompositeParam response)
     {
         game.dices = response.ToIntList();
@@ -70,7 +74,7 @@ public partial class PlayCommand
 
     private void RollDiceComplete()
     {
-        if (game.isPlayersTurn && !game.isWatchGame)
+        if (IsOwnTurnOpen)
         {
             var forced = Group(RESPONSE_SINGLE_MOVE_IDX);
             if (forced.Count > 0 && Bg.C.game.CanSendAutoDoneAfterAutoMoves())
@@ -90,6 +94,8 @@ public partial class PlayCommand
 
     private void PlayNext()
     {
+        if (!IsOwnTurnOpen)
+            autoMoveArray = null;
         if (autoMoveArray is not [var move, ..])
         {
             autoMoveArray = null;
@@ -124,7 +130,7 @@ public partial class PlayCommand
 
     private static void TellDone()
     {
-        if (!game.isWatchGame && game.isPlayersTurn && Bg.C.game.confirmedTurn.isOpen)
+        if (IsOwnTurnOpen)
             Bg.C.game.SendDone();
     }
 }
