@@ -80,6 +80,8 @@ public partial class GameController
 
     public virtual void SendPlayCommand(PlayType type, int from = 0, int to = 0)
     {
+        if (confirmedTurn.isLeft)
+            return;
         object value = type switch
         {
             PlayType.ROLL_DICE => Bg.M.player.diceSkinId,

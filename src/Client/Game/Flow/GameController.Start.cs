@@ -109,8 +109,10 @@ public partial class GameController
     {
         if (away.TotalSeconds < ShortAbsence || gameEnded || gameModel.isWatchGame || !Bg.V.HasGame())
             return;
-        if (Bg.M.player.userLogedIn && Bg.C.comms.isConnected)
-            Bg.C.comms.Send(BgMessages.Create<ReconnectGameCommand>(gameModel.gameId));
+        if (!Bg.M.player.userLogedIn || !Bg.C.comms.isConnected)
+            return;
+        gameView!.LeaveToServer();
+        ReconnectGameCommand.Ask(gameModel.gameId);
     }
 
     private void TakeUp(GameView view, bool canPlayerRollDice, bool beforeFirstTurn)

@@ -61,11 +61,7 @@ public partial class GameController
     public virtual void AutoRollDice()
     {
         var (view, turn) = (gameView, gameModel.globalTurnsCount);
-        Timer.Delay(
-            AUTO_ROLL_DELAY,
-            RollDice,
-            () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn || !confirmedTurn.isOpen
-        );
+        Timer.Delay(AUTO_ROLL_DELAY, RollDice, () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn);
     }
 
     /// <summary>Shows undo and done as far as this turn has been played.</summary>

@@ -51,10 +51,10 @@ public partial class GameView
         headerBar.opponentTimer.Pause(true);
     }
 
-    /// <summary>Nobody hears the player now. When he is back, the server tells anew how the game stands.</summary>
-    private void LeaveToServer()
+    /// <summary>The player can't do anything until the server has told anew how the game stands.</summary>
+    public void LeaveToServer()
     {
-        Bg.C.game.confirmedTurn.End();
+        Bg.C.game.confirmedTurn.Leave();
         board.SetInteractable(false);
         buttons.Node.GetOrAdd<ControlGroup>().Interactable = false;
     }

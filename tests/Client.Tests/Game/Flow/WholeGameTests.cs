@@ -125,6 +125,26 @@ public sealed class WholeGameTests
         GoOn(room);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("drop")]
+    public void Whoever_comes_back_may_play_before_a_slow_server_has_told_how_the_game_stands(string meanwhile)
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsInMidTurn());
+        var (view, stage) = (Bg.V.game, room.First.Client.Stage);
+
+        room.Server.Mischief.Delay = TimeSpan.FromMilliseconds(100);
+        stage.Scene.Pause(true);
+        stage.Time.Advance(TimeSpan.FromSeconds(10));
+        if (meanwhile != "")
+            room.Server.Mischief.Play(meanwhile);
+        stage.Scene.Pause(false);
+        room.Play(_ => Bg.V.game is { isDisplayed: true } shown && shown != view);
+        GoOn(room);
+    }
+
     [Fact]
     public void Two_persons_play_until_one_declines_a_double()
     {

@@ -155,25 +155,8 @@ public class LoginCommand : CommandBase
         }
         model.gameId = game;
         if (game != 0)
-            Rejoin(game);
+            ReconnectGameCommand.Ask(game);
         else
             Bg.M.gameCollection.firstGameId = 0;
-    }
-
-    /// <summary>A game that the server doesn't give back must not keep the player from the lobby.</summary>
-    private static void Rejoin(long game)
-    {
-        var (player, login) = (Bg.M.player, Bg.M.player.token);
-        Bg.C.comms.SendAsync(QuillmarMessages.Create("G1", game))
-            .Done(
-                _ => { },
-                error =>
-                {
-                    Bg.ReportError($"The game {game} can't be rejoined. error:{error.Message}");
-                    // If the connection was lost meanwhile, the next login asks again.
-                    if (Bg.C.comms.isConnected && player.userLogedIn && player.token == login)
-                        ReconnectGameCommand.Leave();
-                }
-            );
     }
 }

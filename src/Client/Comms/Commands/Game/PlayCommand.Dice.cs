@@ -10,8 +10,7 @@ public partial class PlayCommand
     private List<List<int>>? autoMoveArray;
 
     /// <summary>False also while the connection is lost: then the server tells anew how the game stands.</summary>
-    private static bool IsOwnTurnOpen =>
-        game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
+    private static bool IsOwnTurnOpen => game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
 
     private void Roll(CompositeParam response)
     {

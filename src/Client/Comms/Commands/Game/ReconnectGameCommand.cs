@@ -57,6 +57,23 @@ public class ReconnectGameCommand : RunningGameCommandBase
         Load(message, canRoll);
     }
 
+    /// <summary>Asks for a game that runs. If the server doesn't give it back, the player is led to the lobby.</summary>
+    public static void Ask(long game)
+    {
+        var (player, login) = (Bg.M.player, Bg.M.player.token);
+        Bg.C.comms.SendAsync(BgMessages.Create<ReconnectGameCommand>(game))
+            .Done(
+                _ => { },
+                error =>
+                {
+                    Bg.ReportError($"The game {game} can't be rejoined. error:{error.Message}");
+                    // If the connection was lost meanwhile, the next login asks again.
+                    if (Bg.C.comms.isConnected && player.userLogedIn && player.token == login)
+                        Leave();
+                }
+            );
+    }
+
     /// <summary>The game is over, or can't be had back.</summary>
     public static void Leave()
     {

@@ -60,6 +60,6 @@ public class FindGameCommand : CommandBase
         if (gameId == 0)
             return;
         Bg.M.game.gameId = gameId;
-        Bg.C.comms.Send(QuillmarMessages.Create("G1", gameId));
+        ReconnectGameCommand.Ask(gameId);
     }
 }
