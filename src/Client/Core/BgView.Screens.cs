@@ -7,6 +7,9 @@ public partial class BgView
     private const float ShortestPreloader = 0.25f;
     private const float PreloaderAlpha = 0.85f;
 
+    /// <summary>Seconds in which the lobby comes back.</summary>
+    private const double RoomChange = 0.24;
+
     private SplashScreenView? _splash;
     private LobbyView? _lobby;
     private GameView? _game;
@@ -60,6 +63,7 @@ public partial class BgView
             ClearViews(BgViewState.Lobby);
             backLayer.Add(_lobby!.Node);
             _lobby.Node.Active = true;
+            _lobby.Node.Tween().Fade(1, RoomChange, from: 0);
             OnLobbyAdded(postGameData);
         }
     }

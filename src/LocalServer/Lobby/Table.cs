@@ -15,7 +15,7 @@ public sealed record Table
 
     /// <summary>Seconds for a turn, and the reserve of a whole game.</summary>
     public required int TurnTime { get; init; }
-    public int GlobalTime { get; init; } = 240;
+    public int GlobalTime { get; init; } = 120;
 
     /// <summary>"W" wild, "L" wilder, "X" lucky seven, or nothing.</summary>
     public string Variant { get; init; } = "";

@@ -92,7 +92,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         GoTo(HeldAt, originalCheckerScale);
     }
 
-    void IHandled.Travel(float way, double seconds, bool isReplaced)
+    void IHandled.Travel(float way, double seconds, bool isReplaced, double delay)
     {
         _isHeld = false;
         if (kind == CheckerKind.Bearoff)
@@ -116,6 +116,7 @@ public class CheckerView : BgViewBehaviour, IHandled
                     _checker.Tilt = isReplaced ? CheckerFlight.Tilt((float)time) : 1;
                 }
             )
+            .After(delay)
             .OnDone(Land);
     }
 

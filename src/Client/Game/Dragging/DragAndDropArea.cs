@@ -71,6 +71,9 @@ public class DragAndDropArea : Component
 
     public float spacing { get; set; }
 
+    /// <summary>Seconds for which an element that comes here still lies where it was.</summary>
+    public float arrivalDelay { get; set; }
+
     public Node container => _container;
 
     public int elementCount => _container.Children.Count;
@@ -185,7 +188,13 @@ public class DragAndDropArea : Component
             if (SKPoint.Distance(element.LocalPosition, _slots[i]) < 0.01f)
                 continue;
             if (controller is { animateLayout: true } and var mover)
-                DragAndDropController.Glide(element, _slots[i], mover.layoutDuration, mover.layoutEase);
+                DragAndDropController.Glide(
+                    element,
+                    _slots[i],
+                    mover.layoutDuration,
+                    mover.layoutEase,
+                    delay: arrivalDelay
+                );
             else
                 element.LocalPosition = _slots[i];
         }

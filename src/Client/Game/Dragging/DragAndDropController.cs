@@ -92,10 +92,17 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     public bool isSingleTap => Bg.M.tapMethod.isSingleTap;
 
     /// <summary>Starts an element's way to a place of its parent.</summary>
-    internal static Tween Glide(Node element, SKPoint to, double seconds, Ease ease, bool isReplaced = false)
+    internal static Tween Glide(
+        Node element,
+        SKPoint to,
+        double seconds,
+        Ease ease,
+        bool isReplaced = false,
+        double delay = 0
+    )
     {
-        element.Get<IHandled>()?.Travel(SKPoint.Distance(element.LocalPosition, to), seconds, isReplaced);
-        return element.Tween().MoveLocal(to, seconds, ease);
+        element.Get<IHandled>()?.Travel(SKPoint.Distance(element.LocalPosition, to), seconds, isReplaced, delay);
+        return element.Tween().MoveLocal(to, seconds, ease).After(delay);
     }
 
     public void AddArea(DragAndDropArea area)

@@ -10,5 +10,6 @@ public interface IHandled
     /// <param name="way">How far.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="isReplaced">An element of another kind takes its place there.</param>
-    void Travel(float way, double seconds, bool isReplaced);
+    /// <param name="delay">Seconds until it sets out.</param>
+    void Travel(float way, double seconds, bool isReplaced, double delay = 0);
 }

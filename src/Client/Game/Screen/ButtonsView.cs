@@ -163,6 +163,8 @@ public class ButtonsView : BgViewBehaviour
     {
         if (e.isAutoMove || !Bg.C.game.CanSendAutoDoneAfterAutoMoves() && Bg.C.rules.IsBoardEmpty())
             return;
+        // Whoever moves needs no explanation any more, and one could lie over these buttons.
+        Bg.C.tooltip.HideTooltips();
         ShowUndoButton();
         if (!game.HasValidMoves())
             ShowDoneButton();

@@ -8,6 +8,9 @@ public class RadialProgressBar : Component
     private static readonly SKColor Red = new(255, 0, 0);
     private static readonly SKColor RingRed = new(255, 92, 74);
 
+    [FromView]
+    private readonly Node _face = null!;
+
     [FromView("ring")]
     private readonly Panel _progress = null!;
 
@@ -28,9 +31,14 @@ public class RadialProgressBar : Component
     {
         SetProgress(1);
         _timerText.text = "";
+        _face.Active = false;
     }
 
     public void UpdateTimerText(int seconds) => _timerText.text = $"{seconds}";
 
-    public void SetGlobal(bool isGlobal) => _timerText.fontColor = isGlobal ? Red : SKColors.White;
+    public void SetGlobal(bool isGlobal)
+    {
+        _timerText.fontColor = isGlobal ? Red : SKColors.White;
+        _face.Active = isGlobal;
+    }
 }
