@@ -5,7 +5,7 @@ var table = new Table();
 table.Add("game, ten checkers moving: a frame", FrameTimes.Game(), "ms", most: 4);
 table.Add("lobby, its rooms dragged: a frame", FrameTimes.Lobby(), "ms", most: 4);
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
-table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms");
+table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms", most: 2);
 table.Add("a view of 60 nodes read from its file", ViewTimes.Read(), "ms");
 table.Add("a copy of it made", ViewTimes.Copied(), "ms", most: 1);
 table.Add("messages decoded and encoded a second", Rates.Messages(), "", least: 100_000);

@@ -111,7 +111,8 @@ public partial class BgController
         Bg.Report(
             $"BgController OnConnected invoking LoginRequest. useFullLogin:{useFullLogin} backFromExternalStore:{fromStore} backFromExternalPurchase:{fromPurchase}"
         );
-        lobby.LoginRequest(useFullLogin);
+        // It fails only when the connection ends, and the player is told of that.
+        lobby.LoginRequest(useFullLogin).DoneQuietly();
     }
 
     private void OnDisconnected() => OnLost(nameof(OnDisconnected));

@@ -76,8 +76,9 @@ public class BgExternalParamsController : ExternalParamsManager
             return;
         TakePushUrl(launchUrl);
         ProcessExternalParams(m_queryParams);
+        // It fails only when the connection ends, and the player is told of that.
         if (Bg.M.player.userLogedIn)
-            Bg.C.lobby.LoginRequest(true);
+            Bg.C.lobby.LoginRequest(true).DoneQuietly();
     }
 
     public bool IsGameRoom() => GetParam("force_gameroom") == "true";

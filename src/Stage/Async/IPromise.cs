@@ -5,7 +5,7 @@ namespace Kestrune.Stage;
 /// <summary>
 /// The outcome of a step that may take a while. It settles once; what waits for it runs before the call that settles it
 /// returns, in the order in which it was attached. Chains are built with <see cref="PromiseChains"/>, or with await:
-/// a method may be <c>async IPromise</c>.
+/// a method may be <c>async IPromise</c>. A failure that nobody follows by the end of the next frame is reported.
 /// </summary>
 [AsyncMethodBuilder(typeof(PromiseMethodBuilder))]
 public interface IPromise
@@ -15,7 +15,7 @@ public interface IPromise
 
     PromiseState State { get; }
 
-    /// <summary>Why it was rejected.</summary>
+    /// <summary>Why it was rejected. Who asks for it deals with the failure.</summary>
     Exception? Error { get; }
 
     /// <summary>Calls back once it has settled; at once when it has already.</summary>

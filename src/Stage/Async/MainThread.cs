@@ -24,10 +24,16 @@ public sealed class MainThread : SynchronizationContext
 
     public bool HasWork => !_posted.IsEmpty;
 
+    internal Rejections Rejections { get; } = new();
+
     public bool IsCurrent => Current == this;
 
-    /// <summary>Hands over a failure that nobody else waits for.</summary>
-    public void Report(Exception error) => _report(error);
+    /// <summary>Hands over a failure that nobody else waits for; each is reported once.</summary>
+    public void Report(Exception error)
+    {
+        if (Rejections.IsNews(error))
+            _report(error);
+    }
 
     /// <summary>Runs the callback with the next frame.</summary>
     public void Post(Action callback)

@@ -121,6 +121,9 @@ public static class PromiseChains
     public static void Done<T>(this IPromise<T> promise, Action<T> last, Action<Exception> failed) =>
         promise.Done(() => last(promise.Value), failed);
 
+    /// <summary>Ends a chain whose failure hurts nobody; a comment beside the call says why.</summary>
+    public static void DoneQuietly(this IPromise promise) => promise.OnSettled(() => { });
+
     public static T Named<T>(this T promise, string name)
         where T : IPromise
     {

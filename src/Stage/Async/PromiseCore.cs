@@ -7,6 +7,7 @@ namespace Kestrune.Stage;
 public abstract class PromiseCore : IPromise
 {
     private readonly MainThread? _home = MainThread.Current;
+    private Exception? _error;
     private List<Action>? _waiting;
     private Action<float>? _progress;
 
@@ -16,7 +17,17 @@ public abstract class PromiseCore : IPromise
 
     public PromiseState State { get; private set; }
 
-    public Exception? Error { get; private set; }
+    public Exception? Error
+    {
+        get
+        {
+            IsFollowed |= _error != null;
+            return _error;
+        }
+    }
+
+    /// <summary>Somebody waits for the outcome or has asked for the error, and so deals with a failure.</summary>
+    internal bool IsFollowed { get; private set; }
 
     public void Reject(Exception error) => Settle(PromiseState.Rejected, error);
 
@@ -33,6 +44,7 @@ public abstract class PromiseCore : IPromise
     public void OnSettled(Action callback) =>
         AtHome(() =>
         {
+            IsFollowed = true;
             if (State == PromiseState.Pending)
                 (_waiting ??= []).Add(callback);
             else
@@ -47,8 +59,10 @@ public abstract class PromiseCore : IPromise
             if (State != PromiseState.Pending)
                 throw new PromiseStateException(this, $"become {state}");
             store?.Invoke();
-            Error = error;
+            _error = error;
             State = state;
+            if (error != null && !IsFollowed)
+                _home?.Rejections.Add(this, error);
             var waiting = _waiting;
             _waiting = null;
             _progress = null;

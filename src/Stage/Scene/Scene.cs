@@ -158,6 +158,8 @@ public sealed class Scene : IDisposable
         Start();
         Bury();
         Layouts.Settle();
+        if (Main.Rejections.AreWaiting)
+            Main.Rejections.EndFrame(Report);
         _updating.RemoveAll(c => !c.IsLive);
         _lateUpdating.RemoveAll(c => !c.IsLive);
         Clock.Rest();
@@ -183,7 +185,14 @@ public sealed class Scene : IDisposable
     {
         get
         {
-            if (NeedsDraw || Layouts.IsDirty || _starting.Count > 0 || _dying.Count > 0 || Main.HasWork)
+            if (
+                NeedsDraw
+                || Layouts.IsDirty
+                || _starting.Count > 0
+                || _dying.Count > 0
+                || Main.HasWork
+                || Main.Rejections.AreWaiting
+            )
                 return 0;
             if (_updating.Exists(c => c.IsLive && !c.Idle) || _lateUpdating.Exists(c => c.IsLive && !c.Idle))
                 return 0;

@@ -15,6 +15,7 @@ internal sealed class FontFace
     private readonly SKFont _large;
     private readonly bool[] _common = new bool[Common];
     private readonly Lazy<EvenDigit[]> _evenDigits;
+    private readonly Lazy<LetterPairs> _pairs;
 
     public FontFace(SKTypeface typeface, bool isJoined = false)
     {
@@ -22,6 +23,7 @@ internal sealed class FontFace
         IsJoined = isJoined;
         _large = new SKFont(typeface, Large) { Subpixel = true, LinearMetrics = true };
         _evenDigits = new Lazy<EvenDigit[]>(ShapeDigits);
+        _pairs = new Lazy<LetterPairs>(() => new LetterPairs(typeface));
         for (var i = 0; i < Common; i++)
             _common[i] = _large.ContainsGlyph(i);
         var metrics = _large.Metrics;
@@ -46,6 +48,12 @@ internal sealed class FontFace
     public float XHeight { get; }
 
     public float SpaceWidth { get; }
+
+    public LetterPairs Pairs => _pairs.Value;
+
+    /// <summary>The size at which its letters look as high as those of another font.</summary>
+    public float SizeBeside(FontFace other, float size) =>
+        size * (other.CapHeight + other.XHeight) / (CapHeight + XHeight);
 
     public bool Has(int codePoint) => codePoint < Common ? _common[codePoint] : _large.ContainsGlyph(codePoint);
 

@@ -37,8 +37,13 @@ public static class Fonts
     }
 
     /// <summary>The face of this family that comes nearest to the weight; an unknown family is the first one.</summary>
-    internal static FontFace Find(string family, int weight) =>
-        (Array.Find(Shipped, f => f.Name == family) ?? Shipped[0]).Nearest(weight);
+    internal static FontFace Find(string family, int weight)
+    {
+        foreach (var shipped in Shipped)
+            if (shipped.Name == family)
+                return shipped.Nearest(weight);
+        return Shipped[0].Nearest(weight);
+    }
 
     /// <summary>The face that shows a character in a text that is written in another one.</summary>
     internal static FontFace For(int codePoint, FontFace wanted, int weight)
@@ -71,8 +76,15 @@ public static class Fonts
 
         public string Name => name;
 
-        public FontFace Nearest(int weight) =>
-            _faces.Value.MinBy(f => Math.Abs(f.Weight - lightness - weight)).Face.Value;
+        public FontFace Nearest(int weight)
+        {
+            var faces = _faces.Value;
+            var nearest = faces[0];
+            foreach (var face in faces)
+                if (Math.Abs(face.Weight - lightness - weight) < Math.Abs(nearest.Weight - lightness - weight))
+                    nearest = face;
+            return nearest.Face.Value;
+        }
 
         private static (int, Lazy<FontFace>)[] List(string prefix, bool isJoined)
         {

@@ -18,6 +18,7 @@ public sealed class Label : Graphic, IMeasured
     };
     private TextLayout? _layout;
     private SKSize _layoutSize;
+    private (float MostWidth, SKSize Size)? _measured;
     private SKSize _takenSize;
     private float _lastScale;
     private Routine? _count;
@@ -125,10 +126,10 @@ public sealed class Label : Graphic, IMeasured
     {
         get
         {
-            var (inked, box) = (Layout.Inked, Node.Bounds);
+            var (reach, box) = (Layout.Reach, Node.Bounds);
             return Math.Max(
-                Math.Max(box.Left - inked.Left, inked.Right - box.Right),
-                Math.Max(box.Top - inked.Top, inked.Bottom - box.Bottom)
+                Math.Max(box.Left - reach.Left, reach.Right - box.Right),
+                Math.Max(box.Top - reach.Top, reach.Bottom - box.Bottom)
             );
         }
     }
@@ -144,12 +145,10 @@ public sealed class Label : Graphic, IMeasured
     /// <summary>The room that the text would like to have.</summary>
     public SKSize Measure(float mostWidth)
     {
-        var frame = _frame with { Width = _frame.Wrap ? mostWidth : float.PositiveInfinity, MinSize = null };
-        using var layout = new TextLayout(_text, Style, frame);
-        // What may shrink asks for no more than there is.
-        return _frame.MinSize == null
-            ? layout.Size
-            : new SKSize(Math.Min(layout.Size.Width, mostWidth), layout.Size.Height);
+        // Rows within columns ask again and again.
+        if (_measured?.MostWidth != mostWidth)
+            _measured = (mostWidth, SizeWithin(mostWidth));
+        return _measured.Value.Size;
     }
 
     /// <summary>Counts up or down and shows every number on the way. A count that still runs stops.</summary>
@@ -186,6 +185,16 @@ public sealed class Label : Graphic, IMeasured
 
     protected override void OnDisable() => Forget();
 
+    private SKSize SizeWithin(float mostWidth)
+    {
+        var frame = _frame with { Width = _frame.Wrap ? mostWidth : float.PositiveInfinity, MinSize = null };
+        using var layout = new TextLayout(_text, Style, frame);
+        // What may shrink asks for no more than there is.
+        return _frame.MinSize == null
+            ? layout.Size
+            : new SKSize(Math.Min(layout.Size.Width, mostWidth), layout.Size.Height);
+    }
+
     /// <summary>A node without a size in one direction sets no limit there.</summary>
     private static float RoomIn(float length) => length > 0 ? length : float.PositiveInfinity;
 
@@ -204,6 +213,7 @@ public sealed class Label : Graphic, IMeasured
     {
         _layout?.Dispose();
         _layout = null;
+        _measured = null;
     }
 
     /// <summary>The side that hangs at the anchor stays where it is.</summary>

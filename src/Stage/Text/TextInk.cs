@@ -24,6 +24,20 @@ internal sealed class TextInk : IDisposable
         _bounds.Inflate(style.Reach, style.Reach);
     }
 
+    /// <summary>The same for a line of plain letters.</summary>
+    public TextInk(PlainLine letters, TextLine line, TextStyle style)
+    {
+        _style = style;
+        _scale = 1;
+        using var builder = new SKTextBlobBuilder();
+        using var font = Letters(letters.Face.Typeface, letters.FontSize);
+        var buffer = builder.AllocatePositionedRun(font, line.Length);
+        letters.Place(buffer.Glyphs, buffer.Positions, new SKPoint(line.Bounds.Left, line.Baseline));
+        Cover(font, buffer.Glyphs, buffer.Positions);
+        Finish(builder, null, line);
+        _bounds.Inflate(style.Reach, style.Reach);
+    }
+
     /// <summary>All that it covers, shadows included.</summary>
     public SKRect Bounds => _bounds;
 
@@ -79,25 +93,24 @@ internal sealed class TextInk : IDisposable
     private void AddGlyphs(SKTextBlobBuilder builder, PlacedRun placed)
     {
         var (run, text) = (placed.Run, placed.Text);
-        using var font = new SKFont(run.Typeface, text.FontSize)
-        {
-            Subpixel = true,
-            Edging = SKFontEdging.Antialias,
-            Hinting = SKFontHinting.Slight,
-        };
+        using var font = Letters(run.Typeface, text.FontSize);
         var glyph = run.RunKind == FontRunKind.Normal ? text.Glyph : null;
         var buffer = builder.AllocatePositionedRun(font, run.Glyphs.Length);
-        Span<SKRect> shapes =
-            run.Glyphs.Length <= 256 ? stackalloc SKRect[run.Glyphs.Length] : new SKRect[run.Glyphs.Length];
         for (var i = 0; i < run.Glyphs.Length; i++)
         {
             buffer.Glyphs[i] = glyph ?? run.Glyphs[i];
             buffer.Positions[i] = run.GlyphPositions[i] + placed.Shift;
         }
-        font.GetGlyphWidths(buffer.Glyphs, default, shapes);
+        Cover(font, buffer.Glyphs, buffer.Positions);
+    }
+
+    private void Cover(SKFont font, ReadOnlySpan<ushort> glyphs, ReadOnlySpan<SKPoint> positions)
+    {
+        Span<SKRect> shapes = glyphs.Length <= 256 ? stackalloc SKRect[glyphs.Length] : new SKRect[glyphs.Length];
+        font.GetGlyphWidths(glyphs, default, shapes);
         for (var i = 0; i < shapes.Length; i++)
         {
-            shapes[i].Offset(buffer.Positions[i]);
+            shapes[i].Offset(positions[i]);
             Cover(shapes[i]);
         }
     }
@@ -151,6 +164,14 @@ internal sealed class TextInk : IDisposable
         foreach (var stretch in _stretches)
             canvas.DrawText(stretch.Blob, 0, 0, letters);
     }
+
+    private static SKFont Letters(SKTypeface typeface, float size) =>
+        new(typeface, size)
+        {
+            Subpixel = true,
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.Slight,
+        };
 
     /// <summary>With a stroke, be it of no width, letters made of overlapping parts get even edges.</summary>
     private static SKPaint Letters(SKShader color, float outline = 0) =>

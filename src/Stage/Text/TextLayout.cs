@@ -21,11 +21,15 @@ public sealed class TextLayout : IDisposable
     /// <summary>Capitals look centred when they stand a little low.</summary>
     private const float OpticalDrop = 0.025f;
 
+    private static readonly List<PlacedRun> NoRuns = [];
+
     private readonly TextStyle _style;
     private readonly TextFrame _frame;
-    private readonly TextBlock _block;
+    private readonly FontFace _face;
+    private readonly PlainLine? _plain;
+    private readonly TextBlock? _block;
+    private readonly List<PlacedRun> _runs = NoRuns;
     private readonly TextLine[] _lines;
-    private readonly List<PlacedRun> _runs = [];
     private TextInk? _ink;
     private KeptPicture? _picture;
 
@@ -33,6 +37,17 @@ public sealed class TextLayout : IDisposable
     {
         _style = style;
         _frame = frame;
+        _face = Fonts.Find(style.Family, style.Weight);
+        if (PlainLine.Read(text, _face, style, frame) is { } plain)
+        {
+            _plain = plain;
+            Text = text;
+            FontSize = style.Size;
+            IsRightToLeft = frame.Direction == TextDirection.RightToLeft;
+            Size = new SKSize(plain.Width, style.Size * style.LineHeight);
+            _lines = [Stand(0, Size, Top) with { Length = text.Length }];
+            return;
+        }
         text = Clean(text);
         List<TextSpan> spans =
             frame.Rich && text.Contains('<')
@@ -45,7 +60,8 @@ public sealed class TextLayout : IDisposable
         IsRightToLeft =
             frame.Direction == TextDirection.RightToLeft
             || (frame.Direction == TextDirection.Auto && Direction.IsRightToLeft(Text));
-        _lines = Place(flow);
+        _runs = [];
+        _lines = Place(flow, _block);
     }
 
     /// <summary>What is shown: without tags, and with a space for each picture.</summary>
@@ -57,7 +73,7 @@ public sealed class TextLayout : IDisposable
     public bool IsRightToLeft { get; }
 
     /// <summary>Not all of the text found room.</summary>
-    public bool IsCut => _block.Truncated;
+    public bool IsCut => _block is { Truncated: true };
 
     /// <summary>Width of the longest line and height of them all.</summary>
     public SKSize Size { get; private set; }
@@ -65,10 +81,24 @@ public sealed class TextLayout : IDisposable
     /// <summary>There is always one, be it empty.</summary>
     public IReadOnlyList<TextLine> Lines => _lines;
 
-    /// <summary>All that is drawn, shadows and what hangs over the frame included.</summary>
-    internal SKRect Inked => Ink.Bounds;
+    /// <summary>Nothing is drawn beyond this; known without looking at a single glyph.</summary>
+    internal SKRect Reach
+    {
+        get
+        {
+            var reach = _lines[0].Bounds;
+            foreach (var line in _lines)
+                reach = SKRect.Union(reach, line.Bounds);
+            var overhang = Math.Max(FontSize, Size.Height) + _style.Reach;
+            return SKRect.Inflate(reach, overhang, overhang);
+        }
+    }
 
-    private TextInk Ink => _ink ??= new TextInk(_runs, _lines, _style, FontSize / _style.Size);
+    private TextInk Ink =>
+        _ink ??=
+            _plain != null
+                ? new TextInk(_plain, _lines[0], _style)
+                : new TextInk(_runs, _lines, _style, FontSize / _style.Size);
 
     /// <summary>
     /// Draws the text; one unit of the canvas is one unit. The answer is false when it isn't quite sharp, which happens
@@ -88,7 +118,7 @@ public sealed class TextLayout : IDisposable
     {
         index = Math.Clamp(index, 0, Text.Length);
         var number = Array.FindLastIndex(_lines, l => l.Start <= index);
-        return CaretIn(number, _block.CharacterToCodePointIndex(index));
+        return CaretIn(number, CodePointAt(index));
     }
 
     /// <summary>The place between two characters that is nearest to a point.</summary>
@@ -96,16 +126,18 @@ public sealed class TextLayout : IDisposable
     {
         var number = Math.Max(0, Array.FindLastIndex(_lines, l => l.Bounds.Top <= point.Y));
         var line = _lines[number];
-        var first = _block.CharacterToCodePointIndex(line.Start);
-        var last = _block.CharacterToCodePointIndex(line.End) - (number < _lines.Length - 1 ? 1 : 0);
+        var first = CodePointAt(line.Start);
+        var last = CodePointAt(line.End) - (number < _lines.Length - 1 ? 1 : 0);
         var nearest = Enumerable.Range(first, last - first + 1).MinBy(i => Math.Abs(CaretIn(number, i).Left - point.X));
-        return _block.CodePointToCharacterIndex(nearest);
+        return _block?.CodePointToCharacterIndex(nearest) ?? nearest;
     }
 
     /// <summary>The rectangles that a selection covers. Where directions mix there are several in a line.</summary>
     public IEnumerable<SKRect> Cover(int start, int end)
     {
-        var (from, to) = (_block.CharacterToCodePointIndex(start), _block.CharacterToCodePointIndex(end));
+        if (_plain != null && start < end)
+            yield return SKRect.Union(CaretAt(start), CaretAt(end));
+        var (from, to) = (CodePointAt(start), CodePointAt(end));
         foreach (var placed in _runs)
         {
             var run = placed.Run;
@@ -124,47 +156,33 @@ public sealed class TextLayout : IDisposable
         _picture?.Dispose();
     }
 
+    private int CodePointAt(int index) => _block?.CharacterToCodePointIndex(index) ?? index;
+
     private SKRect CaretIn(int number, int codePoint)
     {
         var line = _lines[number].Bounds;
         var run =
             _runs.Find(r => r.Line == number && r.Run.Start <= codePoint && codePoint < r.Run.End)
             ?? _runs.FindLast(r => r.Line == number && r.Run.End == codePoint);
-        var x = run?.CaretAt(codePoint) ?? line.Left;
+        var x = run?.CaretAt(codePoint) ?? line.Left + (_plain?.LeftOf(codePoint) ?? 0);
         return new SKRect(x, line.Top, x, line.Bottom);
     }
 
-    private TextLine[] Place(TextFlow flow)
+    private TextLine[] Place(TextFlow flow, TextBlock block)
     {
-        var face = Fonts.Find(_style.Family, _style.Weight);
         // After a line feed at the end there is an empty line, which the line breaker leaves out.
         var isOpen = Text.Length == 0 || (Text[^1] == '\n' && !IsCut);
-        var lines = new TextLine[_block.LineCount + (isOpen ? 1 : 0)];
+        var lines = new TextLine[block.LineCount + (isOpen ? 1 : 0)];
         var heights = new float[lines.Length];
         for (var i = 0; i < lines.Length; i++)
-            heights[i] = i < _block.LineCount ? flow.HeightOf(_block.Lines[i]) : FontSize * _style.LineHeight;
-        Size = new SKSize(_block.MeasuredWidth, heights.Sum());
-        var room = new SKSize(
-            float.IsFinite(_frame.Width) ? _frame.Width : Size.Width,
-            float.IsFinite(_frame.Height) ? _frame.Height : Size.Height
-        );
-        var top = _frame.VerticalAlign switch
-        {
-            VerticalAlign.Top => 0,
-            VerticalAlign.Bottom => room.Height - Size.Height,
-            _ => (room.Height - Size.Height) / 2 + FontSize * DropOf(face),
-        };
+            heights[i] = i < block.LineCount ? flow.HeightOf(block.Lines[i]) : FontSize * _style.LineHeight;
+        Size = new SKSize(block.MeasuredWidth, heights.Sum());
+        var top = Top;
         for (var i = 0; i < lines.Length; i++)
         {
-            var line = i < _block.LineCount ? _block.Lines[i] : null;
-            var width = line?.Width ?? 0;
-            var size = heights[i] / _style.LineHeight;
-            lines[i] = new TextLine(
-                _block.CodePointToCharacterIndex(line?.Start ?? _block.Length),
-                0,
-                SKRect.Create((room.Width - width) * Side, top, width, heights[i]),
-                top + heights[i] / 2 + size * (face.Ascent - face.Descent) / 2
-            );
+            var line = i < block.LineCount ? block.Lines[i] : null;
+            var start = block.CodePointToCharacterIndex(line?.Start ?? block.Length);
+            lines[i] = Stand(start, new SKSize(line?.Width ?? 0, heights[i]), top);
             top += heights[i];
             if (line != null)
                 foreach (var (run, left) in VisualOrder.Arrange(line))
@@ -185,12 +203,40 @@ public sealed class TextLayout : IDisposable
 
         int EndOf(int i) =>
             i + 1 < lines.Length ? lines[i + 1].Start
-            : i < _block.LineCount ? _block.CodePointToCharacterIndex(_block.Lines[i].End)
+            : i < block.LineCount ? block.CodePointToCharacterIndex(block.Lines[i].End)
             : Text.Length;
     }
 
+    /// <summary>A line in its place; its length isn't known yet.</summary>
+    private TextLine Stand(int start, SKSize size, float top)
+    {
+        var room = float.IsFinite(_frame.Width) ? _frame.Width : Size.Width;
+        var fontSize = size.Height / _style.LineHeight;
+        return new TextLine(
+            start,
+            0,
+            SKRect.Create((room - size.Width) * Side, top, size.Width, size.Height),
+            top + size.Height / 2 + fontSize * (_face.Ascent - _face.Descent) / 2
+        );
+    }
+
+    /// <summary>Where the first line begins.</summary>
+    private float Top
+    {
+        get
+        {
+            var spare = float.IsFinite(_frame.Height) ? _frame.Height - Size.Height : 0;
+            return _frame.VerticalAlign switch
+            {
+                VerticalAlign.Top => 0,
+                VerticalAlign.Bottom => spare,
+                _ => spare / 2 + FontSize * Drop,
+            };
+        }
+    }
+
     /// <summary>How far a centred text moves down to look centred.</summary>
-    private static float DropOf(FontFace face) => (face.CapHeight - face.Ascent + face.Descent) / 2 + OpticalDrop;
+    private float Drop => (_face.CapHeight - _face.Ascent + _face.Descent) / 2 + OpticalDrop;
 
     /// <summary>Share of the spare room that lies to the left of a line.</summary>
     private float Side =>

@@ -19,7 +19,7 @@ internal sealed class TextRun : Style
         Face = face;
         Size = span.Size;
         Color = span.Color;
-        FontSize = span.Size * (main.CapHeight + main.XHeight) / (face.CapHeight + face.XHeight);
+        FontSize = face.SizeBeside(main, span.Size);
     }
 
     public string Text { get; }

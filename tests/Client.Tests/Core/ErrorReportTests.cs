@@ -35,6 +35,19 @@ public sealed class ErrorReportTests : IDisposable
         Assert.Single(_client.Problems);
     }
 
+    [Fact]
+    public void A_report_that_cant_be_sent_brings_up_no_other()
+    {
+        Bg.HandleError("what", new IOException("lost"));
+        // The address is wrong, which turns out within a moment.
+        for (var i = 0; i < 30; i++)
+        {
+            Thread.Sleep(10);
+            _client.Run();
+        }
+        Assert.Empty(_client.Problems);
+    }
+
     private static string Compose(Exception? error) =>
         Bg.error.Compose(BgErrorController.LogSource.Exception, "what", error);
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Stage.Tests;
 
 public sealed class PromiseTests : IDisposable
@@ -77,6 +79,98 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(["in the end", "caught by nobody"], _problems);
         Assert.Equal(["still here"], _log);
     }
+
+    public static TheoryData<string, Action<IPromise>, int> Followers =>
+        new()
+        {
+            { "nobody", _ => { }, 1 },
+            { "a chain without an end", p => p.Then(() => { }).Finally(() => { }), 1 },
+            { "two chains without an end", p => p.Then(() => p.Then(() => { })).Progress(_ => { }), 1 },
+            { "a chain that ends", p => p.Then(() => { }).Done(), 1 },
+            { "an end beside an open chain", BranchAndEnd, 1 },
+            { "one who catches", p => p.Then(() => { }).Catch(_ => { }), 0 },
+            { "a routine that waits and asks for the error", p => Scene.Current.Routines.Start(WaitAndAsk(p)), 0 },
+            { "a routine that only waits", p => Scene.Current.Routines.Start(WaitAndAsk(p, asks: false)), 1 },
+            { "one who doesn't mind", p => p.DoneQuietly(), 0 },
+            { "the loser of a race", p => Promise.Race(Promise.Resolved(), p), 0 },
+            { "a method that awaits and catches", AwaitAndCatch, 0 },
+            { "a method that awaits", p => _ = Await(p), 1 },
+        };
+
+    [Theory]
+    [MemberData(nameof(Followers), DisableDiscoveryEnumeration = true)]
+    public void A_failure_is_reported_once_unless_somebody_deals_with_it(
+        string who,
+        Action<IPromise> follow,
+        int reports
+    )
+    {
+        foreach (var isLate in (bool[])[false, true])
+        {
+            _problems.Clear();
+            var promise = new Promise();
+            if (!isLate)
+                follow(promise);
+            promise.Reject(new IOException(who));
+            _stage.Run();
+            if (isLate)
+                follow(promise);
+            _stage.Run(0.2);
+            Assert.Equal(Enumerable.Repeat(who, reports), _problems);
+        }
+    }
+
+    [Fact]
+    public void A_failure_without_a_follower_wakes_the_scene_and_names_its_place_after_the_next_frame()
+    {
+        var problems = new List<Problem>();
+        _stage.Scene.Failed += problems.Add;
+        _stage.Run();
+        _stage.Draw().Dispose();
+        Assert.Null(_stage.Scene.NextFrameIn);
+
+        var promise = new Promise { Name = "picture" };
+        _stage.Scene.Main.Post(() => promise.Reject(new IOException("never thrown")));
+        _stage.Run();
+        Assert.Empty(problems);
+        Assert.Equal(0, _stage.Scene.NextFrameIn);
+        _stage.Run();
+        var problem = Assert.Single(problems);
+        Assert.Equal("Rejected promise 'picture'", problem.Place);
+        Assert.Contains(
+            nameof(A_failure_without_a_follower_wakes_the_scene_and_names_its_place_after_the_next_frame),
+            problem.ToString()
+        );
+        Assert.Null(_stage.Scene.NextFrameIn);
+
+        promise.Done();
+        _stage.Run(0.1);
+        Assert.Single(problems);
+    }
+
+    private static void BranchAndEnd(IPromise promise)
+    {
+        promise.Then(() => { });
+        promise.Done();
+    }
+
+    private static IEnumerator WaitAndAsk(IPromise promise, bool asks = true)
+    {
+        yield return promise;
+        if (asks)
+            Assert.NotNull(promise.Error);
+    }
+
+    private static async void AwaitAndCatch(IPromise promise)
+    {
+        try
+        {
+            await promise;
+        }
+        catch (IOException) { }
+    }
+
+    private static async IPromise Await(IPromise promise) => await promise;
 
     [Fact]
     public void Groups_settle_with_all_with_the_first_or_one_after_the_other()

@@ -53,14 +53,17 @@ public class BgErrorController
         var log = Compose(reason, description, e);
         var error = Secrets.Current.Hide(e == null ? "Error Is Missing" : ComposeErrorLog(e));
         Quietly(() =>
-            Bg.C?.ims?.SendLog(
-                (int)reason,
-                Secrets.Current.Hide(description),
-                error,
-                GetCurrentState(),
-                GetCurrentPopup(),
-                log
-            )
+            // A failure that was reported would bring up the next report.
+            Bg
+                .C?.ims?.SendLog(
+                    (int)reason,
+                    Secrets.Current.Hide(description),
+                    error,
+                    GetCurrentState(),
+                    GetCurrentPopup(),
+                    log
+                )
+                .DoneQuietly()
         );
         SendLog(
             log,

@@ -119,7 +119,7 @@ public class TextModel
             DeviceStorage.instance.Remove(address);
             lang = BgLang.English;
             var texts = Bg.assets.content.Source.Read(Bg.initParams.lang.defaultTextmap) ?? [];
-            _ = ParseLang(Encoding.UTF8.GetString(texts));
+            ParseLang(Encoding.UTF8.GetString(texts)).Done();
         }
     }
 

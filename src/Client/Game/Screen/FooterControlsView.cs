@@ -71,7 +71,7 @@ public class FooterControlsView : BgViewBehaviour
     public void OnBackToLobbyClick()
     {
         Bg.C.comms.Send(BgMessages.Create<WatchCommand>(game.gameId, 0));
-        Bg.V.ShowTournamentPyramid(false);
+        Bg.V.ShowTournamentPyramid(false).Done();
     }
 
     public void OnSettingsClick() => Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);

@@ -38,7 +38,7 @@ public class HeaderBar : BgViewBehaviour
             return;
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
         playerPic.SetInteractable(false);
-        PlayerProfile.Show(PopupDisplayMode.AddNext).Finally(Unlock);
+        PlayerProfile.Show(PopupDisplayMode.AddNext).Finally(Unlock).Done();
     }
 
     public void OnOpponentProfileClick()

@@ -15,6 +15,6 @@ public class BgPlayerAvatarView : AvatarView
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
         SetInteractable(false);
-        PlayerProfile.Show(PopupDisplayMode.ShowAndRemove).Finally(() => SetInteractable(true));
+        PlayerProfile.Show(PopupDisplayMode.ShowAndRemove).Finally(() => SetInteractable(true)).Done();
     }
 }

@@ -89,7 +89,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
             return;
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
         _profilePicture.SetInteractable(false);
-        PlayerProfile.Show(PopupDisplayMode.AddNext).Finally(Unlock);
+        PlayerProfile.Show(PopupDisplayMode.AddNext).Finally(Unlock).Done();
     }
 
     protected override void Init()

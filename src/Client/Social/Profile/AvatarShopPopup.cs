@@ -227,7 +227,8 @@ public sealed class AvatarShopPopup : BgPopupBase
             .Then(_ =>
             {
                 Bg.Report("AvatarShopPopupBase onFbConnectBtnClicked - Send login");
-                Bg.C.lobby.LoginRequest(true);
+                // It fails only when the connection ends, and the player is told of that.
+                Bg.C.lobby.LoginRequest(true).DoneQuietly();
             })
             .Catch(error => Bg.ReportError($"No social network: {error.Message}"));
         Close();

@@ -50,5 +50,5 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 
 public sealed class SendLogButtonView : SettingsPageButtonView
 {
-    protected override void Open() => SendLogView.CreateAsync(Bg.V.floatLayer);
+    protected override void Open() => SendLogView.CreateAsync(Bg.V.floatLayer).Done();
 }

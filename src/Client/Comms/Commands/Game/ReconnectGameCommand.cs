@@ -84,7 +84,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         if (game.reconnectToTournament && !Bg.M.tournament.isEliminated)
         {
             game.reconnectToTournament = false;
-            Bg.V.ShowTournamentPyramid(true);
+            Bg.V.ShowTournamentPyramid(true).Done();
             return;
         }
         if (Bg.V.lobby is not { isDisplayed: true })

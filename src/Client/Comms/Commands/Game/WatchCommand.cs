@@ -32,7 +32,7 @@ public class WatchCommand : RunningGameCommandBase
         if (message.GetInt(ACTION_IDX) == WatchingEnds)
         {
             if (Bg.V.tourneytPyramid is not { isDisplayed: true })
-                Bg.V.ShowTournamentPyramid(true);
+                Bg.V.ShowTournamentPyramid(true).Done();
             commander.Unlock();
             return;
         }

@@ -149,7 +149,8 @@ public abstract class GoodsGroupBase : BgViewBehaviour
     private static void GoToRoom(int bet)
     {
         if (Bg.M.lobby.GetTableByBet(bet) is { } table && Bg.M.lobby.GetRoomByTableId(table.id) is { } room)
-            Bg.V.lobby?.roomGroupView.GoToRoom(room);
+            // Some rooms have no page; then the player stays where he is.
+            Bg.V.lobby?.roomGroupView.GoToRoom(room).DoneQuietly();
     }
 
     private float SendVoucher(GoodVoucher voucher, GoodsItemView view)

@@ -33,7 +33,8 @@ public sealed class SimpleGoodView : GoodsItemView
         TryAssignGoodSpriteFromCommonBundle(Board, _goodsImage);
         var image = _goodsImage.Node.GetOrAdd<RuntimeImage>();
         image.useCurrentImageAsFallback = true;
-        image.LoadBoardImage(id).Catch(_ => { });
+        // The common picture stays.
+        image.LoadBoardImage(id).DoneQuietly();
         return true;
     }
 }
