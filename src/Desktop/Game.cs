@@ -19,7 +19,7 @@ internal sealed class Game(Options options)
         var folders = OpenFolders();
         using var taken = DataLock.Take(folders.Data);
         // The server gets ready while the window opens.
-        var server = options.Server == null ? Task.Run(() => StartServer(folders)) : null;
+        var server = options.Server == null ? StartServer(folders) : null;
         try
         {
             using var scene = new Scene();
@@ -65,10 +65,16 @@ internal sealed class Game(Options options)
         );
     }
 
-    private static Task<GameServer> StartServer(Folders folders) =>
-        GameServer.StartAsync(
-            new ServerOptions { DataFolder = Path.Combine(folders.Data, "server"), Log = Console.Error.WriteLine }
-        );
+    private static Task<GameServer> StartServer(Folders folders)
+    {
+        // Made at once, while the program still speaks the machine's language: the client takes up one of its own.
+        var server = new ServerOptions
+        {
+            DataFolder = Path.Combine(folders.Data, "server"),
+            Log = Console.Error.WriteLine,
+        };
+        return Task.Run(() => GameServer.StartAsync(server));
+    }
 
     private static void End(Task<GameServer>? server)
     {

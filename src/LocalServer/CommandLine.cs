@@ -30,8 +30,8 @@ internal static class CommandLine
         for (var rest = new Queue<string>(args); rest.TryDequeue(out var option); )
             options = option switch
             {
-                "--port" => options with { Port = Number(option, rest) },
-                "--http-port" => options with { HttpPort = Number(option, rest) },
+                "--port" => options with { Port = Port(option, rest) },
+                "--http-port" => options with { HttpPort = Port(option, rest) },
                 "--listen" => options with { Address = IPAddress.Parse(Value(option, rest)) },
                 "--data" => options with { DataFolder = Value(option, rest) },
                 "--seed" => options with { Seed = Number(option, rest) },
@@ -42,12 +42,17 @@ internal static class CommandLine
     }
 
     private static string Value(string option, Queue<string> rest) =>
-        rest.TryDequeue(out var value) ? value : throw new FormatException($"{option} needs a value.");
+        rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException($"{option} needs a value.");
 
     private static int Number(string option, Queue<string> rest) =>
         int.TryParse(Value(option, rest), CultureInfo.InvariantCulture, out var number)
             ? number
             : throw new FormatException($"{option} needs a number.");
+
+    private static int Port(string option, Queue<string> rest) =>
+        Number(option, rest) is >= IPEndPoint.MinPort and <= IPEndPoint.MaxPort and var port
+            ? port
+            : throw new FormatException($"{option} needs a number up to {IPEndPoint.MaxPort}.");
 
     private static string DefaultFolder() =>
         Path.Combine(

@@ -8,6 +8,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 
 namespace Kestrune.LocalServer;
 
@@ -51,7 +52,7 @@ public sealed class GameServer : IAsyncDisposable
 
         _mischief = options.Debug ? new Mischief(sessions) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
-        MapContent();
+        MapContent(options.Country);
         MapServices(new ApiTable(sessions, options.Log), new ErrorReports(options.Log));
         if (_mischief is not null)
             MischiefRoutes.Map(_host, _mischief);
@@ -107,6 +108,7 @@ public sealed class GameServer : IAsyncDisposable
         // The empty builder reads no environment and logs nothing.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddRoutingCore();
+        builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
         builder.WebHost.UseKestrelCore();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
@@ -127,11 +129,11 @@ public sealed class GameServer : IAsyncDisposable
         return host;
     }
 
-    private void MapContent()
+    private void MapContent(string country)
     {
         var texts = new TextMaps();
         var pictures = new Pictures();
-        _host.MapGet("/config.xml", new ConfigDocument(texts, () => Port).SendAsync);
+        _host.MapGet("/config.xml", new ConfigDocument(texts, country, () => Port).SendAsync);
         _host.MapGet(
             "/app_assets/lang/{version}/textmap_{iso}.xml",
             context => SendTexts(context, texts.Find((string)context.Request.RouteValues["iso"]!))
@@ -175,4 +177,12 @@ public sealed class GameServer : IAsyncDisposable
         listening.Address.Equals(IPAddress.Any) ? new(IPAddress.Loopback, listening.Port)
         : listening.Address.Equals(IPAddress.IPv6Any) ? new(IPAddress.IPv6Loopback, listening.Port)
         : listening;
+
+    /// <summary>Leaves the signals that end a program to the program, which may be more than this server.</summary>
+    private sealed class OwnersLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 }

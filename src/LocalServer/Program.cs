@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Kestrune.LocalServer;
 
@@ -10,12 +11,13 @@ if (args.Contains("--help"))
 try
 {
     var options = CommandLine.Parse(args) with { Log = Console.Error.WriteLine };
-    await using var server = await GameServer.StartAsync(options);
-    Console.WriteLine($"Kestrune Backgammon server: {server.Address}, game socket on port {server.Port}");
-
+    // Before the server starts: it may be asked to end while it does.
     var ended = new TaskCompletionSource();
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+
+    await using var server = await GameServer.StartAsync(options);
+    Console.WriteLine($"Kestrune Backgammon server: {server.Address}, game socket on port {server.Port}");
     await ended.Task;
     return 0;
 
@@ -30,7 +32,7 @@ catch (FormatException error)
     Console.Error.WriteLine($"{error.Message} --help lists the options.");
     return 2;
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or SocketException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using Kestrune.LocalServer.Play;
 
@@ -11,6 +12,9 @@ public sealed record ServerOptions
     public int Port { get; init; }
     public int HttpPort { get; init; }
 
+    /// <summary>Two letters: where this machine is, and so its players.</summary>
+    public string Country { get; init; } = CountryHere();
+
     /// <summary>Makes the dice repeatable.</summary>
     public int? Seed { get; init; }
 
@@ -22,4 +26,10 @@ public sealed record ServerOptions
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
     public Action<string> Log { get; init; } = _ => { };
+
+    private static string CountryHere()
+    {
+        var region = RegionInfo.CurrentRegion.TwoLetterISORegionName;
+        return region.Length == 2 && region.All(char.IsAsciiLetter) && region != "IV" ? region : "GB";
+    }
 }

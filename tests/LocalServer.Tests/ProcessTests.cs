@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using Kestrune.Wire;
 
@@ -7,6 +8,8 @@ namespace Kestrune.LocalServer.Tests;
 /// <summary>The server as a program of its own.</summary>
 public sealed partial class ProcessTests : IDisposable
 {
+    private const int SIGTERM = 15;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -65,13 +68,28 @@ public sealed partial class ProcessTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task It_ends_when_it_is_asked_to_while_it_starts()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
+        using var server = Start("--data", _folder, "--port", "0", "--http-port", "0");
+        while (!File.Exists(Path.Combine(_folder, "server.db")))
+            await Task.Delay(5);
+        Assert.Equal(0, Kill(server.Id, SIGTERM));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        await server.WaitForExitAsync(patience.Token);
+        Assert.Equal(0, server.ExitCode);
+    }
+
     [Theory]
     [InlineData("--help", 0, "--http-port N")]
     [InlineData("--port", 2, "--port needs a value")]
     [InlineData("--prot", 2, "no option --prot")]
-    public async Task The_command_line_explains_itself(string option, int exitCode, string text)
+    [InlineData("--port 65536", 2, "up to 65535")]
+    [InlineData("--listen 203.0.113.1", 1, "address")]
+    public async Task The_command_line_explains_itself(string options, int exitCode, string text)
     {
-        using var server = Start(option);
+        using var server = Start(["--data", _folder, .. options.Split(' ')]);
         var output = await server.StandardOutput.ReadToEndAsync() + await server.StandardError.ReadToEndAsync();
         await server.WaitForExitAsync();
         Assert.Contains(text, output);
@@ -94,6 +112,9 @@ public sealed partial class ProcessTests : IDisposable
         var line = await server.StandardOutput.ReadLineAsync();
         return int.Parse(Port().Match(line ?? "").Groups[1].Value);
     }
+
+    [DllImport("libc", EntryPoint = "kill")]
+    private static extern int Kill(int process, int signal);
 
     [GeneratedRegex(@"socket on port (\d+)")]
     private static partial Regex Port();

@@ -38,7 +38,7 @@ public class BgExternalParamsController : ExternalParamsManager
         {
             ProcessExternalParams(m_queryParams);
         }
-        catch (FormatException error)
+        catch (Exception error)
         {
             Bg.HandleError("BgExternalParamsController ProcessExternalParams error:", error);
         }

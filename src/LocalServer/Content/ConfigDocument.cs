@@ -1,11 +1,10 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>The document with which every client starts: where the game server is, and what is switched on.</summary>
-internal sealed class ConfigDocument(TextMaps texts, Func<int> gamePort)
+internal sealed class ConfigDocument(TextMaps texts, string country, Func<int> gamePort)
 {
     private readonly XElement _template = Load();
 
@@ -24,7 +23,7 @@ internal sealed class ConfigDocument(TextMaps texts, Func<int> gamePort)
             new XElement(
                 "client",
                 new XAttribute("ip", context.Connection.RemoteIpAddress?.ToString() ?? ""),
-                new XAttribute("country", Country())
+                new XAttribute("country", country)
             ),
             new XElement(
                 "serverList",
@@ -45,12 +44,6 @@ internal sealed class ConfigDocument(TextMaps texts, Func<int> gamePort)
             )
         );
         return document.ToString();
-    }
-
-    private static string Country()
-    {
-        var region = RegionInfo.CurrentRegion.TwoLetterISORegionName;
-        return region.Length == 2 && region.All(char.IsAsciiLetter) && region != "IV" ? region : "GB";
     }
 
     private static XElement Load()

@@ -143,8 +143,8 @@ public class BgErrorController
             return "Splash";
         var screen = Bg
             .V?.backLayer.Children.Select(node => node.Get<BgViewBehaviour>())
-            .FirstOrDefault(v => v != null);
-        return screen is { isDisplayed: true } ? $"{BgViewStates.FromView(screen)}" : "";
+            .FirstOrDefault(v => v is { isDisplayed: true });
+        return screen == null ? "" : $"{BgViewStates.FromView(screen)}";
     }
 
     public static string GetCurrentPopup() => Bg.C?.popups?.activePopup?.GetType().FullName ?? "";

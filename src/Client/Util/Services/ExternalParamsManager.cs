@@ -20,7 +20,7 @@ public class ExternalParamsManager : Component
             var url = LaunchAddress.Current;
             if (url == "" || m_processedAppUrls.Contains(url))
                 return;
-            m_queryParams = ParseQueryParams(WebUtility.UrlDecode(url));
+            m_queryParams = ParseQueryParams(url, WebUtility.UrlDecode);
             m_processedAppUrls.Add(url);
         }
         catch (Exception error)
@@ -50,20 +50,23 @@ public class ExternalParamsManager : Component
 
     protected void TakePushUrl(string url)
     {
-        m_queryParams = ParseQueryParams(url);
+        m_queryParams = ParseQueryParams(url, text => text);
         m_processedAppUrls.Add(url);
     }
 
-    /// <summary>Pieces that aren't exactly a name and a value are no parameters.</summary>
+    /// <summary>
+    /// Pieces that aren't exactly a name and a value are no parameters. They are decoded one by one, so that no value can
+    /// add a parameter.
+    /// </summary>
     /// <exception cref="UriFormatException">It is no address.</exception>
-    private static Dictionary<string, string> ParseQueryParams(string url)
+    private static Dictionary<string, string> ParseQueryParams(string url, Func<string, string> decode)
     {
         _ = new Uri(url);
         var parameters = new Dictionary<string, string>();
         var query = url.Split('#')[0].Split('?', 2).ElementAtOrDefault(1) ?? "";
         foreach (var piece in query.Split('&'))
             if (piece.Split('=') is [var name, var value])
-                parameters[name] = value;
+                parameters[decode(name)] = decode(value);
         return parameters;
     }
 }
