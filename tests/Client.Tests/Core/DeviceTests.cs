@@ -56,6 +56,24 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void A_disk_that_takes_nothing_ends_nothing_and_is_tried_again()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        var file = Path.Combine(folder, "preferences.json");
+        var obstacle = Directory.CreateDirectory(file + ".new");
+        _client.Stage.Scene.SetSingle(new Preferences(file));
+        _client.Stage.Scene.Single<Preferences>()!.Set("a", 1);
+        _client.Stage.Scene.Pause(true);
+        _client.Stage.Scene.Pause(false);
+        Assert.False(File.Exists(file));
+
+        obstacle.Delete();
+        _client.Stage.Run(31);
+        Assert.Equal(1, new Preferences(file).GetInt("a"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void What_changed_is_on_the_disk_soon()
     {
         var file = Path.GetTempFileName();

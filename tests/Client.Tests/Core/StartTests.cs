@@ -82,7 +82,7 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
-    public void A_document_that_is_no_configuration_ends_the_start_with_a_report()
+    public void A_document_that_is_no_configuration_ends_the_start_with_a_word_and_a_report()
     {
         // The address leads to another document that is there.
         using var client = new WholeClient(
@@ -95,6 +95,7 @@ public sealed class StartTests : IAsyncLifetime
                 )
         );
         client.Await(() => _reports.Any(report => report.Contains("Unexpected Bg InitError")));
+        client.Await(() => Bg.C.popups.activePopup is ErrorPopup);
         Assert.Null(Bg.V.lobby);
     }
 

@@ -53,6 +53,9 @@ public class BgInit
             case BgInitException.Code.InMaintenance:
                 break;
             default:
+                // Nothing goes on from here; whatever is shown already knows the reason better.
+                if (Bg.C.popups.activePopup == null)
+                    Bg.C.popups.DisplayPopup(ErrorPopup.Create(), PopupDisplayMode.ShowAndRemove);
                 Bg.HandleError("Unexpected Bg InitError", error);
                 break;
         }

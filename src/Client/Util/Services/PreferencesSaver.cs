@@ -12,26 +12,30 @@ public sealed class PreferencesSaver : SceneSystem
 
     public override double? NextWake => _due;
 
-    protected override void Step()
+    /// <summary>Saves at once. A full disk ends nothing: it is tried again later.</summary>
+    public void Save()
     {
-        var now = Scene.Clock.RealTime;
-        if (Scene.Single<Preferences>() is not { HasChanges: true } preferences)
-        {
-            _due = null;
-            return;
-        }
-        _due ??= now + Delay;
-        if (now < _due)
-            return;
         try
         {
-            preferences.Save();
+            Scene.Single<Preferences>()?.Save();
             _due = null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            _due = now + DelayAfterFailure;
+            _due = Scene.Clock.RealTime + DelayAfterFailure;
             LoggerController.Instance?.LogError($"Preferences can't be saved: {error.Message}");
         }
+    }
+
+    protected override void Step()
+    {
+        if (Scene.Single<Preferences>() is not { HasChanges: true })
+        {
+            _due = null;
+            return;
+        }
+        _due ??= Scene.Clock.RealTime + Delay;
+        if (Scene.Clock.RealTime >= _due)
+            Save();
     }
 }
