@@ -53,7 +53,9 @@ public sealed class GameServer : IAsyncDisposable
         _mischief = options.Debug ? new Mischief(sessions) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         MapContent(options.Country);
-        MapServices(new ApiTable(sessions, options.Log), new ErrorReports(options.Log));
+        var api = new ApiTable(sessions, options.Log);
+        new MessageDesk(_store, MessagePlan.Load(), options.Time).Register(api);
+        MapServices(api, new ErrorReports(options.Log));
         if (_mischief is not null)
             MischiefRoutes.Map(_host, _mischief);
 

@@ -3,7 +3,6 @@ namespace Kestrune.Client.Core;
 /// <summary>What the client does when the connection comes and goes, and when the player leaves and returns.</summary>
 public partial class BgController
 {
-    private const int LoginTrigger = 1;
     private const float PopupDelay = 0.5f;
     private const float PopupDelayAfterBackground = 2;
     private const float RefreshDelay = 1;
@@ -267,8 +266,8 @@ public partial class BgController
             $"RefreshIMS back from background after:{away.TotalMinutes} minutes where refresh interval is:{Bg.initParams.app.imsRefreshIntervalMinutes} minutes, resending ims login"
         );
         Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true));
-        ims.RequestEventData(BgIMSController.IMS_LOGIN_EVENT_ID)
-            .Then(() => ims.TriggerEvent(LoginTrigger))
+        ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN)
+            .Then(() => ims.TriggerEvent(BgIMSConsts.TRIGGER_LOGIN))
             .SetTimeout(RefreshTimeout)
             .Catch(error => Bg.ReportError($"IMS login request on return from background failed with error:{error}"))
             .Finally(() => Bg.V.preloader.Hide())

@@ -3,9 +3,6 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What the player sees first when the lobby comes into view.</summary>
 public partial class LobbyController
 {
-    private const int BackToLobbyTrigger = 11;
-    private const int GemsExchangeTrigger = 42;
-
     /// <param name="postGameData">What the player chose at the end of a game; null when he comes from elsewhere.</param>
     public void OnLobbyAdded(SummaryPopupBase.PostGameData? postGameData)
     {
@@ -17,11 +14,17 @@ public partial class LobbyController
         if (wishes.Contains(SummaryPopupBase.PostGameAction.BuyCoins))
             queue.AddCommand("ShowCashier", Bg.C.ims.ShowCashier);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.GemsInsufficient))
-            queue.AddCommand("ShowGemsInsuff", () => Bg.C.ims.TriggerEvent(GemsExchangeTrigger));
+            queue.AddCommand(
+                "ShowGemsInsuff",
+                () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE)
+            );
         ForgetNewContent();
         ShowBonusCode();
         if (postGameData != null)
-            queue.AddCommand("TriggerImsBackToLobby", () => Bg.C.ims.TriggerEvent(BackToLobbyTrigger, true));
+            queue.AddCommand(
+                "TriggerImsBackToLobby",
+                () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true)
+            );
         else
             WelcomeOnce();
     }
@@ -32,9 +35,17 @@ public partial class LobbyController
         if (IsPromoLoginEventFired)
             return;
         IsPromoLoginEventFired = true;
-        Bg.C.ims.RequestEventData(BgIMSController.IMS_LOGIN_EVENT_ID)
-            .Then(() => Bg.C.ims.TriggerEvent(BgIMSController.IMS_LOGIN_EVENT_ID))
-            .Catch(error => Bg.ReportError($"IMS_LOGIN_EVENT_ID failed. error:{error.Message}"));
+        if (Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_LOGIN}"))
+            Bg.C.ims.TriggerLogin();
+        else
+            Bg.C.ims.OnDataReceived(
+                BgIMSConsts.TRIGGER_LOGIN,
+                result =>
+                {
+                    if (result.isSuccess)
+                        Bg.C.ims.TriggerLogin();
+                }
+            );
     }
 
     /// <summary>What the player's code is worth came before there was a lobby to say it in.</summary>

@@ -64,7 +64,7 @@ public partial class LobbyController
         Bg.Report("LobbyController Requesting ims login event data again");
         _requestIMSLoginDataAgain = false;
         Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));
-        Bg.C.ims.RequestEventData(BgIMSController.IMS_LOGIN_EVENT_ID)
+        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN)
             .Catch(error => Bg.ReportError($"LobbyController ims login data failed. error:{error.Message}"))
             .Then(HandleLoginSuccess)
             .Finally(() => Bg.V.preloader.Hide())

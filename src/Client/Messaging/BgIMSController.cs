@@ -2,63 +2,131 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>In-app messages: which offers show on which triggers.</summary>
-public class BgIMSController
+/// <summary>In-app messages: any part of the client raises a trigger, and the service has said what follows from it.</summary>
+public partial class BgIMSController
 {
-    public const int IMS_LOGIN_EVENT_ID = 1;
-    public const int TRIGGER_END_GAME = 2;
-    public const int EVENT_MEGA_BONUS = 23;
-    public const int EVENT_HOURLY_BONUS = 24;
+    private readonly CallbackMap<int, int> _eventTriggeredDispatcher = new();
+    private readonly CallbackMap<int, Result> _eventDataReceviedDispatcher = new();
 
-    private readonly CallbackMap<int, int> _triggers = new();
+    public BgIMSHandler imsHandler { get; } =
+        new Node(nameof(BgIMSHandler), Bg.initParams.controllersRoot).Add<BgIMSHandler>();
 
-    /// <summary>Calls back when the trigger fires next.</summary>
-    public void OnEventTriggered(int triggerId, Action<int> callback) => _triggers.AddCallback(triggerId, callback);
+    public BgIMSFactory imsFactory { get; } = new();
 
-    /// <returns>Whether anything came of it.</returns>
-    public bool TriggerEvent(int triggerId, bool deleteAfterTriggering = false, List<int>? excludeDecisionIds = null) =>
-        _triggers.Invoke(triggerId, triggerId);
+    /// <summary>The event because of which messages are opened now.</summary>
+    public IMSEvent? CurrentEvent { get; set; }
 
-    /// <summary>Resolves when the messages of an event have arrived.</summary>
-    public IPromise RequestEventData(int eventId, JsonObject? parameters = null) => Promise.Resolved();
+    /// <summary>Calls back once, when an event of the trigger runs next.</summary>
+    public void OnEventTriggered(int triggerId, Action<int> callback) =>
+        _eventTriggeredDispatcher.AddCallback(triggerId, callback);
 
-    /// <summary>Fetches what is to be shown at the end of a game, and shows it.</summary>
+    /// <summary>Calls back once, when the next events asked for under this number have come or can't be had.</summary>
+    public void OnDataReceived(int eventId, Action<Result> callback) =>
+        _eventDataReceviedDispatcher.AddCallback(eventId, callback);
+
+    /// <returns>Whether anything comes of it; if not, the caller has to help the player himself.</returns>
+    public bool TriggerEvent(int triggerId, bool deleteAfterTriggering = false, List<int>? excludeDecisionIds = null)
+    {
+        if (imsHandler.GetEventById(triggerId) is not { } imsEvent)
+            return false;
+        var hasActed = imsHandler.TriggerEvent(imsEvent, excludeDecisionIds);
+        _eventTriggeredDispatcher.Invoke(triggerId, triggerId);
+        if (deleteAfterTriggering)
+            imsHandler.ClearEvent(imsEvent.Id);
+        return hasActed;
+    }
+
+    public bool TriggerLogin(List<int>? excludeDecisionIds = null) =>
+        TriggerEvent(BgIMSConsts.TRIGGER_LOGIN, false, excludeDecisionIds);
+
+    /// <summary>Asks for the events that belong to what has just happened. They are in place when the promise resolves.</summary>
+    public IPromise RequestEventData(int eventId, JsonObject? parameters = null)
+    {
+        CurrentEvent = new IMSEvent($"{eventId}", []);
+        var request = GetImsRequestData(eventId);
+        foreach (var (key, value) in parameters ?? [])
+            request[key] = value?.DeepClone();
+        if (eventId == BgIMSConsts.TRIGGER_END_GAME)
+            Bg.M.player.isLeveledUp = false;
+        return SendPostRequestAsync("ims", request)
+            .Then(reply =>
+            {
+                ParseImsResponse(reply);
+                _eventDataReceviedDispatcher.Invoke(eventId, Result.Success());
+                if (eventId == BgIMSConsts.TRIGGER_LOGIN)
+                    ReportLoginImsData();
+            })
+            .Catch(error =>
+            {
+                Bg.ReportError(
+                    $" Ims RequestEventData Error:{BgIMSConsts.GetConstName("TRIGGER_", eventId)} {error.Message}"
+                );
+                _eventDataReceviedDispatcher.Invoke(eventId, error);
+                return Promise.Rejected(error);
+            });
+    }
+
+    /// <summary>Asks for events, and lets them happen.</summary>
+    public IPromise HandleRealEventRequestAndTrigger(int requestId, int eventTrigger) =>
+        RequestEventData(requestId)
+            .Then(() =>
+            {
+                TriggerEvent(eventTrigger, true);
+                ExecuteSaleBannerAction();
+            });
+
     public IPromise HandleEndGameEvent() =>
-        RequestEventData(TRIGGER_END_GAME).Then(() => TriggerEvent(TRIGGER_END_GAME, true)).ToPromise();
+        HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_END_GAME, BgIMSConsts.TRIGGER_END_GAME);
+
+    /// <summary>The player wants to play for more than he has.</summary>
+    public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo)
+    {
+        if (!TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) && !ExecuteSaleBannerAction())
+            Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo, false);
+    }
+
+    /// <summary>Opens the sale that the header shows, while the player is at a table.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool ExecuteSaleBannerAction()
+    {
+        if (
+            !Bg.V.HasGame()
+            || GetIZoneByLocation(BgIMSConsts.BANNER_HEADER_RIGHT_BUTTON, getLast: true) is not { } sale
+            || sale.ViewLimit == null
+            || IMSController.IsIZoneExpired(sale)
+            || sale.ActionsList[0].Id is not (BgIMSConsts.ACTION_OPEN_POPUP or BgIMSConsts.ACTION_OPEN_CASHIER)
+        )
+            return false;
+        imsHandler.ExecuteAction(sale, 0);
+        return true;
+    }
 
     /// <summary>The picture that the messages have under a name; none so far.</summary>
     public IPromise<Sprite?> LoadBannerVisual(string name) => Promise.Resolved<Sprite?>(null);
 
-    /// <summary>Sends a report beside the one that the error controller posts.</summary>
-    public IPromise SendLog(
-        int reason,
-        string description,
-        string msg,
-        string currentState,
-        string currentPopup,
-        string log
-    ) =>
-        PostTools.PostJson(
-            $"{Bg.M.comms.url.imsApi}saveLog",
-            new JsonObject
-            {
-                ["aVn"] = Bg.consts.version.code,
-                ["plm"] = (int)Bg.M.device.platformId,
-                ["uId"] = Bg.M.player.user_id,
-                ["uvs"] = Bg.M.player.uvsLevel,
-                ["lel"] = Bg.M.player.level,
-                ["tId"] = reason == 0 ? "ErrorLog" : "UserRequestedLog",
-                ["den"] = description,
-                ["msg"] = msg,
-                ["cSe"] = currentState,
-                ["cPp"] = currentPopup,
-                ["lDa"] = log,
-            }
+    public bool IsBuyAction(int actionId) => imsHandler.IsBuyAction(actionId);
+
+    public IMSInteractionZone? GetIZoneByLocation(string location, bool getLast = false) =>
+        getLast
+            ? imsHandler.InteractionZones.LastOrDefault(zone => zone.Location == location)
+            : imsHandler.InteractionZones.FirstOrDefault(zone => zone.Location == location);
+
+    /// <summary>Counts the popups and offers that await the player.</summary>
+    private void ReportLoginImsData()
+    {
+        var popups = (imsHandler.GetEventById(BgIMSConsts.TRIGGER_LOGIN)?.Decisions ?? [])
+            .Where(decision => decision.Id == BgIMSConsts.DECISION_SHOW_POPUPS)
+            .SelectMany(decision => decision.InteractionZoneIds)
+            .ToList();
+        var offers = imsHandler
+            .GetIZones(popups)
+            .Count(zone =>
+                zone.ActionsList[0].Id is var id && (id == BgIMSConsts.ACTION_CLAIM_BONUS || IsBuyAction(id))
+            );
+        Bg.ReportEvent(
+            BgTrackedEvent.LoginImsDataReceived,
+            "",
+            new Dictionary<string, object?> { ["Popups Count"] = popups.Count, ["POs Count"] = offers }
         );
-
-    public void ShowCashier() => Bg.C.store.ShowCashier();
-
-    /// <summary>The player wants to play for more than he has.</summary>
-    public void HandleInsufficiantBalanceEvent(long bet, bool fifo) =>
-        Bg.C.store.OpenInsufficiantFundsPopup(bet, fifo, removeCurrent: true);
+    }
 }

@@ -8,6 +8,9 @@ public class PlayWithFriendsController
     /// <summary>An invitation is being answered: no other table may be opened meanwhile.</summary>
     public bool disablePlayClick { get; set; }
 
+    /// <summary>An invitation is on its way: no message may come before it.</summary>
+    public bool blockPromotionPopups { get; set; }
+
     public bool disableTableBetClick { get; set; }
 
     public bool playWithFriendGameStarted { get; set; }

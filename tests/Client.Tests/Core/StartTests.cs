@@ -139,7 +139,7 @@ public sealed class StartTests : IAsyncLifetime
         Bg.C.popups.DisplayPopup(MaintenancePopup.Create(), PopupDisplayMode.ShowAndRemove);
         client.Stage.Run(1);
         var refreshed = 0;
-        Bg.C.ims.OnEventTriggered(BgIMSController.IMS_LOGIN_EVENT_ID, _ => refreshed++);
+        Bg.C.ims.OnEventTriggered(BgIMSConsts.TRIGGER_LOGIN, _ => refreshed++);
 
         client.Stage.Scene.Pause(true);
         client.Stage.Time.Advance(TimeSpan.FromMinutes(20));

@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Game;
+using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
 

@@ -19,6 +19,9 @@ public sealed record URLConfig
 
     public string restCheatsHost { get; init; } = "";
 
+    /// <summary>Shared with the services, which recognise by it what the client has sent.</summary>
+    public string signingSalt { get; init; } = "";
+
     public Result Validate() =>
         new[] { imsApi, xmlConfig, purchaseValidation, remoteAssets }.Any(string.IsNullOrEmpty)
             ? new Exception($"not all paths are valid:{this}")

@@ -9,7 +9,6 @@ namespace Kestrune.Client.Core;
 public class BgInit
 {
     private const string ConsentCountry = "FR";
-    private const int LoginTrigger = 1;
 
     /// <summary>The store hears of its products when the messages that the login brought are all in place.</summary>
     private const int FramesUntilProducts = 3;
@@ -164,10 +163,10 @@ public class BgInit
         Bg.C.appCharge.Init(Bg.M.player.user_id);
         Bg.Report("BgInit IMS Init");
         Bg.C.ims.OnEventTriggered(
-            LoginTrigger,
+            BgIMSConsts.TRIGGER_LOGIN,
             _ => FrameHooks.OnEndOfFrame(FramesUntilProducts, Bg.C.store.OnProductsRetreviedComplete)
         );
-        Bg.C.ims.RequestEventData(BgIMSController.IMS_LOGIN_EVENT_ID).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
+        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
         Bg.C.notifications.Init();
         Bg.ReportEvent(BgTrackedEvent.InitEnd);
     }

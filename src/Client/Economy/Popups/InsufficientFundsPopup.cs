@@ -96,7 +96,12 @@ public class InsufficientFundsPopup : BgPopupBase
     {
         SetButtons(false);
         Bg.C.store.OnPurchaseCancelled += OnPurchaseCancelled;
-        Bg.C.store.BuyPackage(_cashierItem!);
+        Bg.C.store.BuyPackage(
+            BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE,
+            _cashierItem!.Id,
+            new PurchaseTrackingData(Bg.M.cashier.ImsMetadata, imsActionValue: _cashierItem.ImsActionValue),
+            PurchaseMethod.UserChoice
+        );
     }
 
     protected override void OnLeft()

@@ -185,7 +185,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             .Delay(FountainTime)
             .Done(() =>
             {
-                Bg.C.ims.TriggerEvent(BgIMSController.EVENT_MEGA_BONUS);
+                Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MEGA_BONUS);
                 if (!IsDestroyed)
                     Close();
             });

@@ -191,6 +191,6 @@ public class HourlyBonusView : BgViewBehaviour
             Ease.InSine,
             1.5f,
             null,
-            () => Bg.C.ims.TriggerEvent(BgIMSController.EVENT_HOURLY_BONUS)
+            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_HOURLY_BONUS)
         );
 }

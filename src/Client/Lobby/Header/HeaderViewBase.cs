@@ -9,9 +9,6 @@ public abstract class HeaderViewBase : BgViewBehaviour
 
     private const double SlideDuration = 0.4;
 
-    /// <summary>Trigger of the offer that exchanges coins for gems.</summary>
-    private const int InsufficientGemsExchange = 42;
-
     [FromView]
     private readonly XpProgressBarView _xpProgressBarView = null!;
 
@@ -78,7 +75,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
 
     public virtual void OnGemBalancePlusClick()
     {
-        if (headerType == HeaderType.Lobby && !Bg.C.ims.TriggerEvent(InsufficientGemsExchange))
+        if (headerType == HeaderType.Lobby && !Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE))
             Bg.C.ims.ShowCashier();
         Bg.Report("Gem Balance Plus Click");
     }

@@ -1,5 +1,5 @@
-using System.Net.Http.Json;
-using System.Text.Json.Nodes;
+using System.Net.Mime;
+using System.Text;
 
 namespace Kestrune.Client.Util;
 
@@ -12,12 +12,23 @@ public static class PostTools
         Post(url, new FormUrlEncodedContent(fields));
 
     /// <summary>Gives the server's answer.</summary>
-    public static IPromise<string> PostJson(string url, JsonObject body) => Post(url, JsonContent.Create(body));
+    public static IPromise<string> PostJson(
+        string url,
+        string json,
+        IReadOnlyDictionary<string, string>? headers = null
+    ) => Post(url, new StringContent(json, Encoding.UTF8, MediaTypeNames.Application.Json), headers);
 
-    private static IPromise<string> Post(string url, HttpContent content) =>
+    private static IPromise<string> Post(
+        string url,
+        HttpContent content,
+        IReadOnlyDictionary<string, string>? headers = null
+    ) =>
         Task.Run(async () =>
             {
-                using var response = await Http.PostAsync(url, content);
+                using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = content };
+                foreach (var (name, value) in headers ?? new Dictionary<string, string>())
+                    request.Headers.TryAddWithoutValidation(name, value);
+                using var response = await Http.SendAsync(request);
                 return await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
             })
             .ToPromise();

@@ -48,8 +48,6 @@ public partial class EndGameCommand : CommandBase
     public const int CHALLENGE_CURRENT_COUNT_IDX = 2;
     public const int MISSION_STATE_IDX = 3;
 
-    private const int TRIGGER_PRE_END_GAME = 26;
-
     public override string Code => "G5";
 
     private static GameModel game => Bg.M.game;
@@ -66,7 +64,7 @@ public partial class EndGameCommand : CommandBase
         // The summary gives the lock back.
         Bg.C.commander.Lock();
         Bg.C.ims.HandleEndGameEvent()
-            .Then(() => Bg.C.ims.TriggerEvent(TRIGGER_PRE_END_GAME, true))
+            .Then(() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_PRE_END_GAME, true))
             .Catch(error => Bg.ReportError($"No messages for the end of a game: {error.Message}"));
         if (player.numGames is 1 or 2 or 3 or 5)
             Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", $"FUNNEL_END_GAME_{player.numGames}");

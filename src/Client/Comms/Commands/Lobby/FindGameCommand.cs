@@ -14,8 +14,6 @@ public class FindGameCommand : CommandBase
     public const int STATUS_INSUFFICIENT_LEVEL = 2;
     public const int STATUS_GAME_EXIST = 3;
 
-    private const int InsufficientBalanceTrigger = 4;
-
     public override string Code => "L2";
 
     public override void Execute(MMessage message)
@@ -28,8 +26,9 @@ public class FindGameCommand : CommandBase
                 break;
             case STATUS_INSUFFICIENT_BALANCE:
                 EndSearch();
-                if (!Bg.C.ims.TriggerEvent(InsufficientBalanceTrigger))
-                    Bg.C.ims.ShowCashier();
+                if (!Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE))
+                    if (!Bg.C.ims.ExecuteSaleBannerAction())
+                        Bg.C.ims.ShowCashier();
                 if (Bg.V.game != null)
                     Bg.V.ShowLobby();
                 break;

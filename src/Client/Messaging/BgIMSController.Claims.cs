@@ -1,0 +1,154 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Turns the offers of messages into goods, and opens the store.</summary>
+public partial class BgIMSController
+{
+    /// <summary>Clicks that come sooner after one another mean the same.</summary>
+    private const long ClickGuard = 1000;
+
+    private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.4f);
+
+    private long _lastExchange;
+
+    /// <summary>Takes the goods of the next claim, instead of everybody who else would.</summary>
+    public Action<QuillmarGoodsList>? onBonusReceived { get; set; }
+
+    /// <summary>Claims what a message gives away.</summary>
+    public IPromise SendClaimBonusData(IMSInteractionZone iZone, int offerIndex) =>
+        iZone.ActionAt(offerIndex)?.Value is not { } value
+            ? Promises.Reject($"there is nothing to claim at {offerIndex} of {iZone}")
+            : SendClaimBonusDataRequest(
+                new()
+                {
+                    ["aVe"] = IMSModelParser.SerializeActionValue(value),
+                    ["mDa"] = iZone.Metadata,
+                    ["eId"] = $"{iZone.OpeningEventId}",
+                }
+            );
+
+    /// <summary>Pays with goods for goods. Without enough of them, the player is offered some.</summary>
+    public IPromise ExecuteImsExchangeAction(IMSInteractionZone iZone, int offerIndex)
+    {
+        if (iZone.ActionAt(offerIndex)?.Value is not { } value || offerIndex >= iZone.Content.Count)
+            return Promises.Reject("ExecuteImsExchangeAction: could not find action or multi action");
+        if (Now.Miliseconds - _lastExchange < ClickGuard)
+            return Promise.Resolved();
+        _lastExchange = Now.Miliseconds;
+        var costs = QuillmarGoodsJsonParser.ParseGoodsList(iZone.Content[offerIndex].Array("cGLt")).Goods;
+        if (costs.Find(cost => cost.TypeCode != GoodGem.CODE) is { } unknown)
+            return Promises.Reject($"Trying to exchange with an unhandeled good type: {unknown.TypeCode}");
+        if (costs.Sum(cost => cost.Quantity) <= Bg.M.player.gemBalance)
+            return SendImsExchangeRequest(iZone.Metadata, value, iZone.OpeningEventId);
+        TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE);
+        return Promise.Resolved();
+    }
+
+    public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
+
+    /// <summary>Shows the store now, in place of the present popup or before it.</summary>
+    public void ShowCashier(bool fifo, bool removeCurrentpopup) =>
+        DisplayCashier(PopupDisplayModes.Create(add: false, fifo, removeCurrentpopup)).Done();
+
+    /// <summary>Shows the store when its turn comes.</summary>
+    public void AddCashier(bool fifo, bool removeCurrentpopup) =>
+        DisplayCashier(PopupDisplayModes.Create(add: true, fifo, removeCurrentpopup)).Done();
+
+    public IPromise DisplayCashier(PopupDisplayMode displayMode) =>
+        Bg
+            .C.popups.DisplayPopup(imsFactory.CreateCashierPopup, displayMode)
+            .ToPromise()
+            .Catch(error => Bg.ReportError($"BgImsCashierPopup.DisplayCashier error:{error.Message}"));
+
+    private IPromise SendClaimBonusDataRequest(JsonObject requestData)
+    {
+        Bg.V.preloader.Show(Waiting);
+        return SendPostRequestAsync("claimDynamicBonus", requestData)
+            .Then(reply =>
+            {
+                ParseImsResponse(reply);
+                TriggerEvent(BgIMSConsts.TRIGGER_CLAIM_BONUS_AWARD, true);
+                HandOver(ParseClaimBonusResponse(reply));
+            })
+            .Finally(() => Bg.V.preloader.Hide());
+    }
+
+    private static BonusCodeModel ParseClaimBonusResponse(JsonObject reply)
+    {
+        var goods = QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs"));
+        return new()
+        {
+            goods = goods,
+            balance = reply.Long("cBe"),
+            coins = goods.GetGoodsCoinsValue(),
+            status = BonusCodeModel.BONUS_STATUS_AWARDED,
+        };
+    }
+
+    /// <summary>The first who wants the goods shows and counts them.</summary>
+    private void HandOver(BonusCodeModel bonus)
+    {
+        var active = Bg.C.popups.activePopup;
+        if (onBonusReceived is { } receiver)
+        {
+            onBonusReceived = null;
+            receiver(bonus.goods!);
+        }
+        else if ((active as IVideoAdRedeemer)?.TryRedeemAd(bonus.goods!) == true)
+            Bg.Report("the active popup has taken the bonus");
+        else if (active is IGoodsCollection collection)
+            collection.CollectGoods(bonus.goods!);
+        else
+            Bg.C.popups.DisplayPopup(BonusCodePopup.Create(bonus), PopupDisplayMode.ShowAndRemove);
+    }
+
+    private static IPromise SendImsExchangeRequest(string metadata, IMSActionValue value, int eventId) =>
+        SendPostRequestAsync(
+                "imsExchange",
+                new()
+                {
+                    ["mDa"] = metadata,
+                    ["aVe"] = IMSModelParser.SerializeActionValue(value),
+                    ["eId"] = eventId,
+                }
+            )
+            .Then(reply =>
+            {
+                if (!reply.Text("sts").Equals("s", StringComparison.OrdinalIgnoreCase))
+                    throw new RejectedException("SendImsExchangeRequest error");
+                UpdateGoodsBalance(reply.Array("cGs"));
+                (Bg.C.popups.activePopup as IExchangePopup)?.TryExchange(
+                    QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs"))
+                );
+            });
+
+    private static void UpdateGoodsBalance(JsonArray balances)
+    {
+        foreach (var balance in balances.OfType<JsonObject>())
+            if (balance.Text("gTe") == GoodGem.CODE)
+                Bg.M.player.gemBalance = balance.Long("quy");
+            else
+                Bg.ReportError($"Trying to update an unhandeled good type: {balance.Text("gTe")}");
+    }
+}
+
+/// <summary>A popup that shows the goods of a watched advert itself.</summary>
+public interface IVideoAdRedeemer
+{
+    /// <returns>Whether it took them.</returns>
+    bool TryRedeemAd(QuillmarGoodsList goods);
+}
+
+/// <summary>A popup that shows claimed goods itself.</summary>
+public interface IGoodsCollection
+{
+    void CollectGoods(QuillmarGoodsList goods);
+}
+
+/// <summary>A popup that shows exchanged goods itself.</summary>
+public interface IExchangePopup
+{
+    /// <returns>Whether it took them.</returns>
+    bool TryExchange(QuillmarGoodsList goods);
+}

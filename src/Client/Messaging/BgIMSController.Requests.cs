@@ -1,0 +1,95 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>What is asked of the message service, and what its answers bring.</summary>
+public partial class BgIMSController
+{
+    /// <summary>Sends a report beside the one that the error controller posts.</summary>
+    public IPromise SendLog(
+        int reason,
+        string description,
+        string msg,
+        string currentState,
+        string currentPopup,
+        string log
+    ) =>
+        SendPostRequestAsync(
+                "saveLog",
+                new JsonObject
+                {
+                    ["aVn"] = Bg.consts.version.code,
+                    ["plm"] = (int)Bg.M.device.platformId,
+                    ["uId"] = Bg.M.player.user_id,
+                    ["uvs"] = Bg.M.player.uvsLevel,
+                    ["lel"] = Bg.M.player.level,
+                    ["tId"] = reason == 0 ? "ErrorLog" : "UserRequestedLog",
+                    ["den"] = description,
+                    ["msg"] = msg,
+                    ["cSe"] = currentState,
+                    ["cPp"] = currentPopup,
+                    ["lDa"] = log,
+                },
+                isLogged: false
+            )
+            .ToPromise();
+
+    /// <summary>Takes store, messages and events from an answer, the events last: whoever hears of them finds the rest.</summary>
+    public void ParseImsResponse(JsonObject reply)
+    {
+        var block = reply["ims"] as JsonObject ?? throw new FormatException("the reply has no messages");
+        if (new BgModelParser().ParseCashier(block["bPe"] == null ? null : block.Object("bPe")) is { } cashier)
+            Bg.M.cashier = cashier;
+        if (!block.ContainsKey("iZMp"))
+            throw new FormatException("the reply has no \"iZMp\"");
+        if (block["iZMp"] is JsonObject zones)
+            IMSModelParser.ParseIzonesMap(imsHandler, zones);
+        IMSModelParser.RemoveIzonesFromMap(imsHandler, block.Array("rIZs"));
+        imsHandler.ParseEvents(block.Object("evs"));
+    }
+
+    /// <summary>Signed and sent once.</summary>
+    /// <returns>What the answer says under the name of the command.</returns>
+    private static IPromise<JsonObject> SendPostRequestAsync(string cmd, JsonObject paramsJson, bool isLogged = true)
+    {
+        var address = Bg.M.comms.url.imsApi + cmd;
+        var body = paramsJson.ToString();
+        var time = Now.Miliseconds;
+        if (isLogged)
+            Bg.Report($"SEND IMS Command url:{address} json:{body}");
+        return PostTools
+            .PostJson(
+                address,
+                body,
+                new Dictionary<string, string>
+                {
+                    ["Auth-Token"] = Bg.M.player.token,
+                    ["utp"] = $"{time}",
+                    ["Digest"] = RequestSignature.Create(body, time),
+                }
+            )
+            .Then(text =>
+            {
+                if (isLogged)
+                    Bg.Report($"RECEIVED IMS Response. url:{address} rawResponse:{text}");
+                return JsonNode.Parse(text)?[cmd] as JsonObject
+                    ?? throw new FormatException($"the answer has no \"{cmd}\"");
+            });
+    }
+
+    private static JsonObject GetImsRequestData(int eventId)
+    {
+        var player = Bg.M.player;
+        return new()
+        {
+            ["eId"] = eventId,
+            ["cBe"] = player.balance,
+            ["lel"] = player.level,
+            ["wIRs"] = player.numWinRow,
+            ["lIRs"] = player.numLooseRow,
+            ["nGSn"] = player.numGamesInSession,
+            ["dFRd"] = (long)player.daysFromRegistration,
+            ["iLp"] = player.isLeveledUp,
+        };
+    }
+}

@@ -1,0 +1,92 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Makes the popups that messages show. What can't be shown now is refused with the reason.</summary>
+public sealed class BgIMSFactory
+{
+    public enum BgIMSPopupType
+    {
+        Promotion = 1,
+        Action = 2,
+        OpenTable = 3,
+        RafflePO = 4,
+        SlotsPO = 5,
+        DiceQuest = 6,
+        MultipliersWheel = 7,
+        Lottery = 8,
+        ActionWithTemplate = 9,
+        Bundle = 10,
+        Bonanza = 11,
+    }
+
+    /// <summary>The popup of a message by its kind; it gets the message and the place of the button that opened it.</summary>
+    private static readonly Dictionary<BgIMSPopupType, Func<IMSInteractionZone, int, IPromise<BgPopupBase>>> Makers =
+    [];
+
+    public static bool CanCreate(IMSInteractionZone iZone) => Makers.ContainsKey(ResolveIMSPopupType(iZone));
+
+    public static BgIMSPopupType ResolveIMSPopupType(IMSInteractionZone iZone) =>
+        iZone.TemplateId switch
+        {
+            BgIMSConsts.BANNER_WHEEL_PO_BUTTON => BgIMSPopupType.RafflePO,
+            BgIMSConsts.BANNER_BONANZA => BgIMSPopupType.Bonanza,
+            _ when iZone.Source.EndsWith(".bundle", StringComparison.Ordinal) => BgIMSPopupType.Bundle,
+            "RS" => BgIMSPopupType.SlotsPO,
+            BgIMSConsts.BANNER_WHEEL_MGAP_BUTTON => BgIMSPopupType.MultipliersWheel,
+            BgIMSConsts.BANNER_LOTTERY_BUTTON => BgIMSPopupType.Lottery,
+            "OT5" => BgIMSPopupType.DiceQuest,
+            ['O', 'T', ..] => BgIMSPopupType.OpenTable,
+            "" or "B2" => BgIMSPopupType.Action,
+            _ => iZone.Content.Count > 0 ? BgIMSPopupType.Promotion : BgIMSPopupType.ActionWithTemplate,
+        };
+
+    /// <summary>The popup of a message, which reports the present event as the one that opened it.</summary>
+    public IPromise<BgPopupBase> CreateImsPopup(IMSInteractionZone iZone, int actionParamIndex)
+    {
+        Bg.Report($"CreateImsPopup with template id:{iZone.TemplateId} actionParamIndex:{actionParamIndex}");
+        if (Bg.C.playWithFriends.blockPromotionPopups)
+            return Promises.Reject<BgPopupBase>("Bg.C.playWithFriends.blockPromotionPopups");
+        iZone.OpeningEvent = Bg.C.ims.CurrentEvent;
+        var type = ResolveIMSPopupType(iZone);
+        return Makers.TryGetValue(type, out var create)
+            ? create(iZone, actionParamIndex)
+            : Promises.Reject<BgPopupBase>($"un supported ims popup type:{type}");
+    }
+
+    /// <summary>Rejected when the popup of the message couldn't be shown now.</summary>
+    public IPromise ValidateImsPopup(IMSInteractionZone iZone, int actionParamIndex) =>
+        Bg.C.playWithFriends.blockPromotionPopups
+            ? Promises.Reject("Bg.C.playWithFriends.blockPromotionPopups")
+            : ResolveIMSPopupType(iZone) switch
+            {
+                BgIMSPopupType.Action or BgIMSPopupType.ActionWithTemplate => Bg.C.ims.imsHandler.ValidateAction(
+                    iZone,
+                    actionParamIndex
+                ),
+                var type => Validate(CanCreate(iZone), $"Not implemented:{type}"),
+            };
+
+    public IPromise<BgPopupBase> CreateCashierPopup() =>
+        ValidateCashier().Then<BgPopupBase>(() => MessagePopup.Create(Bg.M.text.GetText("store closed msg")));
+
+    public IPromise<BgPopupBase> CreateUserProfilePopup() =>
+        ValidateUserProfilePopup()
+            .Then(() => Bg.C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>()))
+            .Then(BgPopupBase (_) => UserProfilePopup.Create());
+
+    public IPromise<BgPopupBase> CreateAvatarShop() => Promise.Resolved<BgPopupBase>(AvatarShopPopup.Create());
+
+    public IPromise<BgPopupBase> CreateSettings() => Promise.Resolved<BgPopupBase>(SettingsPopupNew.Create());
+
+    public static IPromise ValidateLobby() => Validate(Bg.V.lobby is { isDisplayed: true }, "Lobby is Not Displayed.");
+
+    /// <summary>The store opens in the lobby, and after a game.</summary>
+    public static IPromise ValidateCashier() =>
+        Bg.V.HasGame() && Bg.C.game.GetSummary() == null
+            ? Promises.Reject("ValidateCashier Cant show cashier while GameView is open")
+            : Promise.Resolved();
+
+    public static IPromise ValidateUserProfilePopup() => Validate(Bg.M.player.userLogedIn, "User is not logged in");
+
+    private static IPromise Validate(bool isValid, string reason) =>
+        isValid ? Promise.Resolved() : Promises.Reject(reason);
+}

@@ -1,0 +1,48 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Runs what the buttons of messages and banners do.</summary>
+public sealed partial class BgIMSHandler
+{
+    private static readonly Dictionary<string, BgTrackedEvent> BannerEvents = new()
+    {
+        [BgIMSConsts.BANNER_LOBBY_LEFT] = BgTrackedEvent.BannerL1Pressed,
+        [BgIMSConsts.BANNER_CAROUSLE] = BgTrackedEvent.BannerL2Pressed,
+        [BgIMSConsts.BANNER_HEADER_RIGHT_BUTTON] = BgTrackedEvent.BannerH2Pressed,
+        [BgIMSConsts.BANNER_HEADER_PO] = BgTrackedEvent.BannerH6Pressed,
+    };
+
+    public override void ExecuteAction(IMSInteractionZone iZone, int actionParamIndex) =>
+        ExecuteActionAsync(iZone, actionParamIndex).Done();
+
+    /// <summary>Settled when the action has ended; a failure is only reported.</summary>
+    public IPromise ExecuteActionAsync(IMSInteractionZone iZone, int actionParamIndex)
+    {
+        Bg.ReportEvent(BgTrackedEvent.Custom, $"ExecuteAction, paramIndex: {actionParamIndex}");
+        if (BannerEvents.TryGetValue(iZone.Location, out var pressed))
+            Bg.ReportEvent(pressed);
+        return HandleActionAsync(iZone, actionParamIndex)
+            .Catch(error => Bg.ReportError($"ExecuteAction error:{error.Message}"));
+    }
+
+    public IPromise HandleActionAsync(IMSInteractionZone iZone, int actionParamIndex)
+    {
+        Bg.Report(
+            $"HandleActionAsync actionId:{iZone.ActionAt(actionParamIndex)?.Id} actionParamIndex:{actionParamIndex}"
+        );
+        return Promises.Try(() => Find(iZone, actionParamIndex).Run(iZone, actionParamIndex));
+    }
+
+    /// <summary>Rejected when the action can't be offered now.</summary>
+    public IPromise ValidateAction(IMSInteractionZone iZone, int actionParamIndex) =>
+        Promises.Try(() =>
+            Find(iZone, actionParamIndex).Validate?.Invoke(iZone, actionParamIndex) ?? Promise.Resolved()
+        );
+
+    private ZoneAction Find(IMSInteractionZone iZone, int index) =>
+        iZone.ActionAt(index) is { } action && ZoneActions.All.TryGetValue(action.Id, out var known)
+            ? known
+            : throw new NotSupportedException(
+                $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Action id:{iZone.ActionAt(index)?.Id}"
+                    + $" name:{BgIMSConsts.GetActionName(iZone.ActionAt(index)?.Id ?? 0)} izone:{iZone}"
+            );
+}

@@ -1,0 +1,116 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>What each decision of the message service means. Whatever it shows waits in the lobby's queue for its turn.</summary>
+public sealed partial class BgIMSHandler
+{
+    /// <summary>Decisions that open a popup of the game itself.</summary>
+    private static readonly Dictionary<int, Func<IPromise<BgPopupBase>>> Popups = new()
+    {
+        [BgIMSConsts.DECISION_OPEN_CASHIER] = () => factory.CreateCashierPopup(),
+        [BgIMSConsts.DECISION_SHOW_PROFILE] = () => factory.CreateUserProfilePopup(),
+        [BgIMSConsts.DECISION_SHOW_AVATAR] = () => factory.CreateAvatarShop(),
+        [BgIMSConsts.DECISION_SHOW_SETTING] = () => factory.CreateSettings(),
+    };
+
+    /// <summary>Decisions that open the main view of a feature, where there is one.</summary>
+    private static readonly Dictionary<int, Func<BgController, object>> Features = new()
+    {
+        [BgIMSConsts.DECISION_OPEN_ALBUM] = c => c.album,
+        [BgIMSConsts.DECISION_OPEN_TOPICAL] = c => c.topical,
+        [BgIMSConsts.DECISION_OPEN_PICKER] = c => c.picker,
+        [BgIMSConsts.DECISION_SHOW_MONOPOLY] = c => c.monopoly,
+        [BgIMSConsts.DECISION_SHOW_RACE] = c => c.raceEvolution,
+        [BgIMSConsts.DECISION_SHOW_CRAFTING] = c => c.crafting,
+        [BgIMSConsts.DECISION_SHOW_ACHIEVEMENT] = c => c.achievements,
+        [BgIMSConsts.DECISION_SHOW_LAVA_QUEST] = c => c.lavaQuest,
+        [BgIMSConsts.DECISION_SHOW_PUZZLE] = c => c.puzzle,
+        [BgIMSConsts.DECISION_SHOW_SPECIAL_STICKERS] = c => c.specialStickers,
+        [BgIMSConsts.DECISION_SHOW_TILE_MATCHING] = c => c.tileMatching,
+        [BgIMSConsts.DECISION_SHOW_FORMULA] = c => c.formula,
+        [BgIMSConsts.DECISION_SHOW_MILESTONE] = c => c.milestone,
+        [BgIMSConsts.DECISION_SHOW_LEAGUES] = c => c.leagues,
+    };
+
+    private static readonly Dictionary<int, Func<BgController, object>> FeatureInfos = new()
+    {
+        [BgIMSConsts.DECISION_OPEN_TOPICAL_INFO] = c => c.topical,
+        [BgIMSConsts.DECISION_OPEN_PICKER_INFO] = c => c.picker,
+        [BgIMSConsts.DECISION_SHOW_MONOPOLY_INFO] = c => c.monopoly,
+    };
+
+    /// <summary>What the service may decide though there is nothing to see.</summary>
+    private static readonly int[] Ignored =
+    [
+        BgIMSConsts.DECISION_OPEN_INBOX,
+        BgIMSConsts.DECISION_SHOW_ACHHIVMENT,
+        BgIMSConsts.DECISION_SHOW_CHAT_BOT,
+        BgIMSConsts.DECISION_SHOW_CRAFTING_SHOP,
+    ];
+
+    /// <returns>Whether there is something to show.</returns>
+    public bool HandleDecision(IMSDecision decision)
+    {
+        if (decision.Id == BgIMSConsts.DECISION_SHOW_POPUPS)
+            return ShowPopups(decision);
+        if (Popups.TryGetValue(decision.Id, out var popup))
+            lobbyQueue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
+        else if (Features.TryGetValue(decision.Id, out var feature))
+            return Queue(decision, feature, opened => opened.OpenPopupByDecision());
+        else if (FeatureInfos.TryGetValue(decision.Id, out feature))
+            return Queue(decision, feature, opened => opened.OpenInfoPopup(false));
+        else if (!Ignored.Contains(decision.Id))
+            Bg.ReportError(
+                $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{BgIMSConsts.GetDecisionName(decision.Id)} decision:{decision}"
+            );
+        return popup != null;
+    }
+
+    private static bool Queue(
+        IMSDecision decision,
+        Func<BgController, object> feature,
+        Func<IMessagedFeature, IPromise> open
+    )
+    {
+        if (feature(Bg.C) is not IMessagedFeature opened)
+            return false;
+        lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, () => open(opened));
+        return true;
+    }
+
+    private bool ShowPopups(IMSDecision decision)
+    {
+        var mode = ResolvePopupDisplayMode(decision);
+        var zones = GetIZones(decision.InteractionZoneIds).FindAll(BgIMSFactory.CanCreate);
+        if (zones is [var only] && TryOpenInsideFeature(only))
+            return true;
+        foreach (var zone in zones)
+            lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0), mode);
+        return zones.Count > 0;
+    }
+
+    /// <summary>A feature may want to have a message on top of itself, and not after it.</summary>
+    internal static bool TryOpenInsideFeature(IMSInteractionZone zone)
+    {
+        if (
+            Bg.C.popups.activePopup is not IOpenPopupInsideFeature feature
+            || !feature.ShouldOpenPopupInsideFeature(zone.TemplateId)
+        )
+            return false;
+        factory
+            .CreateImsPopup(zone, 0)
+            .Done(
+                popup => OpenPopupInsideFeature(popup, (BgPopupBase)feature),
+                error => Bg.ReportError($"{zone} can't be shown:{error.Message}")
+            );
+        return true;
+    }
+
+    /// <summary>Shows a message on top of a feature, which is darkened meanwhile.</summary>
+    public static void OpenPopupInsideFeature(BgPopupBase view, BgPopupBase parentPopup)
+    {
+        if (parentPopup.IsDestroyed)
+            view.DestroyPopup();
+        else
+            Bg.C.popups.OpenPopupOnTop(view, parentPopup.Node, 100, false);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Keeps what the message service has sent: events by their trigger, messages, and banners by their place.</summary>
+public abstract class IMSController : Component, IIMSController
+{
+    public const int ACTION_DIRECT_BUY = 2;
+    public const int ACTION_BUY_ITEM = 39;
+
+    private readonly Dictionary<string, IMSEvent> _events = [];
+    private readonly OrderedDictionary<string, IMSInteractionZone> _interactionZones = [];
+    private readonly Dictionary<string, List<IMSInteractionZone>> _bannersByLocations = [];
+
+    public static IMSController? Instance => Scene.CurrentOrNull?.Single<IMSController>();
+
+    /// <summary>Events or banners have changed.</summary>
+    public event Action? IMSEventDataChanged;
+
+    public Dictionary<string, string> PackageIds { get; } = [];
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyCollection<IMSInteractionZone> InteractionZones => _interactionZones.Values;
+
+    public bool HasEvents => _events.Count > 0;
+
+    protected IEnumerable<string> EventIds => _events.Keys;
+
+    public bool HasEvent(string eventId) => _events.ContainsKey(eventId);
+
+    public IMSEvent? GetEventById(int eventId) => _events.GetValueOrDefault($"{eventId}");
+
+    public IMSInteractionZone? GetIZone(string id) => _interactionZones.GetValueOrDefault(id);
+
+    /// <summary>The messages of these ids that are known.</summary>
+    public List<IMSInteractionZone> GetIZones(IEnumerable<string> ids) =>
+        [.. ids.Select(GetIZone).OfType<IMSInteractionZone>()];
+
+    public IReadOnlyList<IMSInteractionZone> GetBanners(string location) =>
+        _bannersByLocations.GetValueOrDefault(location) ?? [];
+
+    public void AddIZone(string id, IMSInteractionZone? zone)
+    {
+        if (zone == null)
+            _interactionZones.Remove(id);
+        else
+            _interactionZones[id] = zone;
+    }
+
+    public void RemoveIzoneFromMap(string id)
+    {
+        if (_interactionZones.Remove(id, out var zone))
+            RemoveBanner(zone);
+    }
+
+    /// <summary>A place shows its latest banner; only the carousel takes several.</summary>
+    public void AddBannerByLocation(IMSInteractionZone zone)
+    {
+        if (zone.Location == "")
+            return;
+        var banners = _bannersByLocations.GetValueOrDefault(zone.Location);
+        if (banners == null || zone.Location != BgIMSConsts.BANNER_CAROUSLE)
+            _bannersByLocations[zone.Location] = banners = [];
+        banners.RemoveAll(banner => banner.Id == zone.Id);
+        banners.Add(zone);
+    }
+
+    /// <returns>Whether the banner was there.</returns>
+    public bool RemoveBanner(IMSInteractionZone banner) =>
+        _bannersByLocations.GetValueOrDefault(banner.Location)?.RemoveAll(known => known.Id == banner.Id) > 0;
+
+    /// <summary>An event that can't be read ends the reading; those before it stay.</summary>
+    public void ParseEvents(JsonObject eventsJson)
+    {
+        if (eventsJson.Count == 0)
+            return;
+        try
+        {
+            foreach (var (id, json) in eventsJson)
+                _events[id] = IMSModelParser.ParseEvent(id, json!.AsObject(), this);
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"Error parsing events {error.Message}");
+        }
+        RaiseDataChanged();
+    }
+
+    public void ClearEvent(string eventId)
+    {
+        Bg.Report($"{GetType().Name} ClearEvent called with id:{eventId}");
+        _events.Remove(eventId);
+        RaiseDataChanged();
+    }
+
+    /// <summary>Forgets everything that was sent for a player.</summary>
+    public void ClearEvents()
+    {
+        _events.Clear();
+        _interactionZones.Clear();
+        _bannersByLocations.Clear();
+    }
+
+    public static bool IsIZoneExpired(IMSInteractionZone zone) =>
+        zone.ViewLimit is { Expires: > 0 } limit && limit.Expires <= Now.Seconds;
+
+    public abstract bool IsBuyAction(int actionId);
+
+    /// <summary>Does what the button of this index does.</summary>
+    public abstract void ExecuteAction(IMSInteractionZone iZone, int actionParamIndex);
+
+    protected void RaiseDataChanged() => IMSEventDataChanged.SafeInvoke();
+
+    protected override void OnCreate() => Scene.SetSingle<IMSController>(this);
+}

@@ -1,0 +1,157 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>The actions of messages by their numbers.</summary>
+internal static class ZoneActions
+{
+    public static readonly IReadOnlyDictionary<int, ZoneAction> All = new Dictionary<int, ZoneAction>
+    {
+        [BgIMSConsts.ACTION_OPEN_CASHIER] = new((_, _) => OpenCashier(), (_, _) => BgIMSFactory.ValidateCashier()),
+        [IMSController.ACTION_DIRECT_BUY] = Buy(PurchaseMethod.UserChoice),
+        [BgIMSConsts.ACTION_EXTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectExternal),
+        [BgIMSConsts.ACTION_INTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectInternal),
+        [BgIMSConsts.ACTION_OPEN_POPUP] = new(OpenChild, (zone, _) => ValidateChild(zone)),
+        [BgIMSConsts.ACTION_OPEN_EXTERNAL_URL] = new(OpenPage),
+        [BgIMSConsts.ACTION_OPEN_LEADERBOARD] = InLobby(OpenLeaderboard),
+        [BgIMSConsts.ACTION_CLOSE_CONTINUE] = new((_, _) => Promises.ToPromise(() => _ = Bg.C.popups.ClosePopUp())),
+        [BgIMSConsts.ACTION_OPEN_TABLE] = InLobby((zone, _) => OpenTable(zone)),
+        [BgIMSConsts.ACTION_CLAIM_BONUS] = new((zone, index) => Bg.C.ims.SendClaimBonusData(zone, index)),
+        [BgIMSConsts.ACTION_SHOW_PROFILE] = ZoneAction.Show(
+            () => Factory.CreateUserProfilePopup(),
+            BgIMSFactory.ValidateUserProfilePopup
+        ),
+        [BgIMSConsts.ACTION_SHOW_AVATAR] = ZoneAction.Show(() => Factory.CreateAvatarShop()),
+        [BgIMSConsts.ACTION_SHOW_SETTING] = ZoneAction.Show(() => Factory.CreateSettings()),
+        [BgIMSConsts.ACTION_GOTO_ROOM] = new(
+            (zone, index) => FindRoom(zone, index).Then(room => Bg.V.lobby!.roomGroupView.GoToRoom(room)),
+            (zone, index) => FindRoom(zone, index).ToPromise()
+        ),
+        [BgIMSConsts.ACTION_IMS_EXCHANGE] = new((zone, index) => Bg.C.ims.ExecuteImsExchangeAction(zone, index)),
+        [BgIMSConsts.ACTION_OPEN_ALBUM] = ZoneAction.Open(c => c.album),
+        [BgIMSConsts.ACTION_OPEN_TOPICAL] = ZoneAction.Open(c => c.topical),
+        [BgIMSConsts.ACTION_OPEN_TOPICAL_INFO] = ZoneAction.OpenInfo(c => c.topical),
+        [BgIMSConsts.ACTION_OPEN_PICKER] = ZoneAction.Open(c => c.picker),
+        [BgIMSConsts.ACTION_OPEN_PICKER_INFO] = ZoneAction.OpenInfo(c => c.picker),
+        [BgIMSConsts.ACTION_OPEN_MONOPOLY] = ZoneAction.Open(c => c.monopoly),
+        [BgIMSConsts.ACTION_OPEN_MONOPOLY_INFO] = ZoneAction.OpenInfo(c => c.monopoly),
+        [BgIMSConsts.ACTION_OPEN_BINGO] = ZoneAction.Open(c => c.bingo),
+        [BgIMSConsts.ACTION_OPEN_RACE] = ZoneAction.Open(c => c.raceEvolution),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING] = ZoneAction.Open(c => c.crafting),
+        [BgIMSConsts.ACTION_OPEN_SNL] = ZoneAction.Open(c => c.snl),
+        [BgIMSConsts.ACTION_OPEN_ACHIEVEMENTS] = ZoneAction.Open(c => c.achievements),
+        [BgIMSConsts.ACTION_OPEN_LAVA_QUEST] = ZoneAction.Open(c => c.lavaQuest),
+        [BgIMSConsts.ACTION_OPEN_PUZZLE] = ZoneAction.Open(c => c.puzzle),
+        [BgIMSConsts.ACTION_OPEN_SPECIAL_STICKERS] = ZoneAction.Open(c => c.specialStickers),
+        [BgIMSConsts.ACTION_OPEN_TILE_MATCHING] = ZoneAction.Open(c => c.tileMatching),
+        [BgIMSConsts.ACTION_OPEN_FORMULA_MATCH] = ZoneAction.Open(c => c.formula),
+        [BgIMSConsts.ACTION_OPEN_MILESTONE] = ZoneAction.Open(c => c.milestone),
+        [BgIMSConsts.ACTION_OPEN_LEAGUES] = ZoneAction.Open(c => c.leagues),
+    };
+
+    private static BgIMSFactory Factory => Bg.C.ims.imsFactory;
+
+    private static ZoneAction InLobby(Func<IMSInteractionZone, int, IPromise> run) =>
+        new(
+            (zone, index) => BgIMSFactory.ValidateLobby().Then(() => run(zone, index)),
+            (_, _) => BgIMSFactory.ValidateLobby()
+        );
+
+    /// <summary>After a game the store opens in the lobby.</summary>
+    private static IPromise OpenCashier()
+    {
+        if (Bg.C.game.GetSummary() is not { } summary)
+            return Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndRemove);
+        summary.CloseSummary(SummaryPopupBase.PostGameAction.BuyCoins);
+        return Promise.Resolved();
+    }
+
+    /// <summary>How the purchase ends is the store's business.</summary>
+    private static ZoneAction Buy(PurchaseMethod method) =>
+        new(
+            (zone, index) =>
+            {
+                if (zone.ActionAt(index)?.Value is not { } package)
+                    return Promises.Reject("ExecuteDirectBuyAction: could not find action or multi action");
+                Bg.C.store.BuyPackage(
+                    zone.OpeningEventId,
+                    package.Value,
+                    new PurchaseTrackingData(zone.Metadata, zone.OriginMetadata, package, zone.PopupIndex),
+                    method
+                );
+                return Promise.Resolved();
+            }
+        );
+
+    private static IPromise OpenChild(IMSInteractionZone zone, int index)
+    {
+        var child = FindChild(zone);
+        child.OriginMetadata = zone.Metadata;
+        return BgIMSHandler.TryOpenInsideFeature(child)
+            ? Promise.Resolved()
+            : Bg
+                .C.popups.DisplayPopup(() => Factory.CreateImsPopup(child, index), PopupDisplayMode.ShowAndRemove)
+                .ToPromise();
+    }
+
+    private static IPromise ValidateChild(IMSInteractionZone zone) => Factory.ValidateImsPopup(FindChild(zone), 0);
+
+    /// <summary>The message that another one leads to.</summary>
+    private static IMSInteractionZone FindChild(IMSInteractionZone zone) =>
+        zone.ChildIds.FirstOrDefault() is not { Length: > 0 } id
+            ? throw new KeyNotFoundException("iZone.ChildIds is empty.")
+            : Bg.C.ims.imsHandler.GetIZone(id)
+                ?? throw new KeyNotFoundException($"interactionZones doesnt contain:{id}");
+
+    /// <summary>The service writes addresses with escapes; only those of web pages are opened.</summary>
+    private static IPromise OpenPage(IMSInteractionZone zone, int index)
+    {
+        Bg.C.web.OpenUrl(Uri.UnescapeDataString(zone.ActionsList[0].Value?.Value ?? ""));
+        return Promise.Resolved();
+    }
+
+    private static IPromise OpenLeaderboard(IMSInteractionZone zone, int index)
+    {
+        if (
+            !Enum.TryParse<LeaderboardsPopup.Tab>(zone.ActionAt(index)?.Value?.Value, out var tab)
+            || !Enum.IsDefined(tab)
+        )
+        {
+            Bg.ReportError($"leaderboardId:{zone.ActionAt(index)?.Value?.Value} is not a valid tab");
+            tab = LeaderboardsPopup.Tab.Friends;
+        }
+        return Bg
+            .C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(tab), PopupDisplayMode.ShowAndRemove)
+            .ToPromise();
+    }
+
+    /// <summary>Opens the first of the tables that the message names.</summary>
+    private static IPromise OpenTable(IMSInteractionZone zone)
+    {
+        var ids = zone.TableIds;
+        Bg.V.preloader.Show();
+        return Bg
+            .C.tables.ResquestTablesAsync(ids)
+            .Then(tables =>
+            {
+                if (tables.Count == 0)
+                    throw new KeyNotFoundException(
+                        $"OpenTable Action Error:no model found, possibleValues:{string.Join(',', ids)}"
+                    );
+                Bg.C.tables.OnPlayClick(tables[0], true, OpenTableRequestOrigin.Unknown);
+            })
+            .Finally(() => Bg.V.preloader.Hide());
+    }
+
+    private static IPromise<RoomModel> FindRoom(IMSInteractionZone zone, int index) =>
+        BgIMSFactory
+            .ValidateLobby()
+            .Then(() =>
+            {
+                var id = zone.ActionAt(index)?.Value?.Value;
+                var room = int.TryParse(id, out var number) ? Bg.M.lobby.GetRoomById(number) : null;
+                if (room == null)
+                    throw new KeyNotFoundException($"ACTION_GOTO_ROOM failed - no RoomModel with id:{id}");
+                if (Bg.V.lobby!.roomGroupView.ContainsRoomView(room) is { isFailure: true } missing)
+                    throw missing.error!;
+                return room;
+            });
+}

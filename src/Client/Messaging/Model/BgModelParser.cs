@@ -1,0 +1,51 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Reads the store's packages so that there is always a store that can be shown.</summary>
+public sealed class BgModelParser : ModelParser
+{
+    private static readonly string[] CashierTemplates = ["Z1", "Z2", "Z3", "Z4", "Z5", "Z6", "Z7"];
+
+    /// <summary>Without new packages the present ones stay; what can't be shown gives way to the shipped ones.</summary>
+    public override Cashier? ParseCashier(JsonObject? json)
+    {
+        if (json == null && Bg.M.cashier.Layout != "")
+            return Bg.M.cashier;
+        if (json == null)
+            Bg.ReportError("ParseCashier --> json is null AND no existing cashier, using default embeded cashier");
+        else if (!CashierTemplates.Contains(json.Text("tId")))
+            Bg.ReportError($"ParseCashier --> there is no cashier template: {json.Text("tId")}, using default cashier");
+        if (json == null || !CashierTemplates.Contains(json.Text("tId")))
+            json = DefaultCashier();
+        if (json == null || base.ParseCashier(json) is not { } cashier)
+            return Bg.M.cashier;
+        cashier.Layout = json.Text("tId");
+        cashier.positionLayout = FindPosition(cashier.Layout, json.Object("ste").Text("layout"));
+        MarkPackages(cashier.Cashier_packages);
+        return cashier;
+    }
+
+    private static JsonObject? DefaultCashier() =>
+        Bg.initParams.initParamsAsset.defaultCashier.ResolveCashierString() is { Length: > 0 } text
+            ? JsonNode.Parse(text)!.AsObject()
+            : null;
+
+    /// <summary>Some templates exist for one place only.</summary>
+    private static Cashier.PositionLayout FindPosition(string template, string layout) =>
+        (template, layout) switch
+        {
+            ("Z3", _) or ("Z4", "R") => Cashier.PositionLayout.Center,
+            ("Z5", _) or (_, "R") => Cashier.PositionLayout.Right,
+            (_, "L") => Cashier.PositionLayout.Left,
+            _ => Cashier.PositionLayout.Center,
+        };
+
+    private static void MarkPackages(List<CashierItem> packages)
+    {
+        if (packages.Count > 2 && !packages.Exists(package => package.Most_popular))
+            packages[2].Most_popular = true;
+        if (packages.Count > 0 && !packages.Exists(package => package.Best_value))
+            packages[0].Best_value = true;
+    }
+}

@@ -1,0 +1,22 @@
+using System.Text.Json;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>What the store sells, and which messages players get.</summary>
+public sealed record MessagePlan(Package[] Packages, Message[] Messages)
+{
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+    };
+
+    public static MessagePlan Load()
+    {
+        using var data = EmbeddedFile.Open("messages.json");
+        return JsonSerializer.Deserialize<MessagePlan>(data, Json)!;
+    }
+
+    /// <summary>Anything that can be bought, from the store or from a message.</summary>
+    public Package? FindPackage(string id) =>
+        Packages.Concat(Messages.Select(message => message.Offer)).FirstOrDefault(package => package.Id == id);
+}

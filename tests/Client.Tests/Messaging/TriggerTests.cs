@@ -1,0 +1,118 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Messaging;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Messaging;
+
+public sealed class TriggerTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    private static BgIMSController Ims => Bg.C.ims;
+
+    public TriggerTests()
+    {
+        SampleLobby.Fill();
+        Bg.V.ShowLobby();
+        _client.Run(0.5);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void Popups_of_an_event_come_one_after_the_other()
+    {
+        Send("""{"7":{"des":[{"id":15},{"id":8},{"id":13}]}}""");
+        var heard = 0;
+        Ims.OnEventTriggered(7, _ => heard++);
+        Assert.True(Ims.TriggerEvent(7, deleteAfterTriggering: true));
+        Assert.False(Ims.TriggerEvent(7));
+        Assert.Equal(1, heard);
+        _client.Run(1);
+        Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
+        Bg.C.popups.ClosePopUp();
+        _client.Run(1);
+        Assert.IsType<AvatarShopPopup>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void What_shows_nothing_leaves_the_player_to_the_caller()
+    {
+        Send("""{"4":{"des":[{"id":1,"iZs":["unknown"]},{"id":9},{"id":47},{"id":15}]}}""");
+        Assert.False(Ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE, excludeDecisionIds: [15]));
+        Bg.M.lobby.inReconnectMode = true;
+        Assert.False(Ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE));
+        Ims.HandleInsufficiantBalanceEvent(1_000_000, fifo: false);
+        _client.Run(1);
+        Assert.IsType<Client.Economy.InsufficientFundsPopup>(Bg.C.popups.activePopup);
+        Bg.M.lobby.inReconnectMode = false;
+        Assert.True(Ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE));
+    }
+
+    [Fact]
+    public void A_place_keeps_its_latest_banner_and_the_carousel_all_of_them()
+    {
+        Ims.ParseImsResponse(Read($$$"""{"ims":{"iZMp":{{{Banners("a L1", "b H2", "c L1", "d H2")}}}}}"""));
+        Ims.ParseImsResponse(Read($$$"""{"ims":{"iZMp":{{{Banners("a L1")}}},"rIZs":["b"]}}"""));
+        Assert.Equal(["c", "a"], Ims.imsHandler.GetBanners("L1").Select(banner => banner.Id));
+        Assert.Equal(["d"], Ims.imsHandler.GetBanners("H2").Select(banner => banner.Id));
+        Ims.ParseImsResponse(Read("""{"ims":{"iZMp":[],"rIZs":["a","d"]}}"""));
+        Assert.Equal(["c"], Ims.imsHandler.GetBanners("L1").Select(banner => banner.Id));
+        Assert.Empty(Ims.imsHandler.GetBanners("H2"));
+    }
+
+    [Theory]
+    [InlineData("RW", "a.bundle", 1, BgIMSFactory.BgIMSPopupType.RafflePO)]
+    [InlineData("RS", "a.bundle", 1, BgIMSFactory.BgIMSPopupType.Bundle)]
+    [InlineData("OT5", "", 1, BgIMSFactory.BgIMSPopupType.DiceQuest)]
+    [InlineData("OT1", "", 1, BgIMSFactory.BgIMSPopupType.OpenTable)]
+    [InlineData("", "", 1, BgIMSFactory.BgIMSPopupType.Action)]
+    [InlineData("B79", "", 1, BgIMSFactory.BgIMSPopupType.Promotion)]
+    [InlineData("B79", "", 0, BgIMSFactory.BgIMSPopupType.ActionWithTemplate)]
+    public void The_template_tells_the_kind_of_popup(
+        string template,
+        string source,
+        int offers,
+        BgIMSFactory.BgIMSPopupType type
+    ) =>
+        Assert.Equal(
+            type,
+            BgIMSFactory.ResolveIMSPopupType(
+                new()
+                {
+                    TemplateId = template,
+                    Source = source,
+                    DynamicContent = new([.. Enumerable.Repeat(new JsonObject(), offers)], [], []),
+                }
+            )
+        );
+
+    [Fact]
+    public void The_log_names_decisions_and_actions()
+    {
+        Assert.Equal("ACTION_CLAIM_BONUS", BgIMSConsts.GetActionName(18));
+        Assert.Null(BgIMSConsts.GetActionName(IMSController.ACTION_DIRECT_BUY));
+        Assert.Equal("DECISION_SHOW_SETTING", BgIMSConsts.GetDecisionName(15));
+    }
+
+    private static void Send(string events) => Ims.imsHandler.ParseEvents(Read(events));
+
+    private static string Banners(params string[] banners) =>
+        new JsonObject(
+            banners
+                .Select(banner => banner.Split(' '))
+                .Select(words =>
+                    KeyValuePair.Create(
+                        words[0],
+                        (JsonNode?)Read($$"""{"mTe":"B","lon":"{{words[1]}}","acs":[{"aId":22}]}""")
+                    )
+                )
+        ).ToJsonString();
+
+    private static JsonObject Read(string json) => JsonNode.Parse(json)!.AsObject();
+}
