@@ -56,6 +56,7 @@ public static class SampleLobby
             turnTime = table.TurnTime,
             globalTime = table.GlobalTime,
             variant = table.Variant,
+            badgeIdsArr = [.. table.Badges],
             lockThreshold = table.OpensAt,
             lockMode = (ServerLockMode)table.LockFor(1),
             unLocked = level >= table.Level,

@@ -18,8 +18,8 @@ public partial class LobbyController
                 "ShowGemsInsuff",
                 () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE)
             );
-        ForgetNewContent();
         ShowBonusCode();
+        AnnounceNewContent(queue);
         if (postGameData != null)
             queue.AddCommand(
                 "TriggerImsBackToLobby",
@@ -58,11 +58,14 @@ public partial class LobbyController
             Bg.C.popups.AddPopUp(BonusCodePopup.Create(code), fifo: true);
     }
 
-    /// <summary>A table that opened shows it itself; it is announced only at the first arrival after that.</summary>
-    private static void ForgetNewContent()
+    /// <summary>What the last level opened. A tournament shows that itself.</summary>
+    private static void AnnounceNewContent(BgCommandQueue queue)
     {
         var levelUp = Bg.M.levelUp;
-        if (levelUp is { isNewContentUnlocked: true, newgameRequest: false })
-            levelUp.isNewContentUnlocked = false;
+        if (levelUp is not { isNewContentUnlocked: true, newgameRequest: false })
+            return;
+        levelUp.isNewContentUnlocked = false;
+        if (levelUp.unlockedContentType != TableGameType.Tournament.name)
+            queue.AddPopupCommand(Bg.C.newContent.DisplayNewContentUnlocked, PopupDisplayMode.AddLast);
     }
 }

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Meta;
 /// <summary>Dice quests; none is active.</summary>
 public class DiceQuestController
 {
+    /// <summary>Whether the server has quests for players who have reached their level.</summary>
+    public bool isOffered => false;
+
     public QuestModel? GetDiceQuestById(int id) => null;
 
     /// <summary>The quest for which the present game counts.</summary>
@@ -13,6 +16,8 @@ public class DiceQuestController
     }
 
     public void SendGetDiceQuestDataCommand() { }
+
+    public void OpenDiceQuest(bool show, bool fifo) { }
 
     public void SendGetBoardsDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetBoardsCommand>());
 

@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>The social screen.</summary>
-public class SocialController { }
+public class SocialController
+{
+    public void ShowInviteFriendsPopup(bool fifo) { }
+}

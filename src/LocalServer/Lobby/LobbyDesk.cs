@@ -60,7 +60,7 @@ public sealed class LobbyDesk(Tables tables, Sessions sessions) : Capability
                     [10] = table.GlobalTime,
                     [18] = new CompositeParam(),
                     [19] = new CompositeParam(),
-                    [20] = new CompositeParam(),
+                    [20] = table.Badges,
                     [21] = 0, // end of a promotion
                     [24] = 0, // board of its own
                     [25] = 0, // coins for points

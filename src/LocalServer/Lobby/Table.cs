@@ -20,6 +20,9 @@ public sealed record Table
     /// <summary>"W" wild, "L" wilder, "X" lucky seven, or nothing.</summary>
     public string Variant { get; init; } = "";
 
+    /// <summary>Numbers of what the lobby says is special about it: 1 new, 2 quick.</summary>
+    public IReadOnlyList<int> Badges { get; init; } = [];
+
     /// <summary>Shown, but not played at yet.</summary>
     public bool ComingSoon { get; init; }
 

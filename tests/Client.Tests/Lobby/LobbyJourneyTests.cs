@@ -74,6 +74,21 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_table_that_a_new_level_opens_is_announced_and_glows()
+    {
+        Bg.C.commander.ExecuteCommand(
+            QuillmarMessages.Create("LB", QuillmarMessages.Group(6, 1500, 2100), 1500, 0, 0, 0)
+        );
+        Bg.C.lobby.OnLobbyAdded(new SummaryPopupBase.PostGameData());
+        _client.Await(() => Bg.C.popups.activePopup is NewContentPopup { isAddedToHierarchy: true });
+        Bg.C.popups.activePopup!.OnCloseClick();
+        _client.Await(() => Bg.V.backLayer.FindAll<Panel>().Exists(panel => panel.Node.Name == "unlockHighlight"));
+        Assert.Equal(0, Lobby.roomGroupView.currentRoomId);
+        Assert.True(Bg.M.lobby.rooms[1].tables[1].unLocked);
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
     public void The_settings_lead_to_the_leaderboards_where_the_opponents_are_ahead()
     {
         Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);

@@ -22,6 +22,7 @@ public sealed class TextsFitTests
         typeof(Bonuses),
         typeof(Profiles),
         typeof(Leaderboards),
+        typeof(News),
     ];
 
     public static TheoryData<string> Names =>

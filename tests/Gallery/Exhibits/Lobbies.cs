@@ -35,6 +35,18 @@ public static class Lobbies
     [Exhibit]
     public static void LobbyVariants(Node screen) => ShowRoom(3, level: 60);
 
+    /// <summary>What is special about tables, and one that a new level has just opened.</summary>
+    [Exhibit(After = 0.75)]
+    public static void LobbyBadges(Node screen)
+    {
+        SampleLobby.Fill(level: 9);
+        var tables = Bg.M.lobby.rooms[0].tables;
+        (tables[0].badgeIdsArr, tables[1].badgeIdsArr, tables[2].badgeIdsArr) = ([1], [4], [8]);
+        tables[2].promoText = "HAPPY HOUR";
+        SampleLobby.Show();
+        FrameHooks.OnEnterFrame(2, () => Bg.C.tables.onTableUnlocked?.Invoke(tables[2]));
+    }
+
     [Exhibit]
     public static void FindGame(Node screen) => Show(() => FindGamePopup.Create(101, true));
 

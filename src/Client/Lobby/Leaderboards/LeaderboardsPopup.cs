@@ -182,12 +182,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
             tab.button!.Node.Hittable = value;
     }
 
-    /// <summary>The server names the boards in English.</summary>
-    private string GetTabName(Tab tab)
-    {
-        var name = GetLeftMenuRow(tab)?.name ?? "";
-        return TextModel.countryNameMap.GetValueOrDefault(name)?.GetValueOrDefault(Bg.M.text.lang?.iso ?? "") ?? name;
-    }
+    private string GetTabName(Tab tab) => GetLeftMenuRow(tab)?.GetLocalName() ?? "";
 
     private LeaderBoardLeftMenuRowModel? GetLeftMenuRow(Tab tab) =>
         model.newLeaderBoards.Find(board => board.id == (int)tab);

@@ -104,6 +104,13 @@ public abstract class BaseTableView : BgViewBehaviour
         ShowTable();
     }
 
+    /// <summary>Tells all parts of the view which table it is.</summary>
+    protected virtual void InjectModel()
+    {
+        foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
+            Guard("InjectModelToRecievers", () => receiver.SetModel(_model));
+    }
+
     protected virtual void RegisterListeners()
     {
         listeners.Add(_model, nameof(TableModel.onLockModeChanged), () => UpdateView());
@@ -201,12 +208,6 @@ public abstract class BaseTableView : BgViewBehaviour
         _unlock = _model.unLocked;
         RegisterListeners();
         UpdateView();
-    }
-
-    private void InjectModel()
-    {
-        foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
-            Guard("InjectModelToRecievers", () => receiver.SetModel(_model));
     }
 
     private void OnPlayClick()

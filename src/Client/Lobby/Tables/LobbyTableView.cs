@@ -36,6 +36,9 @@ public class LobbyTableView : BaseTableView
     [FromView]
     private readonly Panel _maxDoubleImage = null!;
 
+    [FromView]
+    private readonly TableBadgeGroupView _badges = null!;
+
     private Painter _playLook = null!;
 
     /// <summary>The table that suits the player best stands out, and it alone has the green button.</summary>
@@ -59,6 +62,12 @@ public class LobbyTableView : BaseTableView
     {
         base.Init();
         _playLook = playButton.Node.Get<Panel>()!.Painter!;
+    }
+
+    protected override void InjectModel()
+    {
+        base.InjectModel();
+        Guard(nameof(InjectModel), () => _badges.Init(tableModel, roomView));
     }
 
     protected override void RegisterListeners()
@@ -126,6 +135,7 @@ public class LobbyTableView : BaseTableView
         var isRecommended = IsRecommended;
         var scale = isRecommended ? RecommendedScale : 1;
         Node.Scale = new SKPoint(scale, scale);
+        _badges.Follow(Node);
         playButton.Node.Get<Panel>()!.Painter = isRecommended
             ? Painters.Create("main-button").In(playButton.State)
             : _playLook.In(playButton.State);

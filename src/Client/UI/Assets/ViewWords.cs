@@ -1,4 +1,5 @@
 using Kestrune.Client.Game.Art;
+using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.UI;
 
@@ -23,6 +24,7 @@ public static class ViewWords
         Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
         Painters.Register("cube", new CubePainter(2));
         Painters.Register("halo", new HaloPainter());
+        Painters.Register("table-light", new TableLightPainter());
         Painters.Register("prize-wheel", new WheelPainter());
         Painters.Register("golden-wedge", new WedgePainter());
         Painters.Register("lamps", new LampsPainter());

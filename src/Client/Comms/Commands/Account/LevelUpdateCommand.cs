@@ -43,9 +43,13 @@ public class LevelUpdateCommand : CommandBase
         SendAnalytics();
         UnlockLeaderboards();
         UnlockTables();
-        if (IsFeatureUnlocked(lobby.challengesMinLevel) && Bg.V.lobby is not { isDisplayed: true })
+        if (
+            Bg.C.missions.isOffered
+            && IsFeatureUnlocked(lobby.challengesMinLevel)
+            && Bg.V.lobby is not { isDisplayed: true }
+        )
             Mark(Challenges);
-        if (IsFeatureUnlocked(lobby.diceMinLevel))
+        if (Bg.C.quest.isOffered && IsFeatureUnlocked(lobby.diceMinLevel))
         {
             Mark(DiceQuest);
             Bg.C.quest.SendGetDiceQuestDataCommand();

@@ -41,4 +41,10 @@ public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int min
             onLeaderboardRankDeltaChange.SafeInvoke();
         }
     }
+
+    /// <summary>The name in the player's language. The server names the boards in English.</summary>
+    public string GetLocalName() =>
+        TextModel.countryNameMap.GetValueOrDefault(name ?? "")?.GetValueOrDefault(Bg.M.text.lang?.iso ?? "")
+        ?? name
+        ?? "";
 }

@@ -1,0 +1,90 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Tells of tables and things that a new level opened.</summary>
+public class NewContentController
+{
+    private const string Album = "AL";
+    private const string DiceQuest = "DQ";
+    private const string Challenges = "CH";
+    private const string Races = "R";
+
+    /// <summary>What the album needs to be looked up.</summary>
+    private const float AlbumDelay = 0.5f;
+
+    /// <summary>What can be new.</summary>
+    public enum State
+    {
+        Board = 0,
+        Tournament = 1,
+        Leaderboard = 2,
+        Contest = 3,
+        Challenge = 4,
+        Race = 5,
+        Dice = 6,
+        Album = 7,
+    }
+
+    private static LevelUpModel levelUp => Bg.M.levelUp;
+
+    /// <summary>Table and room that were opened last, as far as the lobby still holds them.</summary>
+    public (RoomModel? Room, TableModel? Table) GetUnlockedTable()
+    {
+        var room = Bg.M.lobby.rooms.ElementAtOrDefault(levelUp.unlockedContentIndex);
+        return (room, room?.tables.ElementAtOrDefault(levelUp.unlockedContentCurrentTableIndex));
+    }
+
+    /// <summary>A tournament that opens isn't announced; its table shows it.</summary>
+    public void UnlockTournamentRooms()
+    {
+        if (GetUnlockedTable().Table is { } table)
+            Bg.C.tables.onTableUnlocked.SafeInvoke(table);
+    }
+
+    /// <summary>The announcement that is due now; rejected when there is none.</summary>
+    public IPromise<BgPopupBase> UpdateNewContent(out bool isNew)
+    {
+        isNew = levelUp is { isNewContentUnlocked: true, newgameRequest: false };
+        if (!isNew)
+            return Nothing("");
+        levelUp.isNewContentUnlocked = levelUp.newgameRequest = false;
+        return DisplayNewContentUnlocked();
+    }
+
+    /// <summary>The popup that tells what was opened last; rejected when there is nothing to tell.</summary>
+    public IPromise<BgPopupBase> DisplayNewContentUnlocked()
+    {
+        var type = levelUp.unlockedContentType;
+        if (type is Challenges or Races && GetUnlockedTable().Table is { } table)
+        {
+            if (table.IsComingSoon())
+                return Nothing("skipping NewContent : tableModel.lockMode == 1");
+            if (table.lockMode == ServerLockMode.LIQUIDITY && table.numWaitingLock != -1)
+            {
+                table.unLocked = true;
+                return Promise.Resolved<BgPopupBase>(LiquidityPopup.Create(table.lockThreshold));
+            }
+        }
+        return type switch
+        {
+            Album => AnnounceAlbum(),
+            DiceQuest => NewContent.CreateAsync(DiceQuest),
+            _ => NewContentPopup.CreateAsync(),
+        };
+    }
+
+    private static IPromise<BgPopupBase> AnnounceAlbum()
+    {
+        Bg.C.album.SendGetCurrentAlbumDataCommand();
+        Bg.C.album.SendGetTableConfigCommand();
+        return Timer
+            .Delay(AlbumDelay)
+            .Then(() =>
+                Bg.C.album.viewedAlbum == null
+                    ? Nothing("skipping AL collectibles NewContent : album model is null ")
+                    : NewContent.CreateAsync(Album)
+            );
+    }
+
+    private static IPromise<BgPopupBase> Nothing(string reason) =>
+        Promise.Rejected<BgPopupBase>(new RejectedException(reason));
+}

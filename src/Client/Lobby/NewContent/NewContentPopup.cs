@@ -1,0 +1,263 @@
+using System.Runtime.CompilerServices;
+using Kestrune.Client.Lobby.Art;
+using static Kestrune.Client.Lobby.NewContentController;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Announces a table, a leaderboard or the challenges that a new level opened, and leads there.</summary>
+public sealed class NewContentPopup : BgPopupBase
+{
+    [FromView("icon")]
+    private readonly Picture _emblem = null!;
+
+    [FromView]
+    private readonly Button _actionButton = null!;
+
+    [FromView]
+    private readonly Node _board = null!,
+        _tournament = null!,
+        _leaderboard = null!,
+        _feature = null!;
+
+    private StateController _controller = null!;
+    private State _state;
+    private bool _userClickedPlay;
+
+    public NewContentPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+        // Its picture reaches over the upper rail.
+        scaleFromCenterOffset = new(0, 24);
+    }
+
+    public Button actionButton => _actionButton;
+
+    public MultiImage icon => Find<MultiImage>();
+
+    public TextField tourneyName => Find<TextField>();
+
+    public TextField topTxt => Find<TextField>();
+
+    public TextField middleTxt => Find<TextField>();
+
+    public TextField topVal => Find<TextField>();
+
+    public MultiImage leftIcon => Find<MultiImage>();
+
+    public TextField leftTxt1 => Find<TextField>();
+
+    public TextField leftTxt2 => Find<TextField>();
+
+    public TextField leftVal => Find<TextField>();
+
+    public TextField rightTxt1 => Find<TextField>();
+
+    public TextField rightTxt2 => Find<TextField>();
+
+    public TextField rightVal => Find<TextField>();
+
+    private static LevelUpModel levelUp => Bg.M.levelUp;
+
+    public static IPromise<NewContentPopup> CreateAsync(Node? parent = null) =>
+        BgViewFactory.CreateAsync<NewContentPopup>(
+            Bg.assets.templates.newContent,
+            popup => popup._state = ToState(levelUp.unlockedContentType) ?? popup._state,
+            showPreloader: parent != null
+        );
+
+    public static State? ToState(string? code) =>
+        code switch
+        {
+            "C" => State.Board,
+            "T" => State.Tournament,
+            "L" => State.Leaderboard,
+            "CH" => State.Challenge,
+            "CO" => State.Contest,
+            "R" => State.Race,
+            _ => null,
+        };
+
+    public override void OnCloseClick()
+    {
+        _userClickedPlay = false;
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        Close();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _controller = new([
+            Make(State.Board, _board),
+            Make(State.Tournament, _tournament),
+            Make(State.Leaderboard, _leaderboard),
+            Make(State.Contest, _feature),
+            Make(State.Challenge, _feature),
+            Make(State.Race, _feature),
+        ]);
+        _controller.Init();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.Report(
+            $"{levelUp.unlockedContentType} {_state} unlockedContentId:{levelUp.unlockedContentId}"
+                + $" unlockedContentTableId:{levelUp.unlockedContentTableId}"
+        );
+        _userClickedPlay = false;
+        listeners.Add(_actionButton.OnClick, OnPlayClick);
+        _controller.stateViewChangeHandler = HandleStateViewChange;
+        _controller.SetCurrent(_state);
+        Bg.C.sound.PlaySfx("NEW_CONTENT");
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        if (_userClickedPlay && Bg.V.lobby.IsDisplayed())
+            OpenContent();
+        else if (_state is State.Board or State.Tournament)
+            ShowTable();
+    }
+
+    private static StateViewModel Make(State id, Node view) => new() { id = id, view = view };
+
+    private T Find<T>([CallerMemberName] string name = "")
+        where T : Component => _controller.GetStateView(_state)!.Descendant(name)!.Get<T>()!;
+
+    private void OnPlayClick()
+    {
+        _userClickedPlay = true;
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        Close();
+    }
+
+    private void HandleStateViewChange(StateViewModel state, bool active)
+    {
+        state.view!.Active = active;
+        if (!active)
+            return;
+        Node.Size = state.view.Size;
+        _emblem.Sprite = Bg.assets.content.Sprite($"new-{state.id.ToString().ToLowerInvariant()}");
+        var room = Bg.M.lobby.GetRoomById(levelUp.unlockedContentId);
+        var table = Bg.M.lobby.GetTableById(room, levelUp.unlockedContentTableId);
+        switch (state.id)
+        {
+            case State.Board:
+                ShowBoard(room!, table!);
+                break;
+            case State.Tournament:
+                ShowTournament(table!);
+                break;
+            case State.Leaderboard:
+                ShowLeaderboard();
+                break;
+            case State.Contest:
+                ShowFeature("contest");
+                break;
+            case State.Challenge:
+                ShowFeature("challenges");
+                break;
+            case State.Race:
+                ShowFeature("races");
+                break;
+        }
+    }
+
+    private void ShowBoard(RoomModel room, TableModel table)
+    {
+        var number = room.tables.IndexOf(table);
+        _board.Descendant("card")!.Get<Panel>()!.Painter = new TableCardPainter(
+            new CityPainter(RoomLook.Of(room, table.roomIndex).City, number, Bg.assets.content.Pictures)
+        )
+        {
+            Recommended = true,
+            Seed = 51 + 4 * number,
+        };
+        topTxt.SetTextMapping("new content cash top txt");
+        topVal.text = Money(table.bet);
+        leftTxt1.SetTextMapping("new content cash left txt1");
+        leftTxt2.SetTextMapping("new content cash left txt2");
+        leftVal.text = $"{table.turnTime}";
+        rightTxt1.SetTextMapping("new content cash right txt1");
+        rightTxt2.SetTextMapping("new content cash right txt2");
+        rightVal.text = $"{table.maxDoubleValue}";
+        _actionButton.SetTextMapping("new content play now");
+    }
+
+    private void ShowTournament(TableModel table)
+    {
+        var isSeries = table.tournamentType != TournamentType.Regular;
+        icon.SetSprite(table.trophyId < 0 ? "ring_disabled" : $"ring_{table.trophyId}");
+        tourneyName.text = table.touramentName?.ToUpperInvariant() ?? "";
+        topTxt.SetTextMapping("new content tourney top txt");
+        topVal.text = Money(table.bet);
+        leftTxt1.SetTextMapping(isSeries ? "new content series tourney left" : "new content reg tourney left");
+        leftIcon.SetSprite(isSeries ? "match_to" : "players");
+        leftVal.text = $"{table.numOfPlayers}";
+        rightTxt1.SetTextMapping("new content tourney right txt1");
+        rightTxt2.SetTextMapping("new content tourney right txt2");
+        rightVal.text = Money(table.winnerPrize);
+        _actionButton.SetTextMapping("new content play now");
+    }
+
+    private void ShowLeaderboard()
+    {
+        Bg.C.leaderboard.GetLeaderboard(levelUp.unlockedContentId);
+        _actionButton.SetTextMapping("new content check rank");
+        middleTxt.SetTextMapping("new content unlock");
+        var id = Bg.M.leaderboard.currentBoardId;
+        topTxt.SetTextMapping(
+            "new content leaderboard name",
+            id == (int)LeaderBoardId.Local
+                ? Bg.M.text.GetText("ltitle country tab")
+                : Bg.M.leaderboard.newLeaderBoards.Find(board => board.id == id)?.GetLocalName()
+        );
+    }
+
+    private void ShowFeature(string name)
+    {
+        topTxt.SetTextMapping($"new content unlock {name} 1");
+        middleTxt.SetTextMapping($"new content unlock {name} 2");
+        _actionButton.SetTextMapping("new content chek it out");
+    }
+
+    private void OpenContent()
+    {
+        switch (_state)
+        {
+            case State.Board or State.Tournament when Bg.C.newContent.GetUnlockedTable().Table is { } table:
+                Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown);
+                break;
+            case State.Leaderboard:
+                if (Bg.M.leaderboard.newLeaderBoards.ElementAtOrDefault(levelUp.unlockedContentIndex) is { } board)
+                    board.locked = false;
+                Bg.C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(null), PopupDisplayMode.ShowAndRemove)
+                    .Done();
+                break;
+            case State.Challenge:
+                Bg.C.missions.OpenChallenges();
+                break;
+            case State.Contest or State.Race:
+                Bg.HandleError($"deprecated NewContent contest/race recevied!? state:{_state}", null);
+                break;
+        }
+    }
+
+    /// <summary>The player stays in the lobby and sees there what has opened.</summary>
+    private static void ShowTable()
+    {
+        var (room, table) = Bg.C.newContent.GetUnlockedTable();
+        if (table != null && Bg.V.lobby is { } lobby)
+            lobby.roomGroupView.GoToRoom(room).Then(() => Bg.C.tables.onTableUnlocked.SafeInvoke(table)).Done();
+    }
+
+    private static string Money(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT);
+
+    public sealed class StateViewModel : StateViewModelBase<State>;
+
+    public sealed class StateController(IEnumerable<StateViewModel> states)
+        : SubViewsControllerBase<StateViewModel, State>(states);
+}

@@ -1,0 +1,118 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.BattlePass;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>What a new level opens, and what the tables say of themselves.</summary>
+public sealed class NewContentTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public NewContentTests() => SampleLobby.Fill(level: 9);
+
+    private static TableModel Table => Bg.M.lobby.rooms[0].tables[1];
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData("C", ServerLockMode.OPEN, 0, typeof(NewContentPopup))]
+    [InlineData("CH", ServerLockMode.OPEN, 0, typeof(NewContentPopup))]
+    [InlineData("CH", ServerLockMode.LIQUIDITY, 3, typeof(LiquidityPopup))]
+    [InlineData("CH", ServerLockMode.LIQUIDITY, -1, typeof(NewContentPopup))]
+    [InlineData("CH", ServerLockMode.LOCKED, 0, null)]
+    [InlineData("DQ", ServerLockMode.OPEN, 0, typeof(NewContent_Dice))]
+    [InlineData("AL", ServerLockMode.OPEN, 0, null)]
+    public void Each_kind_is_announced_in_its_own_way(string type, ServerLockMode mode, int waiting, Type? popup)
+    {
+        Mark(type);
+        (Table.lockMode, Table.numWaitingLock) = (mode, waiting);
+        Type? shown = null;
+        var isRefused = false;
+        Bg.C.newContent.UpdateNewContent(out var isNew).Then(p => shown = p.GetType()).Catch(_ => isRefused = true);
+        _client.Run(1);
+        Assert.Equal((true, popup, popup == null), (isNew, shown, isRefused));
+        Bg.C.newContent.UpdateNewContent(out isNew).DoneQuietly();
+        Assert.False(isNew);
+    }
+
+    [Fact]
+    public void Nothing_is_announced_to_a_player_who_wants_to_go_on()
+    {
+        Mark("C");
+        Bg.M.levelUp.newgameRequest = true;
+        Bg.C.newContent.UpdateNewContent(out var isNew).DoneQuietly();
+        Assert.Equal((false, true), (isNew, Bg.M.levelUp.isNewContentUnlocked));
+    }
+
+    [Theory]
+    [InlineData("", 0, false, "")]
+    [InlineData("1", 0, false, "tableBadge")]
+    [InlineData("0,1", 0, false, "")]
+    [InlineData("1", -5, false, "")]
+    [InlineData("1", 60, false, "tableBadge")]
+    [InlineData("1", 0, true, "tableAchievementsBadgeView")]
+    public void A_table_wears_one_badge_at_most(string badges, int endsIn, bool isAchievement, string expected)
+    {
+        if (isAchievement)
+            Bg.C.achievements = new Achievements();
+        Table.badgeIdsArr = [.. badges.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        Table.promoEndDate = endsIn == 0 ? 0 : Now.Seconds + endsIn;
+        SampleLobby.Show();
+        _client.Run(0.1);
+        Assert.Equal(expected, Badges());
+        Table.lockMode = ServerLockMode.LOCKED;
+        Assert.Equal("", Badges());
+    }
+
+    [Fact]
+    public void A_badge_says_one_thing_after_the_other_until_the_promotion_ends()
+    {
+        (Table.badgeIdsArr, Table.promoEndDate) = ([1, 4], Now.Seconds + 30);
+        SampleLobby.Show();
+        _client.Run(0.1);
+        var badge = Bg.V.backLayer.FindAll<TableBadge>().Single();
+        var seen = new List<string>();
+        for (var time = 0; time < 24; time++)
+        {
+            _client.Run(1);
+            seen.AddRange(
+                badge.Node.FindAll<Label>().Select(label => label.Text.Length > 6 ? label.Text[..6] : label.Text)
+            );
+        }
+        Assert.Equal(
+            ["NEW", "FROM L", "00:00:", "NEW"],
+            seen.Where((text, i) => i == 0 || seen[i - 1] != text).Take(4)
+        );
+        _client.Run(10);
+        Assert.False(badge.isDisplayed);
+    }
+
+    private static string Badges() =>
+        string.Join(
+            ',',
+            Bg.V.backLayer.FindAll<BgViewBehaviour>()
+                .Where(view => view is TableBadge or TableAchievementsBadgeView)
+                .Select(view => view.Node.Name)
+        );
+
+    private static void Mark(string type)
+    {
+        var levelUp = Bg.M.levelUp;
+        (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, type);
+        (levelUp.unlockedContentIndex, levelUp.unlockedContentCurrentTableIndex) = (0, 1);
+    }
+
+    private sealed class Achievements : BgAchievementsController
+    {
+        public override AchievementsTableConfigModel? GetTableConfig(TableModel? table) =>
+            table == Table ? new() : null;
+    }
+}
