@@ -10,6 +10,9 @@ public sealed class DiePicture : Graphic
     private const float Side = BoardGeometry.Die;
     private const float Half = Side / 2;
 
+    /// <summary>Of the corners of a face.</summary>
+    private const float Radius = Side * .23f;
+
     /// <summary>One looks a little from the front, so that what is high is seen further up.</summary>
     private const float Slant = 4.5f / Side;
 
@@ -103,8 +106,11 @@ public sealed class DiePicture : Graphic
     {
         _hull.Clear();
         foreach (var (outwards, right, down) in Faces)
-        foreach (var point in Outline)
-            _hull.Add(Project((outwards * Half) + (right * point.X) + (down * point.Y), turn));
+        {
+            var size = Size(Fullness(outwards, turn));
+            foreach (var point in Outline)
+                _hull.Add(Project((outwards * Half) + (right * point.X + down * point.Y) * size, turn));
+        }
         using var outline = _hull.ToPath();
         canvas.Fill(outline, _die.Side.Down(-Half, Half + 5));
     }
@@ -116,14 +122,20 @@ public sealed class DiePicture : Graphic
         // Seen when it looks up, or to the front by more than the slant takes away.
         if (normal.Z + normal.Y * Slant <= 0.01f)
             return;
+        var fullness = Fullness(outwards, turn);
+        var size = Size(fullness);
         var middle = Project(outwards * Half, turn);
-        var alongRight = Project(outwards * Half + right, turn) - middle;
-        var alongDown = Project(outwards * Half + down, turn) - middle;
+        var alongRight = Project(outwards * Half + right * size, turn) - middle;
+        var alongDown = Project(outwards * Half + down * size, turn) - middle;
         canvas.Save();
         canvas.Concat(new SKMatrix(alongRight.X, alongDown.X, middle.X, alongRight.Y, alongDown.Y, middle.Y, 0, 0, 1));
         var light = (byte)(255 * Math.Clamp(.5f + .5f * normal.Z - .12f * normal.Y, .35f, 1));
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(light, light, light), SKBlendMode.Modulate);
-        using var paint = new SKPaint { ColorFilter = filter };
+        using var paint = new SKPaint
+        {
+            ColorFilter = filter,
+            Color = SKColors.White.WithAlpha((byte)(255 * fullness)),
+        };
         var painter = new DieFacePainter(_die, _values[index]);
         var picture = PaintCache.Shared.Get(painter, new SKSize(Side, Side), scale);
         var half = picture.Width / scale / 2;
@@ -131,6 +143,15 @@ public sealed class DiePicture : Graphic
         canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
         canvas.Restore();
     }
+
+    /// <summary>
+    /// How much of a face there is to be seen. One that stands upright is lost in the rounded edges, so that a die on its
+    /// way to rest looks like one that lies.
+    /// </summary>
+    private static float Fullness(Vector3 outwards, Matrix4x4 turn) =>
+        Math.Clamp(MathF.Abs(Vector3.TransformNormal(outwards, turn).Z) / .3f, 0, 1);
+
+    private static float Size(float fullness) => 1 - (1 - fullness) * Radius / Half;
 
     private static SKPoint Project(Vector3 point, Matrix4x4 turn)
     {
@@ -141,14 +162,13 @@ public sealed class DiePicture : Graphic
     private static Vector2[] RoundOutline()
     {
         const int cuts = 4;
-        const float radius = Side * .23f;
         var points = new List<Vector2>();
         for (var corner = 0; corner < 4; corner++)
         for (var i = 0; i <= cuts; i++)
         {
             var angle = (corner + (float)i / cuts) * MathF.PI / 2;
-            var middle = new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1) * (Half - radius);
-            points.Add(middle + radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle)));
+            var middle = new Vector2(corner is 0 or 3 ? 1 : -1, corner < 2 ? 1 : -1) * (Half - Radius);
+            points.Add(middle + Radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle)));
         }
         return [.. points];
     }

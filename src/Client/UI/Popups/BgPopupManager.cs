@@ -200,7 +200,8 @@ public partial class BgPopupManager : ITimerOwner
         {
             var tweens = Scene.Current.System<Tweens>();
             tweens.Resume(floatLayer);
-            tweens.Resume(_modalBg.Node);
+            if (_modalBg.Dusk is { } dusk)
+                tweens.Resume(dusk);
             foreach (var child in floatLayer.Children)
                 tweens.Resume(child);
         });
@@ -212,7 +213,13 @@ public partial class BgPopupManager : ITimerOwner
             ClosePopUp();
     }
 
-    private void Enqueue(BgPopupBase popup, bool fifo) => _popups.Insert(fifo ? _popups.Count : 0, popup);
+    private void Enqueue(BgPopupBase popup, bool fifo)
+    {
+        _popups.Insert(fifo ? _popups.Count : 0, popup);
+        // It follows the one that is leaving: no daylight between the two.
+        if (activePopup is { isLeaving: true })
+            _modalBg.FadeIn();
+    }
 
     private void ProcessNextPopUp(bool removeFromStage)
     {

@@ -11,6 +11,8 @@ public sealed class PreloaderPopup : ShortMessagePopup
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SCALE_OUT_FADE;
+        // Nothing is left to be waited for.
+        scaleOutFadeAnimTime = 0.2f;
     }
 
     public static PreloaderPopup Create(Node? parent = null) =>
