@@ -1,0 +1,20 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>A popup for a view that somebody else brings, such as the explanation of a feature.</summary>
+public sealed class EmptyPopup : BgPopupBase
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    public Node container => _container;
+
+    public static IPromise<EmptyPopup> CreateAsync() =>
+        BgViewFactory.CreateAsync<EmptyPopup>(Bg.assets.templates.emptyPopup, (Action<EmptyPopup>?)null, true);
+
+    public void SetContent(Node content)
+    {
+        content.MoveTo(_container);
+        content.Scale = new(1, 1);
+        content.Position = default;
+    }
+}

@@ -1,0 +1,117 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>One offer of a message or of the store: what it gives, what it costs, and the button that gets it.</summary>
+public sealed class IMSOfferView : BgViewBehaviour
+{
+    /// <summary>A second click within so many seconds is the same one.</summary>
+    private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
+
+    /// <summary>The event of purchases that no message has brought about.</summary>
+    private const int StoreEvent = 3;
+
+    [FromView]
+    private readonly Button _actionBtn = null!;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _textPrize = null,
+        _textCrossedCost = null,
+        _textPercentage = null;
+
+    /// <summary>The place for goods beside the coins, and their row in it.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _extras = null,
+        _goods = null;
+
+    /// <summary>What is paid in goods, on the button.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _costGoods = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? _moreCoinsBadge = null,
+        _popularIcon = null,
+        _bestIcon = null;
+
+    private IMSInteractionZone? _zone;
+    private Cashier? _cashier;
+    private CashierItem _item = null!;
+
+    public Button actionBtn => _actionBtn;
+
+    /// <summary>Shows an offer of a message.</summary>
+    public void Init(IMSInteractionZone iZone, CashierItem cashierItem)
+    {
+        (_zone, _cashier, _item) = (iZone, null, cashierItem);
+        UpdateView();
+    }
+
+    /// <summary>Shows a package of the store.</summary>
+    public void Init(Cashier cashier, CashierItem cashierItem)
+    {
+        (_zone, _cashier, _item) = (null, cashier, cashierItem);
+        UpdateView();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _actionBtn.Interactable = true;
+        listeners.Add(_actionBtn.OnClick, ExecuteAction);
+    }
+
+    private void UpdateView()
+    {
+        _textPrize?.text = Currency.Format(_item.GoodsList.GetGoodsCoinsValue(), "", CurrencyFormat.LONG_NO_DECIMAL);
+        ShowCost();
+        _textCrossedCost?.text = $"${_item.CrossedPrice}";
+        _textCrossedCost?.Node.Active = _item.CrossedPrice is not ("" or "0");
+        _textPercentage?.text = $"+{_item.Percent}%";
+        _moreCoinsBadge?.Active = _item.Percent > 0;
+        _popularIcon?.Active = _item.Most_popular;
+        _bestIcon?.Active = _item.Best_value;
+        _extras?.Active = _item.GoodsList.HasGoodsOtherThanCoins();
+        if (_goods is { IsActiveInTree: true })
+            Bg.C.goods.PopulateGoods(
+                _goods,
+                _item.GoodsList,
+                new PromotionGoodsTemplates_OneSizeWithoutCoins(),
+                isCashier: true
+            );
+    }
+
+    /// <summary>What costs no money costs goods, or nothing.</summary>
+    private void ShowCost()
+    {
+        var isPaidInGoods = _item.Price == "0" && _item.CostGoodsList.Goods.Count > 0;
+        if (isPaidInGoods && _costGoods != null)
+            Bg.C.goods.PopulateGoods(_costGoods, _item.CostGoodsList, new PromotionGoodsTemplates_OneSizeWithCoins());
+        _costGoods?.Active = isPaidInGoods;
+        if (isPaidInGoods)
+            _actionBtn.SetText("");
+        else if (_item.Price == "0")
+            _actionBtn.SetTextMapping("FREE");
+        else
+            _actionBtn.SetText(_item.PriceStr != "" ? _item.PriceStr : $"${_item.Price}");
+    }
+
+    private void ExecuteAction()
+    {
+        _actionBtn.Interactable = false;
+        Timer.Delay(
+            RESTORE_BUTTON_INTERACTIBLE_DELAY,
+            () => _actionBtn.Interactable = true,
+            () => _actionBtn.IsDestroyed
+        );
+        if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))
+            Bg.C.store.BuyPackage(
+                _zone?.OpeningEventId ?? StoreEvent,
+                _cashier != null ? _item.Id : _item.ImsActionValue?.Value ?? "",
+                new PurchaseTrackingData(
+                    _zone?.Metadata ?? _cashier!.ImsMetadata,
+                    imsActionValue: _item.ImsActionValue
+                ),
+                PurchaseMethod.UserChoice
+            );
+        else
+            Bg.C.ims.imsHandler.ExecuteAction(_zone!, _item.Index);
+    }
+}

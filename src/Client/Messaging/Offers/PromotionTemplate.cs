@@ -1,0 +1,50 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>What a promotion popup shows of its message. The view's name is the template that the message asks for.</summary>
+public abstract class PromotionTemplateBase : BgViewBehaviour
+{
+    /// <summary>Called once, when the popup has put it into its place.</summary>
+    public abstract void Init(IMSInteractionZone iZone);
+}
+
+/// <summary>The offers of a message, how long they hold, and how many of them are left.</summary>
+public sealed class PromoTemplate : PromotionTemplateBase
+{
+    [FromView]
+    private readonly Node _offers = null!;
+
+    [FromView]
+    private readonly Template _offer = null!;
+
+    /// <summary>Is hidden when the message has no end.</summary>
+    [FromView]
+    private readonly Node _timer = null!;
+
+    [FromView]
+    private readonly TextField _timerTxt = null!,
+        _useLimitText = null!;
+
+    private Timer? _countdown;
+
+    public override void Init(IMSInteractionZone iZone)
+    {
+        for (var i = 0; i < iZone.Content.Count; i++)
+        {
+            var offer = IMSModelParser.ParseCashierItem(iZone, i);
+            if (Bg.C.ims.IsBuyAction(offer.ActionId) && offer.External_id == "")
+                Bg.ReportError($"Cant buy IMSOFFerView: value:{offer.ImsActionValue}");
+            _offer.Create<IMSOfferView>(_offers).Init(iZone, offer);
+        }
+        _countdown = Countdown.Start(iZone, _timerTxt, () => _timerTxt.SetTextMapping("challenge expired txt"));
+        _timer.Active = _countdown != null;
+        _useLimitText.Node.Active = iZone.UseLimit is { Max: > 0 };
+        if (iZone.UseLimit is { } limit)
+            _useLimitText.SetTextMapping("offer available txt", limit.Max - limit.Count, limit.Max);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _countdown);
+    }
+}

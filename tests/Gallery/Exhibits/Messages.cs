@@ -1,0 +1,45 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Messaging;
+
+namespace Kestrune.Gallery;
+
+/// <summary>Offers, banners and popups of the message service.</summary>
+public static class Messages
+{
+    private const string Coins =
+        """{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1.99,"pMe":150,"gLt":[{"gTe":"C","quy":25000}]}}""";
+    private const string CoinsAndGems =
+        """{"aId":2,"aVe":{"vae":"b","ePId":"b"},"dCt":{"cot":4.99,"gLt":[{"gTe":"C","quy":50000},{"gTe":"G","quy":15}]}}""";
+    private const string Gift = """{"aId":18,"aVe":{"vae":"c"},"dCt":{"gLt":[{"gTe":"C","quy":500}]}}""";
+
+    [Exhibit]
+    public static void Offer(Node screen) => ShowOffers(screen, Coins);
+
+    [Exhibit]
+    public static void Offers(Node screen) => ShowOffers(screen, Coins, CoinsAndGems, Gift);
+
+    private static void ShowOffers(Node screen, params string[] offers)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Views.Show("promotions/PO", screen).Find<PromoTemplate>()!.Init(Zone("PO", offers));
+    }
+
+    /// <summary>A message as a server writes it, which holds for another day and a bit.</summary>
+    private static IMSInteractionZone Zone(string template, params string[] offers) =>
+        IMSModelParser.ParseInteractionZone(
+            "sample",
+            JsonNode
+                .Parse(
+                    $$"""
+                    {
+                      "tId": "{{template}}",
+                      "vLt": { "exs": {{Client.Util.Now.Seconds + 93_784}}, "pon": "T", "iVe": 1 },
+                      "uLt": { "cot": 1, "max": 3 },
+                      "acs": [{{string.Join(',', offers)}}]
+                    }
+                    """
+                )!
+                .AsObject()
+        )!;
+}
