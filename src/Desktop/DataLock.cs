@@ -3,7 +3,7 @@ namespace Kestrune.Desktop;
 /// <summary>Keeps a data folder for one running program.</summary>
 internal static class DataLock
 {
-    /// <exception cref="IOException">Another one has it.</exception>
+    /// <exception cref="IOException">Another one has it, or nothing can be written there.</exception>
     public static IDisposable Take(string folder)
     {
         try
@@ -15,9 +15,17 @@ internal static class DataLock
                 FileShare.None
             );
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"Kestrune Backgammon is already running with the data folder {folder}.", error);
+            throw new IOException(
+                IsTaken(error)
+                    ? $"Kestrune Backgammon is already running with the data folder {folder}."
+                    : $"The data folder can't be used: {error.Message}",
+                error
+            );
         }
     }
+
+    /// <summary>Only the system's number tells it from a disk that can't be written: Windows, Linux, macOS.</summary>
+    private static bool IsTaken(Exception error) => (error.HResult & 0xffff) is 32 or 11 or 35;
 }

@@ -11,7 +11,7 @@ namespace Kestrune.Desktop;
 /// <summary>The program: its own server unless another one is named, a window, and the client in it.</summary>
 internal sealed class Game(Options options)
 {
-    private const string Name = "Kestrune Backgammon";
+    public const string Name = "Kestrune Backgammon";
     private const int IconSize = 64;
 
     public void Run()
@@ -32,7 +32,7 @@ internal sealed class Game(Options options)
             scene.SetSingle(new LaunchAddress(options.Link));
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
             window.Run();
-            scene.Single<Preferences>()!.Save();
+            scene.System<PreferencesSaver>().Save();
         }
         finally
         {
@@ -48,7 +48,7 @@ internal sealed class Game(Options options)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"The folder {options.DataFolder} can't be used: {error.Message}", error);
+            throw new IOException($"The data folder can't be used: {error.Message}", error);
         }
     }
 

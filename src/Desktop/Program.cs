@@ -20,5 +20,6 @@ catch (FormatException error)
 catch (Exception error) when (Trouble.Explain(error) is { } sentence)
 {
     Console.Error.WriteLine(sentence);
+    Trouble.Show(Game.Name, sentence);
     return 1;
 }

@@ -121,6 +121,8 @@ public class BgCommandQueue
         {
             RuntimeConsole.Log($"AddCommand to existing queuqe:{name}");
             _currentCommand = last.ContinueWith(() => Begin(round, name, command));
+            // A step deals with its own failure, and nobody has to hear that one was dropped.
+            _currentCommand.DoneQuietly();
             return;
         }
         RuntimeConsole.Log($"New Queuqe:{name}");

@@ -27,7 +27,7 @@ public class WebExternalController : Component
         Bg.error.CreateUserLog($"Contact Us button clicked by user ID: {player}");
         OpenUrl(
             $"{Bg.M.comms.url.contactUsUrl}?did={Bg.M.device.fingerprint}&uid={player}&plt={(int)Bg.M.device.platformId}"
-                + $"&lang={Bg.M.text.lang?.iso}&v={Bg.M.lobby.supportUrlVersion}&tSe={(int)ticketSource}"
+                + $"&lang={Bg.M.text.lang?.iso}&v={Uri.EscapeDataString(Bg.M.lobby.supportUrlVersion ?? "")}&tSe={(int)ticketSource}"
         );
     }
 

@@ -78,7 +78,8 @@ public sealed class Preferences
             return [];
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+            var values = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(file)) ?? [];
+            return values.Where(entry => entry.Value != null).ToDictionary(entry => entry.Key, entry => entry.Value!);
         }
         catch (JsonException)
         {

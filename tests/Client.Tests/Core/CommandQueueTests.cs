@@ -41,6 +41,9 @@ public sealed class CommandQueueTests : IDisposable
         _queue.AddCommand("new", () => _done.Add("new"));
         running.Resolve();
         Assert.Equal(["new"], _done);
+        // Being dropped is no failure that anybody has to hear of.
+        _client.Run(0.1);
+        Assert.Empty(_client.Problems);
     }
 
     [Fact]

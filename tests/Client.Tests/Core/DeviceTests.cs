@@ -73,6 +73,19 @@ public sealed class DeviceTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"a\":")]
+    [InlineData("{\"a\":null}")]
+    public void Damaged_values_are_as_good_as_none(string content)
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        var file = Path.Combine(folder, "preferences.json");
+        File.WriteAllText(file, content);
+        Assert.Equal("none", new Preferences(file).GetText("a", "none"));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void What_changed_is_on_the_disk_soon()
     {

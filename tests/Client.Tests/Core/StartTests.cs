@@ -60,6 +60,16 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_fails_in_every_frame_is_reported_once()
+    {
+        using var client = new WholeClient(_folder, _server);
+        client.AwaitLobby();
+        FrameHooks.onFrame += () => throw new IOException("again and again");
+        client.Await(() => !_reports.IsEmpty);
+        Assert.False(client.TryAwait(() => _reports.Count > 1, 1));
+    }
+
+    [Fact]
     public void Without_a_server_the_player_is_told_and_nothing_else_is_tried()
     {
         using var client = new WholeClient(_folder, server: null);
@@ -96,6 +106,9 @@ public sealed class StartTests : IAsyncLifetime
         );
         client.Await(() => _reports.Any(report => report.Contains("Unexpected Bg InitError")));
         client.Await(() => Bg.C.popups.activePopup is ErrorPopup);
+        // It was too early for texts from the server.
+        var popup = Bg.C.popups.activePopup!.Node;
+        Assert.All(popup.FindAll<TextField>(), field => Assert.Contains(' ', field.text));
         Assert.Null(Bg.V.lobby);
     }
 

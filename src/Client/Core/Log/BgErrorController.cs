@@ -8,7 +8,11 @@ namespace Kestrune.Client.Core;
 /// <summary>Keeps the client's log, and sends it with a report when something goes wrong or the player asks for it.</summary>
 public class BgErrorController
 {
+    /// <summary>Seconds in which the same failure is reported once: some come back with every frame.</summary>
+    private const double RepeatTime = 60;
+
     private readonly Logger _logger = new();
+    private (string Text, double Time) _lastFailure;
 
     public BgErrorController()
     {
@@ -39,7 +43,7 @@ public class BgErrorController
     {
         TrackError($"{description} error:{e}");
         Quietly(() => CreateAndSendLog(LogSource.Exception, description, e, null));
-        Quietly(() => Bg.C?.commander?.Unlock());
+        LetMessagesGoOn();
     }
 
     public void CreateErrorLog(string description, Exception? e, Action<bool>? callback = null) =>
@@ -163,9 +167,19 @@ public class BgErrorController
     {
         if (type != RuntimeLogType.Exception)
             return;
+        var (failure, now) = ($"{condition}\n{stackTrace}", Scene.Current.Clock.RealTime);
+        if (failure == _lastFailure.Text && now - _lastFailure.Time < RepeatTime)
+        {
+            LetMessagesGoOn();
+            return;
+        }
+        _lastFailure = (failure, now);
         Report($"[ERROR] {condition} \n stackTrace:{stackTrace}");
-        HandleError($"{condition}\n{stackTrace}", null);
+        HandleError(failure, null);
     }
+
+    /// <summary>Whoever has failed may have held them up.</summary>
+    private static void LetMessagesGoOn() => Quietly(() => Bg.C?.commander?.Unlock());
 
     private void OnQuillmarLogReceived(string data, LoggingLevel level)
     {

@@ -41,6 +41,14 @@ public class TextModel
         return LoadDynamicLang(lang);
     }
 
+    /// <summary>Speaks with the texts that the program brought along.</summary>
+    public void SpeakEnglish()
+    {
+        lang = BgLang.English;
+        var texts = Bg.assets.content.Source.Read(Bg.initParams.lang.defaultTextmap) ?? [];
+        ParseLang(Encoding.UTF8.GetString(texts)).Done();
+    }
+
     /// <summary>The language that was spoken last, else the machine's, else English.</summary>
     public static BgLang ResolveDefaultLang()
     {
@@ -117,9 +125,7 @@ public class TextModel
             Bg.HandleError(message, error);
             // What can't be read now must not be kept for the next start.
             DeviceStorage.instance.Remove(address);
-            lang = BgLang.English;
-            var texts = Bg.assets.content.Source.Read(Bg.initParams.lang.defaultTextmap) ?? [];
-            ParseLang(Encoding.UTF8.GetString(texts)).Done();
+            SpeakEnglish();
         }
     }
 

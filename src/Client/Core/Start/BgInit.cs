@@ -52,6 +52,8 @@ public class BgInit
             case BgInitException.Code.InMaintenance:
                 break;
             default:
+                if (!Bg.M.text.isLoaded)
+                    Bg.M.text.SpeakEnglish();
                 // Nothing goes on from here; whatever is shown already knows the reason better.
                 if (Bg.C.popups.activePopup == null)
                     Bg.C.popups.DisplayPopup(ErrorPopup.Create(), PopupDisplayMode.ShowAndRemove);
@@ -108,6 +110,7 @@ public class BgInit
         var config = await Task.Run(() => XMLTools.ParseXmlString<ConfigData.Config>(download.value!)).ToPromise();
         Bg.C.config.ProcessConfig(config);
         StartAutoLogTimer();
+        Bg.V.splash?.TryUpdateSplashRemote();
     }
 
     private static void Tell(string step) => Bg.V.splash?.UpdateStatusPercent(step);

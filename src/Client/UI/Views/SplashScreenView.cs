@@ -40,9 +40,15 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
     public static SplashScreenView Create(Node parent)
     {
         var splash = BgAssetsCollection.shipped.Template("splash")!.Create<SplashScreenView>(parent);
-        RemoteSplash.Show(Bg.M.splash.backgroundRemotePath, splash._bgImage);
-        RemoteSplash.Show(Bg.M.splash.fillRemotePath, splash._fillImage);
+        splash.TryUpdateSplashRemote();
         return splash;
+    }
+
+    /// <summary>Shows the pictures that the server has for this screen, if it has any.</summary>
+    public void TryUpdateSplashRemote()
+    {
+        RemoteSplash.Show(Bg.M.splash.backgroundRemotePath, _bgImage);
+        RemoteSplash.Show(Bg.M.splash.fillRemotePath, _fillImage);
     }
 
     /// <summary>The lobby has loaded so far, from 0 to 1.</summary>

@@ -25,16 +25,18 @@ public static class UserModelExtension
         user.profilePicture = null;
         if (!user.HasValidAvatarId())
             return Promises.Reject<Sprite>($"{user.GetType().Name} doesnt have a valid avatar id {user.GetAvatarId()}");
-        var view = Bg.M.view;
+        var (view, avatar) = (Bg.M.view, user.GetAvatarId()!);
         return LoaderTools
             .LoadSprite(
-                $"{view.assetPath.remote}avatars/{Uri.EscapeDataString(user.GetAvatarId()!)}{view.avaterVer}",
+                $"{view.assetPath.remote}avatars/{Uri.EscapeDataString(avatar)}{view.avaterVer}",
                 null,
                 ImageCache.None
             )
             .Then(picture =>
             {
-                user.profilePicture = picture;
+                // The next opponent may have sat down meanwhile, or the player has chosen another one.
+                if (user.GetAvatarId() == avatar)
+                    user.profilePicture = picture;
                 return picture;
             });
     }
