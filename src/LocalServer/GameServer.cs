@@ -1,5 +1,6 @@
 using System.Net;
 using System.Xml.Linq;
+using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Builder;
@@ -29,13 +30,15 @@ public sealed class GameServer : IAsyncDisposable
         _store = Store.Open(options.DataFolder);
         var tables = Tables.Load();
         var sessions = new Sessions();
-        var accounts = new Accounts(_store, options.Time);
+        var accounts = new Accounts(_store, options.Time, options.Experience);
 
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);
 
+        Capability[] features = [new PickerDesk(_store, sessions, options.Time)];
         _capabilities =
         [
+            .. features,
             new QuietAnswers(),
             new BonusDesk(_store, bonuses, gifts, options.Time),
             new GiftDesk(gifts),
@@ -43,7 +46,7 @@ public sealed class GameServer : IAsyncDisposable
             new Profile(accounts),
             new Skins(accounts),
             new LobbyDesk(tables, sessions),
-            new GameDesk(_store, accounts, tables, sessions, options),
+            new GameDesk(_store, accounts, tables, sessions, [.. features.OfType<IGameFollower>()], options),
         ];
         var login = new Login(accounts, tables, sessions, options.Time, _capabilities);
         var commands = new CommandTable(options.Log);

@@ -15,6 +15,9 @@ public sealed record ServerOptions
     /// <summary>Two letters: where this machine is, and so its players.</summary>
     public string Country { get; init; } = CountryHere();
 
+    /// <summary>What new players begin with; features open with the levels.</summary>
+    public double Experience { get; init; }
+
     /// <summary>Makes the dice repeatable.</summary>
     public int? Seed { get; init; }
 

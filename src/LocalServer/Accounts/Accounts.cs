@@ -4,7 +4,7 @@ using System.Text;
 namespace Kestrune.LocalServer;
 
 /// <summary>The players' accounts. What a call returned is safe on disk.</summary>
-public sealed class Accounts(Store store, TimeProvider time)
+public sealed class Accounts(Store store, TimeProvider time, double experience = 0)
 {
     private const string Kind = "account";
     private const long FirstId = 1001;
@@ -73,6 +73,7 @@ public sealed class Accounts(Store store, TimeProvider time)
             Nickname = $"Guest{id - FirstId + 1}",
             Avatar = Avatars[(int)(id % Avatars.Count)],
             Coins = coins,
+            Experience = experience,
             Registered = time.GetUtcNow(),
         };
 

@@ -13,9 +13,16 @@ public sealed class GameDesk : Capability
     private readonly Matchmaker _matchmaker;
     private readonly bool _isDebug;
 
-    public GameDesk(Store store, Accounts accounts, Tables tables, Sessions sessions, ServerOptions options)
+    public GameDesk(
+        Store store,
+        Accounts accounts,
+        Tables tables,
+        Sessions sessions,
+        IReadOnlyList<IGameFollower> followers,
+        ServerOptions options
+    )
     {
-        _matches = new(store, accounts, tables, options);
+        _matches = new(store, accounts, tables, followers, options);
         _matchmaker = new(_matches, accounts, tables, sessions);
         _isDebug = options.Debug;
         _matches.Resume();

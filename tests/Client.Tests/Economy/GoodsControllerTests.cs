@@ -1,6 +1,7 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
+using Kestrune.Client.Features.Picker;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using SkiaSharp;
@@ -15,7 +16,11 @@ public sealed class GoodsControllerTests : IDisposable
 
     private static PlayerModel Player => Bg.M.player;
 
-    public GoodsControllerTests() => Controller.LoadCommonBundle();
+    public GoodsControllerTests()
+    {
+        Controller.LoadCommonBundle();
+        Bg.C.picker.OnPlanMessageReceived(new PickerPlanModel());
+    }
 
     public void Dispose()
     {
@@ -31,7 +36,7 @@ public sealed class GoodsControllerTests : IDisposable
     public void Goods_are_counted_by_those_who_keep_them(string goods, long coins, long gems, int hammers)
     {
         Controller.UpdateGoods(Read(goods));
-        Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.C.picker.picksAmount));
+        Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.C.picker.currentPicksAmount));
     }
 
     [Fact]

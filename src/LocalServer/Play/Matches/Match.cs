@@ -19,6 +19,7 @@ internal sealed class Match
     private readonly Alarm _thought;
     private readonly Computer? _computer;
     private readonly PlayMessages _play;
+    private readonly Reporter _reporter;
     private Rematch? _rematch;
 
     public Match(Matches matches, SavedMatch saved, Table table, Game game)
@@ -29,6 +30,7 @@ internal sealed class Match
         _clock = new(matches.Time, _gate, matches.Log);
         _thought = new(matches.Time, _gate, matches.Log);
         _play = new(this);
+        _reporter = new(this, matches.Followers, matches.Log);
         foreach (var side in Enum.GetValues<Side>())
         {
             if (Seat(side).Persona is { } persona)
@@ -64,6 +66,8 @@ internal sealed class Match
             var start = GameMessages.Start(this);
             foreach (var seat in _seats)
                 seat.Send("G2", start);
+            foreach (var side in Enum.GetValues<Side>())
+                _reporter.Join(side);
             Game.Begin(_matches.Pace.Opening(isRematch: FirstId != Id, Game.OpeningThrows.Count));
             Wait();
         }
@@ -118,6 +122,7 @@ internal sealed class Match
             if (Game.Offered is { } offer)
                 seat.Send("G4", _play.Double(seat, offer));
             Seat(side.Other()).Send("G8", Id, (int)side, Back);
+            _reporter.Join(side);
             return true;
         }
     }
@@ -260,6 +265,7 @@ internal sealed class Match
                     seat.Send("G4", _play.Describe(happened, seat));
                 break;
         }
+        _reporter.Hear(happened);
     }
 
     private void TellTurn(TurnStarted turn)
@@ -291,6 +297,7 @@ internal sealed class Match
         foreach (var (seat, after) in new[] { (Seat(result.Winner), settled.Winner), (loser, settled.Loser) })
             seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience };
         TellBoth("G5", GameMessages.End(this, result, settled.Winner, settled.Loser));
+        _reporter.End(result, settled.Winner, settled.Loser);
         _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
         _rematch.Begin();
 

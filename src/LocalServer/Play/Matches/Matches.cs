@@ -4,13 +4,21 @@ using System.Text.Json;
 namespace Kestrune.LocalServer.Play;
 
 /// <summary>All games that are played here: starts them, keeps them on disk, and pays them out.</summary>
-internal sealed class Matches(Store store, Accounts accounts, Tables tables, ServerOptions options)
+internal sealed class Matches(
+    Store store,
+    Accounts accounts,
+    Tables tables,
+    IReadOnlyList<IGameFollower> followers,
+    ServerOptions options
+)
 {
     private readonly ConcurrentDictionary<long, Match> _byPlayer = [];
 
     public TimeProvider Time => options.Time;
 
     public Pace Pace => options.Pace;
+
+    public IReadOnlyList<IGameFollower> Followers => followers;
 
     public Action<string> Log => options.Log;
 

@@ -13,7 +13,8 @@ internal sealed class Room : IDisposable
 
     /// <param name="pace">How quick the server's own opponents are.</param>
     /// <param name="persons">How many clients come in.</param>
-    public Room(Pace pace, int persons = 1)
+    /// <param name="experience">What they begin with, for the features that open with the levels.</param>
+    public Room(Pace pace, int persons = 1, double experience = 0)
     {
         _options = new ServerOptions
         {
@@ -21,6 +22,8 @@ internal sealed class Room : IDisposable
             Debug = true,
             Seed = 5,
             Pace = pace,
+            Experience = experience,
+            Time = new ClientsDate(),
         };
         Server = Wait(() => GameServer.StartAsync(_options));
         _options = _options with { Port = Server.Port, HttpPort = Server.HttpPort };
@@ -90,4 +93,12 @@ internal sealed class Room : IDisposable
     private static void Wait(Func<Task> start) => Task.Run(start).GetAwaiter().GetResult();
 
     private static T Wait<T>(Func<Task<T>> start) => Task.Run(start).GetAwaiter().GetResult();
+
+    /// <summary>Real time, but on the day on which clients without a window begin.</summary>
+    private sealed class ClientsDate : TimeProvider
+    {
+        private readonly TimeSpan _shift = new ManualTime().GetUtcNow() - System.GetUtcNow();
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + _shift;
+    }
 }

@@ -1,0 +1,179 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>How the lounge opens and closes.</summary>
+public abstract partial class FeatureControllerBase
+{
+    /// <summary>Seconds after which an opening that came to nothing may be tried again.</summary>
+    private const double OPEN_POPUP_COOLDOWN = 15;
+
+    private bool _isInteractable = true;
+    private double? _openingSince;
+
+    /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
+    public Signal<bool> onInteractableChange { get; } = new();
+
+    public Signal onLoungeClosed { get; } = new();
+
+    public bool isInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            if (_isInteractable == value)
+                return;
+            _isInteractable = value;
+            onInteractableChange.Raise(value);
+        }
+    }
+
+    /// <summary>Pictures, sounds and views of the plan, once they were needed.</summary>
+    public FeatureSkin? skin { get; private set; }
+
+    /// <summary>The popup with the lounge; none when it isn't open.</summary>
+    public BgFeaturePopupBase? popup { get; private set; }
+
+    public bool isLoungeOpen => popup is { IsDestroyed: false };
+
+    /// <summary>What the views of the open lounge listen to.</summary>
+    internal Listeners loungeListeners { get; } = new();
+
+    /// <summary>The popup's view, whose component is the feature's own <see cref="BgFeaturePopupBase"/>.</summary>
+    protected abstract SceneObjectRef loungeTemplate { get; }
+
+    private bool isOpening
+    {
+        get => Scene.Current.Clock.RealTime - _openingSince < OPEN_POPUP_COOLDOWN;
+        set => _openingSince = value ? Scene.Current.Clock.RealTime : null;
+    }
+
+    public string ResolveIconPath() => Address(assetPaths?.iconImagePath);
+
+    public string ResolveInGameBundlePath() => Address(assetPaths?.ingamePath);
+
+    public string ResolveButtonImagePath() => Address(assetPaths?.buttonImagePath);
+
+    public string ResolveButtonBundlePath() => Address(assetPaths?.buttonBundlePath);
+
+    /// <summary>Opens the lounge as soon as the server has told how the player stands.</summary>
+    public void OpenPopup()
+    {
+        if (isOpening || isLoungeOpen || !isPlanActive)
+            return;
+        isOpening = true;
+        PreloaderBase.instance.Show();
+        SendGetProgressCommand();
+    }
+
+    /// <summary>Opens it with what is known.</summary>
+    /// <param name="show">Now; else when its turn comes.</param>
+    /// <returns>None when that failed, which is reported.</returns>
+    public async IPromise<BgFeaturePopupBase?> OpenPopup(bool show, bool fifo, Action? onClosed = null)
+    {
+        try
+        {
+            await LoadSkin();
+            popup = loungeTemplate.Instantiate<BgFeaturePopupBase>();
+            popup.Init(this);
+            if (onClosed != null)
+                popup.OnClosed(onClosed);
+            if (show)
+                Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo);
+            else
+                Bg.C.popups.AddPopUp(popup, fifo);
+            return popup;
+        }
+        catch (Exception error)
+        {
+            Scene.Current.Report(error, this);
+            popup?.DestroyPopup();
+            popup = null;
+            return null;
+        }
+        finally
+        {
+            EndOpening();
+        }
+    }
+
+    /// <summary>Leaves the lounge.</summary>
+    public virtual void ExitFeature()
+    {
+        isInteractable = true;
+        if (popup != null)
+            Bg.C.popups.ClosePopUp(popup);
+    }
+
+    /// <summary>The key that leads back: what lies on the lounge goes first.</summary>
+    public void OnBackClick()
+    {
+        if (isInteractable && popup != null && !popup.TryCloseTop())
+            ExitFeature();
+    }
+
+    /// <summary>Explains the feature, over the lounge or alone: the view <c>info</c> of its skin.</summary>
+    public void OpenInfo() =>
+        LoadSkin()
+            .Then(found =>
+            {
+                var info = found.viewTemplates["info"].Create<BgPopupBase>(Bg.V.floatLayer);
+                if (popup is { isDisplayed: true })
+                    Bg.C.popups.OpenPopupOnTop(info, popup.Node, 100, addCanvas: true);
+                else
+                    Bg.C.popups.ShowPopup(info, removeCurrent: true, fifo: true);
+            })
+            .Catch(error => Bg.ReportError($"{GetType().Name}: OpenInfo: error:{error}"));
+
+    /// <summary>The first view of this kind in the lounge.</summary>
+    public T? GetSubView<T>(bool includeInactive = true)
+        where T : class => popup?.Node.Find<T>(includeInactive);
+
+    public IPromise<FeatureSkin> LoadSkin() =>
+        skin != null
+            ? Promise.Resolved(skin)
+            : Bg.C.assetBundles.GetAllAssets(Address(assetPaths?.loungePath)).Then(found => skin = found);
+
+    /// <summary>The lounge has gone, whoever closed it.</summary>
+    internal virtual void OnLoungeLeft()
+    {
+        popup = null;
+        loungeListeners.Remove();
+        baseFeature.StopAllRoutines();
+        isInteractable = true;
+        onLoungeClosed.Raise();
+    }
+
+    /// <summary>How the player stands was stored: the lounge shows it, or opens if it was asked for.</summary>
+    protected void OnProgress()
+    {
+        onPlanChanged.Raise();
+        if (isOpening && !isLoungeOpen)
+            OpenPopup(show: true, fifo: true).Done();
+        else
+            EndOpening();
+    }
+
+    /// <summary>Whatever waited for an answer goes on without it.</summary>
+    protected void Release()
+    {
+        isInteractable = true;
+        if (isOpening)
+            EndOpening();
+    }
+
+    protected void ShowErrorMessage() =>
+        GetSubView<IErrorDialog>()
+            ?.ShowDialog(
+                Bg.M.text.GetText("feature error title"),
+                Bg.M.text.GetText("feature error text"),
+                ExitFeature
+            );
+
+    private void EndOpening()
+    {
+        isOpening = false;
+        PreloaderBase.instance.Hide();
+    }
+
+    private static string Address(string? path) =>
+        string.IsNullOrEmpty(path) ? "" : Bg.C.dynamicAssets.ResolveUploaderBundlePath(path);
+}

@@ -1,0 +1,121 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// What the controllers of all features have in common: a plan that ends, the lounge in which the player follows it, and
+/// what games add to it. A feature says what its messages are and what they mean.
+/// </summary>
+public abstract partial class FeatureControllerBase
+{
+    private readonly FeatureTimer _planTimer = new();
+
+    protected FeatureControllerBase()
+    {
+        Bg.M.levelUp.onLevelUp += TryGetPlanOnLevelUp;
+        Bg.M.player.onUserIdChange += _ => ResetUserData();
+        // The next plan begins when this one ends.
+        onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetPlanCommand));
+    }
+
+    /// <summary>There is another plan, or the player has come further in it.</summary>
+    public Signal onPlanChanged { get; } = new();
+
+    public Signal<int> onPlanTimerUpdate => _planTimer.onPlanTimerUpdate;
+
+    public Signal onPlanTimerEnd => _planTimer.onPlanTimerEnd;
+
+    public Signal onTableConfigsChanged { get; } = new();
+
+    /// <summary>A game has brought something, or tells how the player stands.</summary>
+    public Signal onAwardDataChanged { get; } = new();
+
+    /// <summary>What the feature asks of the rest of the game.</summary>
+    public QMBGBaseFeature baseFeature => field ??= CreateBaseFeature();
+
+    /// <summary>Whether there is a plan that the player may see now.</summary>
+    public abstract bool isPlanActive { get; }
+
+    public int remainingSeconds => _planTimer.remainingSeconds;
+
+    /// <summary>What the tables give, once the server has told it.</summary>
+    public TablePlanConfigModel? tableConfigs { get; private set; }
+
+    public AwardDataModel? awardData { get; private set; }
+
+    /// <summary>The level at which the feature opens to a player.</summary>
+    protected abstract int FeatureMinLevel { get; }
+
+    /// <summary>Where the plan's content lies; none without a plan.</summary>
+    protected abstract AssetsPaths? assetPaths { get; }
+
+    public TableConfigData? GetTableConfig(TableModel table) => tableConfigs?.GetTableConfig(table);
+
+    public void OnConfigDataReceived(TablePlanConfigModel configs)
+    {
+        tableConfigs = configs;
+        onTableConfigsChanged.Raise();
+    }
+
+    public virtual void OnAwardDataReceived(AwardDataModel award)
+    {
+        awardData = award;
+        if (tableConfigs == null)
+            SendGetTableConfigCommand();
+        if (!isPlanActive)
+            SendGetPlanCommand();
+        onAwardDataChanged.Raise();
+    }
+
+    /// <summary>The server has refused something, or its answer can't be read.</summary>
+    public virtual void OnErrorReceived(string code, string error)
+    {
+        Bg.ReportError($"{GetType().Name} server error code:{code},reason:{error}");
+        Release();
+        ShowErrorMessage();
+    }
+
+    /// <summary>A request didn't leave, or got no answer. The connection tells the player of itself.</summary>
+    public virtual void OnRequestFailed(string code, string error)
+    {
+        Bg.Report($"{GetType().Name} no answer to {code}: {error}");
+        Release();
+    }
+
+    protected abstract void SendGetPlanCommand();
+
+    protected abstract void SendGetTableConfigCommand();
+
+    /// <summary>Asks how far the player has come; the lounge opens when the answer is there.</summary>
+    protected abstract void SendGetProgressCommand();
+
+    /// <summary>For features that show their goods in a way of their own.</summary>
+    protected virtual QMBGBaseFeature CreateBaseFeature() => new FeatureServices(this);
+
+    /// <summary>
+    /// A plan was stored. It also comes after each loss of the connection, when an answer may have been lost: an open lounge
+    /// asks anew.
+    /// </summary>
+    protected void OnPlan(long endDate)
+    {
+        _planTimer.StartTimer(endDate);
+        SendGetTableConfigCommand();
+        onPlanChanged.Raise();
+        if (!isLoungeOpen)
+            return;
+        Release();
+        SendGetProgressCommand();
+    }
+
+    /// <summary>Another player: nothing of the last one is left.</summary>
+    protected virtual void ResetUserData()
+    {
+        _planTimer.RemoveTimer();
+        (tableConfigs, awardData, skin) = (null, null, null);
+        onPlanChanged.Raise();
+    }
+
+    private void TryGetPlanOnLevelUp()
+    {
+        if (Bg.M.player.level >= FeatureMinLevel && Bg.M.levelUp.previousLevel < FeatureMinLevel)
+            SendGetPlanCommand();
+    }
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>What the panel says when it is clicked: how the bar is filled.</summary>
+public abstract partial class AwardGamePanelView
+{
+    private const float TooltipTime = 3;
+
+    /// <summary>Texts by the events that they explain.</summary>
+    private static readonly Dictionary<int, string> Explanations = new()
+    {
+        [GameController.IN_GAME_EVENT_HIT_OPPONENT] = "ingame tooltip event hit opponent",
+        [GameController.IN_GAME_EVENT_ROLL_DOUBLE] = "ingame tooltip event roll double",
+        [GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY] = "ingame tooltip event roll dice",
+        [GameController.IN_GAME_EVENT_SUM_DICE] = "ingame tooltip event roll sum",
+        [GameController.IN_GAME_EVENT_LAND_ON_SPOT] = "ingame tooltip event land on spot",
+        [GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL] = "ingame tooltip event land on spot",
+    };
+
+    [FromView]
+    private readonly Node _tooltipContainer = null!;
+
+    [FromView]
+    private readonly Label _tooltipText = null!;
+
+    private Routine? _tooltipRoutine;
+
+    /// <summary>What the text says of the event, where the event alone isn't enough.</summary>
+    protected virtual object?[] GetTooltipValues(string reward) =>
+        gameEventId == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
+            ? [_awardModel?.luckyDieValue, reward]
+            : [reward];
+
+    private void ToggleTooltip()
+    {
+        _tooltipRoutine?.Stop();
+        if (_tooltipContainer.Active)
+            _tooltipContainer.Active = false;
+        else
+            _tooltipRoutine = Run(ShowTooltipRoutine());
+    }
+
+    private IEnumerator ShowTooltipRoutine()
+    {
+        SetTooltipText();
+        _tooltipContainer.Active = true;
+        yield return Wait.Seconds(TooltipTime);
+        _tooltipContainer.Active = false;
+    }
+
+    private void SetTooltipText()
+    {
+        var factor = (tableConfig?.itemsFactor ?? 1) * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(featureType);
+        if (_capReached.Active)
+            _tooltipText.AddTextFieldAndLocalise("ingame tooltip cap reached");
+        else if (Explanations.TryGetValue(gameEventId, out var key))
+            _tooltipText.AddTextFieldAndLocalise(key, GetTooltipValues(FormattableString.Invariant($"x{factor}")));
+    }
+}

@@ -1,0 +1,191 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// A feature's panel during a game: how far the bar has come that games fill, and what a full one brings. It appears when the
+/// server tells that the running game counts, and answers what happens on the board.
+/// </summary>
+public abstract partial class AwardGamePanelView : BgViewBehaviour
+{
+    private const float ROLL_DICE_DELAY = 1.5f;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Picture _mainIcon = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Label _rewardText = null!;
+
+    [FromView]
+    private readonly Node _booster = null!;
+
+    [FromView]
+    private readonly Node _capReached = null!;
+
+    [FromView]
+    private readonly Button _tooltipBtn = null!;
+
+    private readonly BaseProgressUpdater _progressUpdater = new();
+    private bool _isFirst = true;
+    private int? _awaited;
+
+    public bool isActive => _container.Active;
+
+    protected abstract FeatureControllerBase controller { get; }
+
+    /// <summary>What a full bar brings.</summary>
+    protected abstract int rewardAmount { get; }
+
+    /// <summary>The event that the panel explains.</summary>
+    protected abstract int gameEventId { get; }
+
+    protected virtual int featureType => MetaButtonBase.noFeatureType;
+
+    /// <summary>Whether only so many events count in a game.</summary>
+    protected virtual bool hasEventCap => false;
+
+    protected AwardDataModel? _awardModel => controller.awardData;
+
+    /// <summary>What the feature gives at this table.</summary>
+    protected TableConfigData? tableConfig =>
+        Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { } table ? controller.GetTableConfig(table) : null;
+
+    protected bool hasBooster => Bg.C.boosters.IsFeatureInGameBoosterActiveInGame(featureType);
+
+    private bool isActiveInGame => _awardModel?.gameId == $"{Bg.M.game.gameId}";
+
+    private int cap => Math.Max(1, _awardModel?.stageThreshold ?? 1);
+
+    /// <summary>Items in the present bar.</summary>
+    private int balance =>
+        _awardModel is not { } award ? 0
+        : award.stageThreshold == 0 ? award.gameItemsBalance
+        : award.gameItemsBalance % award.stageThreshold;
+
+    private AwardItemComet Comet => new(_mainIcon.Sprite!, _mainIcon.Node);
+
+    /// <summary>The record is new: an award, or how things stand.</summary>
+    protected virtual void OnModelChanged()
+    {
+        SetPanelState(isActiveInGame);
+        if (!isActiveInGame)
+            return;
+        if (_awardModel!.awardedItemsAmount < 1)
+            InitPanel();
+        else
+            HandleEvents(_awardModel);
+        _rewardText.Text = $"x{rewardAmount}";
+        _booster.Active = hasBooster;
+    }
+
+    protected virtual void InitPanel() => UpdateProgress();
+
+    /// <summary>Dice must come to rest before they can bring anything.</summary>
+    protected virtual void HandleEvents(AwardDataModel award)
+    {
+        switch (award.gameEvent)
+        {
+            case GameController.IN_GAME_EVENT_HIT_OPPONENT:
+                PlayPumpAnimationAndUpdatePanel(0);
+                break;
+            case GameController.IN_GAME_EVENT_ROLL_DOUBLE
+            or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
+            or GameController.IN_GAME_EVENT_SUM_DICE:
+                _awaited = award.gameEvent;
+                PlayPumpAnimationAndUpdatePanel(ROLL_DICE_DELAY);
+                break;
+        }
+    }
+
+    protected void PlayPumpAnimationAndUpdatePanel(float delay) =>
+        Timer.Delay(
+            delay,
+            () =>
+            {
+                Node.Get<Animator>()!.Play("pump");
+                UpdateProgress();
+            },
+            () => !IsLive
+        );
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _progressUpdater.progressBar = _progressBar;
+        _progressUpdater.amountText = _progressBar.txtField;
+        listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
+        listeners.Add(controller.onAwardDataChanged, OnModelChanged);
+        listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnModelChanged);
+        listeners.Add(Bg.C.game, nameof(GameController.onRollAnimationEnd), OnRollAnimationEnd);
+        Bg.C.assetBundles.LoadSprite(controller.ResolveIconPath())
+            .Done(icon => _mainIcon.Sprite = icon, error => Bg.ReportError($"{GetType().Name}: {error.Message}"));
+        OnModelChanged();
+    }
+
+    private void SetPanelState(bool value)
+    {
+        _container.Active = value;
+        Node.GetOrAdd<LayoutItem>().Ignore = !value;
+        Node.Parent?.RequestLayout();
+    }
+
+    /// <summary>What the player's dice have brought flies to the panel.</summary>
+    private void OnRollAnimationEnd()
+    {
+        if (_awaited is not { } awaited || !isActiveInGame)
+            return;
+        _awaited = null;
+        var (first, second) = Bg.V.game!.dice.diceViews;
+        var values = Bg.M.game.dices;
+        var isLucky = awaited == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY;
+        if (!isLucky || values[0] == _awardModel!.luckyDieValue)
+            Comet.ShowItemBurst(first.Node.WorldCenter, _awardModel!.awardedItemsAmount);
+        if (!isLucky || values[1] == _awardModel!.luckyDieValue)
+            Comet.ShowItemBurst(second.Node.WorldCenter, _awardModel!.awardedItemsAmount);
+    }
+
+    private void UpdateProgress()
+    {
+        var award = _awardModel!;
+        var filled = award.stageThreshold == 0 ? 0 : award.gameItemsBalance / award.stageThreshold
+            - (award.gameItemsBalance - award.awardedItemsAmount) / award.stageThreshold;
+        if (_isFirst)
+            UpdateProgressBars(balance, animate: false);
+        else if (filled == 0)
+            UpdateProgressBars(balance, animate: true);
+        else
+            Run(FullBar_Routine(filled, balance));
+        _isFirst = false;
+        _capReached.Active = hasEventCap && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
+    }
+
+    private void UpdateProgressBars(int shown, bool animate) =>
+        _progressUpdater.UpdateProgress(
+            animate,
+            (float)shown / cap,
+            shown,
+            cap,
+            controller.baseFeature,
+            FormatType.SHORT
+        );
+
+    /// <summary>Fills the bar as often as it was filled, and then as far as it is now.</summary>
+    private IEnumerator FullBar_Routine(int timesFilled, int newBalance)
+    {
+        var anim = Node.Get<Animator>();
+        for (var i = 0; i < timesFilled; i++)
+        {
+            UpdateProgressBars(cap, animate: true);
+            yield return Wait.Seconds(_progressUpdater.fillDuration);
+            yield return anim.PlaySingleState("full");
+            UpdateProgressBars(0, animate: false);
+        }
+        UpdateProgressBars(newBalance, animate: true);
+    }
+}

@@ -1,0 +1,148 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// A feature's button in the lobby, hidden while there is no plan. It shows what the plan gave it to show, the time that is
+/// left, or how long a booster still works, and a badge.
+/// </summary>
+public abstract class MetaButtonBase : BgViewBehaviour
+{
+    public const int noFeatureType = -1;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    [FromView]
+    private readonly Picture _buttonImage = null!;
+
+    [FromView]
+    private readonly Node _bundleContainer = null!;
+
+    [FromView]
+    private readonly Node _featureTimerContainer = null!;
+
+    [FromView]
+    private readonly Label _timerTxt = null!;
+
+    [FromView]
+    private readonly Node _boosterTimerContainer = null!;
+
+    [FromView]
+    private readonly Label _boosterTimerTxt = null!;
+
+    [FromView]
+    private readonly Label _boosterFactorTxt = null!;
+
+    [FromView]
+    private readonly ButtonIndicator _indicator = null!;
+
+    private string? _shown;
+
+    protected abstract FeatureControllerBase controller { get; }
+
+    /// <summary>What waits for the player; 0 for nothing.</summary>
+    protected abstract int indicatorCount { get; }
+
+    /// <summary>The number by which boosters know the feature.</summary>
+    protected virtual int featureType => noFeatureType;
+
+    private static BgBoosterController Boosters => Bg.C.boosters;
+
+    protected virtual void OnButtonClick() => controller.OpenPopup();
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_btn.OnClick, OnButtonClick);
+        listeners.Add(controller.onPlanChanged, UpdateView);
+        listeners.Add(controller.onPlanTimerEnd, UpdateView);
+        listeners.Add(controller.onLoungeClosed, UpdateView);
+        listeners.Add(controller.onPlanTimerUpdate, _ => UpdateTimerContainers());
+        listeners.Add(Boosters.onActiveIngameBoosterLobbyDataChanged, UpdateTimerContainers);
+        UpdateView();
+    }
+
+    protected void UpdateView()
+    {
+        var isShown = controller.isPlanActive;
+        _container.Active = isShown;
+        Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
+        Node.Parent?.RequestLayout();
+        if (!isShown)
+            return;
+        ShowLook();
+        UpdateTimerContainers();
+        UpdateIndicator();
+    }
+
+    protected void UpdateIndicator() => _indicator.UpdateIndicator(indicatorCount);
+
+    /// <summary>A view of the plan's own, else a picture.</summary>
+    private void ShowLook()
+    {
+        var bundle = controller.ResolveButtonBundlePath();
+        var look = bundle == "" ? controller.ResolveButtonImagePath() : bundle;
+        if (look == _shown)
+            return;
+        _shown = look;
+        if (bundle == "")
+            ShowPicture(look);
+        else
+            Bg
+                .C.assetBundles.GetAllAssets(bundle)
+                .Done(
+                    skin => ShowTemplate(skin.viewTemplates["button"]),
+                    error =>
+                    {
+                        Bg.ReportError($"failed to load {Node.Name} Meta Button bundle {error.Message}");
+                        ShowPicture(controller.ResolveButtonImagePath());
+                    }
+                );
+    }
+
+    private void ShowTemplate(Template template)
+    {
+        if (IsDestroyed)
+            return;
+        _bundleContainer.DestroyChildren();
+        template.Create(_bundleContainer);
+        _buttonImage.Node.Active = false;
+    }
+
+    private void ShowPicture(string path) =>
+        Bg
+            .C.assetBundles.LoadSprite(path)
+            .Done(
+                sprite =>
+                {
+                    if (IsDestroyed)
+                        return;
+                    _bundleContainer.DestroyChildren();
+                    _buttonImage.Sprite = sprite;
+                    _buttonImage.Node.Active = true;
+                },
+                error => Bg.ReportError($"failed to load {Node.Name} Meta Button Image {error.Message}")
+            );
+
+    private void UpdateTimerContainers()
+    {
+        var isBoosted = Boosters.IsFeatureInGameBoosterActiveInLobby(featureType);
+        _featureTimerContainer.Active = !isBoosted;
+        _boosterTimerContainer.Active = isBoosted;
+        var left = controller.remainingSeconds;
+        if (!isBoosted)
+        {
+            Write(_timerTxt, left);
+            return;
+        }
+        Write(_boosterTimerTxt, Math.Min(left, Boosters.FeatureInGameBoosterRemainingSeconds(featureType)));
+        _boosterFactorTxt.Text = FormattableString.Invariant(
+            $"x{Boosters.GetFeatureInGameBoosterFactorByLobbyData(featureType)}"
+        );
+    }
+
+    private static void Write(Label text, int seconds) =>
+        text.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+}

@@ -1,0 +1,4 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Holds the buttons of the features in the lobby.</summary>
+public sealed class MetaPanelView : Component;

@@ -1,0 +1,42 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Base of the popups that fill the screen with a feature's lounge.</summary>
+public abstract class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
+{
+    private FeatureControllerBase _controller = null!;
+
+    protected BgFeaturePopupBase()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public void Init(FeatureControllerBase controller)
+    {
+        _controller = controller;
+        Node.Find<BaseLounge>(includeInactive: true)!.Init(controller);
+    }
+
+    public override void OnBackButtonClick() => _controller.OnBackClick();
+
+    public override void OnCloseClick()
+    {
+        if (closeButton?.button.Interactable == true)
+            _controller.ExitFeature();
+    }
+
+    /// <summary>Closes whatever popup lies on the lounge; false when there is none.</summary>
+    public bool TryCloseTop()
+    {
+        if (Node.FindAll<BgPopupBase>().LastOrDefault(other => other != this) is not { } top)
+            return false;
+        top.DestroyPopup();
+        return true;
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        _controller.OnLoungeLeft();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Says how long the plan still runs, and at its end that time is up.</summary>
+public sealed class LoungeTimerView : LoungeModule<FeatureControllerBase>
+{
+    [FromView]
+    private readonly Label _timerText = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanTimerUpdate, Show);
+        Listen(controller.onPlanTimerEnd, OnPlanEnd);
+        Show(controller.remainingSeconds);
+    }
+
+    private void Show(int seconds) =>
+        services.LocaliseText(
+            _timerText,
+            "feature ends in",
+            Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters)
+        );
+
+    private void OnPlanEnd() =>
+        controller
+            .GetSubView<IErrorDialog>()
+            ?.ShowDialog(
+                Bg.M.text.GetText("feature time up title"),
+                Bg.M.text.GetText("feature time up text"),
+                controller.ExitFeature
+            );
+}
+
+/// <summary>The buttons that explain and close the lounge. They are gone while something is shown that must be seen.</summary>
+public sealed class LoungeButtonsView : LoungeModule<FeatureControllerBase>
+{
+    [FromView]
+    private readonly Button _infoButton = null!;
+
+    [FromView]
+    private readonly Button _closeButton = null!;
+
+    protected override void OnModel()
+    {
+        _infoButton.OnClick.Add(controller.OpenInfo);
+        Listen(controller.onInteractableChange, SetUsable);
+        SetUsable(controller.isInteractable);
+    }
+
+    private void SetUsable(bool value) => _infoButton.Interactable = _closeButton.Interactable = value;
+}
+
+/// <summary>Covers the whole window, however wide or high it is.</summary>
+public sealed class FeatureFullScreenRectTransform : BgViewBehaviour
+{
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(() => Bg.V.onViewPortChange, value => Bg.V.onViewPortChange = value, Resize);
+        Resize();
+    }
+
+    private void Resize() => Node.Size = Bg.V.viewport.Size;
+}

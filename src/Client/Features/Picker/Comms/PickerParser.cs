@@ -1,0 +1,84 @@
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>Reads the picker's messages.</summary>
+public static class PickerParser
+{
+    public static PickerPlanModel ParsePlanCommand(MMessage msg) =>
+        new()
+        {
+            id = msg.GetInt(1),
+            dates = BaseFeatureParser.ParseFeatureDates(msg, 2, 3, 4, 5),
+            assetPaths = BaseFeatureParser.ParseAssetPaths(msg.GetComp(6)),
+            pickersAmount = (int)msg.TryGetLong(7),
+            pickerAmountToBeAwarded = (int)msg.TryGetLong(8),
+        };
+
+    public static AwardDataModel ParseAwardCommand(MMessage msg) =>
+        new()
+        {
+            planId = msg.GetInt(0),
+            iconAssetIndex = msg.GetInt(1),
+            gameEvent = msg.GetInt(2),
+            awardedItemsAmount = msg.GetInt(3),
+            stageThreshold = msg.GetInt(4),
+            gameItemsBalance = msg.GetInt(5),
+            chestAssetIndex = (int)msg.TryGetLong(6),
+            gameId = msg.TryGetString(7),
+        };
+
+    public static PickerProgressModel ParseProgressCommand(MMessage msg) =>
+        new()
+        {
+            planState = msg.GetString(1),
+            tierState = msg.GetString(2),
+            pickerItemThreshold = msg.GetInt(3),
+            pickerItemCollected = msg.GetInt(4),
+            pickersAmount = msg.GetInt(5),
+            maxPickerMultiplier = msg.GetInt(6),
+            pickerAmountToBeAwarded = msg.GetInt(7),
+            boxesState = msg.GetComp(9).ToIntList(),
+            tiersAmount = msg.GetInt(10),
+            currentTier = msg.GetInt(11),
+            miniJackpots = ParseMiniJackpots(msg, 12),
+            tierJackpotGoods = ParseGoods(msg, 13),
+            planJackpotGoods = ParseGoods(msg, 14),
+        };
+
+    public static int ParseNotifyAwardedPickersCommand(MMessage msg) => msg.GetInt(0);
+
+    public static PickerActionModel ParseOpenBoxCommand(MMessage msg) =>
+        new(PickerActionType.OpenBox)
+        {
+            totalPickers = msg.GetInt(2),
+            miniJackpots = ParseMiniJackpots(msg, 3),
+            miniJackpotAwardedGoods = ParseGoods(msg, 4),
+            awardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(6)),
+        };
+
+    public static PickerActionModel ParseCollectCommand(MMessage msg) =>
+        msg.GetInt(1) switch
+        {
+            0 => new(PickerActionType.CollectTier),
+            1 => new(PickerActionType.CollectPlan),
+            var other => throw new FormatException($"Something is wrong, expecting 0 or 1, not {other}"),
+        };
+
+    private static List<PickerMiniJackpot> ParseMiniJackpots(MMessage msg, int index) =>
+        msg.IsFullComp(index)
+            ?
+            [
+                .. msg.GetComp(index)
+                    .Params.OfType<CompositeParam>()
+                    .Select(comp => new PickerMiniJackpot
+                    {
+                        type = comp.GetInt(0),
+                        currentItems = comp.GetInt(1),
+                        totalItems = comp.GetInt(2),
+                        goods = QuillmarGoodsParamsParser.ParseGoodsList(comp.GetComp(3)),
+                    }),
+            ]
+            : [];
+
+    private static QuillmarGoodsList ParseGoods(MMessage msg, int index) =>
+        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : new();
+}

@@ -1,0 +1,33 @@
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>Markers among goods say what a box held beside real goods; the first one counts.</summary>
+public static class PickerGoodsExtension
+{
+    public const int FirstGem = 30;
+    public const int LastGem = 34;
+    public const int Jackpot = 35;
+    public const int Disqualify = 36;
+    public const int Empty = 37;
+    public const int Fail = 40;
+
+    public static bool IsFakeItem(this QuillmarGoodsList? goods) => Marker(goods) != null;
+
+    public static bool IsPickerGemItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID is >= FirstGem and <= LastGem;
+
+    public static bool IsJackpotItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Jackpot;
+
+    public static bool IsDisqualifyItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Disqualify;
+
+    public static bool IsEmptyItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Empty;
+
+    /// <summary>An empty prize of the mini-games.</summary>
+    public static bool IsFakeFailItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Fail;
+
+    /// <summary>-1 when it is no gem.</summary>
+    public static int GetGemId(this QuillmarGoodsList? goods) => goods.IsPickerGemItem() ? Marker(goods)!.ID : -1;
+
+    /// <summary>How many gems the marker stands for.</summary>
+    public static int GetGemQuantity(this QuillmarGoodsList? goods) => (int)(Marker(goods)?.Quantity ?? 0);
+
+    private static GoodFake? Marker(QuillmarGoodsList? goods) => goods?.GetGoodsOfType<GoodFake>().FirstOrDefault();
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>The way from a click on a box to what it brings, and on to the next tier.</summary>
+public abstract partial class PickerControllerBase
+{
+    private const int PickerBreakVase = 1252;
+
+    private int _clickedBox;
+
+    /// <summary>A box has shown what was in it.</summary>
+    public Signal<PickerActionModel> onBoxBreak { get; } = new();
+
+    /// <summary>The cup was found: the tier is won.</summary>
+    public Signal onJackpotItemFound { get; } = new();
+
+    /// <summary>The last tier's prize was collected, and the plan's one waits.</summary>
+    public Signal onPlanCompleted { get; } = new();
+
+    public Signal<QuillmarGoodsList> onDisqualify { get; } = new();
+
+    public Signal onInsufficientPickers { get; } = new();
+
+    public void OnBoxClick(int index)
+    {
+        _clickedBox = index;
+        isInteractable = false;
+        comms.SendOpenBoxCommand(index, currentFactor);
+    }
+
+    /// <summary>The show goes on while other messages are handled; it ends with the lounge.</summary>
+    public virtual void OnActionDataReceived(PickerActionModel action)
+    {
+        if (!isLoungeOpen)
+            return;
+        if (action.actionType == PickerActionType.OpenBox)
+            ReportBox(action.awardedGoods);
+        baseFeature.StartRoutine(
+            action.actionType switch
+            {
+                PickerActionType.CollectTier => CollectTierJackpotRoutine(),
+                PickerActionType.CollectPlan => CollectPlanJackpotRoutine(),
+                _ => OpenBoxRoutine(action),
+            }
+        );
+    }
+
+    private IEnumerator OpenBoxRoutine(PickerActionModel action)
+    {
+        var state = progress!;
+        state.pickersAmount = action.totalPickers;
+        currentFactor = _factor;
+        ShowPicksWithoutThoseOnTheirWay(action);
+        if (state.boxesState.ElementAtOrDefault(_clickedBox) == 0)
+        {
+            // The server knows better which boxes are closed.
+            isInteractable = true;
+            SendGetProgressCommand();
+            yield break;
+        }
+        state.boxesState[_clickedBox] = 0;
+        if (GetSubView<IBoxesContainer>() is { } boxes)
+            yield return boxes.OnBoxBreakAsync(_clickedBox, action);
+        onBoxBreak.Raise(action);
+        yield return UpdateMiniJackpots(action);
+        isInteractable = true;
+        if (action.awardedGoods.IsJackpotItem())
+        {
+            state.tierState = PickerProgressModel.TIER_STATE_COMPLETE;
+            onJackpotItemFound.Raise();
+        }
+        if (action.awardedGoods.IsDisqualifyItem())
+            onDisqualify.Raise(action.awardedGoods);
+        else if (state.pickersAmount == 0)
+            onInsufficientPickers.Raise();
+    }
+
+    /// <summary>Pickers that fly out of the box are counted when they arrive, as far as one can see.</summary>
+    private void ShowPicksWithoutThoseOnTheirWay(PickerActionModel action)
+    {
+        var flying = PicksIn(action.awardedGoods) + PicksIn(action.miniJackpotAwardedGoods);
+        progress!.pickersAmount -= flying;
+        onPicksAmountChanged.Raise();
+        progress.pickersAmount += flying;
+    }
+
+    private IEnumerator UpdateMiniJackpots(PickerActionModel action)
+    {
+        foreach (var changed in action.miniJackpots)
+        {
+            var index = progress!.miniJackpots.FindIndex(known => known.type == changed.type);
+            if (index < 0 || action.awardedGoods.GetGemId() != changed.type)
+                continue;
+            progress.miniJackpots[index] = changed;
+            if (GetSubView<IMiniJackpotGroup>() is { } group)
+                yield return group.CollectionRoutine(
+                    index,
+                    action.miniJackpotAwardedGoods,
+                    action.awardedGoods.GetGemQuantity()
+                );
+        }
+    }
+
+    private IEnumerator CollectTierJackpotRoutine()
+    {
+        if (GetSubView<ITierCollector>() is { } collector)
+            yield return collector.CollectionRoutine();
+        if (progress!.currentTier >= progress.tiersAmount && progress.planState != PickerProgressModel.TIER_STATE_LOOP)
+            onPlanCompleted.Raise();
+        else
+            yield return GoOn();
+    }
+
+    private IEnumerator CollectPlanJackpotRoutine()
+    {
+        if (GetSubView<IPlanCollector>() is { } collector)
+            yield return collector.CollectionRoutine();
+        yield return GoOn();
+    }
+
+    /// <summary>The next tier is laid out behind a curtain.</summary>
+    private IEnumerator GoOn()
+    {
+        if (GetSubView<IIntermissionScreen>() is { } curtain)
+            yield return curtain.TurnOn();
+        SendGetProgressCommand();
+    }
+
+    private void ReportBox(QuillmarGoodsList goods) =>
+        baseFeature.ReportEvent(
+            "PickerBreakVase",
+            new Dictionary<string, object?>
+            {
+                ["vasePrize"] = string.Join(
+                    ", ",
+                    goods.Goods.Select(good => good is GoodFake ? $"{good.TypeCode}({good.ID})" : good.TypeCode)
+                ),
+                ["muliplier"] = $"{currentFactor}",
+            },
+            PickerBreakVase
+        );
+
+    protected static int PicksIn(QuillmarGoodsList goods) => goods.GetQuantityOfType<GoodPicker>();
+}

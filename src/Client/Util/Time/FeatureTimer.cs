@@ -1,0 +1,48 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Counts down the seconds to the end of something that a feature offers.</summary>
+public sealed class FeatureTimer
+{
+    public FeatureTimer()
+    {
+        timer = new Timer(1, 1);
+        timer.onComplete += OnTimerComplete;
+        timer.onRepeat += () => onPlanTimerUpdate.Raise(timer.remainingCount);
+    }
+
+    /// <summary>The seconds that are left: at the start, after each second, and at the end.</summary>
+    public Signal<int> onPlanTimerUpdate { get; } = new();
+
+    public Signal onPlanTimerEnd { get; } = new();
+
+    public Timer timer { get; }
+
+    public bool isRunning => timer.isRunning;
+
+    public int remainingSeconds => isRunning ? timer.remainingCount : 0;
+
+    /// <param name="endDate">Unix seconds; what has passed stops the countdown, and nobody hears of it.</param>
+    public void StartTimer(long endDate)
+    {
+        RemoveTimer();
+        if (endDate > 0)
+            StartTimerByDuration(Math.Max(0, endDate - DateUtils.UnixTimestamp()));
+    }
+
+    public void StartTimerByDuration(long duration)
+    {
+        if (duration < 1)
+            return;
+        timer.Restart(1, (int)duration);
+        onPlanTimerUpdate.Raise(timer.remainingCount);
+    }
+
+    public void RemoveTimer() => timer.Reset(0, 0);
+
+    private void OnTimerComplete()
+    {
+        RemoveTimer();
+        onPlanTimerUpdate.Raise(0);
+        onPlanTimerEnd.Raise();
+    }
+}

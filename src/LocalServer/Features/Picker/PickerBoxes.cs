@@ -1,0 +1,76 @@
+using Kestrune.Wire;
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What lies in the boxes of the picker, and what follows from finding it.</summary>
+public sealed class PickerBoxes(PickerPlan plan)
+{
+    /// <summary>Opens a closed box with so many hammers, which count for as much of what is in it.</summary>
+    public FoundInBox Open(PickerProgress progress, int box, int hammers)
+    {
+        var hidden = progress.Boxes[box]!;
+        progress.Boxes[box] = null;
+        if (hidden.Code != Good.Marker)
+            return new([hidden with { Quantity = hidden.Quantity * hammers }]);
+        progress.IsTierWon |= hidden.Id == PickerProgress.Jackpot;
+        if (hidden.Id == PickerProgress.Snake)
+            return new([hidden, .. plan.Snake]);
+        return Array.Find(plan.MiniJackpots, jackpot => jackpot.Gem == hidden.Id) is { } jackpot
+            ? Add(progress, jackpot, hidden with { Quantity = hammers })
+            : new([hidden]);
+    }
+
+    /// <summary>The prize of a won tier, after which the next one begins; null when it isn't won.</summary>
+    public Good[]? CollectTier(PickerProgress progress)
+    {
+        if (!progress.IsTierWon)
+            return null;
+        var prize = plan.Tiers[progress.Tier].Prize;
+        progress.IsTierWon = false;
+        if (progress.Tier < plan.Tiers.Length - 1)
+            progress.Tier++;
+        else if (!progress.IsPlanPaid)
+            progress.IsPlanWon = true;
+        progress.Lay(plan.Tiers[progress.Tier]);
+        return prize;
+    }
+
+    /// <summary>The great prize, which is paid once a plan.</summary>
+    public Good[]? CollectPlan(PickerProgress progress)
+    {
+        if (!progress.IsPlanWon)
+            return null;
+        (progress.IsPlanWon, progress.IsPlanPaid) = (false, true);
+        return plan.Prize;
+    }
+
+    public static CompositeParam Describe(MiniJackpot jackpot, PickerProgress progress) =>
+        QuillmarMessages.Group(
+            jackpot.Gem,
+            progress.Gems.GetValueOrDefault(jackpot.Gem),
+            jackpot.Items,
+            Good.List(jackpot.Prize)
+        );
+
+    private static FoundInBox Add(PickerProgress progress, MiniJackpot jackpot, Good gems)
+    {
+        var all = progress.Gems.GetValueOrDefault(jackpot.Gem) + (int)gems.Quantity;
+        progress.Gems[jackpot.Gem] = all % jackpot.Items;
+        var times = all / jackpot.Items;
+        return new([gems])
+        {
+            JackpotPrize =
+                times == 0 ? [] : [.. jackpot.Prize.Select(good => good with { Quantity = good.Quantity * times })],
+            Jackpots = [Describe(jackpot, progress)],
+        };
+    }
+}
+
+/// <param name="Goods">What the box held.</param>
+public sealed record FoundInBox(Good[] Goods)
+{
+    /// <summary>Mini jackpots that have changed.</summary>
+    public CompositeParam[] Jackpots { get; init; } = [];
+
+    /// <summary>What a full one pays.</summary>
+    public Good[] JackpotPrize { get; init; } = [];
+}

@@ -1,0 +1,184 @@
+using Kestrune.Wire;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The picker: doubles in games fill a bar, a full bar brings hammers, and hammers open boxes.</summary>
+public sealed class PickerDesk(Store store, Sessions sessions, TimeProvider time, PickerPlan plan)
+    : FeatureDesk<PickerProgress>(store, time, "picker", plan.Days)
+{
+    private const string Hammer = "PR";
+    private const int TierPrize = 0;
+
+    private readonly PickerBoxes _boxes = new(plan);
+
+    public PickerDesk(Store store, Sessions sessions, TimeProvider time)
+        : this(store, sessions, time, PickerPlan.Load()) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "P1", (session, _) => SendPlan(session));
+        Answer(commands, "P3", (session, _) => session.Send("P3", Ok, Plan.Id, plan.Rewards.Describe()));
+        Answer(commands, "P4", (session, _) => SendProgress(session));
+        Answer(commands, "P6", Open);
+        Answer(commands, "P7", Collect);
+    }
+
+    public override void OnGame(GameNews news)
+    {
+        if (!IsOpenTo(news.Player))
+            return;
+        if (news is GameJoined)
+            Tell(news, awarded: 0, items: Do(news.Player, (_, progress) => progress.Items));
+        else if (news is DiceThrown { Roll.IsDouble: true })
+            Reward(news, plan.Rewards.At(news.Table));
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        var present = Plan;
+        session.Send(
+            "P1",
+            Ok,
+            present.Id,
+            present.Start.ToUnixTimeSeconds(),
+            present.End.ToUnixTimeSeconds(),
+            0, // shown before and after
+            0,
+            Skin("picker"),
+            (int)Do(session.PlayerId, (work, progress) => Welcome(work, session.PlayerId, progress)),
+            plan.Hammers
+        );
+    }
+
+    private long Welcome(Transaction work, long player, PickerProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            Belongings.Give(work, player, [new Good(Hammer, plan.Welcome)]);
+        progress.IsWelcomed = true;
+        return Belongings.Count(work, player, Hammer);
+    }
+
+    private void SendProgress(Session session) =>
+        session.Send(
+            "P4",
+            Do(
+                session.PlayerId,
+                (work, progress) =>
+                {
+                    if (progress.Boxes.Count == 0)
+                        progress.Lay(plan.Tiers[progress.Tier]);
+                    return new object[]
+                    {
+                        Ok,
+                        progress.IsPlanPaid ? "L"
+                            : progress.IsPlanWon ? "C"
+                            : "I",
+                        progress.IsTierWon ? "C" : "I",
+                        plan.Bar,
+                        progress.Items % plan.Bar,
+                        (int)Belongings.Count(work, session.PlayerId, Hammer),
+                        plan.Multiplier,
+                        plan.Hammers,
+                        progress.Items % plan.Bar == 0 ? "-1" : "1",
+                        progress.Looks,
+                        plan.Tiers.Length,
+                        progress.Tier + 1,
+                        plan.MiniJackpots.Select(jackpot => PickerBoxes.Describe(jackpot, progress)),
+                        Good.List(plan.Tiers[progress.Tier].Prize),
+                        Good.List(plan.Prize),
+                        0, // gems
+                    };
+                }
+            )
+        );
+
+    private void Open(Session session, MMessage request)
+    {
+        var (box, hammers) = (request.GetInt(0), Math.Clamp(request.GetInt(1), 1, plan.Multiplier));
+        session.Send(
+            "P6",
+            Do(
+                session.PlayerId,
+                (work, progress) =>
+                {
+                    if (progress.IsTierWon || progress.IsPlanWon || box < 0 || box >= progress.Boxes.Count)
+                        return [(int)BoxStatus.WrongState];
+                    if (progress.Boxes[box] is null)
+                        return [(int)BoxStatus.AlreadyOpen];
+                    if (!Belongings.Take(work, session.PlayerId, Hammer, hammers))
+                        return [(int)BoxStatus.NoHammers];
+                    var found = _boxes.Open(progress, box, hammers);
+                    Belongings.Give(work, session.PlayerId, found.Goods.Concat(found.JackpotPrize));
+                    return new object[]
+                    {
+                        Ok,
+                        0,
+                        (int)Belongings.Count(work, session.PlayerId, Hammer),
+                        found.Jackpots,
+                        Good.List(found.JackpotPrize),
+                        progress.Looks,
+                        Good.List(found.Goods),
+                    };
+                }
+            )
+        );
+    }
+
+    private void Collect(Session session, MMessage request)
+    {
+        var which = request.GetInt(0);
+        var prize = Do(
+            session.PlayerId,
+            (work, progress) =>
+            {
+                var prize = which == TierPrize ? _boxes.CollectTier(progress) : _boxes.CollectPlan(progress);
+                Belongings.Give(work, session.PlayerId, prize ?? []);
+                return prize;
+            }
+        );
+        if (prize is null)
+            session.Send("P7", NoPlan);
+        else
+            session.Send("P7", Ok, which, 0, Good.List(prize));
+    }
+
+    private void Reward(GameNews news, int items)
+    {
+        var (all, hammers) = Do(
+            news.Player,
+            (work, progress) =>
+            {
+                var bars = (progress.Items + items) / plan.Bar - progress.Items / plan.Bar;
+                progress.Items += items;
+                Belongings.Give(work, news.Player, [new Good(Hammer, bars * plan.Hammers)]);
+                return (progress.Items, bars * plan.Hammers);
+            }
+        );
+        Tell(news, items, all);
+        if (hammers > 0)
+            sessions.Send(news.Player, "P5", hammers);
+    }
+
+    private void Tell(GameNews news, int awarded, int items) =>
+        sessions.Send(
+            news.Player,
+            "P2",
+            Plan.Id,
+            0, // icon
+            awarded > 0 ? plan.Rewards.Event : GameEvents.None,
+            awarded,
+            plan.Bar,
+            items,
+            0, // chest
+            $"{news.Game}"
+        );
+
+    /// <summary>Why a box stayed closed, numbered as on the wire.</summary>
+    private enum BoxStatus
+    {
+        NoHammers = 2,
+        AlreadyOpen = 4,
+        WrongState = 5,
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text.Json;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What the picker's plans are made of.</summary>
+/// <param name="Welcome">Hammers that everybody begins a plan with.</param>
+/// <param name="Bar">Items that fill the bar during games.</param>
+/// <param name="Hammers">What a full bar brings.</param>
+/// <param name="Multiplier">Most hammers for one box.</param>
+/// <param name="Snake">A consolation.</param>
+public sealed record PickerPlan(
+    int Days,
+    int Welcome,
+    int Bar,
+    int Hammers,
+    int Multiplier,
+    TableRewards Rewards,
+    MiniJackpot[] MiniJackpots,
+    Good[] Snake,
+    Good[] Prize,
+    PickerTier[] Tiers
+)
+{
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
+
+    public static PickerPlan Load()
+    {
+        using var data = EmbeddedFile.Open("picker.json");
+        return JsonSerializer.Deserialize<PickerPlan>(data, Json)!;
+    }
+}
+
+/// <summary>So many gems of a kind are worth a prize, again and again.</summary>
+public sealed record MiniJackpot(int Gem, int Items, Good[] Prize);
+
+/// <summary>Boxes that are laid out together: one hides the jackpot, and what isn't listed is empty.</summary>
+public sealed record PickerTier(int Boxes, int[] Gems, int Snakes, Good[] Goods, Good[] Prize);

@@ -1,0 +1,29 @@
+namespace Kestrune.LocalServer.Play;
+
+/// <summary>Hears what persons do at the tables, while the game stands still: it must not play itself.</summary>
+public interface IGameFollower
+{
+    void OnGame(GameNews news);
+}
+
+/// <summary>Something that a person did in a game, once it can't be taken back any more.</summary>
+public abstract record GameNews(long Player, long Game, Table Table);
+
+/// <summary>He sat down, or came back.</summary>
+public sealed record GameJoined(long Player, long Game, Table Table) : GameNews(Player, Game, Table);
+
+public sealed record DiceThrown(long Player, long Game, Table Table, Roll Roll) : GameNews(Player, Game, Table);
+
+/// <summary>He ended his turn.</summary>
+/// <param name="Steps">Each checker's steps, with points counted from 1 to 24 as white sees them.</param>
+public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyList<PlayedStep> Steps)
+    : GameNews(Player, Game, Table);
+
+/// <summary>The game is over and paid.</summary>
+/// <param name="Coins">What he won, or lost when it is below 0.</param>
+public sealed record GameFinished(long Player, long Game, Table Table, bool HasWon, long Coins, GameResult Result)
+    : GameNews(Player, Game, Table);
+
+/// <param name="From">None from the bar.</param>
+/// <param name="To">None off the board.</param>
+public readonly record struct PlayedStep(int? From, int? To, bool Hit);
