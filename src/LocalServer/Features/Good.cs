@@ -1,4 +1,5 @@
 using Kestrune.Wire;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>So much of something that players win, by the letters that stand for it on the wire.</summary>

@@ -1,5 +1,5 @@
-using Kestrune.Wire;
 using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 

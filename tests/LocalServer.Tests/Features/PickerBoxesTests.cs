@@ -45,10 +45,7 @@ public sealed class PickerBoxesTests
         };
         var found = new PickerBoxes(Plan).Open(progress, 0, hammers);
         Assert.Equal(after, progress.Gems[jackpot.Gem]);
-        Assert.Equal(
-            times * jackpot.Prize.Sum(good => good.Quantity),
-            found.JackpotPrize.Sum(good => good.Quantity)
-        );
+        Assert.Equal(times * jackpot.Prize.Sum(good => good.Quantity), found.JackpotPrize.Sum(good => good.Quantity));
     }
 
     [Fact]

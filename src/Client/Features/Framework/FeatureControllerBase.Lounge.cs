@@ -46,13 +46,18 @@ public abstract partial class FeatureControllerBase
         set => _openingSince = value ? Scene.Current.Clock.RealTime : null;
     }
 
-    public string ResolveIconPath() => Address(assetPaths?.iconImagePath);
-
-    public string ResolveInGameBundlePath() => Address(assetPaths?.ingamePath);
+    /// <summary>The feature's picture within a text.</summary>
+    public string iconTag => RichTextExtensions.GetSpriteAssetString(assetPaths?.iconImagePath ?? "");
 
     public string ResolveButtonImagePath() => Address(assetPaths?.buttonImagePath);
 
     public string ResolveButtonBundlePath() => Address(assetPaths?.buttonBundlePath);
+
+    /// <summary>The small picture that stands for what the feature collects.</summary>
+    public void LoadIcon(Action<Sprite> onLoaded) =>
+        Bg
+            .C.assetBundles.LoadSprite(Address(assetPaths?.iconImagePath))
+            .Done(onLoaded, error => Bg.ReportError($"{GetType().Name} LoadIcon: {error.Message}"));
 
     /// <summary>Opens the lounge as soon as the server has told how the player stands.</summary>
     public void OpenPopup()

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 /// What the controllers of all features have in common: a plan that ends, the lounge in which the player follows it, and
 /// what games add to it. A feature says what its messages are and what they mean.
 /// </summary>
-public abstract partial class FeatureControllerBase
+public abstract partial class FeatureControllerBase : IMessagedFeature
 {
     private readonly FeatureTimer _planTimer = new();
 
@@ -78,6 +78,18 @@ public abstract partial class FeatureControllerBase
     {
         Bg.Report($"{GetType().Name} no answer to {code}: {error}");
         Release();
+    }
+
+    IPromise IMessagedFeature.OpenPopupByDecision()
+    {
+        OpenPopup();
+        return Promise.Resolved();
+    }
+
+    IPromise IMessagedFeature.OpenInfoPopup(bool showImmediate)
+    {
+        OpenInfo();
+        return Promise.Resolved();
     }
 
     protected abstract void SendGetPlanCommand();

@@ -1,4 +1,5 @@
 using Kestrune.Wire;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>What lies in the boxes of the picker, and what follows from finding it.</summary>

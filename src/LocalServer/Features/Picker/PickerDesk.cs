@@ -1,5 +1,5 @@
-using Kestrune.Wire;
 using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
@@ -72,8 +72,8 @@ public sealed class PickerDesk(Store store, Sessions sessions, TimeProvider time
                     {
                         Ok,
                         progress.IsPlanPaid ? "L"
-                            : progress.IsPlanWon ? "C"
-                            : "I",
+                        : progress.IsPlanWon ? "C"
+                        : "I",
                         progress.IsTierWon ? "C" : "I",
                         plan.Bar,
                         progress.Items % plan.Bar,

@@ -26,12 +26,6 @@ public abstract partial class AwardGamePanelView
 
     private Routine? _tooltipRoutine;
 
-    /// <summary>What the text says of the event, where the event alone isn't enough.</summary>
-    protected virtual object?[] GetTooltipValues(string reward) =>
-        gameEventId == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
-            ? [_awardModel?.luckyDieValue, reward]
-            : [reward];
-
     private void ToggleTooltip()
     {
         _tooltipRoutine?.Stop();
@@ -51,10 +45,24 @@ public abstract partial class AwardGamePanelView
 
     private void SetTooltipText()
     {
-        var factor = (tableConfig?.itemsFactor ?? 1) * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(featureType);
+        var factor =
+            (tableConfig?.itemsFactor ?? 1) * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(featureType);
+        var (item, amount) = (controller.iconTag, FormattableString.Invariant($"x{factor}"));
         if (_capReached.Active)
             _tooltipText.AddTextFieldAndLocalise("ingame tooltip cap reached");
         else if (Explanations.TryGetValue(gameEventId, out var key))
-            _tooltipText.AddTextFieldAndLocalise(key, GetTooltipValues(FormattableString.Invariant($"x{factor}")));
+            _tooltipText.AddTextFieldAndLocalise(
+                key,
+                gameEventId switch
+                {
+                    GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY => [_awardModel?.luckyDieValue, item + amount],
+                    GameController.IN_GAME_EVENT_LAND_ON_SPOT or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL =>
+                    [
+                        item,
+                        amount,
+                    ],
+                    _ => [item + amount],
+                }
+            );
     }
 }

@@ -123,13 +123,13 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
         listeners.Add(controller.onAwardDataChanged, OnModelChanged);
         listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnModelChanged);
         listeners.Add(Bg.C.game, nameof(GameController.onRollAnimationEnd), OnRollAnimationEnd);
-        Bg.C.assetBundles.LoadSprite(controller.ResolveIconPath())
-            .Done(icon => _mainIcon.Sprite = icon, error => Bg.ReportError($"{GetType().Name}: {error.Message}"));
         OnModelChanged();
     }
 
     private void SetPanelState(bool value)
     {
+        if (value && _mainIcon.Sprite == null)
+            controller.LoadIcon(icon => _mainIcon.Sprite = icon);
         _container.Active = value;
         Node.GetOrAdd<LayoutItem>().Ignore = !value;
         Node.Parent?.RequestLayout();
@@ -153,8 +153,11 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
     private void UpdateProgress()
     {
         var award = _awardModel!;
-        var filled = award.stageThreshold == 0 ? 0 : award.gameItemsBalance / award.stageThreshold
-            - (award.gameItemsBalance - award.awardedItemsAmount) / award.stageThreshold;
+        var filled =
+            award.stageThreshold == 0
+                ? 0
+                : award.gameItemsBalance / award.stageThreshold
+                    - (award.gameItemsBalance - award.awardedItemsAmount) / award.stageThreshold;
         if (_isFirst)
             UpdateProgressBars(balance, animate: false);
         else if (filled == 0)

@@ -90,8 +90,7 @@ public abstract class MetaButtonBase : BgViewBehaviour
         if (bundle == "")
             ShowPicture(look);
         else
-            Bg
-                .C.assetBundles.GetAllAssets(bundle)
+            Bg.C.assetBundles.GetAllAssets(bundle)
                 .Done(
                     skin => ShowTemplate(skin.viewTemplates["button"]),
                     error =>

@@ -12,7 +12,8 @@ public static class PickerGoodsExtension
 
     public static bool IsFakeItem(this QuillmarGoodsList? goods) => Marker(goods) != null;
 
-    public static bool IsPickerGemItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID is >= FirstGem and <= LastGem;
+    public static bool IsPickerGemItem(this QuillmarGoodsList? goods) =>
+        Marker(goods)?.ID is >= FirstGem and <= LastGem;
 
     public static bool IsJackpotItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Jackpot;
 
