@@ -41,6 +41,8 @@ public sealed class Login(
 
         session.BonusCode = request.TryGetString(8);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        if (session.PlayerId != account.Id)
+            Leave(session);
         if (sessions.Enter(session, account.Id) is { } replaced)
         {
             replaced.Send("L7", ConnectedFromAnother);

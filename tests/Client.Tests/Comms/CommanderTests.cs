@@ -51,6 +51,17 @@ public sealed class CommanderTests : IDisposable
     }
 
     [Fact]
+    public void A_lock_keeps_its_time_while_the_player_is_away()
+    {
+        Arrive("Q1 Q2");
+        _client.Stage.Scene.Pause(true);
+        _client.Stage.Time.Advance(TimeSpan.FromMinutes(1));
+        _client.Stage.Scene.Pause(false);
+        Arrive("Q4");
+        Assert.Equal(["Q1", "Q4"], _done);
+    }
+
+    [Fact]
     public void Nothing_runs_in_the_background_and_everything_runs_on_return()
     {
         _client.Stage.Scene.Pause(true);

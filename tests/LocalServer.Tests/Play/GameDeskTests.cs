@@ -100,6 +100,34 @@ public sealed class GameDeskTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task No_rematch_begins_without_who_asked_for_it()
+    {
+        var (white, black, game) = await SitDown();
+        white.Send("G6", 0, "C");
+        await black.Receive("G5");
+        white.Send("L6", game, 0);
+        await black.Receive("L6");
+        // The server hasn't noticed yet that the other connection is lost.
+        using var again = await Player.LogIn(_server, "white");
+        Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
+        Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));
+        Assert.Equal(0, (await again.Ask("L2", Table)).GetInt(0));
+    }
+
+    [Fact]
+    public async Task Who_logs_in_as_somebody_else_has_left_his_game()
+    {
+        var (white, black, _) = await SitDown();
+        await white.Ask("L1", "another", 2, 1000000);
+        Assert.Equal(0, (await black.Receive("G8")).GetInt(2));
+        black.Send("G7", 101);
+        await black.Receive("G7");
+        white.Send("XX");
+        while (await white.Receive() is { Code: not "XX" } message)
+            Assert.NotEqual("G7", message.Code);
+    }
+
+    [Fact]
     public async Task A_game_goes_on_after_the_server_was_started_again()
     {
         var (white, black, game) = await SitDown();

@@ -19,7 +19,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     {
         foreach (var entry in CommandTable.All)
             Create(CommandTable.Make(entry), entry.Code, entry.IsImmediate, entry.LockTimeout, entry.IsSilent);
-        Scene.Current.Paused += _ => Fifo();
+        Scene.Current.Paused += OnPaused;
     }
 
     /// <summary>The lock was taken or given back.</summary>
@@ -150,6 +150,14 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         onCommandInProcess.SafeInvoke();
         if (!value)
             ResetLastProcessTime();
+        Fifo();
+    }
+
+    /// <summary>The time in the background doesn't count: whoever holds the lock may have stood still there.</summary>
+    private void OnPaused(bool isPaused)
+    {
+        if (!isPaused && _lastProcessTime >= 0)
+            _lastProcessTime = GetNow();
         Fifo();
     }
 

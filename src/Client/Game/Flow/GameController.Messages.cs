@@ -102,10 +102,15 @@ public partial class GameController
         if (type == PlayType.DOUBLE || gameModel.isWatchGame || !confirmedTurn.Restore() || gameView is not { } view)
             return;
         Bg.ReportError($"The server refused {type}");
+        // After a return into the game, dice that couldn't be played look like played ones.
+        if (type == PlayType.UNDO)
+            gameModel.undoDices.Clear();
         view.UndoTurn();
         if (gameModel.dices.Count == 0)
         {
-            ShowButtonsOnStartTurn();
+            // Any other refusal is late: it belongs to a turn before this one.
+            if (type == PlayType.ROLL_DICE)
+                ShowButtonsOnStartTurn();
             return;
         }
         view.board.SetInteractable(gameModel.HasValidMoves());

@@ -147,7 +147,7 @@ public partial class GameController
     {
         var isBeginner = Bg.M.player.numGames < 2;
         var isCubeFree = gameModel.doubleCubeOwner != gameModel.opponentColor;
-        if (isBeginner || isCubeFree || gameModel.doubleValue == gameModel.maxDoubleValue)
+        if (isBeginner || isCubeFree)
             ShowButtonsOnStartTurn();
         else
             AutoRollDice();

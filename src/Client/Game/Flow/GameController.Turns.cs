@@ -61,7 +61,11 @@ public partial class GameController
     public virtual void AutoRollDice()
     {
         var (view, turn) = (gameView, gameModel.globalTurnsCount);
-        Timer.Delay(AUTO_ROLL_DELAY, RollDice, () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn);
+        Timer.Delay(
+            AUTO_ROLL_DELAY,
+            RollDice,
+            () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn || IsAskedForDouble
+        );
     }
 
     /// <summary>Shows undo and done as far as this turn has been played.</summary>
@@ -101,6 +105,8 @@ public partial class GameController
                 onFirstRollAnimationEnd?.Invoke();
             }
         );
+
+    private static bool IsAskedForDouble => Bg.C.popups.IsPopupInQueue<DoubleRequestPopupBase>();
 
     private bool IsDouble => gameModel.dices.Count > 1 && gameModel.dices[0] == gameModel.dices[1];
 

@@ -96,6 +96,17 @@ public partial class GameController
     /// <summary>Tells that the hub has another controller now.</summary>
     public static void TellControllerChange() => News.ControllerChange.Raise();
 
+    /// <summary>For what ends later: by then the player may have come back into the game anew, or into another one.</summary>
+    public static Action InThisGame(Action then)
+    {
+        var present = Bg.C.game;
+        return () =>
+        {
+            if (Bg.C.game == present)
+                then();
+        };
+    }
+
     /// <summary>Another kind of game begins, with a controller of its own.</summary>
     public virtual void DestroyController() { }
 

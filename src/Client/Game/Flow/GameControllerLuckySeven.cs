@@ -43,7 +43,8 @@ public class GameControllerLuckySeven : GameController
     public override void OnDiceShowEnd(bool isPlayerTurn)
     {
         base.OnDiceShowEnd(isPlayerTurn);
-        TryInvokingSumSevenEvents(isPlayerTurn, false, gameModel.dices[0], gameModel.dices[1]);
+        if (gameModel.dices is [var dice1, var dice2, ..])
+            TryInvokingSumSevenEvents(isPlayerTurn, false, dice1, dice2);
     }
 
     public override void OnDiceShowEndRollVsRoll(bool isPlayerTurn, int dice1, int dice2)

@@ -63,6 +63,8 @@ public class MoveHintsView : BgViewBehaviour
         listeners.Add(game, nameof(game.onMoveHintsUpdate), OnMoveHintsUpdate);
         listeners.Add(game, nameof(game.onGameEnd), HideHints);
         listeners.Add(Bg.C.game, nameof(GameController.onUndoEnd), HideHints);
+        if (Node.FindAbove<GameView>() is { } view)
+            listeners.Add(view, nameof(view.onTurnDone), HideHints);
         foreach (var area in Board.controller.GetAreas())
         {
             listeners.Add<DragAndDropArea>(area, nameof(area.onClick), _ => HideHints());

@@ -52,6 +52,8 @@ public class FindGamePopup : BgPopupBase
     {
         Bg.Report("onGameFound");
         _gameFound = true;
+        // A rematch may begin before the server was asked for another opponent.
+        StopCloseButtonTimer();
         ShowCloseButton(false);
         var sound = Bg.C.sound;
         sound.StopFXSound(SearchSound);

@@ -28,6 +28,9 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
 
     public bool HasSteps => _before is not null;
 
+    /// <summary>The die of the last step, 0 before the first.</summary>
+    public int LastPlayed => _played;
+
     /// <summary>This turn before its first step.</summary>
     public Turn Start => _before is null ? this : _before.Start;
 

@@ -51,7 +51,7 @@ internal static class GameMessages
             Board(game),
             (int)game.Mover,
             QuillmarMessages.Group(board.Own.Pips, board.Their.Pips),
-            game.Roll is { } roll ? Dice(roll) : Nothing,
+            game.Roll is { } roll ? Dice(roll, turn) : Nothing,
             game.Cube.Value,
             0, // last doubling action
             Owner(game.Cube),
@@ -119,6 +119,10 @@ internal static class GameMessages
     public static int[] Board(Game game) => BoardCounts.Of(game.Turn.Board, game.Mover);
 
     public static CompositeParam Dice(Roll roll) => QuillmarMessages.Group(roll.First, roll.Second);
+
+    /// <summary>The client takes back the die that stands last.</summary>
+    private static CompositeParam Dice(Roll roll, Turn turn) =>
+        turn.LastPlayed == roll.First ? QuillmarMessages.Group(roll.Second, roll.First) : Dice(roll);
 
     public static int Owner(Cube cube) => cube.Owner is { } owner ? (int)owner : NoOwner;
 

@@ -127,13 +127,19 @@ internal sealed class Match
         }
     }
 
-    /// <summary>A new connection hears nothing of the game until it has asked for the whole of it.</summary>
+    /// <summary>
+    /// A new connection hears nothing of the game until it has asked for the whole of it. When the game is over it never
+    /// does, and a rematch would begin without its player.
+    /// </summary>
     public void Welcome(Session session)
     {
         lock (_gate)
         {
-            if (Seat(SideOf(session.PlayerId)).Session != session)
-                Seat(SideOf(session.PlayerId)).Session = null;
+            var side = SideOf(session.PlayerId);
+            if (Seat(side).Session == session)
+                return;
+            Seat(side).Session = null;
+            _rematch?.Leave(side);
         }
     }
 

@@ -30,6 +30,11 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     /// <summary>One of the server's own opponents may feel like another game, once the result has been looked at.</summary>
     public void Begin()
     {
+        if (match.Seats.Any(seat => seat is { IsPerson: true, Session: null }))
+        {
+            Stop();
+            return;
+        }
         foreach (var side in Enum.GetValues<Side>())
         {
             if (

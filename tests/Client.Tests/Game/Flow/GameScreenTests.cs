@@ -67,6 +67,21 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, -1)]
+    public void Who_comes_back_throws_by_himself_unless_he_is_asked_for_a_double(bool isAsked, int sent)
+    {
+        Open();
+        Bg.M.player.numGames = 5;
+        (Game.dices, Game.doubleCubeOwner, Game.playCommandCount) = ([], Game.opponentColor, -1);
+        Bg.C.game.StartGame(true, true, false);
+        if (isAsked)
+            Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(false);
+        _client.Run(1);
+        Assert.Equal(sent, Game.playCommandCount);
+    }
+
     [Fact]
     public void After_a_lucky_seven_the_dice_are_thrown_again_at_once()
     {

@@ -101,6 +101,19 @@ public sealed class PlayMessageTests : IDisposable
         Assert.False(Bg.C.commander.isLocked);
     }
 
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, -1)]
+    public void A_roll_without_moves_ends_the_turn_unless_the_game_was_taken_up_anew(bool isAnew, int sent)
+    {
+        Receive("G4{1,0,{77,136},0,{5,3},{},{},0,0,{}}");
+        if (isAnew)
+            Bg.C.SwapGameController(new GameController());
+        Bg.C.game.confirmedTurn.Keep();
+        _client.Run(4);
+        Assert.Equal(sent, Game.playCommandCount);
+    }
+
     [Fact]
     public void Steps_that_overtake_each_other_are_played_in_their_order()
     {
@@ -122,6 +135,21 @@ public sealed class PlayMessageTests : IDisposable
         _client.Run(1.5);
         Assert.Equal(-2, Game.checkers[11]);
         _client.Run(1);
+        Assert.Equal(-1, Game.checkers[11]);
+    }
+
+    [Fact]
+    public void A_step_that_still_waits_is_forgotten_when_the_game_is_taken_up_anew()
+    {
+        StartTurn(1);
+        Roll("2,1", "2,1");
+        Receive("G4{1,1,{77,135},0,{11,12,0},{},{},4}");
+        Bg.C.SwapGameController(new GameController());
+        Bg.C.commander.Unlock();
+        _client.Run(3);
+        Assert.Equal(-2, Game.checkers[11]);
+        Receive("G4{1,1,{77,135},0,{11,12,0},{},{},1}");
+        _client.Run(3);
         Assert.Equal(-1, Game.checkers[11]);
     }
 

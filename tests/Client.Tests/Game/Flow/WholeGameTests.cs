@@ -59,6 +59,25 @@ public sealed class WholeGameTests
         GoOn(room);
     }
 
+    [Fact]
+    public void After_a_broken_connection_the_last_step_can_be_taken_back()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => Game is { isPlayersTurn: true, globalTurnsCount: > 3, undoDices: [_, var die] } && IsFirst(die));
+        room.Live(0.5);
+        var (view, last) = (Bg.V.game, Game.undoDices[1]);
+
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
+        room.Await(_ => Seat.Press(Bg.V.game!.Node, "undoButton"));
+        room.Await(_ => Game.validDices.Count > 0);
+        Assert.Equal([last], Game.validDices);
+        GoOn(room);
+
+        static bool IsFirst(int die) => Game.dices is [var first, var second] && first == die && second != die;
+    }
+
     [Theory]
     [InlineData("the opening throws")]
     [InlineData("dice that roll")]

@@ -63,7 +63,7 @@ public partial class PlayCommand
         popup.SetDuration(NoMovesTime);
         popup.SetShowDelay(NoMovesDelay);
         if (game.isPlayersTurn)
-            popup.OnClosed(TellDone);
+            popup.OnClosed(GameController.InThisGame(TellDone));
         Bg.C.popups.ShowPopup(popup, true, true);
         view.buttons.HideUndoButton();
         view.buttons.HideDoneButton();
@@ -89,7 +89,7 @@ public partial class PlayCommand
         commander.Unlock();
     }
 
-    private void PlayAutoMoves() => Timer.Delay(AutoMoveDelay, InThisGame(PlayNext));
+    private void PlayAutoMoves() => Timer.Delay(AutoMoveDelay, GameController.InThisGame(PlayNext));
 
     private void PlayNext()
     {
@@ -105,13 +105,13 @@ public partial class PlayCommand
         switch ((PlayType)move[0])
         {
             case PlayType.MOVE_CHECKER:
-                Bg.C.game.AutoMove(move[1], move[2], InThisGame(PlayAutoMoves));
+                Bg.C.game.AutoMove(move[1], move[2], GameController.InThisGame(PlayAutoMoves));
                 break;
             case PlayType.ENTER_CHECKER:
-                Bg.C.game.AutoExitMove(move[1], InThisGame(PlayAutoMoves));
+                Bg.C.game.AutoExitMove(move[1], GameController.InThisGame(PlayAutoMoves));
                 break;
             case PlayType.BEAR_OFF_CHECKER:
-                Bg.C.game.AutoBearoffMove(move[1], InThisGame(PlayAutoMoves));
+                Bg.C.game.AutoBearoffMove(move[1], GameController.InThisGame(PlayAutoMoves));
                 break;
             default:
                 Bg.ReportError($"There is no forced move of the kind {move[0]}");

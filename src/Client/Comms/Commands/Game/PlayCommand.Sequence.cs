@@ -38,17 +38,15 @@ public partial class PlayCommand
 
     private void StartCommandProblemTimer()
     {
-        if (commandProblemTimer != null)
-            return;
         commandProblemTimer = new Timer(CheckInterval, MostChecks);
-        commandProblemTimer.onRepeat += () => LookForMissing();
-        commandProblemTimer.onComplete += () =>
+        commandProblemTimer.onRepeat += GameController.InThisGame(() => LookForMissing());
+        commandProblemTimer.onComplete += GameController.InThisGame(() =>
         {
             if (LookForMissing())
                 return;
             StopCommandProblemTimer();
             GoOn();
-        };
+        });
         commandProblemTimer.Start();
     }
 

@@ -33,6 +33,8 @@ public partial class PlayCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
+        // A wait that still runs has lost the lock, and its message with it.
+        StopCommandProblemTimer();
         msg = message;
         commander.Lock();
         if (!Bg.V.HasGame())
@@ -64,7 +66,7 @@ public partial class PlayCommand : CommandBase
         }
         if (type != PlayType.DOUBLE || response.Count == 0 || response.GetInt(0) == (int)DoubleType.REQUEST)
             game.playCommandProcessed++;
-        view.dice.SetOnRollAnimationCompleteCallback(InThisGame(RollDiceComplete));
+        view.dice.SetOnRollAnimationCompleteCallback(GameController.InThisGame(RollDiceComplete));
         switch (type)
         {
             case PlayType.ROLL_DICE:
@@ -153,16 +155,5 @@ public partial class PlayCommand : CommandBase
         msg.ContainsComp(position) && !msg.IsEmptyComp(position) ? msg.GetComp(position) : new CompositeParam();
 
     /// <summary>Lets the next message run.</summary>
-    private static Action Release() => InThisGame(commander.Unlock);
-
-    /// <summary>For what ends later: by then the player may have come back into the game anew, or into another one.</summary>
-    private static Action InThisGame(Action then)
-    {
-        var present = Bg.C.game;
-        return () =>
-        {
-            if (Bg.C.game == present)
-                then();
-        };
-    }
+    private static Action Release() => GameController.InThisGame(commander.Unlock);
 }

@@ -111,19 +111,25 @@ public class ReconnectGameCommand : RunningGameCommandBase
     private void Load(MMessage message, bool canRoll)
     {
         var (lobby, collection) = (Bg.M.lobby, Bg.M.gameCollection);
+        var show = () => LoadGame(showPreloaderPopup: true, () => OnGameLoaded(message, canRoll));
         if (lobby.GetTableById(collection.tableId) is { } table)
         {
             Bg.Report(
                 $"Reconnect to existing table: inReconnectMode:{lobby.inReconnectMode} tabelId:{table.id}"
                     + $" specialBoardId:{table.specialBoardId} roomId:{lobby.GetRoomIdByTableId(table.id)}"
             );
-            Continue();
+            show();
             return;
         }
         Bg.Report(
             $"Reconnect to special table with no model yet: inReconnectMode:{lobby.inReconnectMode} tabelId:{collection.tableId}"
         );
         (collection.tableType, collection.roomId) = (TableGameType.Cash, SpecialRoom);
+        var goOn = GameController.InThisGame(() =>
+        {
+            commander.Lock();
+            show();
+        });
         // The table comes with a message of its own, which must not wait for this one.
         commander.Unlock();
         Bg.C.tables.RequestTableAsync(collection.tableId)
@@ -145,20 +151,8 @@ public class ReconnectGameCommand : RunningGameCommandBase
             Bg.Report(
                 $"Reconnect to special table COMEPLTE: inReconnectMode:{lobby.inReconnectMode} tableModel:{found}"
             );
-            commander.Lock();
-            Continue();
+            goOn();
         }
-
-        void Continue() =>
-            LoadGame()
-                .Done(
-                    () => OnGameLoaded(message, canRoll),
-                    error =>
-                    {
-                        Bg.HandleError("The game's screen can't be loaded", error);
-                        commander.Unlock();
-                    }
-                );
     }
 
     private void OnGameLoaded(MMessage message, bool canRoll)
@@ -184,8 +178,11 @@ public class ReconnectGameCommand : RunningGameCommandBase
     {
         var reason =
             $"{GetType().Name} send PlayCommand end the player turn if no available moves and no need to roll dices";
-        if (player.CheckUserIsLoggedIn(reason))
-            Bg.C.game.SendPlayCommand(PlayType.DONE);
+        if (!player.CheckUserIsLoggedIn(reason))
+            return;
+        Bg.V.game?.buttons.HideUndoButton();
+        Bg.V.game?.buttons.HideDoneButton();
+        Bg.C.game.SendPlayCommand(PlayType.DONE);
     }
 
     private static void ReadTournamentLimit()

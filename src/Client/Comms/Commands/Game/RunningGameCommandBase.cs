@@ -80,6 +80,4 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
             all.Remove(die);
         game.undoDices = all;
     }
-
-    protected static IPromise LoadGame() => Bg.V.LoadGameAssets(showPreloaderPopup: true);
 }

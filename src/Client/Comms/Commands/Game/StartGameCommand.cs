@@ -57,7 +57,7 @@ public class StartGameCommand : StartGameCommandBase
         game.turnColor = BgColors.FromServerValue(message.GetInt(STARTING_SIDE_COLOR_IDX));
         ProcessC4P(message);
         Bg.M.lobby.gameInProcces = true;
-        Bg.V.LoadGameAssets(showPreloaderPopup: false).Done(ShowGame, GiveUp);
+        LoadGame(showPreloaderPopup: false, ShowGame);
     }
 
     protected override void ProcessMission(CompositeParam group)
@@ -138,7 +138,7 @@ public class StartGameCommand : StartGameCommandBase
             Begin();
             return;
         }
-        summary.OnClosed(Begin);
+        summary.OnClosed(GameController.InThisGame(Begin));
         Bg.C.popups.ClosePopUp(summary);
 
         static void Begin()
@@ -146,12 +146,6 @@ public class StartGameCommand : StartGameCommandBase
             Bg.V.ShowGame();
             Bg.C.game.GameDelay();
         }
-    }
-
-    private static void GiveUp(Exception error)
-    {
-        Bg.HandleError("The game's screen can't be loaded", error);
-        commander.Unlock();
     }
 
     private static void TrackStart()

@@ -76,6 +76,18 @@ public abstract partial class StartGameCommandBase : CommandBase
         GameController.TellControllerChange();
     }
 
+    /// <summary>Loads the game's screen, behind which the other messages wait.</summary>
+    protected static void LoadGame(bool showPreloaderPopup, Action show) =>
+        Bg.V.LoadGameAssets(showPreloaderPopup)
+            .Done(
+                GameController.InThisGame(show),
+                error =>
+                {
+                    Bg.HandleError("The game's screen can't be loaded", error);
+                    commander.Unlock();
+                }
+            );
+
     protected void ProcessOpponent(CompositeParam group, OpponentModel opponent)
     {
         opponent.internalUserId = group.GetLong(INTERNAL_ID_IDX);

@@ -40,15 +40,7 @@ public class WatchCommand : RunningGameCommandBase
         var canRoll = ProcessGameStart(message);
         Process(message);
         ReadDices(message);
-        LoadGame()
-            .Done(
-                () => OnGameLoaded(message, canRoll),
-                error =>
-                {
-                    Bg.HandleError("The game to watch can't be loaded", error);
-                    commander.Unlock();
-                }
-            );
+        LoadGame(showPreloaderPopup: true, () => OnGameLoaded(message, canRoll));
     }
 
     private void Process(MMessage message)
