@@ -85,7 +85,7 @@ public sealed class Login(
                 [11] = account.Games.Played,
                 [12] = account.Logins,
                 [13] = 0, // tutorials
-                [14] = Math.Round((time.GetUtcNow() - account.Registered).TotalDays, 3),
+                [14] = (time.GetUtcNow() - account.Registered).Days,
                 [15] = Day(account.LastLogin),
                 [16] = 0, // first purchase
                 [17] = Day(account.LastGame),

@@ -78,7 +78,8 @@ public abstract partial class StartGameCommandBase : CommandBase
 
     /// <summary>Loads the game's screen, behind which the other messages wait.</summary>
     protected static void LoadGame(bool showPreloaderPopup, Action show) =>
-        Bg.V.LoadGameAssets(showPreloaderPopup)
+        Bg
+            .V.LoadGameAssets(showPreloaderPopup)
             .Done(
                 GameController.InThisGame(show),
                 error =>
