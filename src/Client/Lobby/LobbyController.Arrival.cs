@@ -11,61 +11,65 @@ public partial class LobbyController
         // One step at a time: each popup waits until the one before it has been closed.
         var queue = Bg.V.GetLobbyQueue();
         queue.ClearCommandQueue();
+        Bg.M.lobby.endGameEvent = false;
+        ShowBonusCode(queue);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.BuyCoins))
-            queue.AddCommand("ShowCashier", Bg.C.ims.ShowCashier);
+            queue.AddCommand("ShowCashier", () => Bg.C.ims.DisplayCashier(PopupDisplayMode.AddNext));
         if (wishes.Contains(SummaryPopupBase.PostGameAction.GemsInsufficient))
             queue.AddCommand(
                 "ShowGemsInsuff",
                 () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE)
             );
-        ShowBonusCode();
-        AnnounceNewContent(queue);
+        var hasNews = AnnounceNewContent(queue);
         if (postGameData != null)
             queue.AddCommand(
                 "TriggerImsBackToLobby",
                 () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true)
             );
         else
-            WelcomeOnce();
+            WelcomeOnce(hasNews ? [BgIMSConsts.DECISION_SHOW_POPUPS] : []);
     }
 
     /// <summary>Once a connection, the messages of the login are shown.</summary>
-    private void WelcomeOnce()
+    /// <param name="excludeDecisionIds">What would get in the way of something more important.</param>
+    private void WelcomeOnce(List<int> excludeDecisionIds)
     {
         if (IsPromoLoginEventFired)
             return;
         IsPromoLoginEventFired = true;
         if (Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_LOGIN}"))
-            Bg.C.ims.TriggerLogin();
+            Bg.C.ims.TriggerLogin(excludeDecisionIds);
         else
             Bg.C.ims.OnDataReceived(
                 BgIMSConsts.TRIGGER_LOGIN,
                 result =>
                 {
                     if (result.isSuccess)
-                        Bg.C.ims.TriggerLogin();
+                        Bg.C.ims.TriggerLogin(excludeDecisionIds);
                 }
             );
     }
 
     /// <summary>What the player's code is worth came before there was a lobby to say it in.</summary>
-    private static void ShowBonusCode()
+    private static void ShowBonusCode(BgCommandQueue queue)
     {
         if (!Bg.M.lobby.showAwardBonus)
             return;
         Bg.M.lobby.showAwardBonus = false;
         if (Bg.M.bonus.bonusCodeData is { } code)
-            Bg.C.popups.AddPopUp(BonusCodePopup.Create(code), fifo: true);
+            queue.AddPopupCommand(() => BonusCodePopup.Create(code), PopupDisplayMode.AddLast);
     }
 
     /// <summary>What the last level opened. A tournament shows that itself.</summary>
-    private static void AnnounceNewContent(BgCommandQueue queue)
+    /// <returns>Whether anything has opened.</returns>
+    private static bool AnnounceNewContent(BgCommandQueue queue)
     {
         var levelUp = Bg.M.levelUp;
         if (levelUp is not { isNewContentUnlocked: true, newgameRequest: false })
-            return;
+            return false;
         levelUp.isNewContentUnlocked = false;
         if (levelUp.unlockedContentType != TableGameType.Tournament.name)
             queue.AddPopupCommand(Bg.C.newContent.DisplayNewContentUnlocked, PopupDisplayMode.AddLast);
+        return true;
     }
 }

@@ -63,6 +63,7 @@ public partial class LobbyController
         }
         Bg.Report("LobbyController Requesting ims login event data again");
         _requestIMSLoginDataAgain = false;
+        Bg.C.ims.imsHandler.ClearEvents();
         Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));
         Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN)
             .Catch(error => Bg.ReportError($"LobbyController ims login data failed. error:{error.Message}"))
@@ -154,6 +155,7 @@ public partial class LobbyController
         Bg.V.splash?.UpdateStatusPercent("GetRooms Start");
         Bg.C.abtest.SetA_B_TestParams();
         TellWhoInvited();
+        UnlockHeaders();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();
         Bg.C.popups.ClearAllPopups();
@@ -182,6 +184,15 @@ public partial class LobbyController
             return;
         Bg.C.gifts.SendInvitaionMessage(Bg.M.gifts.invitingPlayerFbid);
         Bg.M.gifts.invitingPlayerFbid = "";
+    }
+
+    /// <summary>The answer that a face waited for went with the old connection.</summary>
+    private static void UnlockHeaders()
+    {
+        if (Bg.V.lobby is { isDisplayed: true } lobby)
+            lobby.header.Unlock();
+        if (Bg.V.game is { isDisplayed: true } game)
+            game.headerBar.Unlock();
     }
 
     private void AskForEverything(LobbyModel lobby)
@@ -218,7 +229,8 @@ public partial class LobbyController
             .Done(
                 _ =>
                 {
-                    Player.bonusCodeSent = Player.bonusCode;
+                    if (bonusCode != "")
+                        Player.bonusCodeSent = bonusCode;
                     EndLogin()?.Resolve();
                 },
                 error =>
@@ -260,6 +272,7 @@ public partial class LobbyController
             return;
         Bg.Report($"LobbyController onUserIdChange from:{change.old} to:{change.id}");
         _requestIMSLoginDataAgain = true;
+        Bg.C.ims.imsHandler.ClearEvents();
     }
 
     private void SendLockMode()

@@ -39,6 +39,18 @@ public sealed class HeaderTests : IDisposable
     }
 
     [Fact]
+    public void A_bar_that_is_hidden_while_it_comes_stays_hidden()
+    {
+        var shown = _header.Node.Position.Y;
+        _header.HideBar(false);
+        var arrived = _header.ShowBar(true);
+        _client.Run(0.1);
+        _header.HideBar(false);
+        _client.Run(0.6);
+        Assert.Equal((shown - HeaderViewBase.height, PromiseState.Resolved), (_header.Node.Position.Y, arrived.State));
+    }
+
+    [Fact]
     public void Progress_runs_over_the_end_of_a_level_in_one_go()
     {
         Assert.Equal(("5", "75%"), (this["levelTxt"], this["progressPercentageTxt"]));

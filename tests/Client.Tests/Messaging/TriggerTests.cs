@@ -55,6 +55,16 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void Another_player_gets_nothing_that_was_meant_for_the_one_before()
+    {
+        Bg.M.player.SetUserId(7);
+        Send("""{"1":{"des":[{"id":15}]}}""");
+        Assert.True(Ims.imsHandler.HasEvents);
+        Bg.M.player.SetUserId(8);
+        Assert.False(Ims.imsHandler.HasEvents);
+    }
+
+    [Fact]
     public void A_place_keeps_its_latest_banner_and_the_carousel_all_of_them()
     {
         Ims.ParseImsResponse(Read($$$"""{"ims":{"iZMp":{{{Banners("a L1", "b H2", "c L1", "d H2")}}}}}"""));

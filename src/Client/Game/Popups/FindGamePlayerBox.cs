@@ -32,8 +32,7 @@ public class FindGamePlayerBox : BgViewBehaviour
             UpdateView();
     }
 
-    public void SetNickName(string nickname) =>
-        _playerText.text = RichText.Escape(nickname.Length > MostLetters ? nickname[..MostLetters] : nickname);
+    public void SetNickName(string nickname) => _playerText.text = RichText.Escape(nickname.Max(MostLetters));
 
     public void SetCountry(string? country) => _country.SetFlagSprite(country);
 

@@ -102,6 +102,7 @@ public class FindGamePopup : BgPopupBase
         );
         _playerBox.SetModel(Bg.M.player);
         _opponentBox.SetModel(null);
+        Bg.M.lobby.isCancelFindSeatAllowed = true;
         Bg.C.sound.StopBackgroundSound();
         Bg.ReportEvent(BgTrackedEvent.ShowFindOpponentPopup);
         ShowCloseButton(_showCloseBtn);
@@ -124,12 +125,9 @@ public class FindGamePopup : BgPopupBase
         StopCloseButtonTimer();
         if (!_gameFound)
             Bg.M.lobby.gameInProcces = false;
-        if (!_closeBtnClicked || !Bg.V.HasGame())
-            return;
-        if (Bg.M.lobby.isCancelFindSeatAllowed)
+        // Behind it lies a game that is over.
+        if (_closeBtnClicked && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();
-        else
-            Bg.M.lobby.isCancelFindSeatAllowed = true;
     }
 
     /// <summary>The time to change one's mind is over: now the server looks for an opponent.</summary>

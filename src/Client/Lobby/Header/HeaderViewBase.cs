@@ -28,6 +28,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
     private readonly Button _gemBalancePlusBtn = null!;
 
     private float _defaultPosY;
+    private Tween? _slide;
 
     public enum HeaderType
     {
@@ -109,13 +110,15 @@ public abstract class HeaderViewBase : BgViewBehaviour
 
     private IPromise MoveBar(float y, bool animate)
     {
+        // A slide that is cut short counts as done, so that nobody waits for it.
+        _slide?.Complete();
         if (!animate)
         {
             Bar.Position = new SKPoint(Bar.Position.X, y);
             return Promise.Resolved();
         }
         var promise = new Promise();
-        Bar.Tween().MoveY(y, SlideDuration, Ease.OutQuad).OnDone(promise.Resolve);
+        _slide = Bar.Tween().MoveY(y, SlideDuration, Ease.OutQuad).OnDone(promise.Resolve);
         return promise;
     }
 }

@@ -47,6 +47,11 @@ public class RoomGroupView : BgViewBehaviour
     public void BuildRooms()
     {
         var count = Bg.M.lobby.GetCashRooms().Count();
+        if (count < _rooms.Count)
+        {
+            _rooms.Clear();
+            _horGroupList.ResetList();
+        }
         for (var page = 0; page < count; page++)
         {
             if (page < _rooms.Count)
@@ -58,6 +63,7 @@ public class RoomGroupView : BgViewBehaviour
             _rooms.Add(room);
             _horGroupList.AddPage(room.Node);
         }
+        _indicatorsView.BuildIndicators(_rooms.Count, Bg.M.player.currentRoom);
         ChangePageToCurrent(false);
         SetBackgrounds(currentRoomId);
     }
@@ -107,7 +113,6 @@ public class RoomGroupView : BgViewBehaviour
         listeners.Add(_horGroupList.onPageChangeStart, OnSwipeStart);
         listeners.Add(Scene.System<Keyboard>().Unused, OnKey);
         BuildRooms();
-        _indicatorsView.BuildIndicators(_rooms.Count, Bg.M.player.currentRoom);
         Bg.M.lobby.onRoomsActivityChange.SafeInvoke(true);
         FrameHooks.OnEndOfFrame(Cull);
         // By then the tables stand where they will be drawn.

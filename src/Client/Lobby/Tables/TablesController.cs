@@ -24,6 +24,8 @@ public class TablesController
     public IPromise SendGetTablesDataCommand(IEnumerable<int> ids)
     {
         var distinct = ids.Distinct().ToList();
+        if (distinct.Count == 0)
+            return Promise.Resolved();
         var key = string.Join(",", distinct.Order());
         var isWaiting = _onGetTablesCallback.Contains(key);
         var promise = new Promise();

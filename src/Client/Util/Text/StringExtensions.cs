@@ -32,7 +32,12 @@ public static class StringExtensions
         source[start..(end < 0 ? source.Length + end : end)];
 
     /// <summary>At most so many characters.</summary>
-    public static string Max(this string value, int size) => value.Length > size ? value[..size] : value;
+    public static string Max(this string value, int size)
+    {
+        if (value.Length <= size)
+            return value;
+        return value[..(size > 0 && char.IsHighSurrogate(value[size - 1]) ? size - 1 : size)];
+    }
 
     /// <summary>So many letters and digits that nobody can guess.</summary>
     public static string Random(int length) => RandomNumberGenerator.GetString(Alphanumeric, length);

@@ -1,0 +1,45 @@
+using Kestrune.Client.Core;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>The carousel while the server changes its rooms.</summary>
+public sealed class RoomTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void Rooms_and_dots_follow_the_server()
+    {
+        SampleLobby.Fill();
+        var all = Bg.M.lobby.rooms;
+        Bg.M.player.currentRoom = all.Count - 1;
+        var rooms = SampleLobby.Show().roomGroupView;
+        _client.Run(0.1);
+        Assert.Equal(all.Count - 1, rooms.indicatorsView.currentPage);
+
+        Receive(3);
+        Assert.Equal((3, 3, 0, 0), Seen());
+        Receive(all.Count);
+        rooms.horGroupList.ChangePage(4, false);
+        Assert.Equal((all.Count, all.Count, 4, 4), Seen());
+        Assert.Same(all[4], rooms.GetCurrentRoom()!.model);
+
+        void Receive(int count)
+        {
+            Bg.M.lobby.rooms = [.. all.Take(count)];
+            Bg.M.lobby.onRoomsChanged!();
+            _client.Run(0.1);
+        }
+
+        (int, int, int, int) Seen() =>
+            (
+                rooms.rooms.Count,
+                rooms.indicatorsView.indicatorCount,
+                rooms.indicatorsView.currentPage,
+                Bg.M.player.currentRoom
+            );
+    }
+}
