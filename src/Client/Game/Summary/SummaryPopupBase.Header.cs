@@ -51,7 +51,11 @@ public abstract partial class SummaryPopupBase
         );
 
     /// <summary>What the game has won or lost is counted into the balance.</summary>
-    protected void CountBalance() => _view.gameHeaderView.balanceItemView.AddBalanceAnimated(game.gameBalance);
+    protected void CountBalance()
+    {
+        if (isDisplayed)
+            _view.gameHeaderView.balanceItemView.AddBalanceAnimated(game.gameBalance);
+    }
 
     /// <summary>A star flies to the level, which then rises.</summary>
     protected IEnumerator SendXp()

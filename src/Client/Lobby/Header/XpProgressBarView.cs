@@ -74,7 +74,11 @@ public class XpProgressBarView : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
-        _updateXpEvent = new EventSync(UpdateXp);
+        _updateXpEvent = new EventSync(() =>
+        {
+            if (isDisplayed)
+                UpdateXp();
+        });
     }
 
     protected override void OnAdded()

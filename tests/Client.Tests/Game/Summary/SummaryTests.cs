@@ -62,6 +62,18 @@ public sealed class SummaryTests : IDisposable
         Assert.Equal(("48,250", "9", "72%"), (Text("balance"), Text("levelTxt"), Text("progressPercentageTxt")));
     }
 
+    [Fact]
+    public void It_may_be_taken_away_while_coins_and_experience_are_counted()
+    {
+        Open("G");
+        var header = Summary.Node.Find<GameHeaderView>(includeInactive: true)!;
+        Assert.True(_client.Stage.RunUntil(() => header.isDisplayed, 4));
+        _client.Run(0.58);
+        Bg.M.player.xp++;
+        Bg.C.popups.ClearAllPopups();
+        _client.Run(1);
+    }
+
     [Theory]
     [InlineData("2 5r 3j", "jokerRushLogo")]
     [InlineData("2 5r 3a", "rarityManiaLogo")]
