@@ -120,6 +120,7 @@ public partial class GameController
         view.ResetTurnTimers();
         view.StartTurn(canPlayerRollDice, beforeFirstTurn);
         view.Bearoff();
+        view.bar.SyncView();
         view.dice.SetDiceSkinId(gameModel.reconnectLastTurnDiceSkinId);
         if (gameModel.isPlayersTurn)
             TakeUpOwnTurn(view, canPlayerRollDice, beforeFirstTurn);

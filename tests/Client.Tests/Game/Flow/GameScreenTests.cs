@@ -83,6 +83,16 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_in_the_opponents_turn_sees_who_is_on_the_bar()
+    {
+        Open();
+        Game.turnColor = Game.opponentColor;
+        (Game.checkers[GameModel.BAR_IDX], Game.checkers[GameModel.BAR_IDX + 1]) = (1, -2);
+        Bg.C.game.StartGame(true, true, false);
+        Assert.Equal((1, 2), (View.bar.white.checkerCount, View.bar.black.checkerCount));
+    }
+
+    [Fact]
     public void After_a_lucky_seven_the_dice_are_thrown_again_at_once()
     {
         Open(GameVariantHelper.VARIANT_LUCKY_SEVEN);
