@@ -88,7 +88,14 @@ public partial class GameController
             Bg.C.comms.ShutDown(CommsController.TerminationReason.Maintenance);
             return;
         }
-        if (gameView is not { } view || !gameModel.showEndGame)
+        if (gameView is not { } view)
+        {
+            // He has left for the lobby already, where no summary will let the other messages go on.
+            gameModel.showEndGame = false;
+            Bg.C.commander.Unlock();
+            return;
+        }
+        if (!gameModel.showEndGame)
             return;
         gameModel.showEndGame = false;
         if (Bg.C.lavaQuest.TryShowLavaLosePopup(view.ShowEndGame))

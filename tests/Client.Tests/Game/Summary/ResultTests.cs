@@ -61,6 +61,20 @@ public sealed class ResultTests : IDisposable
         Assert.Empty(_client.Problems);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("Q")]
+    public void A_result_that_comes_in_the_lobby_holds_up_nothing(string how)
+    {
+        Bg.V.ShowLobby();
+        _client.Run(1);
+        End(White, how, Result(White, 51_000, 1000, 1), Result(Black, 9_000, -1000, 0));
+        _client.Run(3);
+        Assert.Equal(51_000, Bg.M.player.balance);
+        Assert.False(Bg.C.commander.isLocked || Bg.M.game.showEndGame);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
     [Fact]
     public void Packs_come_in_their_order_with_the_jokers_last()
     {
