@@ -11,6 +11,7 @@ public static class Features
         SampleLobby.Fill();
         Pickers.Prepare("I,I", "1,2,3", tier: 1);
         Answers.Receive("P3{0,7,{{0,299,{-1},1,{{2,0,1}},,{},{}},{300,9999,{-1},2,{{2,0,2}},,{},{}}}}");
+        Bg.M.player.currentRoom = 1;
         SampleLobby.Show();
     }
 

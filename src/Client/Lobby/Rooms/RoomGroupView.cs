@@ -7,6 +7,7 @@ public class RoomGroupView : BgViewBehaviour
 {
     private const float RoomWithArrows = 1090;
     private const float MostScale = 1.25f;
+    private const float BesideFeatures = 106;
 
     [FromView]
     private readonly Node _viewportMask = null!;
@@ -29,6 +30,9 @@ public class RoomGroupView : BgViewBehaviour
     /// <summary>Holds the strip of rooms and their dots; it grows with a window that has room above and below.</summary>
     [FromView]
     private readonly Node _roomStage = null!;
+
+    [FromView]
+    private readonly Node _btnBack = null!;
 
     private readonly List<RoomView> _rooms = [];
 
@@ -87,6 +91,9 @@ public class RoomGroupView : BgViewBehaviour
     public RoomView? GetCurrentRoom() => _rooms.ElementAtOrDefault(currentRoomId);
 
     public void UpdatePageIndicator(int page) => _indicatorsView.currentPage = page;
+
+    /// <summary>The way back stands at the edge, or beside what has its place there.</summary>
+    public void StepAside(bool isEdgeTaken) => _btnBack.Offset = new SKPoint(isEdgeTaken ? BesideFeatures : 0, 0);
 
     /// <summary>Only rooms that reach into the window are drawn.</summary>
     public void Cull()
