@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 
@@ -24,5 +25,51 @@ public static class Features
             Answers.Receive("P2{7,0,0,0,3,1,0,1204}");
             Answers.Receive("P2{7,0,2,1,3,2,0,1204}");
             view.Node.Descendant("tooltipBtn")!.Get<Button>()!.Click();
+        });
+
+    [Exhibit]
+    public static void FeatureWheel(Node screen)
+    {
+        Pickers.Open("I,I", "1,2,3,1,2,3", tier: 1);
+        FrameHooks.OnEnterFrame(30, Turn);
+
+        static void Turn()
+        {
+            var services = Bg.C.picker.baseFeature;
+            var wheel = Views.Create("wheelSample", Bg.C.picker.popup!.Node).Find<Client.Features.Framework.FeatureWheel>()!;
+            var prizes = new[] { "{C,500}", "{G,3}", "{PR,2}", "{C,1500}", "{MR,2}", "{C,250}", "{SP,1}", "{C,9000}" };
+            services.StartRoutine(wheel.Open(services, [.. prizes.Select(prize => Goods.Read($"{{{prize}}}"))], isDoubled: true));
+        }
+    }
+
+    [Exhibit]
+    public static void PickerInfo(Node screen)
+    {
+        Pickers.Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1);
+        FrameHooks.OnEnterFrame(30, Bg.C.picker.OpenInfo);
+    }
+
+    [Exhibit]
+    public static void FeaturePurchase(Node screen)
+    {
+        Pickers.Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1);
+        FrameHooks.OnEnterFrame(30, () => Bg.C.picker.OnPurchaseSuccessfull(Goods.Read("{{C,5000},{PR,10}}")));
+    }
+
+    [Exhibit(After = 3)]
+    public static void FeatureIconsOnBoard(Node screen) =>
+        Games.Open(view =>
+        {
+            Pickers.Prepare("I,I", "1,2,3", tier: 1);
+            Bg.C.picker.OnAwardDataReceived(
+                new()
+                {
+                    gameId = "1204",
+                    stageThreshold = 10,
+                    gameItemsBalance = 4,
+                    goodsTrianglesPositions = [3, 5, 8, 16, 20, 22],
+                    moveCheckersNotYetCollected = [new(5, 1)],
+                }
+            );
         });
 }

@@ -45,6 +45,20 @@ public static class Pickers
         Bg.C.picker.OpenPopup(show: true, fifo: true).Done();
     }
 
+    [Exhibit]
+    public static void PickerNewcomer(Node screen) => Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1);
+
+    [Exhibit(After = 1.42)]
+    public static void PickerBreakingJar(Node screen)
+    {
+        Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 2);
+        FrameHooks.OnEnterFrame(50, () =>
+        {
+            Bg.C.picker.OnBoxClick(4);
+            Answers.Receive("P6{0,0,11,{},{},{1,2,3,1,0,3,1,2,3},{{C,250},{PR,2}}}");
+        });
+    }
+
     /// <summary>A plan and the player's progress in it.</summary>
     public static void Prepare(string states, string boxes, int tier, int hammers = 12)
     {

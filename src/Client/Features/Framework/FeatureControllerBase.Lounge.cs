@@ -128,6 +128,16 @@ public abstract partial class FeatureControllerBase
             })
             .Catch(error => Bg.ReportError($"{GetType().Name}: OpenInfo: error:{error}"));
 
+    /// <summary>Something was bought for the feature: an open lounge shows it, else it is counted.</summary>
+    public void OnPurchaseSuccessfull(QuillmarGoodsList goods)
+    {
+        while (popup?.TryCloseTop() == true) { }
+        if (isLoungeOpen && GetSubView<FeaturePurchaseSuccessfullView>() is { } view)
+            view.OnPurchaseSuccessful(goods, baseFeature, onPlanChanged.Raise);
+        else
+            baseFeature.UpdateGoods(goods);
+    }
+
     /// <summary>The first view of this kind in the lounge.</summary>
     public T? GetSubView<T>(bool includeInactive = true)
         where T : class => popup?.Node.Find<T>(includeInactive);

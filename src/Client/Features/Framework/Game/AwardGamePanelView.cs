@@ -34,6 +34,8 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
     private int? _awaited;
+    private TrianglesIconsController? _triangleIcons;
+    private FeatureMoveCheckersIconController? _moveCheckers;
 
     public bool isActive => _container.Active;
 
@@ -84,7 +86,11 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
         _booster.Active = hasBooster;
     }
 
-    protected virtual void InitPanel() => UpdateProgress();
+    protected virtual void InitPanel()
+    {
+        UpdateProgress();
+        controller.LoadIcon(CreateBoardIcons);
+    }
 
     /// <summary>Dice must come to rest before they can bring anything.</summary>
     protected virtual void HandleEvents(AwardDataModel award)
@@ -99,6 +105,13 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
             or GameController.IN_GAME_EVENT_SUM_DICE:
                 _awaited = award.gameEvent;
                 PlayPumpAnimationAndUpdatePanel(ROLL_DICE_DELAY);
+                break;
+            case GameController.IN_GAME_EVENT_LAND_ON_SPOT
+            or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL when _triangleIcons != null:
+                Run(Deliver(_triangleIcons.DeliverIcons(_mainIcon.Node, award.goodsTrianglesPositions)));
+                break;
+            case GameController.IN_GAME_EVENT_MOVE_CHECKER when _moveCheckers != null:
+                Run(Deliver(_moveCheckers.DeliverIcons(_mainIcon.Node, award.moveCheckersCollectedThisTurn)));
                 break;
         }
     }
@@ -124,6 +137,37 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
         listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnModelChanged);
         listeners.Add(Bg.C.game, nameof(GameController.onRollAnimationEnd), OnRollAnimationEnd);
         OnModelChanged();
+    }
+
+    /// <summary>Marks the points and checkers of which the record tells.</summary>
+    protected virtual void CreateBoardIcons(Sprite icon)
+    {
+        DisposeBoardIcons();
+        if (!IsLive || _awardModel is not { } award)
+            return;
+        if (award.goodsTrianglesPositions.Count > 0)
+            _triangleIcons = new(award.goodsTrianglesPositions, icon);
+        if (award.moveCheckersNotYetCollected.Count > 0)
+            _moveCheckers = new(award.moveCheckersNotYetCollected, icon);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        DisposeBoardIcons();
+    }
+
+    private void DisposeBoardIcons()
+    {
+        _triangleIcons?.Dispose();
+        _moveCheckers?.Dispose();
+        (_triangleIcons, _moveCheckers) = (null, null);
+    }
+
+    private IEnumerator Deliver(IEnumerator icons)
+    {
+        yield return icons;
+        PlayPumpAnimationAndUpdatePanel(0);
     }
 
     private void SetPanelState(bool value)

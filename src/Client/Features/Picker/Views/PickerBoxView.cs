@@ -9,6 +9,9 @@ public sealed class PickerBoxView : Component
     /// <summary>The box is drawn in a square of this side.</summary>
     private const float Side = 150;
     private const float GoodsDelay = 0.2f;
+
+    /// <summary>Seconds until the hammer comes down.</summary>
+    private const float Blow = 0.5f;
     private const double GemTime = 0.75;
 
     [FromView]
@@ -25,6 +28,9 @@ public sealed class PickerBoxView : Component
 
     [FromView]
     private readonly Button _button = null!;
+
+    [FromView]
+    private readonly Emitter _shards = null!;
 
     private PickerControllerBase _picker = null!;
     private int _index;
@@ -48,13 +54,14 @@ public sealed class PickerBoxView : Component
         _button.Interactable = false;
         var services = _picker.baseFeature;
         services.PlaySound("break vase");
-        if (!goods.IsFakeItem())
-            services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.box);
         // What flies out passes over the others.
         Node.SortingOrder = 1;
-        Run(Anim.PlaySingleState("break"));
-        yield return Wait.Seconds(0.55);
+        Anim.Play("break", 1);
+        yield return Wait.Seconds(Blow);
+        _shards.Play();
         _jar.Sprite = _picker.skin!.sprites["box_0"];
+        if (!goods.IsFakeItem())
+            services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.box);
         if (goods.IsPickerGemItem())
             yield return DeliverGem(goods.GetGemId());
         else if (goods.IsJackpotItem())
