@@ -122,7 +122,7 @@ public abstract partial class PickerControllerBase
     /// <summary>The next tier is laid out behind a curtain.</summary>
     private IEnumerator GoOn()
     {
-        if (GetSubView<IIntermissionScreen>() is { } curtain)
+        if (GetSubView<TransitionScreenView>() is { } curtain)
             yield return curtain.TurnOn();
         SendGetProgressCommand();
     }

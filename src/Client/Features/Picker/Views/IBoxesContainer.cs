@@ -25,11 +25,3 @@ public interface ITierCollector : IGoodsCollector;
 
 /// <summary>Pays the prize of the plan.</summary>
 public interface IPlanCollector : IGoodsCollector;
-
-/// <summary>A curtain behind which the next tier is laid out.</summary>
-public interface IIntermissionScreen
-{
-    IEnumerator TurnOn();
-
-    IEnumerator TurnOff();
-}

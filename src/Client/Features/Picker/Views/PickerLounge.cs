@@ -20,7 +20,7 @@ public sealed class PickerLounge : BaseLounge<PickerControllerBase>
     {
         // The popup grows first.
         yield return null;
-        if (Node.Find<IIntermissionScreen>() is { } curtain)
+        if (Node.Find<TransitionScreenView>() is { } curtain)
             yield return curtain.TurnOff();
         _controller.onLoungeReady.Raise();
     }

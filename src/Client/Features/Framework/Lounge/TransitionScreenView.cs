@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>A curtain behind which a lounge lays out something else. It never stays down, whatever the server does.</summary>
+public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
+{
+    private const float Most = 20;
+
+    private int _turns;
+
+    public bool isOn { get; private set; }
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public IEnumerator TurnOn()
+    {
+        isOn = true;
+        var turn = ++_turns;
+        services.PlaySound("intermission enter");
+        yield return Anim.PlaySingleState("turnOn");
+        Timer.Delay(Most, () => services.StartRoutine(TurnOff()), () => turn != _turns || !isOn || !IsLive);
+    }
+
+    public IEnumerator TurnOff()
+    {
+        if (!isOn)
+            yield break;
+        isOn = false;
+        services.PlaySound("intermission exit");
+        yield return Anim.PlaySingleState("turnOff");
+    }
+
+    protected override void OnModel() { }
+}
