@@ -36,9 +36,13 @@ public static class Features
         static void Turn()
         {
             var services = Bg.C.picker.baseFeature;
-            var wheel = Views.Create("wheelSample", Bg.C.picker.popup!.Node).Find<Client.Features.Framework.FeatureWheel>()!;
+            var wheel = Views
+                .Create("wheelSample", Bg.C.picker.popup!.Node)
+                .Find<Client.Features.Framework.FeatureWheel>()!;
             var prizes = new[] { "{C,500}", "{G,3}", "{PR,2}", "{C,1500}", "{MR,2}", "{C,250}", "{SP,1}", "{C,9000}" };
-            services.StartRoutine(wheel.Open(services, [.. prizes.Select(prize => Goods.Read($"{{{prize}}}"))], isDoubled: true));
+            services.StartRoutine(
+                wheel.Open(services, [.. prizes.Select(prize => Goods.Read($"{{{prize}}}"))], isDoubled: true)
+            );
         }
     }
 

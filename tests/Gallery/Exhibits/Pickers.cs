@@ -52,11 +52,14 @@ public static class Pickers
     public static void PickerBreakingJar(Node screen)
     {
         Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 2);
-        FrameHooks.OnEnterFrame(50, () =>
-        {
-            Bg.C.picker.OnBoxClick(4);
-            Answers.Receive("P6{0,0,11,{},{},{1,2,3,1,0,3,1,2,3},{{C,250},{PR,2}}}");
-        });
+        FrameHooks.OnEnterFrame(
+            50,
+            () =>
+            {
+                Bg.C.picker.OnBoxClick(4);
+                Answers.Receive("P6{0,0,11,{},{},{1,2,3,1,0,3,1,2,3},{{C,250},{PR,2}}}");
+            }
+        );
     }
 
     /// <summary>A plan and the player's progress in it.</summary>

@@ -3,7 +3,9 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>The host's services with the skin of one feature.</summary>
 public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
 {
-    private static readonly Lazy<FeatureSkin> Shared = new(() => FeatureSkin.Find(BgAssetsCollection.shipped, "feature")!);
+    private static readonly Lazy<FeatureSkin> Shared = new(() =>
+        FeatureSkin.Find(BgAssetsCollection.shipped, "feature")!
+    );
 
     protected override FeatureSkin skin => feature.skin ?? throw new InvalidOperationException("the skin isn't loaded");
 

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A hand that points at something in a lounge, and what there is to say of it. Every lounge has one.</summary>
 public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 {
+    /// <summary>Length of the bubble's tip, and the least distance from the edges.</summary>
+    private const float Tip = 14;
+
     [FromView]
     private readonly Node _hand = null!;
 
@@ -17,6 +20,7 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
     /// <summary>Stays until it is told otherwise.</summary>
     public void Point(Node at, string textKey, params object?[] arguments)
     {
+        Scene.Layouts.Settle();
         _hand.Active = _bubble.Node.Active = true;
         _hand.WorldPosition = at.WorldCenter;
         PlaceBubble();
@@ -28,18 +32,15 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 
     protected override void OnModel() => Hide();
 
-    /// <summary>Below the hand, and within the lounge.</summary>
+    /// <summary>Below the hand, or above it where there is no room, and always within the lounge.</summary>
     private void PlaceBubble()
     {
-        const float margin = 20;
-        var half = _bubble.Node.Width / 2;
-        var hand = _hand.LocalPosition;
-        var below = hand.Y + _hand.Height + _bubble.Node.Height / 2;
-        _bubble.Node.LocalPosition = new(
-            Math.Clamp(hand.X, half + margin, Node.Width - half - margin),
-            below + margin < Node.Height - _bubble.Node.Height / 2
-                ? below
-                : hand.Y - _bubble.Node.Height / 2 - margin
-        );
+        var (bubble, hand) = (_bubble.Node, _hand.LocalPosition);
+        var half = bubble.Width / 2;
+        var below = hand.Y + _hand.Height + bubble.Height / 2 + Tip;
+        var isBelow = below + half / 2 < Node.Height;
+        var x = Math.Clamp(hand.X, half + Tip, Node.Width - half - Tip);
+        bubble.LocalPosition = new(x, isBelow ? below : hand.Y - bubble.Height / 2 - Tip);
+        _bubble.Painter = new BubblePainter { Up = isBelow, Tip = (hand.X - x + half) / bubble.Width };
     }
 }
