@@ -91,9 +91,9 @@ public partial class BgView
         Bg.Report(
             $"LoadGameAssets of id:{collection.currentBoardId} roomId:{collection.roomId} tableId:{collection.tableId}"
         );
-        var isThere = Bg.C.game.loader.IsGameLoaded() && HasGame();
+        // Who returns to the game that he sees has its things; each game only has a loader of its own.
         return Behind(
-            showPreloaderPopup && !isThere && Bg.C.popups.GetActivePopup<PreloaderPopup>() == null,
+            showPreloaderPopup && !HasGame() && Bg.C.popups.GetActivePopup<PreloaderPopup>() == null,
             () => Bg.C.game.loader.LoadGame(collection.currentBoardId)
         );
     }

@@ -128,6 +128,25 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Equal([true, false], states);
     }
 
+    [Fact]
+    public void No_daylight_falls_between_two_popups()
+    {
+        var (first, second) = (Make("A"), Make("B"));
+        first.Moves("scaleFromCenter", "scaleOutFade");
+        second.Moves("scaleFromCenter", "scaleOutFade");
+        Popups.DisplayPopup(first, PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Popups.ClosePopUp();
+        Popups.DisplayPopup(second, PopupDisplayMode.ShowAndRemove);
+        var dusk = Popups.floatLayer.Parent!.Child("modalDusk")!;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _client.Run(1 / 60.0);
+            Assert.Equal(BgPopupManager.MODAL_BG_ALPHA, dusk.Alpha);
+        }
+        Assert.Equal("B", Active);
+    }
+
     [Theory]
     [InlineData("scaleFromCenter", "scaleOutFade")]
     [InlineData("slideDown", "slideUp")]

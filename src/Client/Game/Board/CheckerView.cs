@@ -10,6 +10,10 @@ public class CheckerView : BgViewBehaviour, IHandled
     private const int Figures = 6;
 
     private const int AboveTheOthers = 1;
+
+    /// <summary>A hit checker comes out from under the one that has hit it, which covers it for a moment.</summary>
+    private const int BelowTheHitter = 0;
+    private const double CoverTime = 0.15;
     private const float HeldAt = 11;
     private const float RaisedAt = 5;
     private const double LiftTime = 0.09;
@@ -25,6 +29,7 @@ public class CheckerView : BgViewBehaviour, IHandled
 
     private int _figure;
     private bool _isTravelling;
+    private bool _isHit;
     private bool _isRaised;
     private bool _isHeld;
 
@@ -83,7 +88,11 @@ public class CheckerView : BgViewBehaviour, IHandled
     }
 
     /// <summary>Draws the checker above all others, which it may have to cross.</summary>
-    public void SetAbove(bool isOn) => Node.SortingOrder = isOn || _isTravelling ? AboveTheOthers : null;
+    public void SetAbove(bool isOn) =>
+        Node.SortingOrder =
+            _isTravelling && _isHit ? BelowTheHitter
+            : isOn || _isTravelling ? AboveTheOthers
+            : null;
 
     void IHandled.Lift()
     {
@@ -98,6 +107,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         if (kind == CheckerKind.Bearoff)
             return;
         _isTravelling = true;
+        _isHit = Node.FindAbove<BarSingleView>() != null;
         SetHighlight(false);
         SetAbove(true);
         var (from, size) = (_checker.Lift, _checker.Node.Scale.X);
@@ -132,7 +142,16 @@ public class CheckerView : BgViewBehaviour, IHandled
     private void Land()
     {
         _isTravelling = false;
-        SetAbove(false);
+        if (Node.Parent is { Children.Count: 1 })
+            Scene.After(CoverTime, Uncover);
+        else
+            Uncover();
+    }
+
+    private void Uncover()
+    {
+        if (!IsDestroyed && !_isRaised && !_isHeld)
+            SetAbove(false);
     }
 
     private void GoTo(float lift, float size)

@@ -56,9 +56,12 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
         {
             Bg.Report("onPlayerHitOpponent: " + e);
         }
-        // The checker that hits may lie on the point already.
+        // The checker that hits may lie on the point already; else the other one waits for it.
         checkers.Find(checker => checker.color == color)?.Node.MoveToFront();
+        var delay = area.arrivalDelay;
+        area.arrivalDelay = checkers.Count > 1 ? 0 : delay;
         area.Put(source.area, null);
+        area.arrivalDelay = delay;
         UpdateCheckerColor(color);
     }
 

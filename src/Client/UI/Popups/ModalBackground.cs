@@ -10,6 +10,7 @@ public sealed class ModalBackground : Graphic
     private const float FADE_TIME = 0.18f;
 
     private float _strength = BgPopupManager.MODAL_BG_ALPHA;
+    private bool _isDark;
 
     /// <summary>From 0, which only catches the pointer, to 1.</summary>
     public float strength
@@ -18,8 +19,8 @@ public sealed class ModalBackground : Graphic
         set
         {
             _strength = value;
-            if (Dusk?.Get<ModalDusk>() is { } dusk)
-                dusk.Strength = value;
+            if (_isDark)
+                Fade(value);
             if (IsLive)
                 Soften(value);
         }
@@ -28,13 +29,15 @@ public sealed class ModalBackground : Graphic
     /// <summary>Dusk falls, if it wasn't there.</summary>
     public void FadeIn()
     {
-        Fade(1);
+        _isDark = true;
+        Fade(_strength);
         Soften(_strength);
     }
 
     /// <summary>It lifts as the last popup leaves.</summary>
     public void FadeOut()
     {
+        _isDark = false;
         Fade(0);
         Soften(0);
     }
@@ -59,6 +62,7 @@ public sealed class ModalBackground : Graphic
 
     protected override void OnDisable()
     {
+        _isDark = false;
         Soften(0);
         if (Dusk is not { } dusk)
             return;
