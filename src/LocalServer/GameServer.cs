@@ -57,7 +57,12 @@ public sealed class GameServer : IAsyncDisposable
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         MapContent(options.Country);
         var api = new ApiTable(sessions, options.Log);
-        new MessageDesk(_store, MessagePlan.Load(), options.Time).Register(api);
+        var plan = MessagePlan.Load();
+        var messages = new MessageDesk(_store, plan, options.Time);
+        messages.Register(api);
+        var payments = new Payments(_store, plan, options.Time);
+        new PurchaseDesk(payments, plan, messages).Register(api);
+        new CheckoutPage(payments, plan).Map(_host);
         MapServices(api, new ErrorReports(options.Log));
         if (_mischief is not null)
             MischiefRoutes.Map(_host, _mischief);

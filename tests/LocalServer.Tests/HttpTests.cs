@@ -55,7 +55,7 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Theory]
-    [InlineData("getFeatures", "{}", """{"getFeatures":{"sts":"S"}}""")]
+    [InlineData("getFeatures", "{}", """{"getFeatures":{"sts":"F","eNr":10}}""")]
     [InlineData("/ims", """{"eId":1}""", """{"ims":{"sts":"S","ims":{"iZMp":[],"evs":{}}}}""")]
     [InlineData("updateExternalTracking", "{}", """{"updateExternalTracking":{"sts":"S"}}""")]
     [InlineData("saveLog", """{"lDa":"lines"}""", """{"saveLog":{"sts":"S"}}""")]

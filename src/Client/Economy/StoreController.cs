@@ -1,22 +1,88 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The store and its purchases.</summary>
-public class StoreController
+/// <summary>Sells packages of goods for money: one at a time, and each is handed over once.</summary>
+public partial class StoreController
 {
-    public void Init() { }
+    private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.6f);
 
-    public void OnProductsRetreviedComplete() { }
+    private Action? _onPurchaseCancelled;
 
-    public event Action? OnPurchaseCancelled;
+    /// <summary>A purchase has ended because somebody gave it up.</summary>
+    public event Action OnPurchaseCancelled
+    {
+        add => _onPurchaseCancelled += value;
+        remove => _onPurchaseCancelled -= value;
+    }
 
-    public void OpenInsufficiantFundsPopup(long buyIn, bool fifo, bool removeCurrent) =>
-        Bg.C.popups.ShowPopup(InsufficientFundsPopup.Create(null, buyIn), true, fifo);
+    /// <summary>Takes the goods of the next purchase, instead of the popup that would show them.</summary>
+    public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 
-    /// <summary>Without a store every purchase ends as one that was given up.</summary>
-    public void BuyPackage(
-        int eventId,
-        string packageId,
-        PurchaseTrackingData purchaseTrackingData,
-        PurchaseMethod purchaseMethod
-    ) => OnPurchaseCancelled?.Invoke();
+    public BgCommManager bgCommManager { get; } =
+        new Node(nameof(BgCommManager), Bg.initParams.controllersRoot).Add<BgCommManager>();
+
+    /// <summary>The store of the platform.</summary>
+    public PurchaseController purchases { get; }
+
+    public StoreController()
+    {
+        var platform = Scene.Current.Single<IPlatformStore>() ?? new TestStore(new TestPayments(bgCommManager));
+        purchases = new(platform, bgCommManager) { OnPurchaseCompletedCallback = OnPurchaseComplete };
+    }
+
+    /// <summary>Gets ready to sell. Purchases that an earlier run left unfinished come now.</summary>
+    public void Init()
+    {
+        purchases.InitPurchaser();
+        Bg.C.ims.imsHandler.IMSEventDataChanged += purchases.UpdatePurchaser;
+        Bg.C.background.OnBackFromBackground += OnBackFromBackground;
+        Bg.M.piggy.onPiggyModelUpdate += OnPiggyUpdate;
+        OnPiggyUpdate();
+    }
+
+    /// <summary>The messages have brought offers, which can be bought from now on.</summary>
+    public void OnProductsRetreviedComplete() => purchases.UpdatePurchaser();
+
+    /// <summary>Offers a package that makes up for what is missing; without one, all of them.</summary>
+    public void OpenInsufficiantFundsPopup(long buyInAmount, bool fifo, bool removeCurrent)
+    {
+        var packages = Bg.M.cashier.Cashier_packages;
+        var package = packages.FindLast(package =>
+            buyInAmount <= Bg.M.player.balance + package.GoodsList.GetGoodsCoinsValue()
+        );
+        // Without a store the player still learns what is missing.
+        if (package is { External_id: not "" } || packages.Count == 0)
+            Bg.C.popups.ShowPopup(InsufficientFundsPopup.Create(package, buyInAmount), true, fifo);
+        else
+            Bg.C.ims.ShowCashier(fifo, removeCurrent);
+    }
+
+    /// <summary>Leads into the web store, where the player is known.</summary>
+    public void OpenExternalStore() =>
+        bgCommManager
+            .GetExternalStoreOtp()
+            .Done(
+                Bg.C.web.OpenUrl,
+                error => Bg.ReportError($"StoreController Open External Store failed: {error.Message}")
+            );
+
+    /// <summary>What was bought in the web store while the game didn't wait for it. It counts from now on.</summary>
+    public IPromise<QuillmarGoodsList> GetExternalStoreGoods() =>
+        Bg.C.appCharge.IsProcessingPurchase()
+            ? Promise.Resolved(new QuillmarGoodsList())
+            : bgCommManager
+                .GetFeatures()
+                .Then(goods =>
+                {
+                    Bg.C.goods.UpdateGoods(goods);
+                    return goods;
+                });
+
+    private void OnPiggyUpdate()
+    {
+        var piggy = Bg.M.piggy;
+        if (!piggy.IsValid || purchases.ExternalPackageExists(piggy.packageId!, piggy.externalPackgeId))
+            return;
+        purchases.AddExternalPackage(piggy.packageId!, piggy.externalPackgeId);
+        purchases.UpdatePurchaser();
+    }
 }

@@ -20,6 +20,8 @@ public partial class LobbyController
                 "ShowGemsInsuff",
                 () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE)
             );
+        if (postGameData == null)
+            queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         var hasNews = AnnounceNewContent(queue);
         if (postGameData != null)
             queue.AddCommand(
@@ -29,6 +31,21 @@ public partial class LobbyController
         else
             WelcomeOnce(hasNews ? [BgIMSConsts.DECISION_SHOW_POPUPS] : []);
     }
+
+    /// <summary>What was bought in the web store without the game. The rest of the welcome doesn't depend on it.</summary>
+    private static IPromise ShowExternalStoreGoods() =>
+        Bg
+            .C.store.GetExternalStoreGoods()
+            .Then(goods =>
+            {
+                if (goods.Goods.Count > 0)
+                    Bg.C.popups.ShowPopup(
+                        PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
+                        true,
+                        true
+                    );
+            })
+            .Catch(error => Bg.ReportError($"the goods of the web store can't be had: {error.Message}"));
 
     /// <summary>Once a connection, the messages of the login are shown.</summary>
     /// <param name="excludeDecisionIds">What would get in the way of something more important.</param>

@@ -6,6 +6,7 @@ public static class BgIMSConsts
     public const int TRIGGER_LOGIN = 1;
     public const int TRIGGER_END_GAME = 2;
     public const int TRIGGER_INSUFFICIANT_BALANCE = 4;
+    public const int TRIGGER_SUCCESS_DEPOSIT = 5;
     public const int TRIGGER_CLOSE_CASHIER = 6;
     public const int TRIGGER_BACK_TO_LOBBY = 11;
     public const int TRIGGER_CLAIM_BONUS_AWARD = 12;

@@ -98,6 +98,7 @@ public sealed class Login(
                 [24] = 0, // number of purchases
                 [30] = 1, // the account is in order
                 [34] = account.Gems,
+                [35] = 2, // may pay in his browser
                 [36] = isFull,
             }
         );

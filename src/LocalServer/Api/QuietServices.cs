@@ -5,7 +5,6 @@ internal static class QuietServices
 {
     public static void Register(ApiTable api)
     {
-        api.Add("getFeatures", (_, _) => ApiTable.Success());
         api.Add("saveLog", (_, _) => ApiTable.Success());
         api.Add("updateExternalTracking", (_, _) => ApiTable.Success());
     }

@@ -25,7 +25,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
 
     /// <summary>All that holds for a player now. What he has been shown once isn't shown by itself again.</summary>
-    private JsonObject Messages(long player, int? occasion) =>
+    public JsonObject Messages(long player, int? occasion) =>
         store.Do(work =>
         {
             var (account, now) = (Accounts.Read(work, player), time.GetUtcNow());

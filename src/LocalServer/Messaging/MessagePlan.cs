@@ -16,7 +16,12 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
         return JsonSerializer.Deserialize<MessagePlan>(data, Json)!;
     }
 
-    /// <summary>Anything that can be bought, from the store or from a message.</summary>
-    public Package? FindPackage(string id) =>
-        Packages.Concat(Messages.Select(message => message.Offer)).FirstOrDefault(package => package.Id == id);
+    /// <summary>Anything that can be bought, from the store or from a message, in the game or on the web.</summary>
+    public Package? FindPackage(string id) => All.FirstOrDefault(package => package.Id == id);
+
+    /// <summary>The same by its name at whoever takes the money.</summary>
+    public Package? FindProduct(string externalId) => All.FirstOrDefault(package => package.ExternalId == externalId);
+
+    private IEnumerable<Package> All =>
+        Packages.Concat(Messages.Select(message => message.Offer)).SelectMany<Package, Package>(p => [p, p.OnWeb]);
 }

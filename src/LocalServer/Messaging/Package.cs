@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
@@ -18,11 +19,40 @@ public sealed record Package(
     int Most = 0
 )
 {
-    /// <summary>The package's name at whoever takes the money.</summary>
-    public string ExternalId => $"kestrune.{Id}";
+    private static readonly Dictionary<string, string> Names = new() { ["C"] = "coins", ["G"] = "gems" };
+
+    /// <summary>The package's name at whoever takes the money: the price, the currency and what it is.</summary>
+    public string ExternalId => $"{Price.ToString(CultureInfo.InvariantCulture)}_usd_{Id}";
+
+    /// <summary>What the web store gives on top: a tenth more coins.</summary>
+    public Package WebBonus => this with { Goods = new() { ["C"] = Goods.GetValueOrDefault("C") / 10 } };
+
+    /// <summary>The same in the web store.</summary>
+    public Package OnWeb =>
+        this with
+        {
+            Id = $"{Id}-web",
+            Goods = Goods.ToDictionary(
+                good => good.Key,
+                good => good.Value + WebBonus.Goods.GetValueOrDefault(good.Key)
+            ),
+        };
 
     /// <summary>Counts how often a player has bought it.</summary>
     public string Counter(long player) => $"purchase of {Id} by {player}";
+
+    public void GiveTo(Account account)
+    {
+        account.Coins += Goods.GetValueOrDefault("C");
+        account.Gems += Goods.GetValueOrDefault("G");
+    }
+
+    /// <summary>For people.</summary>
+    public string Describe() =>
+        string.Join(
+            " and ",
+            Goods.Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Value:N0} {Names[good.Key]}"))
+        );
 
     internal JsonArray GoodsJson() =>
         [.. Goods.Select(good => new JsonObject { ["gTe"] = good.Key, ["quy"] = good.Value })];

@@ -95,7 +95,7 @@ public sealed class ViewTests : IDisposable
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"{missing.Count} without a view: {string.Join(", ", missing)}"
         );
-        Assert.Equal(182, Bg.assets.templates.all.Count());
+        Assert.Equal(184, Bg.assets.templates.all.Count());
         Assert.DoesNotContain(nameof(ViewTemplateRegistry.message), missing);
     }
 

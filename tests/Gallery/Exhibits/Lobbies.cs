@@ -1,3 +1,4 @@
+using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Game;
@@ -72,7 +73,12 @@ public static class Lobbies
 
     [Exhibit]
     public static void InsufficientFundsOffer(Node screen) =>
-        Show(() => InsufficientFundsPopup.Create(new CashierItem(), 2_500_000, 9.99f, 5_000_000));
+        Show(() =>
+            InsufficientFundsPopup.Create(
+                new CashierItem { Price = "9.99", GoodsList = new(new GoodCoins(5_000_000)) },
+                2_500_000
+            )
+        );
 
     [Exhibit]
     public static void Liquidity(Node screen) => Show(() => LiquidityPopup.Create(1234));

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Economy;
 /// <summary>The coins don't reach for a table: says how many are missing and offers a package that covers them.</summary>
 public class InsufficientFundsPopup : BgPopupBase
 {
+    private const int PurchaseEvent = 3;
+    private const string ClientMetaData = "102";
+
     [FromView]
     private readonly Button _buyNowButton = null!;
 
@@ -38,27 +41,15 @@ public class InsufficientFundsPopup : BgPopupBase
 
     private CashierItem? _cashierItem;
     private long _tableBuyIn;
-    private float _offerPrice;
-    private long _offerAmount;
 
     public InsufficientFundsPopup() => transitionOut = SLIDE_OUT_TO_RIGHT;
 
     /// <param name="cashierItem">The package on offer; without one the popup only tells what is missing.</param>
     /// <param name="tableBuyIn">What the table costs.</param>
-    /// <param name="offerPrice">Price of the package in dollars.</param>
-    /// <param name="offerAmount">Coins in the package.</param>
-    /// <param name="parent">Where it is made; the popup manager places it anyway.</param>
-    public static InsufficientFundsPopup Create(
-        CashierItem? cashierItem,
-        long tableBuyIn,
-        float offerPrice = 0,
-        long offerAmount = 0,
-        Node? parent = null
-    )
+    public static InsufficientFundsPopup Create(CashierItem? cashierItem, long tableBuyIn)
     {
-        var popup = Bg.assets.templates.insufficientFunds.Instantiate<InsufficientFundsPopup>(parent);
+        var popup = Bg.assets.templates.insufficientFunds.Instantiate<InsufficientFundsPopup>();
         (popup._cashierItem, popup._tableBuyIn) = (cashierItem, tableBuyIn);
-        (popup._offerPrice, popup._offerAmount) = (offerPrice, offerAmount);
         return popup;
     }
 
@@ -86,8 +77,8 @@ public class InsufficientFundsPopup : BgPopupBase
             return;
         }
         _getTxt.SetTextMapping("insufficient funds get txt");
-        _offerAmountTxt.text = Long(_offerAmount);
-        _offerPriceTxt.SetTextMapping("insufficient funds offer price txt", _offerPrice);
+        _offerAmountTxt.text = Long(_cashierItem.GoodsList.GetGoodsCoinsValue());
+        _offerPriceTxt.SetTextMapping("insufficient funds offer price txt", _cashierItem.Price);
         _buyNowButton.SetTextMapping("insufficient funds buy now button");
         listeners.Add(_buyNowButton.OnClick, BuyNow);
     }
@@ -97,9 +88,13 @@ public class InsufficientFundsPopup : BgPopupBase
         SetButtons(false);
         Bg.C.store.OnPurchaseCancelled += OnPurchaseCancelled;
         Bg.C.store.BuyPackage(
-            BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE,
+            PurchaseEvent,
             _cashierItem!.Id,
-            new PurchaseTrackingData(Bg.M.cashier.ImsMetadata, imsActionValue: _cashierItem.ImsActionValue),
+            new PurchaseTrackingData(
+                Bg.M.cashier.ImsMetadata,
+                imsActionValue: _cashierItem.ImsActionValue,
+                clientMetaData: ClientMetaData
+            ),
             PurchaseMethod.UserChoice
         );
     }

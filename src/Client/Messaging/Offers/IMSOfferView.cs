@@ -90,7 +90,7 @@ public sealed class IMSOfferView : BgViewBehaviour
         else if (_item.Price == "0")
             _actionBtn.SetTextMapping("FREE");
         else
-            _actionBtn.SetText(_item.PriceStr != "" ? _item.PriceStr : $"${_item.Price}");
+            _actionBtn.SetText(_item.GetPriceText());
     }
 
     private void ExecuteAction()

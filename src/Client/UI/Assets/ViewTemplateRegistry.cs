@@ -190,6 +190,8 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef leaguesPopup { get; } = new(nameof(leaguesPopup));
     public SceneObjectRef milestonePopup { get; } = new(nameof(milestonePopup));
     public SceneObjectRef externalPaymentChoice { get; } = new(nameof(externalPaymentChoice));
+    public SceneObjectRef checkout { get; } = new(nameof(checkout));
+    public SceneObjectRef testPayment { get; } = new(nameof(testPayment));
 
     /// <summary>Views of goods by kind and place, such as Coins_OneSize.</summary>
     public IReadOnlyDictionary<string, SceneObjectRef> goodsVariants { get; } = GoodsVariants.All();

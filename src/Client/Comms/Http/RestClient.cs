@@ -1,0 +1,166 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Comms;
+
+/// <summary>Posts commands to the services. Each request gets one answer: the reply, or the reason why there is none.</summary>
+public sealed class RestClient : Component
+{
+    public const float SLOW_CONN_THRESHOLD_SEC = 5;
+    public const string INVALID_LOGIN_TOKEN = "INVALID_LOGIN_TOKEN";
+    public const int ERROR_DUPLICATE_LOGIN = 801;
+    public const int ERROR_USER_BANNED = 803;
+    public const int ERROR_MAINTENANCE = 5002;
+
+    /// <summary>The address before the commands.</summary>
+    public string baseUrl { get; set; } = "";
+
+    public string Login_token { get; set; } = "";
+
+    /// <summary>Hears true when a reply takes long, and false when it is there.</summary>
+    public Action<bool>? SlowConnectionCallback { get; set; }
+
+    /// <summary>Hears the command, the status and the reason of a request that failed twice.</summary>
+    public Action<string, int, string>? NetworkErrorCallback { get; set; }
+
+    public Action? DuplicateLoginCallback { get; set; }
+
+    public Action? BannedUserCallback { get; set; }
+
+    public Action? MaintainanceProcedureCallback { get; set; }
+
+    /// <summary>Sends a command; when the way to the service fails, once more.</summary>
+    /// <param name="command">Its name, under which the reply stands.</param>
+    /// <param name="requestData">What it says.</param>
+    /// <param name="signRequest">Whether the service shall recognise who has written it.</param>
+    /// <param name="commandPrefix">A folder of commands.</param>
+    /// <param name="urlParams">Written behind the address.</param>
+    /// <returns>The reply; rejected with a <see cref="RestException"/>.</returns>
+    public async IPromise<JsonObject> SendRequest(
+        string command,
+        JsonObject requestData,
+        bool signRequest,
+        string? commandPrefix = null,
+        IReadOnlyDictionary<string, string>? urlParams = null
+    )
+    {
+        if (Login_token == INVALID_LOGIN_TOKEN)
+            throw new RestException(command, "nobody is logged in");
+        var json = requestData.ToJsonString();
+        var address = Address(command, commandPrefix);
+        string text;
+        try
+        {
+            text = await Post(
+                command,
+                address + HttpUtils.CreateQueryParamsString(urlParams),
+                json,
+                signRequest,
+                false
+            );
+        }
+        catch (Exception error)
+        {
+            Log($"Auto retrying command '{command}' after: {error.Message}");
+            var retry = new Dictionary<string, string>(urlParams ?? new Dictionary<string, string>())
+            {
+                ["retry"] = "1",
+            };
+            text = await Post(command, address + HttpUtils.CreateQueryParamsString(retry), json, signRequest, true)
+                .Catch<string>(last => throw GiveUp(command, last));
+        }
+        return Read(command, text);
+    }
+
+    private string Address(string command, string? prefix) =>
+        string.Join('/', new[] { baseUrl.TrimEnd('/'), prefix, command }.Where(part => !string.IsNullOrEmpty(part)));
+
+    private IPromise<string> Post(string command, string address, string json, bool isSigned, bool isRetry)
+    {
+        var time = Now.Miliseconds;
+        var headers = new Dictionary<string, string> { ["Cache-Control"] = "no-cache" };
+        if (Login_token != "")
+            (headers["Auth-Token"], headers["Cookie"]) = (Login_token, $"lt={Login_token}");
+        if (isSigned)
+            (headers["utp"], headers["Digest"]) = ($"{time}", RequestSignature.Create(json, time));
+        if (isRetry)
+            headers["Retry"] = "1";
+        Log($"Request '{address}' sent: {json}, isRetry: {isRetry}");
+
+        var isThere = false;
+        Scene.After(
+            SLOW_CONN_THRESHOLD_SEC,
+            () =>
+            {
+                if (!isThere)
+                    SlowConnectionCallback?.Invoke(true);
+            }
+        );
+        return PostTools
+            .PostJson(address, json, headers)
+            .Finally(() =>
+            {
+                isThere = true;
+                SlowConnectionCallback?.Invoke(false);
+            });
+    }
+
+    private RestException GiveUp(string command, Exception error)
+    {
+        LogError($"Error response for '{command}': {error.Message}");
+        NetworkErrorCallback?.Invoke(command, (int?)(error as HttpRequestException)?.StatusCode ?? 0, error.Message);
+        return new RestException(command, error.Message);
+    }
+
+    private JsonObject Read(string command, string text)
+    {
+        JsonObject? reply;
+        try
+        {
+            reply = JsonNode.Parse(text)?[command] as JsonObject;
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            LogError($"Cannot parse response for command {command}:\n{text}");
+            throw new RestException(command, "the response can't be read");
+        }
+        if (reply is not { Count: > 0 })
+        {
+            LogError($"Response '{command}' is empty");
+            throw new RestException(command, "the response is empty");
+        }
+        // Replies may hold addresses that let somebody in.
+        Log($"Response '{command}' received, status: {reply.Text("sts")}");
+        if (reply.Text("sts").Equals("S", StringComparison.OrdinalIgnoreCase))
+            return reply;
+        Tell(reply.Int("eNr"));
+        throw new RestException(command, "the request was refused", reply);
+    }
+
+    /// <summary>Some refusals concern more than the request.</summary>
+    private void Tell(int error)
+    {
+        var callback = error switch
+        {
+            ERROR_DUPLICATE_LOGIN => DuplicateLoginCallback,
+            ERROR_USER_BANNED => BannedUserCallback,
+            ERROR_MAINTENANCE => MaintainanceProcedureCallback,
+            _ => null,
+        };
+        callback?.Invoke();
+    }
+
+    private static void Log(string line) => LoggerController.Instance?.Log(Module.Comm, line);
+
+    private static void LogError(string line) => LoggerController.Instance?.LogError(Module.Comm, line);
+}
+
+/// <summary>A command that wasn't carried out.</summary>
+/// <param name="command">Its name.</param>
+/// <param name="reason">For the log.</param>
+/// <param name="reply">What the service said, if it said anything.</param>
+public sealed class RestException(string command, string reason, JsonObject? reply = null)
+    : Exception($"SendRequest Error command:{command} {reason} responseData:{reply?.ToJsonString()}")
+{
+    public JsonObject? Reply => reply;
+}

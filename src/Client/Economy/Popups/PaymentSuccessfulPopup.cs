@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Shows what was bought, and lets it fly to its places.</summary>
+public sealed class PaymentSuccessfulPopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _popupText1 = null!;
+
+    [FromView]
+    private readonly Button _okButton = null!;
+
+    [FromView]
+    private readonly Node _coinsContainer = null!;
+
+    [FromView]
+    private readonly Node _plusIcon = null!;
+
+    [FromView]
+    private readonly Node _otherGoods = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!;
+
+    private QuillmarGoodsList _goods = new();
+    private PurchaseType _purchaseType;
+    private bool _isHandedOver;
+
+    /// <summary>Where it was paid.</summary>
+    public enum PurchaseType
+    {
+        NativeStore = 0,
+
+        /// <summary>In a checkout that the game has opened.</summary>
+        D2C = 1,
+
+        /// <summary>In the web store, without the game. These goods count already.</summary>
+        ExternalStore = 2,
+    }
+
+    public PaymentSuccessfulPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static PaymentSuccessfulPopup Create(QuillmarGoodsList goods, PurchaseType purchaseType)
+    {
+        var popup = Bg.assets.templates.paymentSuccessful.Instantiate<PaymentSuccessfulPopup>();
+        (popup._goods, popup._purchaseType) = (goods, purchaseType);
+        popup._isHandedOver = purchaseType == PurchaseType.ExternalStore;
+        return popup;
+    }
+
+    public override void OnCloseClick() => OnClick();
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _popupText1.SetTextMapping("Payment Successful txt1");
+        _okButton.SetTextMapping("Payment Successful btn");
+        var hasOthers = _goods.HasGoodsOtherThanCoins();
+        _otherGoods.Active = hasOthers;
+        _plusIcon.Active = hasOthers && _goods.GetGoodsCoinsValue() > 0;
+        Bg.C.goods.PopulateGoodsCoinText(
+            _goodsContainer,
+            _coinsContainer,
+            _otherGoods,
+            _goods,
+            format: CurrencyFormat.LONG,
+            isCashier: true
+        );
+        listeners.Add(_okButton.OnClick, OnClick);
+    }
+
+    /// <summary>What was paid for counts even if nobody presses the button.</summary>
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        if (!_isHandedOver)
+            Bg.C.goods.UpdateGoods(_goods);
+        _isHandedOver = true;
+    }
+
+    private void OnClick()
+    {
+        _okButton.Interactable = false;
+        closeButton?.button.Interactable = false;
+        if (_purchaseType == PurchaseType.ExternalStore || _isHandedOver)
+            Close();
+        else
+            Run(HandOver());
+    }
+
+    private IEnumerator HandOver()
+    {
+        _isHandedOver = true;
+        yield return Bg.C.goods.DeliverGoods(_goodsContainer);
+        Close();
+    }
+}

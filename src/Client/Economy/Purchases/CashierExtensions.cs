@@ -1,0 +1,13 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Prices as the player reads them.</summary>
+public static class CashierExtensions
+{
+    /// <summary>As the store writes it for this player, once it has been asked.</summary>
+    public static string GetPriceText(this CashierItem item)
+    {
+        if (item.PriceStr == "")
+            item.PriceStr = Bg.C.store.purchases.GetLocalizedPrice(item.Price, item.Id);
+        return item.PriceStr;
+    }
+}

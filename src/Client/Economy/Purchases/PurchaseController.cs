@@ -1,0 +1,158 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>
+/// Buys packages in the platform's store: knows each one's product there, has the payment checked by the server, and
+/// confirms it only after that. A purchase that the program didn't live to see delivered is delivered after the next start.
+/// </summary>
+public sealed class PurchaseController
+{
+    private const int PriceParts = 3;
+
+    private readonly Dictionary<string, string> m_externalPackageIds = [];
+    private readonly Dictionary<string, string> m_externalPackages = [];
+    private readonly Purchaser m_purchaser;
+    private readonly CommManager m_purchaseServer;
+    private readonly PurchaseNotes _notes = new();
+    private Purchase? _current;
+
+    /// <param name="store">Takes the money.</param>
+    /// <param name="purchaseServer">Checks that it was paid.</param>
+    public PurchaseController(IPlatformStore store, CommManager purchaseServer)
+    {
+        m_purchaseServer = purchaseServer;
+        m_purchaser = new Purchaser(store, Deliver, OnPurchaseFailed);
+    }
+
+    /// <summary>Hears how each purchase ends.</summary>
+    public Action<PurchaseOutcome>? OnPurchaseCompletedCallback { get; set; }
+
+    /// <summary>The player is looking at a window of the platform's store.</summary>
+    public bool IsAsking => m_purchaser.IsAsking;
+
+    public void InitPurchaser() => m_purchaser.InitPurchaser(GenerateProductDefinitions()).Done();
+
+    /// <summary>Tells the store of what can be bought now.</summary>
+    public void UpdatePurchaser() => m_purchaser.UpdatePurchaser(GenerateProductDefinitions());
+
+    public void MakePurchase(int eventId, string packageId, PurchaseTrackingData purchaseTrackingData, long invoiceId)
+    {
+        if (!m_externalPackageIds.TryGetValue(packageId, out var productId))
+        {
+            Bg.ReportError($"Package id {packageId} does not exists in external packages map!");
+            Complete(PurchaseOutcome.Failure(packageId, PurchaseFailureReason.ProductUnavailable));
+            return;
+        }
+        _current = new Purchase(productId, packageId, eventId, invoiceId, purchaseTrackingData);
+        _notes.Write(productId, new PurchaseNotes.Note(packageId, invoiceId));
+        m_purchaser.PurchaseProduct(productId).Done();
+    }
+
+    /// <summary>Asks the store again for a package's product.</summary>
+    /// <returns>Whether it was asked.</returns>
+    public bool RefreshProduct(string packageId) =>
+        m_externalPackageIds.TryGetValue(packageId, out var productId) && m_purchaser.RefreshProduct(productId);
+
+    /// <summary>The price as the player reads it.</summary>
+    public string GetLocalizedPrice(string priceUsd, string packageId) =>
+        Bg.M.player.useLocalPrices
+        && m_externalPackageIds.TryGetValue(packageId, out var productId)
+        && m_purchaser.GetLocalizedPrice(productId) is { Length: > 0 } price
+            ? string.Concat(price.Where(c => !char.IsControl(c) && c is not ('\u200E' or '\u200F')))
+            : $"${priceUsd}";
+
+    /// <summary>The price in dollars, or null.</summary>
+    public string? GetPrice(string packageId) =>
+        Bg.M.cashier.Cashier_packages.Find(package => package.Id == packageId)?.Price
+        ?? ExtractPriceFromExternalId(m_externalPackageIds.GetValueOrDefault(packageId, ""));
+
+    /// <summary>Lets something be bought that neither the store page nor a message offers.</summary>
+    public void AddExternalPackage(string key, string external) => m_externalPackages[key] = external;
+
+    public bool ExternalPackageExists(string key, string external) =>
+        m_externalPackages.GetValueOrDefault(key) == external;
+
+    /// <summary>Names of products say price, currency and kind.</summary>
+    public static string? ExtractPriceFromExternalId(string externalId) =>
+        externalId.Split('_') is { Length: PriceParts } parts ? parts[0] : null;
+
+    private List<ProductDefinition> GenerateProductDefinitions()
+    {
+        var products = new Dictionary<string, ProductDefinition>();
+        foreach (var package in Bg.M.cashier.Cashier_packages)
+            Add(package.Id, package.External_id, package.Price);
+        foreach (var (packageId, externalId) in Bg.C.ims.imsHandler.PackageIds.Concat(m_externalPackages))
+            if (ExtractPriceFromExternalId(externalId) is { } price)
+                Add(packageId, externalId, price);
+            else
+                Bg.ReportError($"Cannot extract price from external id: {externalId}");
+        return [.. products.Values];
+
+        void Add(string packageId, string productId, string price)
+        {
+            m_externalPackageIds[packageId] = productId;
+            products[productId] = new ProductDefinition(productId, price, packageId);
+        }
+    }
+
+    /// <summary>Has a payment checked, and confirms it when the player has his goods.</summary>
+    private async IPromise Deliver(StoreProduct product)
+    {
+        var isRecovery = _current?.ProductId != product.Id;
+        var purchase = isRecovery ? Recall(product) : _current;
+        if (!isRecovery)
+            _current = null;
+        if (purchase == null)
+        {
+            Bg.ReportError($"Cannot restore purchase with external id {product.Id}");
+            return;
+        }
+        try
+        {
+            var result = await m_purchaseServer.ValidatePurchase(
+                new Receipt(
+                    purchase.EventId,
+                    purchase.PackageId,
+                    product.TransactionId,
+                    purchase.InvoiceId,
+                    product.Receipt,
+                    purchase.TrackingData,
+                    isRecovery
+                )
+            );
+            m_purchaser.ConfirmPurchase(product);
+            _notes.Delete(product.Id);
+            Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
+            UpdatePurchaser();
+        }
+        catch (RestException error)
+        {
+            Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
+            Complete(PurchaseOutcome.Failure(product.Id, PurchaseFailureReason.SignatureInvalid, isRecovery));
+        }
+    }
+
+    /// <summary>What is known of a purchase that was begun before the program started.</summary>
+    private Purchase? Recall(StoreProduct product)
+    {
+        var note = _notes.Read(product.Id);
+        var packageId = note?.PackageId ?? m_externalPackageIds.FirstOrDefault(pair => pair.Value == product.Id).Key;
+        return packageId == null ? null : new Purchase(product.Id, packageId, 0, note?.InvoiceId ?? 0, default);
+    }
+
+    private void OnPurchaseFailed(string productId, PurchaseFailureReason? reason)
+    {
+        _current = null;
+        Complete(new PurchaseOutcome(productId, null, reason, IsLate: reason == null));
+    }
+
+    private void Complete(PurchaseOutcome outcome) => OnPurchaseCompletedCallback?.Invoke(outcome);
+
+    private sealed record Purchase(
+        string ProductId,
+        string PackageId,
+        int EventId,
+        long InvoiceId,
+        PurchaseTrackingData TrackingData
+    );
+}

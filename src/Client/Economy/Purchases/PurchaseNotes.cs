@@ -1,0 +1,15 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Remembers on this device which package a product was bought for, until the player has it.</summary>
+public sealed class PurchaseNotes
+{
+    private const string Prefix = "purchase_";
+
+    public void Write(string productId, Note note) => Bg.M.localData.SaveObject(Prefix + productId, note);
+
+    public Note? Read(string productId) => Bg.M.localData.LoadObject<Note>(Prefix + productId);
+
+    public void Delete(string productId) => Bg.M.localData.DeleteKey(Prefix + productId);
+
+    public sealed record Note(string PackageId, long InvoiceId);
+}

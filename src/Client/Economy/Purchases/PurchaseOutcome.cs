@@ -1,0 +1,19 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>How a purchase has ended, whoever took the money.</summary>
+/// <param name="ExternalId">What was bought, by the name that it has where it was paid.</param>
+/// <param name="Result">What it has brought; null for nothing.</param>
+/// <param name="FailReason">Why it has brought nothing.</param>
+/// <param name="IsLate">The payment is under way, and brings the goods later.</param>
+/// <param name="IsRecovery">It was begun before the program started.</param>
+public sealed record PurchaseOutcome(
+    string ExternalId,
+    PurchaseResult? Result,
+    PurchaseFailureReason? FailReason = null,
+    bool IsLate = false,
+    bool IsRecovery = false
+)
+{
+    public static PurchaseOutcome Failure(string externalId, PurchaseFailureReason reason, bool isRecovery = false) =>
+        new(externalId, null, reason, IsRecovery: isRecovery);
+}

@@ -1,0 +1,76 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>
+/// A question on the way to a purchase. It lies on the popup that led there; without one it is a popup like any other.
+/// Whoever closes it has answered too.
+/// </summary>
+public abstract class QuestionPopup<T> : BgPopupBase
+{
+    private const int Order = 110;
+
+    private readonly Promise<T> _answer = new();
+    private T _value;
+
+    /// <param name="noAnswer">What it means to close it.</param>
+    protected QuestionPopup(T noAnswer)
+    {
+        _value = noAnswer;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    /// <summary>Shows it, and gives the answer.</summary>
+    public IPromise<T> Ask()
+    {
+        if (Bg.C.popups.activePopup is { isLeaving: false } below)
+        {
+            Darken();
+            Bg.C.popups.OpenPopupOnTop(this, below.Node, Order, addCanvas: true);
+            if (Node.Find<CloseButton>() is { } close)
+            {
+                close.button.OnClick.RemoveAll();
+                close.button.OnClick.Add(OnCloseClick);
+            }
+            Node.Tween().Scale(1, 0.25, Ease.OutQuad, 0.85);
+        }
+        else
+            Bg.C.popups.ShowPopup(this, false, false);
+        return _answer;
+    }
+
+    public override void Close()
+    {
+        if (Bg.C.popups.activePopup == this)
+            base.Close();
+        else
+            DestroyPopup();
+    }
+
+    public override void OnBackButtonClick() => Close();
+
+    protected void Answer(T value)
+    {
+        _value = value;
+        Close();
+        Settle();
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Settle();
+    }
+
+    private void Settle()
+    {
+        if (_answer.State == PromiseState.Pending)
+            _answer.Resolve(_value);
+    }
+
+    private void Darken()
+    {
+        var veil = new Node("veil", Node).At(-2000, -2000, 4000, 4000);
+        veil.MoveToBack();
+        veil.Add<RoundRectGraphic>().Color = new(4, 15, 20, 170);
+    }
+}

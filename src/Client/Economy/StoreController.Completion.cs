@@ -1,0 +1,109 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>What follows when a purchase has ended.</summary>
+public partial class StoreController
+{
+    private const string LatePayment =
+        "Your purchase was initiated, coins balance will be updated when the transaction completes";
+
+    private const int NoReason = 9;
+
+    private void OnPurchaseComplete(PurchaseOutcome outcome)
+    {
+        var purchase = outcome.IsRecovery ? null : currentPurchase;
+        Bg.Report(
+            $"StoreController OnPurchaseComplete. success: {outcome.Result != null} externalId: {outcome.ExternalId} packageId: {purchase?.PackageId} failReason: {outcome.FailReason} recovery: {outcome.IsRecovery} latePayment: {outcome.IsLate}"
+        );
+        // A purchase of an earlier run may arrive while another one is under way.
+        if (!outcome.IsRecovery)
+        {
+            currentPurchase = null;
+            Bg.V.preloader.Hide();
+        }
+        if (outcome.Result is { } result)
+            OnBought(outcome, result, purchase);
+        else if (!outcome.IsRecovery)
+            OnNotBought(outcome, purchase);
+        if (!outcome.IsRecovery)
+            isGiftCalendarPurchase = false;
+    }
+
+    private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
+    {
+        if (outcome.IsRecovery)
+            HandOver(outcome.ExternalId, result, isExternal: false, PopupDisplayMode.ShowAndKeep);
+        else if (
+            Bg.C.popups.GetActivePopup<IPurchasePopup>()?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true
+        )
+            HandOver(outcome.ExternalId, result, purchase?.isExternal == true, PopupDisplayMode.ShowAndRemove);
+        if (isGiftCalendarPurchase && !outcome.IsRecovery)
+            UpdateGiftCalendarPurchaseDays();
+        Track(outcome.ExternalId, result);
+    }
+
+    /// <summary>Gives the goods to whoever has asked for them, or else shows them.</summary>
+    private void HandOver(string externalId, PurchaseResult result, bool isExternal, PopupDisplayMode mode)
+    {
+        if (PurchaseCompleted is { } receiver)
+        {
+            PurchaseCompleted = null;
+            receiver(externalId, result.Goods);
+            return;
+        }
+        var type = isExternal
+            ? PaymentSuccessfulPopup.PurchaseType.D2C
+            : PaymentSuccessfulPopup.PurchaseType.NativeStore;
+        Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(result.Goods, type), mode);
+    }
+
+    private void OnNotBought(PurchaseOutcome outcome, PurchaseRequest? purchase)
+    {
+        var reason = outcome.FailReason;
+        if (outcome.IsLate)
+            Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText(LatePayment)), true, false);
+        else if (reason is PurchaseFailureReason.UserCancelled or PurchaseFailureReason.DuplicateTransaction)
+        {
+            // Nothing new is shown, so whoever has asked for the purchase goes on.
+            _onPurchaseCancelled.SafeInvoke();
+            (Bg.C.popups.activePopup as IPurchaseCancelled)?.OnPurchaseCancelled();
+        }
+        else
+            Bg.C.popups.ShowPopup(PaymentUnSuccessfulPopup.Create(), true, false);
+
+        if (reason == PurchaseFailureReason.ProductUnavailable)
+            Bg.error.CreateUserLog("Product unavailable log");
+        if (reason == PurchaseFailureReason.SignatureInvalid)
+            Bg.error.CreateUserLog("Product ValidatePurchase Error");
+        Bg.ReportEvent(BgTrackedEvent.FailedPurchase, "", new Dictionary<string, object?> { ["reason"] = reason });
+        if (purchase is { InvoiceId: > 0 } && reason != PurchaseFailureReason.DuplicateTransaction)
+            bgCommManager.UpdateInvoice(
+                purchase.InvoiceId,
+                reason == PurchaseFailureReason.UserCancelled ? "C" : "F",
+                $"{(int?)reason ?? NoReason}",
+                $"{reason}"
+            );
+    }
+
+    private static void UpdateGiftCalendarPurchaseDays()
+    {
+        var lobby = Bg.M.lobby;
+        var day = lobby.GiftsCalendarDayLengthInSeconds;
+        var today = day == 0 ? 0 : (Now.Seconds - lobby.GiftsCalendarStartDate) / day;
+        for (var i = 0; i <= today; i++)
+            Bg.M.localData.SaveBool($"GC_{lobby.GiftsCalendarStartDate}_{Bg.M.player.user_id}_{i}", true);
+    }
+
+    private void Track(string externalId, PurchaseResult result) =>
+        Bg.ReportEvent(
+            BgTrackedEvent.SuccesfullPurchase,
+            "",
+            new Dictionary<string, object?>
+            {
+                ["received"] = result.NewCoinsBalance.ToString(CultureInfo.InvariantCulture),
+                ["price"] = PurchaseController.ExtractPriceFromExternalId(externalId),
+                ["type"] = externalId.Split('_').ElementAtOrDefault(2),
+            }
+        );
+}

@@ -1,0 +1,123 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The way of a purchase, from the click to the goods.</summary>
+public partial class StoreController
+{
+    private const int WebStoreMethod = 6;
+    private const float ReturnGrace = 5;
+
+    private PurchaseRequest? currentPurchase;
+    private bool isGiftCalendarPurchase;
+
+    /// <summary>Starts a purchase, unless another one is under way.</summary>
+    /// <param name="eventId">The event that led to it.</param>
+    /// <param name="packageId">What the player wants.</param>
+    /// <param name="purchaseTrackingData">Where he found it.</param>
+    /// <param name="purchaseMethod">Who is to take the money.</param>
+    public void BuyPackage(
+        int eventId,
+        string packageId,
+        PurchaseTrackingData purchaseTrackingData,
+        PurchaseMethod purchaseMethod
+    )
+    {
+        Bg.Report($"StoreController Buy Package --> packageId:{packageId} purchaseMethod:{purchaseMethod}");
+        if (currentPurchase != null)
+        {
+            Bg.ReportError("StoreController purchase is locked, aborting buy package.");
+            return;
+        }
+        if (Bg.M.player.loginAccountStatus == PlayerModel.LoginAccountStatus.PURCHASES_BANNED)
+        {
+            Bg.ReportError("StoreController User PURCHASES_BANNED, aborting buy package.");
+            _onPurchaseCancelled.SafeInvoke();
+            if (Bg.C.popups.GetActivePopup<LoginStatusPopup>() == null)
+                Bg.C.popups.DisplayPopup(
+                    LoginStatusPopup.Create(Bg.M.player.loginAccountStatus),
+                    PopupDisplayMode.ShowAndRemove
+                );
+            return;
+        }
+        var price = purchases.GetPrice(packageId) ?? "0";
+        currentPurchase = new(purchaseMethod, eventId, packageId, purchaseTrackingData, price);
+        Bg.Report($"StoreController new PurchaseRequest:{currentPurchase}");
+        Bg.V.preloader.Show(Waiting);
+        Buy(currentPurchase)
+            .Catch(error =>
+            {
+                Bg.ReportError($"StoreController the purchase has ended before its payment:{error.Message}");
+                CancelPurchase();
+            })
+            .Done();
+    }
+
+    /// <summary>The next purchase opens all days of the gift calendar up to today.</summary>
+    public void MarkPurchaseAsGiftCalendar() => isGiftCalendarPurchase = true;
+
+    /// <summary>Gives the present purchase up, and whoever waits for it back his buttons.</summary>
+    public void CancelPurchase()
+    {
+        currentPurchase = null;
+        Bg.V.preloader.Hide();
+        _onPurchaseCancelled.SafeInvoke();
+    }
+
+    private async IPromise Buy(PurchaseRequest purchase)
+    {
+        if (
+            purchase.purchaseMethod == PurchaseMethod.UserChoice
+            && Bg.C.appCharge.isAvailable
+            && Bg.C.appCharge.IsEligible()
+        )
+        {
+            await OfferWebStore(purchase);
+            Bg.V.preloader.Show(Waiting);
+        }
+        purchase.InvoiceId = await bgCommManager.GetInvoice(
+            purchase.PackageId,
+            purchase.isExternal ? WebStoreMethod : (int)Bg.M.device.platformId,
+            purchase.TrackingData,
+            purchase.ActionValue
+        );
+        Bg.Report($"StoreController GetInvoice Success:{purchase.InvoiceId} currentPurchase:{purchase}");
+        if (purchase.isExternal)
+            Bg.C.appCharge.MakePurchase(purchase).Done(OnPurchaseComplete);
+        else
+            purchases.MakePurchase(purchase.EventId, purchase.PackageId, purchase.TrackingData, purchase.InvoiceId);
+    }
+
+    /// <summary>The web store gives more for the same price. Who doesn't want it buys here.</summary>
+    private static IPromise OfferWebStore(PurchaseRequest purchase) =>
+        Bg
+            .C.appCharge.ConfirmExternalOffer(purchase.Price, purchase.PackageId, purchase.TrackingData)
+            .Then(purchase.SetExternalOfferData)
+            .Catch(error =>
+            {
+                if (error is CancelException)
+                    throw error;
+                Bg.Report(
+                    $"StoreController BuyExternalPackage GetExternalOffer Failure. defaulting to Internal Offer. error:{error.Message}"
+                );
+            });
+
+    /// <summary>
+    /// Somebody who comes back from elsewhere may have left the platform's store without an answer: then the purchase
+    /// would wait for ever.
+    /// </summary>
+    private void OnBackFromBackground(bool sessionTimeout, TimeSpan pauseInterval)
+    {
+        if (currentPurchase is not { isExternal: false, InvoiceId: > 0 } purchase || purchases.IsAsking)
+            return;
+        Timer.Delay(
+            sessionTimeout ? 0 : ReturnGrace,
+            () =>
+            {
+                if (currentPurchase != purchase || bgCommManager.pendingPurchase?.PackageId == purchase.PackageId)
+                    return;
+                Bg.ReportError($"StoreController cancelled purchase of packageId:{purchase.PackageId}");
+                CancelPurchase();
+                purchases.RefreshProduct(purchase.PackageId);
+            }
+        );
+    }
+}

@@ -1,0 +1,35 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Asks how a payment without money shall end.</summary>
+public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Cancelled)
+{
+    [FromView]
+    private readonly TextField _priceText = null!;
+
+    [FromView]
+    private readonly Button _payButton = null!;
+
+    [FromView]
+    private readonly Button _laterButton = null!;
+
+    [FromView]
+    private readonly Button _declineButton = null!;
+
+    private string _price = "";
+
+    public static TestPaymentPopup Create(string price)
+    {
+        var popup = Bg.assets.templates.testPayment.Instantiate<TestPaymentPopup>();
+        popup._price = price;
+        return popup;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _priceText.text = _price;
+        listeners.Add(_payButton.OnClick, () => Answer(TestPayments.Paid));
+        listeners.Add(_laterButton.OnClick, () => Answer(TestPayments.Later));
+        listeners.Add(_declineButton.OnClick, () => Answer(TestPayments.Declined));
+    }
+}

@@ -1,0 +1,111 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Stands in for the store that a desktop doesn't have. Nobody pays real money in it, and it says so.</summary>
+public sealed class TestStore(TestPayments payments) : IPlatformStore
+{
+    private const float AskInterval = 15;
+
+    private readonly Dictionary<string, ProductDefinition> _products = [];
+
+    /// <summary>Payments that the listener has, or has had.</summary>
+    private readonly HashSet<string> _delivered = [];
+    private IPlatformStoreListener _listener = null!;
+    private bool _isWaiting;
+
+    public bool IsAsking { get; private set; }
+
+    public async IPromise Initialize(IReadOnlyCollection<ProductDefinition> products, IPlatformStoreListener listener)
+    {
+        _listener = listener;
+        await FetchAdditionalProducts(products);
+        await DeliverUnfinished();
+    }
+
+    public IPromise FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products)
+    {
+        foreach (var product in products)
+            _products[product.Id] = product;
+        return Promise.Resolved();
+    }
+
+    public StoreProduct? Find(string productId) =>
+        _products.TryGetValue(productId, out var product) ? new StoreProduct(productId, $"${product.Price}") : null;
+
+    public void InitiatePurchase(StoreProduct product) =>
+        Ask(product)
+            .Done(
+                _ => { },
+                error =>
+                {
+                    Bg.ReportError($"TestStore: {error.Message}");
+                    _listener.OnPurchaseFailed(product, PurchaseFailureReason.PurchasingUnavailable);
+                }
+            );
+
+    /// <summary>The server that handed the goods over has written down that the payment is used.</summary>
+    public void ConfirmPendingPurchase(StoreProduct product) { }
+
+    private async IPromise<string> Ask(StoreProduct product)
+    {
+        var id = await payments.Begin(product.Id);
+        Bg.V.preloader.Hide();
+        IsAsking = true;
+        var choice = await TestPaymentPopup.Create(product.LocalizedPrice).Ask();
+        IsAsking = false;
+        Bg.V.preloader.Show(new(showModalBg: true, modalBgAlpha: 0.6f));
+        var state = await payments.Choose(id, choice);
+        switch (state)
+        {
+            case TestPayments.Paid:
+                Deliver(id, product.Id);
+                break;
+            case TestPayments.Later:
+                _listener.OnPurchaseDeferred(product);
+                WaitForLatePayments();
+                break;
+            default:
+                _listener.OnPurchaseFailed(
+                    product,
+                    state == TestPayments.Declined
+                        ? PurchaseFailureReason.PaymentDeclined
+                        : PurchaseFailureReason.UserCancelled
+                );
+                break;
+        }
+        return state;
+    }
+
+    private void Deliver(string id, string productId)
+    {
+        if (!_delivered.Add(id))
+            return;
+        var proof = new JsonObject { ["orderId"] = id, ["productId"] = productId };
+        _listener.ProcessPurchase(new StoreProduct(productId, "", id, proof.ToJsonString()));
+    }
+
+    private async IPromise DeliverUnfinished()
+    {
+        var unfinished = await payments.FindUnfinished();
+        foreach (var payment in unfinished.Where(payment => payment.State == TestPayments.Paid))
+            Deliver(payment.Id, payment.ProductId);
+        if (unfinished.Exists(payment => payment.State == TestPayments.Later))
+            WaitForLatePayments();
+    }
+
+    private void WaitForLatePayments()
+    {
+        if (_isWaiting)
+            return;
+        _isWaiting = true;
+        Timer.Delay(
+            AskInterval,
+            () =>
+            {
+                _isWaiting = false;
+                DeliverUnfinished().Catch(_ => WaitForLatePayments()).Done();
+            }
+        );
+    }
+}

@@ -1,0 +1,94 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Sells through a checkout in the browser, which gives more for the same price.</summary>
+public class AppChargeController
+{
+    private const int Eligible = 2;
+
+    private AppChargeHandler? _handler;
+    private PurchaseRequest? _current;
+
+    public bool isAvailable => _handler != null;
+
+    private static BgCommManager commManager => Bg.C.store.bgCommManager;
+
+    /// <param name="userId">Who is logged in.</param>
+    public void Init(long userId)
+    {
+        if (!BgConsts.IsMobile)
+            return;
+        _handler = new AppChargeHandler(new TestPayments(commManager));
+        Bg.Report($"AppChargeController Init:{userId}");
+    }
+
+    /// <summary>Whether this player may be offered the checkout.</summary>
+    public bool IsEligible() => Bg.M.lobby.IsD2CActive && Bg.M.player.d2cStatus == Eligible;
+
+    /// <summary>The player is on his way through the checkout.</summary>
+    public bool IsProcessingPurchase() => _current != null;
+
+    /// <summary>Lets the player choose. Rejected when he prefers to buy in the game.</summary>
+    public async IPromise<ExternalOfferData> ConfirmExternalOffer(
+        string price,
+        string packageId,
+        PurchaseTrackingData trackingData
+    )
+    {
+        var offer = await commManager.GetExternalOffer(packageId, trackingData);
+        Bg.V.preloader.Hide();
+        return await ExternalPaymentChoicePopup.Create(offer.iMSGoodsList, price).Ask() switch
+        {
+            PaymentChoice.External => offer,
+            PaymentChoice.Internal => throw new RejectedException("User Declined offer"),
+            _ => throw new CancelException("User closed the choice"),
+        };
+    }
+
+    /// <summary>Leads through the checkout, and has the payment checked.</summary>
+    /// <returns>How it has ended; never rejected.</returns>
+    public async IPromise<PurchaseOutcome> MakePurchase(PurchaseRequest purchase)
+    {
+        if (_handler == null || IsProcessingPurchase())
+            return Fail(purchase, PurchaseFailureReason.PurchasingUnavailable, "not available, or another one is open");
+        _current = purchase;
+        try
+        {
+            var session = await commManager.ExternalCheckoutSdk(purchase.InvoiceId);
+            var orderId = await _handler.OpenCheckout(session);
+            var result = await commManager.ValidatePurchase(
+                new Receipt(
+                    purchase.EventId,
+                    purchase.PackageId,
+                    orderId,
+                    purchase.InvoiceId,
+                    TrackingData: purchase.TrackingData
+                )
+            );
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
+            return new PurchaseOutcome(purchase.PackageId, result);
+        }
+        catch (AppChargeException error)
+        {
+            return Fail(purchase, error.reason, error.Message);
+        }
+        catch (Exception error)
+        {
+            var isRefused = error is RestException { Reply: not null };
+            return Fail(
+                purchase,
+                isRefused ? PurchaseFailureReason.SignatureInvalid : PurchaseFailureReason.Unknown,
+                error.Message
+            );
+        }
+        finally
+        {
+            _current = null;
+        }
+    }
+
+    private static PurchaseOutcome Fail(PurchaseRequest purchase, PurchaseFailureReason reason, string why)
+    {
+        Bg.ReportError($"AppChargeController purchase Failure. error:{why}");
+        return PurchaseOutcome.Failure(purchase.PackageId, reason);
+    }
+}

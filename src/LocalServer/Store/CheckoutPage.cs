@@ -1,0 +1,63 @@
+using System.Globalization;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>The page on which players pay in their browser, without money.</summary>
+internal sealed class CheckoutPage(Payments payments, MessagePlan plan)
+{
+    public static string AddressOf(Payment payment) => $"/checkout/{payment.Token}";
+
+    public void Map(WebApplication host)
+    {
+        host.MapGet("/checkout/{token}", context => Show(context, payments.Find(Token(context))));
+        host.MapPost(
+            "/checkout/{token}/{choice}",
+            context =>
+            {
+                _ = Enum.TryParse<PaymentState>(
+                    (string?)context.Request.RouteValues["choice"],
+                    ignoreCase: true,
+                    out var choice
+                );
+                return Show(context, payments.End(Token(context), choice));
+            }
+        );
+    }
+
+    private Task Show(HttpContext context, Payment? payment)
+    {
+        context.Response.Headers.CacheControl = "no-store";
+        if (payment is null || plan.FindPackage(payment.Package) is not { } package)
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return new Page("No such purchase", "<p>Go back to the game and try again.</p>").SendAsync(context);
+        }
+        return (payment.State == PaymentState.Open ? Ask(payment, package) : Tell(payment)).SendAsync(context);
+    }
+
+    private static Page Ask(Payment payment, Package package) =>
+        new(
+            "Test purchase",
+            $"""
+            <p><b>No real money is charged here.</b> This page only shows how a purchase goes.</p>
+            <p>{package.Describe()} for ${package.Price.ToString("0.00", CultureInfo.InvariantCulture)}</p>
+            <form method="post">
+              {Button(payment, "paid", "Pay")}
+              {Button(payment, "declined", "Let the payment fail")}
+              {Button(payment, "cancelled", "Cancel")}
+            </form>
+            """
+        );
+
+    private static Page Tell(Payment payment) =>
+        payment.State == PaymentState.Paid
+            ? new("Thank you", "<p>What you bought waits for you in the game. You can close this page.</p>")
+            : new("Nothing was bought", "<p>You can close this page and go back to the game.</p>");
+
+    private static string Button(Payment payment, string choice, string text) =>
+        $"""<button formaction="{AddressOf(payment)}/{choice}">{text}</button>""";
+
+    private static string Token(HttpContext context) => (string)context.Request.RouteValues["token"]!;
+}

@@ -1,0 +1,30 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>A payment without money, which ends as the player says.</summary>
+public sealed class Payment
+{
+    /// <summary>Nobody can guess it.</summary>
+    public string Token { get; init; } = "";
+
+    public long Player { get; init; }
+
+    /// <summary>The package that is paid for.</summary>
+    public string Package { get; init; } = "";
+
+    /// <summary>Paid on the page in the browser, not in the game.</summary>
+    public bool IsWeb { get; init; }
+
+    public PaymentState State { get; set; }
+
+    /// <summary>When a late payment is through.</summary>
+    public DateTimeOffset? Due { get; set; }
+}
+
+public enum PaymentState
+{
+    Open = 0,
+    Paid = 1,
+    Later = 2,
+    Declined = 3,
+    Cancelled = 4,
+}

@@ -1,0 +1,110 @@
+using System.Security.Cryptography;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Keeps the payments of all purchases, and hands over what was paid for, once.</summary>
+public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
+{
+    private const string Kind = "payment";
+    private const string Delivered = "delivered payment";
+    private const string Invoices = "invoice";
+
+    /// <summary>How long a late payment takes.</summary>
+    private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
+
+    /// <summary>Writes down what a player is going to buy.</summary>
+    /// <returns>The number of the invoice.</returns>
+    public long OpenInvoice(long player, Package package) =>
+        store.Do(work =>
+        {
+            var id = work.Count(Invoices);
+            work.Write(Invoices, id, new Invoice(player, package.Id));
+            return id;
+        });
+
+    public Package? FindInvoice(long player, long id) =>
+        store.Do(work => work.Read<Invoice>(Invoices, id)) is { } invoice && invoice.Player == player
+            ? plan.FindPackage(invoice.Package)
+            : null;
+
+    public Payment Begin(long player, Package package, bool isWeb) =>
+        store.Do(work =>
+        {
+            var payment = new Payment
+            {
+                Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
+                Player = player,
+                Package = package.Id,
+                IsWeb = isWeb,
+            };
+            var id = work.Count(Kind);
+            work.AddKey(Name(payment.Token), id);
+            work.Write(Kind, id, payment);
+            return payment;
+        });
+
+    public Payment? Find(string token) => End(token, PaymentState.Open);
+
+    /// <summary>Ends a payment that is still open. How one has ended stays as it is.</summary>
+    /// <returns>How it stands; null when there is no such payment.</returns>
+    public Payment? End(string token, PaymentState state) =>
+        store.Do(work =>
+        {
+            if (Read(work, token, out var id) is not { State: PaymentState.Open } payment || state == PaymentState.Open)
+                return Read(work, token, out _);
+            payment.State = state;
+            payment.Due = state == PaymentState.Later ? time.GetUtcNow() + Delay : null;
+            work.Write(Kind, id, payment);
+            return payment;
+        });
+
+    /// <summary>What a player has paid for, or will have, and doesn't have yet.</summary>
+    public List<Payment> FindUnfinished(long player, bool isWeb) =>
+        store.Do(work =>
+            work.ReadAll<Payment>(Kind)
+                .Where(payment => payment.Player == player && payment.IsWeb == isWeb)
+                .Select(Advance)
+                .Where(payment => payment.State is PaymentState.Paid or PaymentState.Later)
+                .ToList()
+        );
+
+    /// <summary>Gives the player what he has paid for. Asked again, it changes nothing and tells the same.</summary>
+    /// <returns>Null when he has paid for no such thing.</returns>
+    public (Package Package, Account Account)? Deliver(long player, string token) =>
+        store.Do<(Package, Account)?>(work =>
+        {
+            if (Read(work, token, out var id) is not { State: PaymentState.Paid } payment || payment.Player != player)
+                return null;
+            if (plan.FindPackage(payment.Package) is not { } package)
+                return null;
+            if (Accounts.Settle(work, $"payment {id}", (player, package.GiveTo)))
+            {
+                work.Count(package.Counter(player));
+                work.Delete(Kind, id);
+                work.Write(Delivered, id, payment);
+            }
+            return (package, Accounts.Read(work, player));
+        });
+
+    public long CountBought(long player, Package package) =>
+        store.Do(work => work.FindKey($"count {package.Counter(player)}") ?? 0);
+
+    private Payment? Read(Transaction work, string token, out long id)
+    {
+        id = work.FindKey(Name(token)) ?? 0;
+        var payment = work.Read<Payment>(Kind, id) ?? work.Read<Payment>(Delivered, id);
+        return payment == null ? null : Advance(payment);
+    }
+
+    /// <summary>A late payment is through when its time has come.</summary>
+    private Payment Advance(Payment payment)
+    {
+        if (payment.State == PaymentState.Later && payment.Due <= time.GetUtcNow())
+            payment.State = PaymentState.Paid;
+        return payment;
+    }
+
+    private static string Name(string token) => $"payment {token}";
+
+    private sealed record Invoice(long Player, string Package);
+}

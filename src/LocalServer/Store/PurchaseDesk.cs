@@ -1,0 +1,132 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Answers what clients ask on the way to a purchase.</summary>
+internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageDesk messages)
+{
+    private const int NotLoggedIn = 10;
+    private const int NotForSale = 11;
+    private const int NotPaid = 12;
+    private const int Deposit = 5;
+
+    public void Register(ApiTable api)
+    {
+        var answers = new Dictionary<string, Func<JsonObject, long, JsonObject>>
+        {
+            ["createPurchaseInvoice"] = OpenInvoice,
+            ["updatePurchaseInvoice"] = (_, _) => ApiTable.Success(),
+            ["purchase"] = HandOver,
+            ["getExternalOffer"] = OfferOnWeb,
+            ["externalCheckoutSdk"] = OpenCheckout,
+            ["getFeatures"] = HandOverWebPurchases,
+            ["testPayment"] = BeginPayment,
+            ["testPaymentState"] = EndPayment,
+            ["testPayments"] = ListUnfinished,
+        };
+        foreach (var (command, answer) in answers)
+            api.Add(
+                command,
+                (request, session) =>
+                    session is null ? ApiTable.Refusal(NotLoggedIn) : answer(request, session.PlayerId)
+            );
+    }
+
+    private JsonObject OpenInvoice(JsonObject request, long player) =>
+        FindForSale(Text(request, "pId"), player) is { } package
+            ? Success(("iId", payments.OpenInvoice(player, package)))
+            : ApiTable.Refusal(NotForSale);
+
+    private JsonObject HandOver(JsonObject request, long player) =>
+        payments.Deliver(player, Text(request, "tId")) is { } bought
+            ? Success(
+                ("ims", messages.Messages(player, Deposit)),
+                ("rGs", bought.Package.GoodsJson()),
+                ("cBe", bought.Account.Coins),
+                ("tPt", 1)
+            )
+            : ApiTable.Refusal(NotPaid);
+
+    private JsonObject OfferOnWeb(JsonObject request, long player)
+    {
+        var id = request["aVe"] is JsonObject value ? Text(value, "vae") : Text(request, "pId");
+        return FindForSale(id, player) is { } package
+            ? Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
+            : ApiTable.Refusal(NotForSale);
+    }
+
+    private JsonObject OpenCheckout(JsonObject request, long player)
+    {
+        if (payments.FindInvoice(player, (long)request["iId"]!) is not { } package)
+            return ApiTable.Refusal(NotForSale);
+        var payment = payments.Begin(player, package, isWeb: true);
+        return Success(
+            ("checkoutSessionToken", payment.Token),
+            ("url", CheckoutPage.AddressOf(payment)),
+            ("purchaseId", payment.Token)
+        );
+    }
+
+    /// <summary>Somebody may pay in his browser when the game no longer waits for it.</summary>
+    private JsonObject HandOverWebPurchases(JsonObject request, long player)
+    {
+        var goods = payments
+            .FindUnfinished(player, isWeb: true)
+            .Select(payment => payments.Deliver(player, payment.Token)?.Package)
+            .SelectMany(package => package?.GoodsJson() ?? [])
+            .Select(good => good!.DeepClone())
+            .ToArray();
+        return goods.Length == 0
+            ? ApiTable.Success()
+            : Success(("eSSn", new JsonObject { ["rGs"] = new JsonArray(goods) }));
+    }
+
+    private JsonObject BeginPayment(JsonObject request, long player) =>
+        plan.FindProduct(Text(request, "product")) is { } package
+            ? Success(("id", payments.Begin(player, package, isWeb: false).Token))
+            : ApiTable.Refusal(NotForSale);
+
+    private JsonObject EndPayment(JsonObject request, long player)
+    {
+        _ = Enum.TryParse<PaymentState>(Text(request, "choice"), ignoreCase: true, out var choice);
+        return payments.End(Text(request, "id"), choice) is { } payment && payment.Player == player
+            ? Success(("state", Word(payment.State)))
+            : ApiTable.Refusal(NotPaid);
+    }
+
+    private JsonObject ListUnfinished(JsonObject request, long player) =>
+        Success(
+            (
+                "payments",
+                new JsonArray([
+                    .. payments
+                        .FindUnfinished(player, isWeb: false)
+                        .Select(payment => new JsonObject
+                        {
+                            ["id"] = payment.Token,
+                            ["product"] = plan.FindPackage(payment.Package)?.ExternalId,
+                            ["state"] = Word(payment.State),
+                        }),
+                ])
+            )
+        );
+
+    /// <summary>Some packages can be had only so often.</summary>
+    private Package? FindForSale(string id, long player) =>
+        plan.FindPackage(id) is { } package
+        && (package.Most == 0 || payments.CountBought(player, package) < package.Most)
+            ? package
+            : null;
+
+    private static string Word(PaymentState state) => $"{state}".ToLowerInvariant();
+
+    private static JsonObject Success(params (string Key, JsonNode? Value)[] members)
+    {
+        var reply = ApiTable.Success();
+        foreach (var (key, value) in members)
+            reply[key] = value;
+        return reply;
+    }
+
+    private static string Text(JsonObject request, string key) => request[key]?.ToString() ?? "";
+}

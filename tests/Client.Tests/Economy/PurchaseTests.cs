@@ -1,0 +1,75 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Stage;
+
+namespace Kestrune.Client.Tests.Economy;
+
+/// <summary>Purchases of a whole client at a server of its own, in all the ways in which they can go.</summary>
+public sealed class PurchaseTests : IDisposable
+{
+    private const string Package = "coins-1";
+    private const long Coins = 5000;
+
+    private readonly ConnectedClient _client = new ConnectedClient("{}").LogIn();
+    private int _cancelled;
+
+    public PurchaseTests()
+    {
+        _client.Await(() => Bg.M.cashier.Cashier_packages.Count > 0);
+        Bg.C.store.OnPurchaseCancelled += () => _cancelled++;
+        // Most purchases here are made in the game.
+        Bg.M.lobby.IsD2CActive = false;
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void What_is_bought_is_shown_and_counted_once()
+    {
+        var before = Bg.M.player.balance;
+        Buy("payButton");
+        _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
+        Press("okButton");
+        _client.Await(() => _client.Popup == null && Bg.M.player.balance == before + Coins);
+        _client.Live(3);
+        Assert.Equal(before + Coins, Bg.M.player.balance);
+        LogInAgain();
+        Assert.Equal(before + Coins, Bg.M.player.balance);
+    }
+
+    [Theory]
+    [InlineData("closeButton", null, 1)]
+    [InlineData("declineButton", nameof(PaymentUnSuccessfulPopup), 0)]
+    [InlineData("laterButton", "MessagePopup", 0)]
+    public void A_purchase_that_brings_nothing_says_so_and_lets_the_next_one_begin(
+        string button,
+        string? popup,
+        int cancelled
+    )
+    {
+        var before = Bg.M.player.balance;
+        Buy(button);
+        _client.Await(() => _client.Popup == popup && !Bg.V.preloader.gameobject.Active);
+        Assert.Equal((before, cancelled), (Bg.M.player.balance, _cancelled));
+        Bg.C.popups.ClearAllPopups();
+        Buy("payButton");
+        _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
+    }
+
+    private void Buy(string button)
+    {
+        Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);
+        _client.Await(() => _client.Popup == nameof(TestPaymentPopup));
+        Press(button);
+    }
+
+    private void Press(string button) => Bg.C.popups.activePopup!.Node.Descendant(button)!.Get<Button>()!.Click();
+
+    private void LogInAgain()
+    {
+        _client.StopServer();
+        _client.Await(() => !_client.Comms.isConnected);
+        _client.StartServer();
+        _client.Await(() => _client.Comms.isConnected && Bg.M.player.userLogedIn);
+    }
+}

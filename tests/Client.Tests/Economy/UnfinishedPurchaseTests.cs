@@ -1,0 +1,110 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.LocalServer;
+using Kestrune.Stage;
+
+namespace Kestrune.Client.Tests.Economy;
+
+/// <summary>Purchases that the game doesn't live to see paid or delivered.</summary>
+public sealed class UnfinishedPurchaseTests : IAsyncLifetime
+{
+    private const long Coins = 5000;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly Func<Uri, bool> _opener = Browser.Opener;
+    private GameServer _server = null!;
+
+    public async ValueTask InitializeAsync() =>
+        _server = await GameServer.StartAsync(new() { DataFolder = Path.Combine(_folder, "server") });
+
+    public async ValueTask DisposeAsync()
+    {
+        Browser.Opener = _opener;
+        await _server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void What_was_paid_before_the_game_ended_comes_with_the_next_start_and_only_then()
+    {
+        long before;
+        using (var client = Start())
+        {
+            before = Bg.M.player.balance;
+            var payments = new TestPayments(Bg.C.store.bgCommManager);
+            var product = Bg.M.cashier.Cashier_packages.Find(package => package.Id == "coins-1")!.External_id;
+            var payment = payments.Begin(product).Then(id => payments.Choose(id, TestPayments.Paid));
+            client.Await(() => payment.State == PromiseState.Resolved);
+        }
+        using (var client = Start())
+        {
+            Assert.Equal(before, Bg.M.player.balance);
+            client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true });
+            Bg.C.popups.ClearAllPopups();
+            client.Await(() => Bg.M.player.balance == before + Coins);
+        }
+        using (var client = Start())
+        {
+            client.Stage.Run(3);
+            Assert.Equal((before + Coins, null), (Bg.M.player.balance, Bg.C.popups.activePopup));
+        }
+    }
+
+    [Theory]
+    [InlineData("paid", nameof(PaymentSuccessfulPopup))]
+    [InlineData("declined", nameof(PaymentUnSuccessfulPopup))]
+    [InlineData("cancelled", null)]
+    public void The_checkout_in_the_browser_decides_how_the_purchase_goes(string choice, string? popup)
+    {
+        Browser.Opener = address =>
+        {
+            using var http = new HttpClient();
+            return Task.Run(() => http.PostAsync($"{address}/{choice}", null)).Result.IsSuccessStatusCode;
+        };
+        using var client = Start();
+        var (before, isGivenUp) = (Bg.M.player.balance, false);
+        Bg.C.store.OnPurchaseCancelled += () => isGivenUp = true;
+        Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.UserChoice);
+        client.Await(() => Bg.C.popups.activePopup is ExternalPaymentChoicePopup);
+        Press("continueButton");
+        client.Await(() => popup == null ? isGivenUp : Bg.C.popups.activePopup?.GetType().Name == popup);
+        Bg.C.popups.ClearAllPopups();
+        client.Stage.Run(1);
+        // The web store gives a tenth more.
+        Assert.Equal(choice == "paid" ? before + Coins + Coins / 10 : before, Bg.M.player.balance);
+        Assert.False(Bg.C.appCharge.IsProcessingPurchase());
+        Assert.Empty(client.Problems);
+    }
+
+    [Fact]
+    public void Who_pays_in_the_browser_after_he_has_left_the_game_finds_his_goods_in_the_lobby()
+    {
+        Uri? page = null;
+        Browser.Opener = address => (page = address) != null;
+        long before;
+        using (var client = Start())
+        {
+            before = Bg.M.player.balance;
+            Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectExternal);
+            client.Await(() => Bg.C.popups.activePopup is CheckoutPopup);
+        }
+        using var http = new HttpClient();
+        Assert.True(Task.Run(() => http.PostAsync($"{page}/paid", null)).Result.IsSuccessStatusCode);
+        using (var client = Start())
+        {
+            client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup);
+            Assert.Equal(before + Coins, Bg.M.player.balance);
+        }
+    }
+
+    private WholeClient Start()
+    {
+        var client = new WholeClient(_folder, _server);
+        client.AwaitLobby();
+        client.Await(() => Bg.M.cashier.Cashier_packages.Count > 0);
+        return client;
+    }
+
+    private static void Press(string button) =>
+        Bg.C.popups.activePopup!.Node.Descendant(button)!.Get<Button>()!.Click();
+}

@@ -1,0 +1,99 @@
+using System.Net;
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private const int NotForSale = 11;
+    private const int NotPaid = 12;
+
+    [Fact]
+    public async Task A_payment_brings_its_goods_once_and_to_nobody_else()
+    {
+        using var ann = await LogIn("buyer");
+        using var thief = await LogIn("thief");
+        var id = await Pay(ann, "coins-3", "paid");
+
+        Assert.Equal(NotPaid, (int)(await thief.Ask("purchase", ("tId", id)))["eNr"]!);
+        var bought = await ann.Ask("purchase", ("tId", id));
+        Assert.Equal(ann.Coins + 35_000, (long)bought["cBe"]!);
+        Assert.Equal(2, bought["rGs"]!.AsArray().Count);
+        // Asked again, as after a lost reply, it tells the same.
+        Assert.Equal(ann.Coins + 35_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
+    }
+
+    [Theory]
+    [InlineData("open")]
+    [InlineData("later")]
+    [InlineData("declined")]
+    [InlineData("cancelled")]
+    public async Task Without_a_payment_there_is_nothing(string choice)
+    {
+        using var ann = await LogIn("window shopper");
+        var id = await Pay(ann, "coins-1", choice);
+        Assert.Equal(NotPaid, (int)(await ann.Ask("purchase", ("tId", id)))["eNr"]!);
+    }
+
+    [Fact]
+    public async Task An_offer_that_can_be_had_once_is_sold_once()
+    {
+        using var ann = await LogIn("newcomer");
+        Assert.True((long)(await ann.Ask("createPurchaseInvoice", ("pId", "welcome")))["iId"]! > 0);
+        await ann.Ask("purchase", ("tId", await Pay(ann, "welcome", "paid")));
+        Assert.Equal(NotForSale, (int)(await ann.Ask("createPurchaseInvoice", ("pId", "welcome")))["eNr"]!);
+        Assert.Equal(NotForSale, (int)(await ann.Ask("createPurchaseInvoice", ("pId", "unheard of")))["eNr"]!);
+    }
+
+    [Fact]
+    public async Task The_page_says_that_no_money_is_charged_and_can_be_used_once()
+    {
+        using var ann = await LogIn("web buyer");
+        var invoice = (await ann.Ask("createPurchaseInvoice", ("pId", "coins-1")))["iId"]!.DeepClone();
+        var page = (string)(await ann.Ask("externalCheckoutSdk", ("iId", invoice)))["url"]!;
+        Assert.Contains("No real money", await ann.Http.GetStringAsync(page));
+        Assert.Contains("Nothing was bought", await Post("cancelled"));
+        Assert.Contains("Nothing was bought", await Post("paid"));
+        Assert.Equal(HttpStatusCode.NotFound, (await ann.Http.GetAsync("checkout/guessed")).StatusCode);
+
+        async Task<string> Post(string choice) =>
+            await (await ann.Http.PostAsync($"{page}/{choice}", null)).Content.ReadAsStringAsync();
+    }
+
+    private static async Task<string> Pay(Buyer buyer, string package, string choice)
+    {
+        var product = MessagePlan.Load().FindPackage(package)!.ExternalId;
+        var id = (string)(await buyer.Ask("testPayment", ("product", product)))["id"]!;
+        Assert.Equal(choice, (string)(await buyer.Ask("testPaymentState", ("id", id), ("choice", choice)))["state"]!);
+        return id;
+    }
+
+    private async Task<Buyer> LogIn(string device)
+    {
+        var player = new Player(fixture.Server.Port);
+        var login = await player.Ask("L1", device, 2, 1000000);
+        var http = new HttpClient { BaseAddress = fixture.Server.Address };
+        http.DefaultRequestHeaders.Add("Auth-Token", login.GetString(2));
+        return new Buyer(player, http, login.GetLong(3));
+    }
+
+    private sealed record Buyer(Player Player, HttpClient Http, long Coins) : IDisposable
+    {
+        public async Task<JsonObject> Ask(string command, params (string Key, JsonNode Value)[] values)
+        {
+            var request = new JsonObject(
+                values.Select(value => KeyValuePair.Create(value.Key, (JsonNode?)value.Value))
+            );
+            var reply = await Http.PostAsJsonAsync($"api/{command}", request);
+            return (await reply.Content.ReadFromJsonAsync<JsonObject>())![command]!.AsObject();
+        }
+
+        public void Dispose()
+        {
+            Http.Dispose();
+            Player.Dispose();
+        }
+    }
+}
