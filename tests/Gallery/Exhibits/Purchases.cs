@@ -1,5 +1,7 @@
+using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
+using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
 
@@ -8,6 +10,30 @@ namespace Kestrune.Gallery;
 /// <summary>What players see on the way from a price to their goods.</summary>
 public static class Purchases
 {
+    private const string Packages = """
+        {
+          "tId": "Z1",
+          "pks": [
+            { "pId": "6", "cot": 49.99, "pMe": 100, "tag": "B", "gLt": [{ "gTe": "C", "quy": 500000 }, { "gTe": "G", "quy": 200 }] },
+            { "pId": "5", "cot": 19.99, "pMe": 80, "gLt": [{ "gTe": "C", "quy": 180000 }, { "gTe": "G", "quy": 60 }] },
+            { "pId": "4", "cot": 9.99, "pMe": 60, "gLt": [{ "gTe": "C", "quy": 80000 }, { "gTe": "G", "quy": 25 }] },
+            { "pId": "3", "cot": 4.99, "pMe": 40, "tag": "C", "gLt": [{ "gTe": "C", "quy": 35000 }, { "gTe": "G", "quy": 10 }] },
+            { "pId": "2", "cot": 1.99, "pMe": 20, "gLt": [{ "gTe": "C", "quy": 12000 }] },
+            { "pId": "1", "cot": 0.99, "gLt": [{ "gTe": "C", "quy": 5000 }] }
+          ]
+        }
+        """;
+
+    [Exhibit]
+    public static void Cashier(Node screen)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        Bg.M.cashier = new BgModelParser().ParseCashier(JsonNode.Parse(Packages)!.AsObject())!;
+        Bg.C.ims.ShowCashier();
+    }
+
     [Exhibit]
     public static void PaymentChoice(Node screen) =>
         Ask(() => ExternalPaymentChoicePopup.Create(Goods.Read("{{C,3500}}"), "4.99"));

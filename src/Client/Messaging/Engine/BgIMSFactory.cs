@@ -66,7 +66,9 @@ public sealed class BgIMSFactory
             };
 
     public IPromise<BgPopupBase> CreateCashierPopup() =>
-        ValidateCashier().Then<BgPopupBase>(() => MessagePopup.Create(Bg.M.text.GetText("store closed msg")));
+        ValidateCashier()
+            .Then(() => BgImsCashierPopup.CreateAsync(showPreloader: true))
+            .Then(BgPopupBase (popup) => popup);
 
     public IPromise<BgPopupBase> CreateUserProfilePopup() =>
         ValidateUserProfilePopup()
