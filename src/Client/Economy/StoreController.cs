@@ -66,16 +66,18 @@ public partial class StoreController
             );
 
     /// <summary>What was bought in the web store while the game didn't wait for it. It counts from now on.</summary>
-    public IPromise<QuillmarGoodsList> GetExternalStoreGoods() =>
-        Bg.C.appCharge.IsProcessingPurchase()
-            ? Promise.Resolved(new QuillmarGoodsList())
-            : bgCommManager
-                .GetFeatures()
-                .Then(goods =>
-                {
-                    Bg.C.goods.UpdateGoods(goods);
-                    return goods;
-                });
+    public IPromise<QuillmarGoodsList> GetExternalStoreGoods()
+    {
+        if (Bg.M.player.token == "" || Bg.C.appCharge.IsProcessingPurchase())
+            return Promise.Resolved(new QuillmarGoodsList());
+        return bgCommManager
+            .GetFeatures()
+            .Then(goods =>
+            {
+                Bg.C.goods.UpdateGoods(goods);
+                return goods;
+            });
+    }
 
     private void OnPiggyUpdate()
     {

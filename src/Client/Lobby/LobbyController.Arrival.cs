@@ -3,6 +3,8 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What the player sees first when the lobby comes into view.</summary>
 public partial class LobbyController
 {
+    private const float MostPatience = 5;
+
     /// <param name="postGameData">What the player chose at the end of a game; null when he comes from elsewhere.</param>
     public void OnLobbyAdded(SummaryPopupBase.PostGameData? postGameData)
     {
@@ -32,20 +34,22 @@ public partial class LobbyController
             WelcomeOnce(hasNews ? [BgIMSConsts.DECISION_SHOW_POPUPS] : []);
     }
 
-    /// <summary>What was bought in the web store without the game. The rest of the welcome doesn't depend on it.</summary>
+    /// <summary>What was bought in the web store without the game. The rest of the welcome doesn't wait for a slow answer.</summary>
     private static IPromise ShowExternalStoreGoods() =>
-        Bg
-            .C.store.GetExternalStoreGoods()
-            .Then(goods =>
-            {
-                if (goods.Goods.Count > 0)
-                    Bg.C.popups.ShowPopup(
-                        PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
-                        true,
-                        true
-                    );
-            })
-            .Catch(error => Bg.ReportError($"the goods of the web store can't be had: {error.Message}"));
+        Promise.Race(
+            Promise.Delay(MostPatience),
+            Bg.C.store.GetExternalStoreGoods()
+                .Then(goods =>
+                {
+                    if (goods.Goods.Count > 0)
+                        Bg.C.popups.ShowPopup(
+                            PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
+                            true,
+                            true
+                        );
+                })
+                .Catch(error => Bg.ReportError($"the goods of the web store can't be had: {error.Message}"))
+        );
 
     /// <summary>Once a connection, the messages of the login are shown.</summary>
     /// <param name="excludeDecisionIds">What would get in the way of something more important.</param>
