@@ -1,6 +1,8 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Knows where to tell that a message was seen or clicked.</summary>
+/// <summary>Tells whoever counts them that messages were seen and clicked, if the configuration names an address for it.</summary>
 public sealed class TrackingImpressionsController
 {
     public static TrackingImpressionsController instance =>
@@ -14,5 +16,49 @@ public sealed class TrackingImpressionsController
     {
         impressionUrl = impressionAddress;
         clickUrl = clickAddress;
+    }
+
+    /// <summary>The message's own record, which each report completes anew.</summary>
+    public void FireImpressionTracking(IMSInteractionZone iZone)
+    {
+        if (!iZone.TrackImpressions)
+            return;
+        var data = iZone.TrackingData;
+        data["mDa"] = iZone.Metadata;
+        data["eId"] = iZone.OpeningEvent?.Id ?? "0";
+        data["ts"] = Now.Seconds;
+        if (iZone.LoadingStartTime is { } start)
+            data["lt"] = (Now.Local - start).TotalSeconds;
+        Send(impressionUrl, data);
+    }
+
+    public void FireImpressionTracking(Cashier cashier)
+    {
+        if (!cashier.TrackImpressions)
+            return;
+        cashier.TrackingData?.TryAdd("mDa", cashier.ImsMetadata);
+        Send(impressionUrl, cashier.TrackingData);
+    }
+
+    public void FireClickTracking(IMSInteractionZone iZone, int actionId)
+    {
+        if (!iZone.TrackClicks)
+            return;
+        iZone.TrackingData["aId"] = actionId;
+        Send(clickUrl, iZone.TrackingData);
+    }
+
+    /// <summary>A report that gets lost hurts nobody.</summary>
+    private static void Send(string? url, JsonObject? trackingData)
+    {
+        if (string.IsNullOrEmpty(url))
+            return;
+        var body = new JsonObject { ["d"] = GZipCompressor.CompressString($"{trackingData}") };
+        PostTools
+            .PostJson(url, body.ToString(), new Dictionary<string, string> { ["Cache-Control"] = "no-cache" })
+            .Done(
+                _ => Bg.Report($"Tracking data sent, Data: {trackingData}"),
+                error => Bg.Report($"Tracking data not sent, Data: {trackingData}, error: {error.Message}")
+            );
     }
 }

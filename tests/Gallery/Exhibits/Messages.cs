@@ -19,6 +19,32 @@ public static class Messages
     [Exhibit]
     public static void Offers(Node screen) => ShowOffers(screen, Coins, CoinsAndGems, Gift);
 
+    /// <summary>The lobby with two banners, of which it shows one at a time.</summary>
+    [Exhibit(After = 0.5)]
+    public static void Banners(Node screen)
+    {
+        foreach (var (id, picture) in new[] { ("first", "gift"), ("second", "money-bag") })
+            Bg.C.ims.imsHandler.AddBannerByLocation(Banner(id, picture));
+        SampleLobby.Fill();
+        SampleLobby.Show();
+    }
+
+    private static IMSInteractionZone Banner(string id, string picture) =>
+        IMSModelParser.ParseInteractionZone(
+            id,
+            JsonNode
+                .Parse(
+                    $$"""
+                    {
+                      "lon": "L1", "mTe": "B", "src": "{{picture}}",
+                      "vLt": { "exs": {{Client.Util.Now.Seconds + 93_784}}, "iVe": 1 },
+                      "acs": [{ "aId": 1, "dCt": { "pMe": 150 } }]
+                    }
+                    """
+                )!
+                .AsObject()
+        )!;
+
     private static void ShowOffers(Node screen, params string[] offers)
     {
         Bg.C.goods.LoadCommonBundle();

@@ -21,7 +21,8 @@ public sealed partial class BgIMSHandler
         if (BannerEvents.TryGetValue(iZone.Location, out var pressed))
             Bg.ReportEvent(pressed);
         return HandleActionAsync(iZone, actionParamIndex)
-            .Catch(error => Bg.ReportError($"ExecuteAction error:{error.Message}"));
+            .Catch(error => Bg.ReportError($"ExecuteAction error:{error.Message}"))
+            .Then(() => TrackingImpressionsController.instance.FireClickTracking(iZone, actionParamIndex));
     }
 
     public IPromise HandleActionAsync(IMSInteractionZone iZone, int actionParamIndex)

@@ -53,16 +53,42 @@ public sealed partial class BgIMSHandler
         if (decision.Id == BgIMSConsts.DECISION_SHOW_POPUPS)
             return ShowPopups(decision);
         if (Popups.TryGetValue(decision.Id, out var popup))
+        {
             lobbyQueue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
-        else if (Features.TryGetValue(decision.Id, out var feature))
+            return true;
+        }
+        if (Features.TryGetValue(decision.Id, out var feature))
             return Queue(decision, feature, opened => opened.OpenPopupByDecision());
-        else if (FeatureInfos.TryGetValue(decision.Id, out feature))
+        if (FeatureInfos.TryGetValue(decision.Id, out feature))
             return Queue(decision, feature, opened => opened.OpenInfoPopup(false));
+        if (decision.Id == BgIMSConsts.DECISION_SHOW_BANNERS)
+            RemoveInvalidBanners(GetIZones(decision.InteractionZoneIds)).Done();
         else if (!Ignored.Contains(decision.Id))
             Bg.ReportError(
                 $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{BgIMSConsts.GetDecisionName(decision.Id)} decision:{decision}"
             );
-        return popup != null;
+        return false;
+    }
+
+    /// <summary>Banners show themselves in their places; one whose button couldn't do anything is taken away.</summary>
+    private IPromise RemoveInvalidBanners(List<IMSInteractionZone> zones)
+    {
+        var hasChanged = false;
+        return Promise
+            .All(zones.Where(zone => zone.IsBanner).Select(Check))
+            .Then(() =>
+            {
+                if (hasChanged)
+                    RaiseDataChanged();
+            });
+
+        IPromise Check(IMSInteractionZone banner) =>
+            ValidateAction(banner, 0)
+                .Catch(error =>
+                {
+                    hasChanged |= RemoveBanner(banner);
+                    Bg.Report($" Cancelled adding banner:{banner} action is invalid:{error.Message}");
+                });
     }
 
     private static bool Queue(
