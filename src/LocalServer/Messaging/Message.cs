@@ -2,63 +2,78 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>An offer that players get on an occasion, and perhaps a banner that keeps it in sight.</summary>
+/// <summary>Offers that players get on an occasion, and perhaps a banner that keeps them in sight.</summary>
 /// <param name="Id">Its name.</param>
-/// <param name="Template">The layout of its popup.</param>
 /// <param name="Picture">A name from the table of all pictures.</param>
-/// <param name="Offer">What it sells.</param>
+/// <param name="Offers">What it sells or gives. Of several, each opens the next.</param>
+/// <param name="Template">The layout of its popup.</param>
+/// <param name="View">A view of its own, if it has one.</param>
 /// <param name="Trigger">The occasion on which the popup appears by itself; 0 for none.</param>
 /// <param name="Once">Whether a player sees it by itself only once.</param>
 /// <param name="Banner">The place of its banner, if it has one.</param>
 /// <param name="Games">How many games the player must have behind him.</param>
 /// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
-/// <param name="Weekend">Whether it is only there from Saturday to Sunday.</param>
+/// <param name="Days">The days of the week on which it is there; none for all.</param>
 public sealed record Message(
     string Id,
-    string Template,
     string Picture,
-    Package Offer,
+    Package[] Offers,
+    string Template = "",
+    string View = "",
     int Trigger = 0,
     bool Once = false,
     string Banner = "",
     int Games = 0,
     int FirstDays = 0,
-    bool Weekend = false
+    DayOfWeek[]? Days = null
 )
 {
     private const int Buy = 2;
     private const int OpenPopup = 4;
+    private const int Claim = 18;
 
     public string BannerId => $"{Id}-banner";
 
-    public bool IsFor(Account account, long bought, DateTimeOffset now) =>
+    /// <summary>The offer that the player has come to; null when he has had them all.</summary>
+    /// <param name="taken">How often he has taken each.</param>
+    public int? Step(long[] taken)
+    {
+        if (Offers.Any(offer => offer.Most == 0))
+            return (int)(taken.Sum() % Offers.Length);
+        var next = Offers.Zip(taken).ToList().FindIndex(offer => offer.Second < offer.First.Most);
+        return next < 0 ? null : next;
+    }
+
+    public bool IsFor(Account account, DateTimeOffset now) =>
         account.Games.Played >= Games
-        && (Offer.Most == 0 || bought < Offer.Most)
-        && (!Weekend || now.DayOfWeek is DayOfWeek.Saturday or DayOfWeek.Sunday)
+        && Days?.Contains(now.DayOfWeek) != false
         && (End(account, now) is not { } end || now < end);
 
-    /// <summary>The popup with the offer.</summary>
-    internal JsonObject Popup(Account account, long bought, DateTimeOffset now) =>
+    /// <summary>The popup with the offers.</summary>
+    internal JsonObject Popup(Account account, long[] taken, DateTimeOffset now) =>
         new()
         {
             ["tId"] = Template,
-            ["src"] = Picture,
+            ["src"] = View == "" ? Picture : $"{View}.bundle",
             ["mDa"] = Id,
             ["vLt"] = Limit(account, now),
-            ["uLt"] = Offer.Most == 0 ? null : new JsonObject { ["cot"] = bought, ["max"] = Offer.Most },
-            ["acs"] = new JsonArray(
-                new JsonObject
+            ["uLt"] = Offers is [{ Most: > 0 } only]
+                ? new JsonObject { ["cot"] = taken[0], ["max"] = only.Most }
+                : null,
+            ["oPs"] = new JsonObject { ["stp"] = Step(taken) },
+            ["acs"] = new JsonArray([
+                .. Offers.Select(offer => new JsonObject
                 {
-                    ["aId"] = Buy,
-                    ["aVe"] = Offer.ActionValue(),
+                    ["aId"] = offer.Price == 0 ? Claim : Buy,
+                    ["aVe"] = offer.ActionValue(),
                     ["dCt"] = new JsonObject
                     {
-                        ["gLt"] = Offer.GoodsJson(),
-                        ["cot"] = Offer.Price,
-                        ["pMe"] = Offer.More,
+                        ["gLt"] = offer.GoodsJson(),
+                        ["cot"] = offer.Price,
+                        ["pMe"] = offer.More,
                     },
-                }
-            ),
+                }),
+            ]),
         };
 
     /// <summary>The banner, which opens the popup.</summary>
@@ -75,7 +90,7 @@ public sealed record Message(
                 new JsonObject
                 {
                     ["aId"] = OpenPopup,
-                    ["dCt"] = new JsonObject { ["cot"] = Offer.Price, ["pMe"] = Offer.More },
+                    ["dCt"] = new JsonObject { ["pMe"] = Offers.Max(offer => offer.More) },
                 }
             ),
         };
@@ -90,8 +105,15 @@ public sealed record Message(
                 ["iVe"] = 1,
             };
 
-    private DateTimeOffset? End(Account account, DateTimeOffset now) =>
-        FirstDays > 0 ? account.Registered.AddDays(FirstDays)
-        : Weekend ? new DateTimeOffset(now.Date, now.Offset).AddDays(now.DayOfWeek == DayOfWeek.Saturday ? 2 : 1)
-        : null;
+    private DateTimeOffset? End(Account account, DateTimeOffset now)
+    {
+        if (FirstDays > 0)
+            return account.Registered.AddDays(FirstDays);
+        if (Days is null)
+            return null;
+        var end = new DateTimeOffset(now.Date, now.Offset);
+        while (Days.Contains(end.DayOfWeek))
+            end = end.AddDays(1);
+        return end;
+    }
 }

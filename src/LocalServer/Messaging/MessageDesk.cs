@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Tells clients which messages to show on which occasion, and what the store sells.</summary>
+/// <summary>Tells clients which messages to show on which occasion and what the store sells, and hands out gifts.</summary>
 internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider time)
 {
     private const int Login = 1;
@@ -10,8 +10,10 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
     private const int BackInLobby = 11;
     private const int ShowPopups = 1;
     private const int ShowBanners = 2;
+    private const int NothingToGive = 20;
 
-    public void Register(ApiTable api) =>
+    public void Register(ApiTable api)
+    {
         api.Add(
             "ims",
             (request, session) =>
@@ -21,27 +23,32 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
                 return reply;
             }
         );
-
-    private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
+        api.Add(
+            "claimDynamicBonus",
+            (request, session) =>
+                session is null
+                    ? ApiTable.Refusal(NothingToGive)
+                    : Claim(session.PlayerId, request["aVe"]?["vae"]?.ToString() ?? "")
+        );
+    }
 
     /// <summary>All that holds for a player now. What he has been shown once isn't shown by itself again.</summary>
     public JsonObject Messages(long player, int? occasion) =>
         store.Do(work =>
         {
             var (account, now) = (Accounts.Read(work, player), time.GetUtcNow());
-            var (zones, gone) = (new JsonObject(), new JsonArray());
+            var (zones, gone, banners) = (new JsonObject(), new JsonArray(), new JsonArray());
             var occasions = new SortedDictionary<int, JsonArray>();
-            var banners = new JsonArray();
             foreach (var message in plan.Messages)
             {
-                var bought = work.FindKey($"count {message.Offer.Counter(player)}") ?? 0;
-                if (!message.IsFor(account, bought, now))
+                var taken = CountTaken(work, message, player);
+                if (!message.IsFor(account, now) || message.Step(taken) is null)
                 {
                     gone.Add(message.Id);
                     gone.Add(message.BannerId);
                     continue;
                 }
-                zones[message.Id] = message.Popup(account, bought, now);
+                zones[message.Id] = message.Popup(account, taken, now);
                 if (message.Banner != "")
                 {
                     zones[message.BannerId] = message.BannerZone(account, now);
@@ -67,6 +74,41 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
                 ["evs"] = events,
             };
         });
+
+    /// <summary>Gives what a message offers for nothing, if the player has come to it.</summary>
+    private JsonObject Claim(long player, string id)
+    {
+        var given = store.Do(work =>
+        {
+            var message = Array.Find(plan.Messages, message => message.Offers.Any(offer => offer.Id == id));
+            if (message == null || !message.IsFor(Accounts.Read(work, player), time.GetUtcNow()))
+                return null;
+            var taken = CountTaken(work, message, player);
+            if (message.Step(taken) is not { } step || message.Offers[step] is not { Price: 0 } gift || gift.Id != id)
+                return null;
+            if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[step]}", (player, gift.GiveTo)))
+                return null;
+            work.Count(gift.Counter(player));
+            return gift;
+        });
+        if (given == null)
+            return ApiTable.Refusal(NothingToGive);
+        var reply = ApiTable.Success();
+        reply["ims"] = Messages(player, null);
+        reply["rGs"] = given.GoodsJson();
+        reply["cBe"] = store.Do(work => Accounts.Read(work, player)).Coins;
+        return reply;
+    }
+
+    /// <summary>How often a player has taken each offer, in the game or on the web.</summary>
+    private static long[] CountTaken(Transaction work, Message message, long player) =>
+        [
+            .. message.Offers.Select(offer =>
+                new[] { offer, offer.OnWeb }.Sum(package => work.FindKey($"count {package.Counter(player)}") ?? 0)
+            ),
+        ];
+
+    private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
 
     private static JsonObject Event(int decision, JsonArray zones) =>
         new() { ["des"] = new JsonArray(new JsonObject { ["id"] = decision, ["iZs"] = zones }) };

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
@@ -8,6 +9,7 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
+        Converters = { new JsonStringEnumConverter() },
     };
 
     public static MessagePlan Load()
@@ -23,5 +25,5 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
     public Package? FindProduct(string externalId) => All.FirstOrDefault(package => package.ExternalId == externalId);
 
     private IEnumerable<Package> All =>
-        Packages.Concat(Messages.Select(message => message.Offer)).SelectMany<Package, Package>(p => [p, p.OnWeb]);
+        Packages.Concat(Messages.SelectMany(message => message.Offers)).SelectMany<Package, Package>(p => [p, p.OnWeb]);
 }

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
 using Kestrune.Client.Messaging;
+using Kestrune.Client.UI;
 
 namespace Kestrune.Gallery;
 
@@ -18,6 +19,25 @@ public static class Messages
 
     [Exhibit]
     public static void Offers(Node screen) => ShowOffers(screen, Coins, CoinsAndGems, Gift);
+
+    /// <summary>The second of four offers is open.</summary>
+    [Exhibit]
+    public static void Ladder(Node screen) => Promote("ladder", 1, Gift, Coins, CoinsAndGems, Gift);
+
+    [Exhibit]
+    public static void OfferCarousel(Node screen) => Promote("carousel", 0, Coins, CoinsAndGems, Gift, Coins);
+
+    [Exhibit]
+    public static void GiftOfCoins(Node screen) => Promote("gift", 0, Gift);
+
+    private static void Promote(string view, int step, params string[] offers)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Bg.C.popups.DisplayPopup(
+            () => BundlePromotionPopup.CreateAsync(Zone("FBB", offers, $"{view}.bundle", step)),
+            PopupDisplayMode.ShowAndRemove
+        );
+    }
 
     /// <summary>The lobby with two banners, of which it shows one at a time.</summary>
     [Exhibit(After = 0.5)]
@@ -52,14 +72,14 @@ public static class Messages
     }
 
     /// <summary>A message as a server writes it, which holds for another day and a bit.</summary>
-    private static IMSInteractionZone Zone(string template, params string[] offers) =>
+    private static IMSInteractionZone Zone(string template, string[] offers, string source = "", int step = 0) =>
         IMSModelParser.ParseInteractionZone(
             "sample",
             JsonNode
                 .Parse(
                     $$"""
                     {
-                      "tId": "{{template}}",
+                      "tId": "{{template}}", "src": "{{source}}", "oPs": { "stp": {{step}} },
                       "vLt": { "exs": {{Client.Util.Now.Seconds + 93_784}}, "pon": "T", "iVe": 1 },
                       "uLt": { "cot": 1, "max": 3 },
                       "acs": [{{string.Join(',', offers)}}]

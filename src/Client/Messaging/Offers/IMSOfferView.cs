@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Messaging;
 
 /// <summary>One offer of a message or of the store: what it gives, what it costs, and the button that gets it.</summary>
@@ -13,14 +15,17 @@ public sealed class IMSOfferView : BgViewBehaviour
     private readonly Button _actionBtn = null!;
 
     [FromView(Optional = true)]
-    private readonly TextField? _textPrize = null,
-        _textCrossedCost = null,
+    private readonly TextField? _textCrossedCost = null,
         _textPercentage = null;
 
+    /// <summary>A coin and the sum.</summary>
+    [FromView]
+    private readonly Node _coins = null!;
+
     /// <summary>The place for goods beside the coins, and their row in it.</summary>
-    [FromView(Optional = true)]
-    private readonly Node? _extras = null,
-        _goods = null;
+    [FromView]
+    private readonly Node _extras = null!,
+        _goods = null!;
 
     /// <summary>What is paid in goods, on the button.</summary>
     [FromView(Optional = true)]
@@ -29,13 +34,15 @@ public sealed class IMSOfferView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Node? _moreCoinsBadge = null,
         _popularIcon = null,
-        _bestIcon = null;
+        _bestIcon = null,
+        _lock = null,
+        _check = null;
 
     private IMSInteractionZone? _zone;
     private Cashier? _cashier;
     private CashierItem _item = null!;
 
-    public Button actionBtn => _actionBtn;
+    public OfferState state { get; private set; }
 
     /// <summary>Shows an offer of a message.</summary>
     public void Init(IMSInteractionZone iZone, CashierItem cashierItem)
@@ -51,16 +58,33 @@ public sealed class IMSOfferView : BgViewBehaviour
         UpdateView();
     }
 
+    /// <summary>One of several offers that come one after the other.</summary>
+    public void SetState(OfferState newState)
+    {
+        state = newState;
+        _lock?.Active = state == OfferState.Locked;
+        _check?.Active = state == OfferState.Collected;
+        _actionBtn.Node.Active = state == OfferState.Available;
+        Release();
+    }
+
+    /// <summary>It can be clicked again, unless it isn't its turn.</summary>
+    public void Release() => _actionBtn.Interactable = state == OfferState.Available;
+
+    /// <summary>Lets the goods fly from here to their places, where they count.</summary>
+    public IEnumerator Deliver(QuillmarGoodsList goods) => Bg.C.goods.DeliverGoods(Node, goods);
+
     protected override void OnAdded()
     {
         base.OnAdded();
-        _actionBtn.Interactable = true;
+        Release();
         listeners.Add(_actionBtn.OnClick, ExecuteAction);
     }
 
     private void UpdateView()
     {
-        _textPrize?.text = Currency.Format(_item.GoodsList.GetGoodsCoinsValue(), "", CurrencyFormat.LONG_NO_DECIMAL);
+        _extras.Active = _item.GoodsList.HasGoodsOtherThanCoins();
+        Bg.C.goods.PopulateGoodsCoinText(Node, _coins, _goods, _item.GoodsList, isCashier: true);
         ShowCost();
         _textCrossedCost?.text = $"${_item.CrossedPrice}";
         _textCrossedCost?.Node.Active = _item.CrossedPrice is not ("" or "0");
@@ -68,14 +92,6 @@ public sealed class IMSOfferView : BgViewBehaviour
         _moreCoinsBadge?.Active = _item.Percent > 0;
         _popularIcon?.Active = _item.Most_popular;
         _bestIcon?.Active = _item.Best_value;
-        _extras?.Active = _item.GoodsList.HasGoodsOtherThanCoins();
-        if (_goods is { IsActiveInTree: true })
-            Bg.C.goods.PopulateGoods(
-                _goods,
-                _item.GoodsList,
-                new PromotionGoodsTemplates_OneSizeWithoutCoins(),
-                isCashier: true
-            );
     }
 
     /// <summary>What costs no money costs goods, or nothing.</summary>
@@ -98,8 +114,8 @@ public sealed class IMSOfferView : BgViewBehaviour
         _actionBtn.Interactable = false;
         Timer.Delay(
             RESTORE_BUTTON_INTERACTIBLE_DELAY,
-            () => _actionBtn.Interactable = true,
-            () => _actionBtn.IsDestroyed
+            Release,
+            () => IsDestroyed
         );
         if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))
             Bg.C.store.BuyPackage(
@@ -114,4 +130,12 @@ public sealed class IMSOfferView : BgViewBehaviour
         else
             Bg.C.ims.imsHandler.ExecuteAction(_zone!, _item.Index);
     }
+}
+
+/// <summary>How far the player has come with one of several offers.</summary>
+public enum OfferState
+{
+    Available,
+    Locked,
+    Collected,
 }

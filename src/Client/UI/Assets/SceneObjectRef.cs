@@ -10,7 +10,7 @@ public sealed class SceneObjectRef(string path) : ResourceRef<Template>(path)
     public Node Instantiate(Node? parent = null) => Found.Create(parent ?? Loose);
 
     /// <summary>Where views wait that nobody has put anywhere yet.</summary>
-    private static Node Loose =>
+    internal static Node Loose =>
         Scene.Current.Single(() => new LooseViews(new Node("looseViews", Scene.Current.Root) { Active = false })).Node;
 
     private Template Found => Get() ?? throw new FileNotFoundException($"there is no view '{path}'");

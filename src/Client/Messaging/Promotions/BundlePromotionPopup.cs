@@ -1,0 +1,135 @@
+using System.Collections;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>
+/// Offers in a view of their own, which may arrive with the message. What it does beyond selling them is a component of that
+/// view: see <see cref="IPromotionComponent"/>.
+/// </summary>
+public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IVideoAdRedeemer
+{
+    [FromView]
+    private readonly Node _offers = null!;
+
+    [FromView]
+    private readonly Template _offer = null!;
+
+    [FromView(Optional = true)]
+    private readonly Node? _timer = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _timerTxt = null,
+        _useLimitText = null;
+
+    private readonly List<IMSOfferView> _views = [];
+    private IPromotionComponent? _component;
+    private Timer? _countdown;
+
+    public BundlePromotionPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    /// <summary>The newest state of the message.</summary>
+    public IMSInteractionZone iZone { get; private set; } = null!;
+
+    /// <summary>Cards on show at a time; 0 for all of them.</summary>
+    public int slots { get; set; }
+
+    public IReadOnlyList<IMSOfferView> offers => _views;
+
+    /// <summary>Which offer the player has come to; 0 when the message doesn't say.</summary>
+    public int step => int.TryParse(iZone.OptionalParam("stp"), out var step) ? Math.Max(step, 0) : 0;
+
+    public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
+    {
+        iZone.LoadingStartTime = Now.Local;
+        return PromotionViews
+            .Load(iZone.Source)
+            .Then(BgPopupBase (template) =>
+            {
+                var popup = template.Create<BundlePromotionPopup>(SceneObjectRef.Loose);
+                if (popup.Node.Find<CloseButton>(includeInactive: true) == null)
+                {
+                    popup.DestroyPopup();
+                    throw new FormatException($"{iZone} has a view without a close button");
+                }
+                popup.iZone = iZone;
+                TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+                return popup;
+            });
+    }
+
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex) => _component?.TryCollect(goods) == true;
+
+    public bool TryRedeemAd(QuillmarGoodsList goods) => _component?.TryCollect(goods) == true;
+
+    public void OnPurchaseCancelled()
+    {
+        foreach (var offer in _views)
+            offer.Release();
+    }
+
+    /// <summary>Shows what the service has sent meanwhile, or closes when the message is over.</summary>
+    public void Refresh()
+    {
+        if (Bg.C.ims.imsHandler.GetIZone(iZone.Id) is { } newest)
+        {
+            newest.OpeningEvent ??= iZone.OpeningEvent;
+            iZone = newest;
+            Populate();
+        }
+        else
+            Close();
+    }
+
+    /// <summary>Lets what a card shows fly to its places, and then goes on.</summary>
+    public void Collect(IMSOfferView offer, QuillmarGoodsList goods, Func<IEnumerator>? afterwards = null)
+    {
+        Run(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return offer.Deliver(goods);
+            if (afterwards != null)
+                yield return afterwards();
+            Refresh();
+        }
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (isFirstTimeAdded)
+            Populate();
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Timer.Dispose(ref _countdown);
+    }
+
+    private void Populate()
+    {
+        _component = Node.Find<IPromotionComponent>();
+        var count = slots == 0 ? iZone.Content.Count : Math.Min(slots, iZone.Content.Count);
+        while (_views.Count < count)
+            _views.Add(_offer.Create<IMSOfferView>(_offers));
+        for (var i = 0; i < _views.Count; i++)
+        {
+            _views[i].Node.Active = i < count;
+            if (i < count)
+                _views[i].Init(iZone, IMSModelParser.ParseCashierItem(iZone, _component?.OfferAt(this, i) ?? i));
+        }
+        Timer.Dispose(ref _countdown);
+        if (_timerTxt != null)
+            _countdown = Countdown.Start(iZone, _timerTxt, () => _timerTxt.SetTextMapping("challenge expired txt"));
+        _timer?.Active = _countdown != null;
+        _useLimitText?.Node.Active = iZone.UseLimit is { Max: > 0 };
+        if (iZone.UseLimit is { } limit)
+            _useLimitText?.SetTextMapping("offer available txt", limit.Max - limit.Count, limit.Max);
+        _component?.Show(this);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class MessageTests : IDisposable
+{
+    private const string Device = "device";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("2026-03-02", 0, "refill", "")]
+    [InlineData("2026-03-02", 1, "refill,welcome", "welcome")]
+    [InlineData("2026-03-04", 12, "ladder,refill,thanks", "ladder")]
+    [InlineData("2026-03-07", 12, "refill,thanks,weekend", "weekend")]
+    public async Task The_calendar_is_kept(string today, int games, string messages, string banners)
+    {
+        await using var server = await Start(today, games);
+        using var player = await Visitor.LogIn(server, Device);
+        var ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
+        var zones = ims["iZMp"]!.AsObject().Select(zone => zone.Key).Order();
+        Assert.Equal(messages, string.Join(',', zones.Where(id => !id.EndsWith("-banner", StringComparison.Ordinal))));
+        Assert.Equal(banners, string.Join(',', Shown(ims, 1)).Replace("-banner", ""));
+        // Nobody is greeted with a popup.
+        Assert.Equal(["1", "4"], ims["evs"]!.AsObject().Select(occasion => occasion.Key));
+    }
+
+    [Fact]
+    public async Task A_gift_is_shown_once_and_given_once()
+    {
+        await using var server = await Start("2026-03-02", games: 5);
+        using var player = await Visitor.LogIn(server, Device);
+        Assert.Equal(["welcome", "thanks"], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
+        Assert.Empty(Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
+
+        var gift = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
+        Assert.Equal(1000, (int)gift["rGs"]![0]!["quy"]!);
+        Assert.Equal(3000, (int)gift["cBe"]!);
+        Assert.False(gift["ims"]!["iZMp"]!.AsObject().ContainsKey("thanks"));
+        foreach (var package in new[] { "thanks", "welcome", "ladder-1", "unknown" })
+            Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = package } }))["sts"]);
+    }
+
+    [Fact]
+    public async Task Each_step_of_the_ladder_opens_the_next()
+    {
+        await using var server = await Start("2026-03-04", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-3" } }))["sts"]);
+        var first = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-1" } });
+        Assert.Equal(1, (int)first["ims"]!["iZMp"]!["ladder"]!["oPs"]!["stp"]!);
+    }
+
+    /// <summary>A server on a given day, whose player has registered shortly before.</summary>
+    private async Task<GameServer> Start(string today, int games)
+    {
+        var now = new FakeTimeProvider(DateTimeOffset.Parse($"{today}T12:00:00Z"));
+        var registration = games > 5 ? now.GetUtcNow().AddDays(-30) : now.GetUtcNow().AddHours(-1);
+        using (var store = Store.Open(_folder))
+        {
+            var accounts = new Accounts(store, new FakeTimeProvider(registration));
+            accounts.Change(accounts.SignIn(Device, 2000).Id, account => account.Games.Played = games);
+        }
+        return await GameServer.StartAsync(new() { DataFolder = _folder, Time = now });
+    }
+
+    private static IEnumerable<string> Shown(JsonNode ims, int occasion) =>
+        ims["evs"]![$"{occasion}"]?["des"]![0]!["iZs"]!.AsArray().Select(id => (string)id!) ?? [];
+
+    /// <summary>A player who is logged in at the socket and asks over HTTP.</summary>
+    private sealed class Visitor(Player player, HttpClient http) : IDisposable
+    {
+        public static async Task<Visitor> LogIn(GameServer server, string device)
+        {
+            var player = new Player(server.Port);
+            player.Send("L1", device, 2, 1000000);
+            var http = new HttpClient { BaseAddress = server.Address };
+            http.DefaultRequestHeaders.Add("Auth-Token", (await player.Receive("L1")).GetString(2));
+            return new(player, http);
+        }
+
+        public async Task<JsonNode> Ask(string command, object request)
+        {
+            var answer = await http.PostAsJsonAsync($"api/{command}", request);
+            return (await answer.Content.ReadFromJsonAsync<JsonNode>())![command]!;
+        }
+
+        public void Dispose()
+        {
+            http.Dispose();
+            player.Dispose();
+        }
+    }
+}
