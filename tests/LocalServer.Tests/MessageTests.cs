@@ -15,9 +15,9 @@ public sealed class MessageTests : IDisposable
 
     [Theory]
     [InlineData("2026-03-02", 0, "refill", "")]
-    [InlineData("2026-03-02", 1, "refill,welcome", "welcome")]
-    [InlineData("2026-03-04", 12, "ladder,refill,thanks", "ladder")]
-    [InlineData("2026-03-07", 12, "refill,thanks,weekend", "weekend")]
+    [InlineData("2026-03-02", 1, "calendar,refill,welcome", "welcome,calendar")]
+    [InlineData("2026-03-04", 12, "calendar,ladder,refill,thanks", "calendar,ladder")]
+    [InlineData("2026-03-07", 12, "calendar,refill,thanks,weekend", "calendar,weekend")]
     public async Task The_calendar_is_kept(string today, int games, string messages, string banners)
     {
         await using var server = await Start(today, games);
@@ -54,6 +54,20 @@ public sealed class MessageTests : IDisposable
         Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-3" } }))["sts"]);
         var first = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-1" } });
         Assert.Equal(1, (int)first["ims"]!["iZMp"]!["ladder"]!["oPs"]!["stp"]!);
+    }
+
+    [Fact]
+    public async Task A_calendar_keeps_what_was_missed_until_the_week_is_over()
+    {
+        await using var server = await Start("2026-03-03", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        var days = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["calendar"]!["acs"]!.AsArray();
+        var gifts = days.Select(day => (string)day!["aVe"]!["vae"]!).ToArray();
+        async Task<string?> Take(int day) =>
+            (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = gifts[day] } }))["sts"];
+
+        Assert.Equal(["F", "S", "F", "S"], [await Take(2), await Take(1), await Take(1), await Take(0)]);
+        Assert.False((await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!.AsObject().ContainsKey("calendar"));
     }
 
     /// <summary>A server on a given day, whose player has registered shortly before.</summary>

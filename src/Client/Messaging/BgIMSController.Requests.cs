@@ -50,7 +50,7 @@ public partial class BgIMSController
 
     /// <summary>Signed and sent once.</summary>
     /// <returns>What the answer says under the name of the command.</returns>
-    private static IPromise<JsonObject> SendPostRequestAsync(string cmd, JsonObject paramsJson, bool isLogged = true)
+    internal static IPromise<JsonObject> SendPostRequestAsync(string cmd, JsonObject paramsJson, bool isLogged = true)
     {
         var address = Bg.M.comms.url.imsApi + cmd;
         var body = paramsJson.ToString();

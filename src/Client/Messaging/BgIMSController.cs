@@ -7,6 +7,7 @@ public partial class BgIMSController
 {
     private readonly CallbackMap<int, int> _eventTriggeredDispatcher = new();
     private readonly CallbackMap<int, Result> _eventDataReceviedDispatcher = new();
+    private readonly IMSImagePathesController _imagePathes = new();
 
     public BgIMSHandler imsHandler { get; } =
         new Node(nameof(BgIMSHandler), Bg.initParams.controllersRoot).Add<BgIMSHandler>();
@@ -101,8 +102,8 @@ public partial class BgIMSController
         return true;
     }
 
-    /// <summary>The picture that the messages have under a name; none so far.</summary>
-    public IPromise<Sprite?> LoadBannerVisual(string name) => Promise.Resolved<Sprite?>(null);
+    /// <summary>The picture that the message service has under a name; none without one.</summary>
+    public IPromise<Sprite?> LoadBannerVisual(string name) => _imagePathes.LoadBannerVisual(name);
 
     public bool IsBuyAction(int actionId) => imsHandler.IsBuyAction(actionId);
 

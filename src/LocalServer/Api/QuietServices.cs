@@ -7,5 +7,6 @@ internal static class QuietServices
     {
         api.Add("saveLog", (_, _) => ApiTable.Success());
         api.Add("updateExternalTracking", (_, _) => ApiTable.Success());
+        api.Add("getAssetPathList", (_, _) => ApiTable.Success());
     }
 }

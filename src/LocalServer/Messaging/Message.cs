@@ -14,6 +14,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Games">How many games the player must have behind him.</param>
 /// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
 /// <param name="Days">The days of the week on which it is there; none for all.</param>
+/// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on, and all begin anew every week.</param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -25,24 +26,42 @@ public sealed record Message(
     string Banner = "",
     int Games = 0,
     int FirstDays = 0,
-    DayOfWeek[]? Days = null
+    DayOfWeek[]? Days = null,
+    bool IsCalendar = false
 )
 {
     private const int Buy = 2;
     private const int OpenPopup = 4;
     private const int Claim = 18;
+    private const int DaysOfWeek = 7;
 
     public string BannerId => $"{Id}-banner";
 
-    /// <summary>The offer that the player has come to; null when he has had them all.</summary>
+    /// <summary>The message as it is now: every week has a calendar of its own.</summary>
+    public Message At(DateTimeOffset now) =>
+        IsCalendar
+            ? this with
+            {
+                Offers = [.. Offers.Select(offer => offer with { Id = $"{offer.Id}-{Day(now) / DaysOfWeek}" })],
+            }
+            : this;
+
+    /// <summary>The offer that the player has come to; null when there is none for him now.</summary>
     /// <param name="taken">How often he has taken each.</param>
-    public int? Step(long[] taken)
+    /// <param name="now">The present time.</param>
+    public int? Step(long[] taken, DateTimeOffset now)
     {
+        if (IsCalendar)
+            return Enumerable.Range(0, Today(now) + 1).Any(day => taken[day] == 0) ? Today(now) : null;
         if (Offers.Any(offer => offer.Most == 0))
             return (int)(taken.Sum() % Offers.Length);
         var next = Offers.Zip(taken).ToList().FindIndex(offer => offer.Second < offer.First.Most);
         return next < 0 ? null : next;
     }
+
+    /// <summary>Whether the player can take this offer now. Days that he has missed wait for him until the week is over.</summary>
+    public bool IsOpen(int offer, long[] taken, DateTimeOffset now) =>
+        IsCalendar ? offer <= Today(now) && taken[offer] == 0 : offer == Step(taken, now);
 
     public bool IsFor(Account account, DateTimeOffset now) =>
         account.Games.Played >= Games
@@ -60,7 +79,7 @@ public sealed record Message(
             ["uLt"] = Offers is [{ Most: > 0 } only]
                 ? new JsonObject { ["cot"] = taken[0], ["max"] = only.Most }
                 : null,
-            ["oPs"] = new JsonObject { ["stp"] = Step(taken) },
+            ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = string.Join(',', taken) },
             ["acs"] = new JsonArray([
                 .. Offers.Select(offer => new JsonObject
                 {
@@ -109,11 +128,19 @@ public sealed record Message(
     {
         if (FirstDays > 0)
             return account.Registered.AddDays(FirstDays);
+        var end = new DateTimeOffset(now.Date, now.Offset);
+        if (IsCalendar)
+            return end.AddDays(DaysOfWeek - Today(now));
         if (Days is null)
             return null;
-        var end = new DateTimeOffset(now.Date, now.Offset);
         while (Days.Contains(end.DayOfWeek))
             end = end.AddDays(1);
         return end;
     }
+
+    /// <summary>From 0 on Mondays.</summary>
+    private static int Today(DateTimeOffset now) => Day(now) % DaysOfWeek;
+
+    /// <summary>The first of all days was a Monday.</summary>
+    private static int Day(DateTimeOffset now) => DateOnly.FromDateTime(now.Date).DayNumber;
 }

@@ -39,10 +39,10 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
             var (account, now) = (Accounts.Read(work, player), time.GetUtcNow());
             var (zones, gone, banners) = (new JsonObject(), new JsonArray(), new JsonArray());
             var occasions = new SortedDictionary<int, JsonArray>();
-            foreach (var message in plan.Messages)
+            foreach (var message in plan.Messages.Select(message => message.At(now)))
             {
                 var taken = CountTaken(work, message, player);
-                if (!message.IsFor(account, now) || message.Step(taken) is null)
+                if (!message.IsFor(account, now) || message.Step(taken, now) is null)
                 {
                     gone.Add(message.Id);
                     gone.Add(message.BannerId);
@@ -80,13 +80,17 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
     {
         var given = store.Do(work =>
         {
-            var message = Array.Find(plan.Messages, message => message.Offers.Any(offer => offer.Id == id));
-            if (message == null || !message.IsFor(Accounts.Read(work, player), time.GetUtcNow()))
+            var now = time.GetUtcNow();
+            var message = plan
+                .Messages.Select(message => message.At(now))
+                .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == id));
+            if (message == null || !message.IsFor(Accounts.Read(work, player), now))
                 return null;
             var taken = CountTaken(work, message, player);
-            if (message.Step(taken) is not { } step || message.Offers[step] is not { Price: 0 } gift || gift.Id != id)
+            var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
+            if (message.Offers[place] is not { Price: 0 } gift || !message.IsOpen(place, taken, now))
                 return null;
-            if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[step]}", (player, gift.GiveTo)))
+            if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}", (player, gift.GiveTo)))
                 return null;
             work.Count(gift.Counter(player));
             return gift;

@@ -25,5 +25,8 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
     public Package? FindProduct(string externalId) => All.FirstOrDefault(package => package.ExternalId == externalId);
 
     private IEnumerable<Package> All =>
-        Packages.Concat(Messages.SelectMany(message => message.Offers)).SelectMany<Package, Package>(p => [p, p.OnWeb]);
+        Packages
+            .Concat(Messages.SelectMany(message => message.Offers))
+            .Where(package => package.Price > 0)
+            .SelectMany<Package, Package>(package => [package, package.OnWeb]);
 }

@@ -14,6 +14,8 @@ public static class Messages
         """{"aId":2,"aVe":{"vae":"b","ePId":"b"},"dCt":{"cot":4.99,"gLt":[{"gTe":"C","quy":50000},{"gTe":"G","quy":15}]}}""";
     private const string Gift = """{"aId":18,"aVe":{"vae":"c"},"dCt":{"gLt":[{"gTe":"C","quy":500}]}}""";
 
+    private const string Gems = """{"aId":18,"aVe":{"vae":"d"},"dCt":{"gLt":[{"gTe":"G","quy":5}]}}""";
+
     [Exhibit]
     public static void Offer(Node screen) => ShowOffers(screen, Coins);
 
@@ -29,6 +31,9 @@ public static class Messages
 
     [Exhibit]
     public static void GiftOfCoins(Node screen) => Promote("gift", 0, Gift);
+
+    [Exhibit]
+    public static void GiftCalendar(Node screen) => Promote("calendar", 3, Gift, Gems, Gift, Gift, Gift, Gems, Coins);
 
     private static void Promote(string view, int step, params string[] offers)
     {
@@ -79,7 +84,7 @@ public static class Messages
                 .Parse(
                     $$"""
                     {
-                      "tId": "{{template}}", "src": "{{source}}", "oPs": { "stp": {{step}} },
+                      "tId": "{{template}}", "src": "{{source}}", "oPs": { "stp": {{step}}, "tkn": "1,1,0,0" },
                       "vLt": { "exs": {{Client.Util.Now.Seconds + 93_784}}, "pon": "T", "iVe": 1 },
                       "uLt": { "cot": 1, "max": 3 },
                       "acs": [{{string.Join(',', offers)}}]

@@ -44,6 +44,9 @@ public sealed class IMSOfferView : BgViewBehaviour
 
     public OfferState state { get; private set; }
 
+    /// <summary>The player wants it.</summary>
+    public Signal onAsked { get; } = new();
+
     /// <summary>Shows an offer of a message.</summary>
     public void Init(IMSInteractionZone iZone, CashierItem cashierItem)
     {
@@ -111,6 +114,7 @@ public sealed class IMSOfferView : BgViewBehaviour
 
     private void ExecuteAction()
     {
+        onAsked.Raise();
         _actionBtn.Interactable = false;
         Timer.Delay(
             RESTORE_BUTTON_INTERACTIBLE_DELAY,

@@ -39,6 +39,9 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
 
     public IReadOnlyList<IMSOfferView> offers => _views;
 
+    /// <summary>The one that the player has clicked last.</summary>
+    public IMSOfferView? asked { get; private set; }
+
     /// <summary>Which offer the player has come to; 0 when the message doesn't say.</summary>
     public int step => int.TryParse(iZone.OptionalParam("stp"), out var step) ? Math.Max(step, 0) : 0;
 
@@ -116,7 +119,11 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
         _component = Node.Find<IPromotionComponent>();
         var count = slots == 0 ? iZone.Content.Count : Math.Min(slots, iZone.Content.Count);
         while (_views.Count < count)
-            _views.Add(_offer.Create<IMSOfferView>(_offers));
+        {
+            var offer = _offer.Create<IMSOfferView>(_offers);
+            offer.onAsked.Add(() => asked = offer);
+            _views.Add(offer);
+        }
         for (var i = 0; i < _views.Count; i++)
         {
             _views[i].Node.Active = i < count;
