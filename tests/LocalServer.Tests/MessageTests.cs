@@ -43,7 +43,10 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(3000, (int)gift["cBe"]!);
         Assert.False(gift["ims"]!["iZMp"]!.AsObject().ContainsKey("thanks"));
         foreach (var package in new[] { "thanks", "welcome", "ladder-1", "unknown" })
-            Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = package } }))["sts"]);
+            Assert.Equal(
+                "F",
+                (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = package } }))["sts"]
+            );
     }
 
     [Fact]
@@ -51,9 +54,31 @@ public sealed class MessageTests : IDisposable
     {
         await using var server = await Start("2026-03-04", games: 12);
         using var player = await Visitor.LogIn(server, Device);
-        Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-3" } }))["sts"]);
+        Assert.Equal(
+            "F",
+            (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-3" } }))["sts"]
+        );
         var first = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-1" } });
         Assert.Equal(1, (int)first["ims"]!["iZMp"]!["ladder"]!["oPs"]!["stp"]!);
+    }
+
+    [Theory]
+    [InlineData("S", 1, 2, 3)]
+    [InlineData("F", 1, 2)]
+    [InlineData("F", 1, 2, 2)]
+    [InlineData("F", 1, 2, 7)]
+    public async Task A_bundle_is_what_the_player_has_chosen(string status, params int[] options)
+    {
+        await using var server = await Start("2026-03-06", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        var bundle = await player.Ask("getDiyOffer", new { mDa = "choice", cOs = options });
+        Assert.Equal(status, (string?)bundle["sts"]);
+        if (status != "S")
+            return;
+        var (plan, id) = (MessagePlan.Load(), (string)bundle["aVe"]!["vae"]!);
+        Assert.Equal(27_000, plan.FindPackage(id)!.Goods["C"]);
+        Assert.Equal(id, plan.FindProduct((string)bundle["aVe"]!["ePId"]!)!.Id);
+        Assert.Equal($"{id}-web", plan.FindPackage($"{id}-web")!.Id);
     }
 
     [Fact]

@@ -85,12 +85,7 @@ public sealed record Message(
                 {
                     ["aId"] = offer.Price == 0 ? Claim : Buy,
                     ["aVe"] = offer.ActionValue(),
-                    ["dCt"] = new JsonObject
-                    {
-                        ["gLt"] = offer.GoodsJson(),
-                        ["cot"] = offer.Price,
-                        ["pMe"] = offer.More,
-                    },
+                    ["dCt"] = offer.Content(),
                 }),
             ]),
         };

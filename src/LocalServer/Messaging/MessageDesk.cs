@@ -23,6 +23,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
                 return reply;
             }
         );
+        api.Add("getDiyOffer", (request, _) => FindBundle(request));
         api.Add(
             "claimDynamicBonus",
             (request, session) =>
@@ -30,6 +31,18 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
                     ? ApiTable.Refusal(NothingToGive)
                     : Claim(session.PlayerId, request["aVe"]?["vae"]?.ToString() ?? "")
         );
+    }
+
+    /// <summary>What the bundle is called that the player has put together.</summary>
+    private JsonObject FindBundle(JsonObject request)
+    {
+        var message = Array.Find(plan.Messages, message => message.Id == (string?)request["mDa"]);
+        var options = (request["cOs"] as JsonArray ?? []).Select(option => (int)option!).ToArray();
+        if (message?.Offers[0].With(options) is not { } bundle)
+            return ApiTable.Refusal(NothingToGive);
+        var reply = ApiTable.Success();
+        reply["aVe"] = bundle.ActionValue();
+        return reply;
     }
 
     /// <summary>All that holds for a player now. What he has been shown once isn't shown by itself again.</summary>

@@ -19,10 +19,25 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
     }
 
     /// <summary>Anything that can be bought, from the store or from a message, in the game or on the web.</summary>
-    public Package? FindPackage(string id) => All.FirstOrDefault(package => package.Id == id);
+    public Package? FindPackage(string id) =>
+        All.FirstOrDefault(package => package.Id == id)
+        ?? (
+            id.EndsWith(Package.Web, StringComparison.Ordinal)
+                ? FindBundle(id[..^Package.Web.Length])?.OnWeb
+                : FindBundle(id)
+        );
 
     /// <summary>The same by its name at whoever takes the money.</summary>
-    public Package? FindProduct(string externalId) => All.FirstOrDefault(package => package.ExternalId == externalId);
+    public Package? FindProduct(string externalId) =>
+        FindPackage(externalId[(externalId.LastIndexOf('_') + 1)..]) is { } package && package.ExternalId == externalId
+            ? package
+            : null;
+
+    /// <summary>A bundle goes by the name of its offer and the options in it.</summary>
+    private Package? FindBundle(string id) =>
+        id.Split('.') is [var offer, .. var options] && options.All(option => int.TryParse(option, out _))
+            ? All.FirstOrDefault(package => package.Id == offer)?.With([.. options.Select(int.Parse)])
+            : null;
 
     private IEnumerable<Package> All =>
         Packages

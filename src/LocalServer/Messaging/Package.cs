@@ -10,15 +10,21 @@ namespace Kestrune.LocalServer;
 /// <param name="More">How many percent more it gives than the cheapest package.</param>
 /// <param name="Tag">"B" for the best value, "C" for the one that most people choose.</param>
 /// <param name="Most">How often a player can have it; 0 for any number.</param>
+/// <param name="Options">Goods from which the player puts a bundle together; none for a package that is complete.</param>
+/// <param name="Choose">How many of them belong to the bundle.</param>
 public sealed record Package(
     string Id,
     decimal Price,
     Dictionary<string, long> Goods,
     int More = 0,
     string Tag = "",
-    int Most = 0
+    int Most = 0,
+    Dictionary<string, long>[]? Options = null,
+    int Choose = 0
 )
 {
+    internal const string Web = "-web";
+
     private static readonly Dictionary<string, string> Names = new() { ["C"] = "coins", ["G"] = "gems" };
 
     /// <summary>The package's name at whoever takes the money: the price, the currency and what it is.</summary>
@@ -31,7 +37,7 @@ public sealed record Package(
     public Package OnWeb =>
         this with
         {
-            Id = $"{Id}-web",
+            Id = Id + Web,
             Goods = Goods.ToDictionary(
                 good => good.Key,
                 good => good.Value + WebBonus.Goods.GetValueOrDefault(good.Key)
@@ -40,6 +46,23 @@ public sealed record Package(
 
     /// <summary>Counts how often a player has bought it.</summary>
     public string Counter(long player) => $"purchase of {Id} by {player}";
+
+    /// <summary>The bundle of these options, counted from 1; null when they don't make one.</summary>
+    public Package? With(int[] options) =>
+        Options is null
+        || options.Length != Choose
+        || options.Distinct().Count() != Choose
+        || options.Any(option => option < 1 || option > Options.Length)
+            ? null
+            : this with
+            {
+                Id = $"{Id}.{string.Join('.', options)}",
+                Goods = options
+                    .SelectMany(option => Options[option - 1])
+                    .GroupBy(good => good.Key, good => good.Value)
+                    .ToDictionary(good => good.Key, good => good.Sum()),
+                Options = null,
+            };
 
     public void GiveTo(Account account)
     {
@@ -54,8 +77,20 @@ public sealed record Package(
             Goods.Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Value:N0} {Names[good.Key]}"))
         );
 
-    internal JsonArray GoodsJson() =>
-        [.. Goods.Select(good => new JsonObject { ["gTe"] = good.Key, ["quy"] = good.Value })];
+    internal JsonArray GoodsJson() => Write(Goods);
+
+    /// <summary>What a message says of it.</summary>
+    internal JsonObject Content() =>
+        new()
+        {
+            ["gLt"] = GoodsJson(),
+            ["cot"] = Price,
+            ["pMe"] = More,
+            ["nOs"] = Choose,
+            ["oGLt"] = new JsonArray([
+                .. (Options ?? []).Select((goods, i) => new JsonObject { ["oId"] = i + 1, ["gLt"] = Write(goods) }),
+            ]),
+        };
 
     internal JsonObject ActionValue() =>
         new()
@@ -64,4 +99,7 @@ public sealed record Package(
             ["ePId"] = ExternalId,
             ["eDa"] = "",
         };
+
+    private static JsonArray Write(Dictionary<string, long> goods) =>
+        [.. goods.Select(good => new JsonObject { ["gTe"] = good.Key, ["quy"] = good.Value })];
 }

@@ -67,7 +67,9 @@ public sealed class BannerTests : IDisposable
                 ["src"] = "gift",
                 ["orr"] = order,
                 ["vLt"] = seconds == 0 ? null : new JsonObject { ["exs"] = Now.Seconds + seconds, ["iVe"] = 1 },
-                ["acs"] = new JsonArray(new JsonObject { ["aId"] = id == "dead" ? 5 : BgIMSConsts.ACTION_SHOW_SETTING }),
+                ["acs"] = new JsonArray(
+                    new JsonObject { ["aId"] = id == "dead" ? 5 : BgIMSConsts.ACTION_SHOW_SETTING }
+                ),
             };
         Bg.C.ims.ParseImsResponse(
             new()

@@ -28,7 +28,12 @@ public sealed class PromotionTests : IDisposable
     [Theory]
     [InlineData("ladder", "Available,Locked,Locked,Locked", "Collected,Available,Locked,Locked", "100,200,300,400")]
     [InlineData("carousel", "Available,Locked,Locked", "Available,Locked,Locked", "200,300,400")]
-    public void What_is_taken_flies_to_its_place_and_opens_the_next(string view, string before, string after, string sums)
+    public void What_is_taken_flies_to_its_place_and_opens_the_next(
+        string view,
+        string before,
+        string after,
+        string sums
+    )
     {
         Open(view, step: 0);
         Assert.Equal(before, States());

@@ -16,6 +16,8 @@ public sealed class TriggerTests : IDisposable
         SampleLobby.Fill();
         Bg.V.ShowLobby();
         _client.Run(0.5);
+        // Without a server the lobby waits in vain for what was bought on the web.
+        Bg.V.GetLobbyQueue().ClearCommandQueue();
     }
 
     public void Dispose()

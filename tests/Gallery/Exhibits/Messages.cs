@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
 using Kestrune.Client.Messaging;
@@ -14,6 +15,11 @@ public static class Messages
         """{"aId":2,"aVe":{"vae":"b","ePId":"b"},"dCt":{"cot":4.99,"gLt":[{"gTe":"C","quy":50000},{"gTe":"G","quy":15}]}}""";
     private const string Gift = """{"aId":18,"aVe":{"vae":"c"},"dCt":{"gLt":[{"gTe":"C","quy":500}]}}""";
 
+    private const string Choice = """
+        {"aId":2,"aVe":{"vae":"e","ePId":"e"},"dCt":{"cot":2.99,"nOs":3,"oGLt":[
+          {"oId":1,"gLt":[{"gTe":"C","quy":15000}]},{"oId":2,"gLt":[{"gTe":"G","quy":25}]},{"oId":3,"gLt":[{"gTe":"PR","quy":10}]},
+          {"oId":4,"gLt":[{"gTe":"C","quy":12000}]},{"oId":5,"gLt":[{"gTe":"MR","quy":15}]},{"oId":6,"gLt":[{"gTe":"G","quy":20}]}]}}
+        """;
     private const string Gems = """{"aId":18,"aVe":{"vae":"d"},"dCt":{"gLt":[{"gTe":"G","quy":5}]}}""";
 
     [Exhibit]
@@ -34,6 +40,21 @@ public static class Messages
 
     [Exhibit]
     public static void GiftCalendar(Node screen) => Promote("calendar", 3, Gift, Gems, Gift, Gift, Gift, Gems, Coins);
+
+    /// <summary>Two of three slots are filled.</summary>
+    [Exhibit]
+    public static void BundleOfYourChoice(Node screen)
+    {
+        Promote("choice", 0, Choice);
+        Bg.C.popups.activePopup!.Run(Choose());
+    }
+
+    private static IEnumerator Choose()
+    {
+        yield return null;
+        foreach (var option in new[] { 1, 4 })
+            Bg.C.popups.activePopup!.Node.Descendant("options")!.FindAll<Button>()[option].Click();
+    }
 
     private static void Promote(string view, int step, params string[] offers)
     {

@@ -27,7 +27,6 @@ public sealed class IMSRotatingBannerView : BgViewBehaviour
         base.OnAdded();
         listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), InitBannersView);
         listeners.Add(_pages.onPageChangedEnd, page => _points.currentPage = page);
-        _turning = new Timer(interval, 0, null, Turn).Start();
         InitBannersView();
     }
 
@@ -40,7 +39,8 @@ public sealed class IMSRotatingBannerView : BgViewBehaviour
     private void InitBannersView()
     {
         _pages.ResetList();
-        var zones = Bg.C.ims.imsHandler.GetBanners(location)
+        var zones = Bg
+            .C.ims.imsHandler.GetBanners(location)
             .Where(zone => !IMSController.IsIZoneExpired(zone))
             .OrderBy(zone => zone.Order)
             .Take(MAX_BANNERS_AMOUNT)
@@ -55,11 +55,14 @@ public sealed class IMSRotatingBannerView : BgViewBehaviour
         _pages.Node.Active = zones.Count > 0;
         _points.Node.Active = zones.Count > 1;
         _points.BuildIndicators(zones.Count, 0);
+        Timer.Dispose(ref _turning);
+        if (zones.Count > 1)
+            _turning = new Timer(interval, 0, null, Turn).Start();
     }
 
     private void Turn()
     {
-        if (!_pages.isDragging && _points.indicatorCount > 1)
+        if (!_pages.isDragging)
             _pages.ChangePage(_pages.nextPageAvailable ? 1 : -_pages.currentPage, true);
     }
 }

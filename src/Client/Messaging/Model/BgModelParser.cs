@@ -26,6 +26,28 @@ public sealed class BgModelParser : ModelParser
         return cashier;
     }
 
+    /// <summary>An offer that isn't there has nothing to choose from.</summary>
+    public static DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex)
+    {
+        if (iZone.Content.ElementAtOrDefault(offerIndex) is not { } offer)
+        {
+            Bg.ReportError($"{nameof(BgModelParser)} - Offer index is out of bounds");
+            return new(0, []);
+        }
+        return new(
+            offer.Int("nOs"),
+            [
+                .. offer
+                    .Array("oGLt")
+                    .OfType<JsonObject>()
+                    .Select(option => new DiyOption(
+                        option.Int("oId"),
+                        QuillmarGoodsJsonParser.ParseGoodsList(option.Array("gLt"))
+                    )),
+            ]
+        );
+    }
+
     private static JsonObject? DefaultCashier() =>
         Bg.initParams.initParamsAsset.defaultCashier.ResolveCashierString() is { Length: > 0 } text
             ? JsonNode.Parse(text)!.AsObject()

@@ -116,11 +116,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     {
         onAsked.Raise();
         _actionBtn.Interactable = false;
-        Timer.Delay(
-            RESTORE_BUTTON_INTERACTIBLE_DELAY,
-            Release,
-            () => IsDestroyed
-        );
+        Timer.Delay(RESTORE_BUTTON_INTERACTIBLE_DELAY, Release, () => IsDestroyed);
         if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))
             Bg.C.store.BuyPackage(
                 _zone?.OpeningEventId ?? StoreEvent,

@@ -9,11 +9,13 @@ public sealed class BBBComponent : Component, IPromotionComponent
     {
         _popup = popup;
         for (var i = 0; i < popup.offers.Count; i++)
-            popup.offers[i].SetState(
-                i < popup.step ? OfferState.Collected
-                : i == popup.step ? OfferState.Available
-                : OfferState.Locked
-            );
+            popup
+                .offers[i]
+                .SetState(
+                    i < popup.step ? OfferState.Collected
+                    : i == popup.step ? OfferState.Available
+                    : OfferState.Locked
+                );
     }
 
     public bool TryCollect(QuillmarGoodsList goods)

@@ -8,11 +8,11 @@ namespace Kestrune.Client.Messaging;
 /// </summary>
 public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IVideoAdRedeemer
 {
-    [FromView]
-    private readonly Node _offers = null!;
+    [FromView(Optional = true)]
+    private readonly Node? _offers = null;
 
-    [FromView]
-    private readonly Template _offer = null!;
+    [FromView(Optional = true)]
+    private readonly Template? _offer = null;
 
     [FromView(Optional = true)]
     private readonly Node? _timer = null;
@@ -50,18 +50,20 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
         iZone.LoadingStartTime = Now.Local;
         return PromotionViews
             .Load(iZone.Source)
-            .Then(BgPopupBase (template) =>
-            {
-                var popup = template.Create<BundlePromotionPopup>(SceneObjectRef.Loose);
-                if (popup.Node.Find<CloseButton>(includeInactive: true) == null)
+            .Then(
+                BgPopupBase (template) =>
                 {
-                    popup.DestroyPopup();
-                    throw new FormatException($"{iZone} has a view without a close button");
+                    var popup = template.Create<BundlePromotionPopup>(SceneObjectRef.Loose);
+                    if (popup.Node.Find<CloseButton>(includeInactive: true) == null)
+                    {
+                        popup.DestroyPopup();
+                        throw new FormatException($"{iZone} has a view without a close button");
+                    }
+                    popup.iZone = iZone;
+                    TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+                    return popup;
                 }
-                popup.iZone = iZone;
-                TrackingImpressionsController.instance.FireImpressionTracking(iZone);
-                return popup;
-            });
+            );
     }
 
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex) => _component?.TryCollect(goods) == true;
@@ -72,6 +74,7 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
     {
         foreach (var offer in _views)
             offer.Release();
+        _component?.OnPurchaseCancelled();
     }
 
     /// <summary>Shows what the service has sent meanwhile, or closes when the message is over.</summary>
@@ -118,9 +121,9 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
     {
         _component = Node.Find<IPromotionComponent>();
         var count = slots == 0 ? iZone.Content.Count : Math.Min(slots, iZone.Content.Count);
-        while (_views.Count < count)
+        while (_offer != null && _views.Count < count)
         {
-            var offer = _offer.Create<IMSOfferView>(_offers);
+            var offer = _offer.Create<IMSOfferView>(_offers!);
             offer.onAsked.Add(() => asked = offer);
             _views.Add(offer);
         }

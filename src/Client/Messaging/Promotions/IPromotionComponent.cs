@@ -12,4 +12,7 @@ public interface IPromotionComponent
     /// <summary>Something was bought or claimed here.</summary>
     /// <returns>Whether it shows and counts the goods; if not, somebody else does.</returns>
     bool TryCollect(QuillmarGoodsList goods);
+
+    /// <summary>The player has thought better of it.</summary>
+    void OnPurchaseCancelled() { }
 }
