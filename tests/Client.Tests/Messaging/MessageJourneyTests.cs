@@ -1,36 +1,76 @@
 using Kestrune.Client.Messaging;
+using Kestrune.Client.UI;
 using Kestrune.LocalServer;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>The client with the messages of a real server.</summary>
-public sealed class MessageJourneyTests : IAsyncLifetime
+/// <summary>The client with the messages of a real server, on a Tuesday.</summary>
+public sealed class MessageJourneyTests : IDisposable
 {
+    private static readonly DateTimeOffset Tuesday = new(2026, 3, 3, 12, 0, 0, TimeSpan.Zero);
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
-    private GameServer _server = null!;
 
-    public async ValueTask InitializeAsync() =>
-        _server = await GameServer.StartAsync(new() { DataFolder = Path.Combine(_folder, "server") });
+    private string ServerFolder => Path.Combine(_folder, "server");
 
-    public async ValueTask DisposeAsync()
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task A_new_player_finds_a_store_and_no_offers()
     {
-        await _server.DisposeAsync();
-        Directory.Delete(_folder, recursive: true);
+        await using var server = await Start();
+        using var client = LogIn(server);
+        Assert.Equal("Z1", Bg.M.cashier.Layout);
+        Assert.All(Bg.M.cashier.Cashier_packages, package => Assert.True(package.GoodsList.GetGoodsCoinsValue() > 0));
+        Assert.Equal("0.99", IMSModelParser.ParseCashierItem(Bg.C.ims.imsHandler.GetIZone("refill")!, 0).Price);
+        client.Stage.Run(2);
+        Assert.Null(Bg.C.popups.activePopup);
+        Assert.Empty(Bg.V.lobby!.Node.FindAll<IMSBannerView>());
+        Assert.Empty(client.Problems);
     }
 
     [Fact]
-    public void The_login_brings_the_store_and_what_is_for_later()
+    public async Task The_banner_of_the_calendar_leads_to_the_gifts_that_wait_and_leaves_with_them()
     {
-        using var client = new WholeClient(_folder, _server);
+        await using (var server = await Start())
+        using (LogIn(server)) { }
+        LetPlay(games: 5);
+
+        await using var again = await Start();
+        using var client = LogIn(again);
+        var balance = Bg.M.player.balance;
+        client.Await(() => Bg.V.lobby!.Node.FindAll<IMSBannerView>().Count == 1);
+        Bg.V.lobby!.Node.Find<IMSBannerView>()!.Node.Find<Button>()!.Click();
+        client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { offers.Count: 7 });
+        var popup = (BundlePromotionPopup)Bg.C.popups.activePopup!;
+        foreach (var (day, coins) in new[] { (1, 150), (0, 250) })
+        {
+            client.Await(() => popup.offers[day].state == OfferState.Available);
+            popup.offers[day].Node.Find<Button>()!.Click();
+            client.Await(() => Bg.M.player.balance == balance + coins);
+        }
+        client.Await(() => Bg.C.popups.activePopup == null);
+        Assert.Empty(Bg.V.lobby!.Node.FindAll<IMSBannerView>());
+        Assert.Empty(client.Problems);
+    }
+
+    private Task<GameServer> Start() =>
+        GameServer.StartAsync(new() { DataFolder = ServerFolder, Time = new FakeTimeProvider(Tuesday) });
+
+    private WholeClient LogIn(GameServer server)
+    {
+        var client = new WholeClient(_folder, server);
         client.AwaitLobby();
         client.Await(() => Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_LOGIN}"));
-        Assert.Equal("Z1", Bg.M.cashier.Layout);
-        Assert.All(Bg.M.cashier.Cashier_packages, package => Assert.True(package.GoodsList.GetGoodsCoinsValue() > 0));
-        var refill = Bg.C.ims.imsHandler.GetIZone("refill")!;
-        Assert.Equal("0.99", IMSModelParser.ParseCashierItem(refill, 0).Price);
-        // Nobody is greeted with an offer.
-        client.Stage.Run(2);
-        Assert.Null(Bg.C.popups.activePopup);
-        Assert.Empty(client.Problems);
+        return client;
+    }
+
+    /// <summary>Makes an old hand of the only player.</summary>
+    private void LetPlay(int games)
+    {
+        using var store = Store.Open(ServerFolder);
+        var accounts = new Accounts(store, TimeProvider.System);
+        accounts.Change(store.Do(Accounts.ReadAll).Single().Id, account => account.Games.Played = games);
     }
 }

@@ -58,6 +58,8 @@ public sealed class IMSRotatingBannerView : BgViewBehaviour
         Timer.Dispose(ref _turning);
         if (zones.Count > 1)
             _turning = new Timer(interval, 0, null, Turn).Start();
+        // Each answer of the service brings its banners anew, also those that lead nowhere.
+        Bg.C.ims.imsHandler.RemoveInvalidBanners(zones).Done();
     }
 
     private void Turn()

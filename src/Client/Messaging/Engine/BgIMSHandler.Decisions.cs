@@ -71,11 +71,11 @@ public sealed partial class BgIMSHandler
     }
 
     /// <summary>Banners show themselves in their places; one whose button couldn't do anything is taken away.</summary>
-    private IPromise RemoveInvalidBanners(List<IMSInteractionZone> zones)
+    public IPromise RemoveInvalidBanners(IEnumerable<IMSInteractionZone> zones)
     {
         var hasChanged = false;
         return Promise
-            .All(zones.Where(zone => zone.IsBanner).Select(Check))
+            .All(zones.Where(zone => zone.IsBanner).ToList().Select(Check))
             .Then(() =>
             {
                 if (hasChanged)
