@@ -65,10 +65,14 @@ public sealed class BgIMSFactory
                 var type => Validate(CanCreate(iZone), $"Not implemented:{type}"),
             };
 
+    /// <summary>The store, or the news that there is nothing for sale.</summary>
     public IPromise<BgPopupBase> CreateCashierPopup() =>
         ValidateCashier()
-            .Then(() => BgImsCashierPopup.CreateAsync(showPreloader: true))
-            .Then(BgPopupBase (popup) => popup);
+            .Then(() =>
+                Bg.M.cashier.Cashier_packages.Count == 0
+                    ? Promise.Resolved<BgPopupBase>(MessagePopup.Create(Bg.M.text.GetText("store closed msg")))
+                    : BgImsCashierPopup.CreateAsync(showPreloader: true).Then(BgPopupBase (popup) => popup)
+            );
 
     public IPromise<BgPopupBase> CreateUserProfilePopup() =>
         ValidateUserProfilePopup()
