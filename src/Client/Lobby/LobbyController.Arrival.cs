@@ -25,6 +25,8 @@ public partial class LobbyController
         if (postGameData == null)
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         var hasNews = AnnounceNewContent(queue);
+        if (!hasNews && wishes.Contains(SummaryPopupBase.PostGameAction.Piggy))
+            queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast);
         if (postGameData != null)
             queue.AddCommand(
                 "TriggerImsBackToLobby",

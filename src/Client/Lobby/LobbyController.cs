@@ -116,6 +116,7 @@ public partial class LobbyController
 
     public void StartLobbyTimers()
     {
+        Bg.C.piggy.StartGetPiggyDataCommandInterval();
         StartUnlockTimer();
         StartGetRoomsTimer();
     }

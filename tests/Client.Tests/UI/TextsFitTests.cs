@@ -23,6 +23,7 @@ public sealed class TextsFitTests
         typeof(Profiles),
         typeof(Leaderboards),
         typeof(News),
+        typeof(Piggies),
     ];
 
     public static TheoryData<string> Names =>

@@ -1,0 +1,84 @@
+using System.Collections;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>The piggy bank bursts, and its coins come to the player.</summary>
+public sealed partial class PiggyPopup
+{
+    private const int Coins = 10;
+    private const float BreakSoundDelay = 0.7f;
+    private const float AddCoinsDelay = 1.8f;
+
+    [FromView]
+    private readonly Animator _piggyAnim = null!;
+
+    [FromView]
+    private readonly Node _offer = null!,
+        _result = null!,
+        _coinIcon = null!;
+
+    [FromView]
+    private readonly Emitter _fountain = null!;
+
+    [FromView]
+    private readonly TextField _youGetTxt = null!,
+        _newAmountTxt = null!;
+
+    [FromView]
+    private readonly GoodsGroupView _purchasedGoodsView = null!;
+
+    private bool _hasPurchased;
+    private long _newCoinsBalance;
+
+    /// <summary>It was paid for.</summary>
+    /// <param name="goods">What was in it.</param>
+    /// <param name="newCoinsBalance">What the player has with its coins.</param>
+    public void BreakPiggy(QuillmarGoodsList goods, long newCoinsBalance)
+    {
+        (_hasPurchased, _newCoinsBalance) = (true, newCoinsBalance);
+        SetButtons(false);
+        Timer.Dispose(ref _piggyTimer);
+        Timer.Dispose(ref _piggyMultiplierTimer);
+        _youGetTxt.SetTextMapping("piggy you get txt");
+        _newAmountTxt.text = Long(_model.coinsAmount);
+        var others = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodCoins));
+        _purchasedGoodsView.Node.Active = others.Goods.Count > 0;
+        _purchasedGoodsView.Init(others);
+        _model.piggyId = 0;
+        _offer.Active = false;
+        _result.Active = true;
+        _piggyAnim.PlayOnce("break");
+        Timer.Delay(BreakSoundDelay, Burst, () => isDestroyed);
+        FrameHooks.StartRoutine(AddCoins());
+        Bg.C.piggy.endGameBreakButtonClicked = false;
+    }
+
+    public override void OnCloseClick()
+    {
+        if (_hasPurchased)
+            _purchasedGoodsView.DeliverGoods();
+        base.OnCloseClick();
+    }
+
+    private void Burst()
+    {
+        Bg.C.sound.PlaySfx("PIGGY_BREAK");
+        _fountain.Play();
+    }
+
+    private IEnumerator AddCoins()
+    {
+        yield return Wait.Seconds(AddCoinsDelay);
+        Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
+        yield return Wait.Seconds(0.6);
+        if (_newCoinsBalance > 0)
+            Bg.M.player.balance = _newCoinsBalance;
+        (_model.balance, _newCoinsBalance) = (0, 0);
+        if (IsDestroyed)
+            yield break;
+        Bg.C.sound.PlaySfx("COINS");
+        Bg.C.cometEffects.CreateCoinBurst(_coinIcon.WorldCenter, Coins, 0.6f, 1, Ease.OutSine, Ease.InSine, 1.5f);
+        yield return Wait.Seconds(2.4);
+        closeButton!.button.Interactable = true;
+    }
+}

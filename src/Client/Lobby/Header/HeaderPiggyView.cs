@@ -1,0 +1,75 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The piggy bank in the lobby's header, and the way to it.</summary>
+public class HeaderPiggyView : BgViewBehaviour
+{
+    private const float TOOLTIP_TIME = 5;
+
+    [FromView]
+    private readonly Node _piggyContainer = null!,
+        _fullCoins = null!;
+
+    [FromView]
+    private readonly Button _piggyBtn = null!;
+
+    [FromView]
+    private readonly MiniPiggyView _miniPiggy = null!;
+
+    private Timer? _piggyTimer;
+    private Timer? _tooltipTimer;
+
+    private static PiggyModel model => Bg.M.piggy;
+
+    public static void OpenPopup() =>
+        PiggyPopup.CreateAsync().Then(popup => Bg.C.popups.ShowPopup(popup, true, true)).Done();
+
+    public void RemovePiggy() => _piggyContainer.Active = false;
+
+    public void RemovePiggyTooltip()
+    {
+        Timer.Dispose(ref _tooltipTimer);
+        _miniPiggy.Node.Active = false;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateView();
+        listeners.Add(model, nameof(PiggyModel.onPiggyStateUpdate), UpdateView);
+        listeners.Add(_piggyBtn.OnClick, OnPiggyClick);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        RemovePiggyTooltip();
+        Timer.Dispose(ref _piggyTimer);
+    }
+
+    private void UpdateView()
+    {
+        var hasPiggy = Bg.C.piggy.IsValid(out _);
+        _piggyContainer.Active = hasPiggy;
+        _fullCoins.Active = hasPiggy && model.isFull;
+        Timer.Dispose(ref _piggyTimer);
+        if (hasPiggy)
+            _piggyTimer = new Timer(model.endDate - Now.Seconds, 1, RemovePiggy).Start();
+        // Each player is told once.
+        var isWorthIt = hasPiggy && (model.isFull || model.piggyState == PiggyState.MULTIPLIER);
+        if (isWorthIt && !Bg.C.piggy.IsInitialized())
+            ShowTooltip();
+    }
+
+    private void ShowTooltip()
+    {
+        _miniPiggy.Node.Active = true;
+        Timer.Dispose(ref _tooltipTimer);
+        _tooltipTimer = new Timer(TOOLTIP_TIME, 1, RemovePiggyTooltip).Start();
+    }
+
+    private void OnPiggyClick()
+    {
+        Bg.ReportEvent(BgTrackedEvent.PressedPiggy, "");
+        OpenPopup();
+    }
+}

@@ -1,0 +1,107 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Economy;
+
+/// <summary>The piggy bank: how it stands, when it is asked for, and how it ends.</summary>
+public sealed class PiggyTests : IDisposable
+{
+    private const int Day = 86_400;
+
+    private readonly ClientStage _client = new();
+
+    public PiggyTests() => SampleLobby.Fill();
+
+    private static PiggyModel Model => Bg.M.piggy;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData(100, 9 * Day, 1, 0, PiggyState.NEW)]
+    [InlineData(200, 9 * Day, 1, 0, PiggyState.RUNNING)]
+    [InlineData(600, 9 * Day, 1, 0, PiggyState.CAP_REMINDER)]
+    [InlineData(500, 9 * Day, 1, 0, PiggyState.RUNNING)]
+    [InlineData(600, 2 * Day - 1, 1, 0, PiggyState.TIME_REMINDER)]
+    [InlineData(200, 2 * Day, 1, 0, PiggyState.RUNNING)]
+    [InlineData(600, Day, 1.5, 0, PiggyState.MULTIPLIER)]
+    [InlineData(600, Day, 1, 1_000_000, PiggyState.NEW)] // he can use the coins, so nothing changes
+    [InlineData(1000, 9 * Day, 1, 1_000_000, PiggyState.CAP_REMINDER)]
+    public void It_shows_what_matters_most(int coins, int left, double multiplier, int usualStake, PiggyState expected)
+    {
+        Bg.M.player.gpsLevel = usualStake;
+        Receive(coins, left, multiplier);
+        Assert.Equal(expected, Model.piggyState);
+        Receive(0);
+        Assert.Equal((0, PiggyState.NEW), (Model.piggyId, Model.piggyState));
+    }
+
+    [Fact]
+    public void A_bank_that_has_ended_cannot_be_opened_and_one_that_ends_cannot_be_bought()
+    {
+        Receive(300, left: -1);
+        Open();
+        Assert.Null(Bg.C.popups.activePopup);
+
+        Receive(300, left: 5);
+        Open();
+        var button = Bg.C.popups.activePopup!.Node.Descendant("breakButton")!.Get<Button>()!;
+        Assert.True(button.Interactable);
+        _client.Run(5);
+        Assert.False(button.Interactable);
+    }
+
+    [Fact]
+    public void A_purchase_that_is_given_up_gives_the_buttons_back_and_one_that_is_paid_pays_out()
+    {
+        Receive(300, Day);
+        Open();
+        var popup = (PiggyPopup)Bg.C.popups.activePopup!;
+        var (buy, close) = (popup.Node.Descendant("breakButton")!.Get<Button>()!, popup.closeButton!.button);
+        popup.DeactivatePiggyBreakButton();
+        Assert.False(buy.Interactable || close.Interactable);
+        popup.ReactivatePiggyBreakButton();
+        Assert.True(buy.Interactable && close.Interactable);
+
+        popup.BreakPiggy(new(new GoodCoins(300)), 48_550);
+        _client.Run(6);
+        Assert.Equal((48_550, 0), (Bg.M.player.balance, Model.balance));
+        Assert.True(close.Interactable);
+    }
+
+    private static void Receive(params object[] values) =>
+        Bg.C.commander.ExecuteCommand(QuillmarMessages.Create("LU", values));
+
+    private void Open()
+    {
+        Bg.C.popups.DisplayPopup(PiggyPopup.CreateAsync, PopupDisplayMode.ShowAndRemove).Done();
+        _client.Run(1);
+    }
+
+    private void Receive(int coins, int left, double multiplier = 1)
+    {
+        var now = Now.Seconds;
+        Receive([
+            7,
+            coins,
+            now + left,
+            100, // at the start
+            1000, // when it is full
+            1.99,
+            "piggy-1",
+            multiplier,
+            now - 10,
+            now + 60,
+            QuillmarMessages.Group(QuillmarMessages.Group(50, 80)),
+            "",
+            QuillmarMessages.Group(),
+        ]);
+        _client.Run();
+    }
+}
