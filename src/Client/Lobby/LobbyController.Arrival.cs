@@ -25,8 +25,8 @@ public partial class LobbyController
         if (postGameData == null)
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         var hasNews = AnnounceNewContent(queue);
-        if (!hasNews && wishes.Contains(SummaryPopupBase.PostGameAction.Piggy))
-            queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast);
+        if (!hasNews)
+            OpenPiggy(queue, wishes);
         if (postGameData != null)
             queue.AddCommand(
                 "TriggerImsBackToLobby",
@@ -81,6 +81,15 @@ public partial class LobbyController
         Bg.M.lobby.showAwardBonus = false;
         if (Bg.M.bonus.bonusCodeData is { } code)
             queue.AddPopupCommand(() => BonusCodePopup.Create(code), PopupDisplayMode.AddLast);
+    }
+
+    /// <summary>The player has seen at the end of the game how full it is.</summary>
+    private static void OpenPiggy(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
+    {
+        if (wishes.Contains(SummaryPopupBase.PostGameAction.PiggyEvolution))
+            queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup);
+        if (wishes.Contains(SummaryPopupBase.PostGameAction.Piggy))
+            queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast);
     }
 
     /// <summary>What the last level opened. A tournament shows that itself.</summary>

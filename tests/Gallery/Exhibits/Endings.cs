@@ -20,6 +20,16 @@ public static class Endings
     [Exhibit(After = 7)]
     public static void SummaryLost(Node screen) => End(null);
 
+    /// <summary>The game has put something into the piggy bank.</summary>
+    [Exhibit(After = 9)]
+    public static void SummaryPiggy(Node screen)
+    {
+        Piggies.Fill(tier: 2, coins: 11_500);
+        Bg.M.game.gameId = 1204;
+        End("G");
+        Answers.Receive("K2{7,0,0,0,0,13500,0,1204,2000}");
+    }
+
     [Exhibit(After = 7)]
     public static void SummaryAsked(Node screen) =>
         End(

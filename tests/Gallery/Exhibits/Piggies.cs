@@ -40,6 +40,65 @@ public static class Piggies
         SampleLobby.Show();
     }
 
+    /// <summary>The one with tiers, as the server tells of it.</summary>
+    [Exhibit(After = 1.5)]
+    public static void PiggyEvolution(Node screen) => OpenEvolution(tier: 2, coins: 14_250);
+
+    [Exhibit(After = 1.5)]
+    public static void PiggyEvolutionFull(Node screen) => OpenEvolution(tier: 5, coins: 25_000, boost: 1.25);
+
+    [Exhibit(After = 1.5)]
+    public static void PiggyEvolutionRush(Node screen) => OpenEvolution(tier: 4, coins: 2_500, rush: 2);
+
+    [Exhibit(After = 4.2)]
+    public static void PiggyEvolutionBreaks(Node screen)
+    {
+        OpenEvolution(tier: 3, coins: 25_000);
+        FrameHooks.OnEnterFrame(
+            90,
+            () => Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(new(new GoodCoins(25_000), new GoodPicker(10)))
+        );
+        FrameHooks.OnEnterFrame(120, () => Bg.V.floatLayer.Descendant("tapArea")!.Get<Button>()!.Click());
+    }
+
+    [Exhibit(After = 2.5)]
+    public static void PiggyEvolutionTap(Node screen)
+    {
+        OpenEvolution(tier: 3, coins: 25_000);
+        FrameHooks.OnEnterFrame(90, () => Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(new(new GoodCoins(25_000))));
+    }
+
+    /// <summary>How the lobby shows it.</summary>
+    [Exhibit]
+    public static void LobbyPiggyEvolution(Node screen)
+    {
+        SampleLobby.Fill();
+        Fill(tier: 3, coins: 14_250, rush: 2);
+        SampleLobby.Show();
+    }
+
+    private static void OpenEvolution(int tier, long coins, double boost = 1, double rush = 1)
+    {
+        SampleLobby.Fill();
+        Fill(tier, coins, boost, rush);
+        SampleLobby.Show();
+        Bg.C.piggyEvolution.OpenPopup(show: true, fifo: true).Done();
+    }
+
+    /// <summary>A plan of the one with tiers.</summary>
+    public static void Fill(int tier, long coins, double boost = 1, double rush = 1)
+    {
+        Bg.M.isNewPiggy = true;
+        Bg.C.goods.LoadCommonBundle();
+        var (start, end) = (Now.Seconds - 60, Now.Seconds + 90_000);
+        Answers.Receive(
+            $"K1{{0,7,5,{tier},{coins},{Now.Seconds + 187_380},500,25000,1.99,piggy-{tier},"
+                + FormattableString.Invariant($"{boost},{(boost > 1 ? start : 0)},{(boost > 1 ? end : 0)},")
+                + FormattableString.Invariant($"{rush},{(rush > 1 ? start : 0)},{(rush > 1 ? end : 0)},")
+                + "{},,{{50,99,{{G,10}}},{100,100,{{PR,10}}}},{},{{piggy},{}}}"
+        );
+    }
+
     private static void Open(int days, double balance = 14_250, float multiplier = 1)
     {
         Fill(days, balance, multiplier);

@@ -69,7 +69,7 @@ public class HeaderPiggyView : BgViewBehaviour
 
     private void OnPiggyClick()
     {
-        Bg.ReportEvent(BgTrackedEvent.PressedPiggy, "");
+        Bg.ReportEvent(BgTrackedEvent.PressedPiggy);
         OpenPopup();
     }
 }

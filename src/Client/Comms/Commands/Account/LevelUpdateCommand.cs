@@ -57,8 +57,6 @@ public class LevelUpdateCommand : CommandBase
         }
         if (IsFeatureUnlocked(lobby.albumMinLevel))
             Mark(Album);
-        if (IsFeatureUnlocked(lobby.piggyMinLevel))
-            Bg.C.piggyEvolution.SendGetPiggyDataCommand();
         levelUp.onLevelUp.SafeInvoke();
         OpenContent();
     }

@@ -1,0 +1,139 @@
+namespace Kestrune.Client.Common.Models;
+
+public enum BonusTypes
+{
+    Hourly = 1,
+    LevelUp = 3,
+    FacebookConnect = 4,
+    GeneralBonus = 5,
+    Collectible = 6,
+    Achievement = 7,
+    Gift = 8,
+    Leaderboard = 9,
+    Invite = 10,
+    RateUs = 11,
+    Daily = 12,
+    RewardedVideoBonus = 16,
+    RewardedSlotVideoBonus = 19,
+    RewardedHourlyVideoBonus = 20,
+}
+
+/// <summary>Coins that a player can have for something. Bonuses of the same kind are equal.</summary>
+public abstract class Bonus(BonusTypes type, int subType = 0)
+{
+    public event Action<bool>? OnIsEntitledChange;
+
+    public BonusTypes Type { get; } = type;
+
+    public int SubType { get; } = subType;
+
+    public List<long> coins { get; set; } = [];
+
+    public long CoinsSingle => coins[0];
+
+    public bool IsEntitled
+    {
+        get;
+        set
+        {
+            field = value;
+            OnIsEntitledChange?.Invoke(value);
+        }
+    }
+
+    public override bool Equals(object? other) =>
+        other is Bonus bonus && bonus.GetType() == GetType() && (bonus.Type, bonus.SubType) == (Type, SubType);
+
+    public override int GetHashCode() => HashCode.Combine(GetType(), Type, SubType);
+}
+
+/// <summary>A bonus that comes again and again.</summary>
+public abstract class RepeatedBonus(BonusTypes type) : Bonus(type)
+{
+    /// <summary>Seconds; the next one is that far away.</summary>
+    public int Interval
+    {
+        get;
+        set
+        {
+            field = value;
+            NextBonusTime = DateUtils.UnixTimestamp() + value;
+        }
+    }
+
+    /// <summary>Unix seconds.</summary>
+    public long NextBonusTime { get; set; }
+}
+
+public sealed class HourlyBonus() : RepeatedBonus(BonusTypes.Hourly);
+
+public sealed class DailyBonus() : RepeatedBonus(BonusTypes.Daily)
+{
+    public List<int> Steps { get; set; } = [];
+
+    public int NextStep { get; set; }
+
+    public List<int> ConsecutiveDaysFactor { get; set; } = [];
+
+    public List<int> FriendsFactor { get; set; } = [];
+
+    public List<int> Pay_table { get; set; } = [];
+}
+
+public class GeneralBonus(BonusTypes type = BonusTypes.GeneralBonus) : Bonus(type)
+{
+    public string? Token { get; set; }
+}
+
+public sealed class FacebookBonus() : GeneralBonus(BonusTypes.FacebookConnect);
+
+public sealed class RateUsBonus() : GeneralBonus(BonusTypes.RateUs);
+
+/// <param name="type">One of the three for videos.</param>
+public sealed class RewardedVideoBonus(BonusTypes type) : GeneralBonus(type);
+
+public sealed class GiftBonus() : Bonus(BonusTypes.Gift);
+
+public sealed class InviteBonus() : Bonus(BonusTypes.Invite)
+{
+    public List<CommonUser> Inviters { get; set; } = [];
+}
+
+public sealed class LeaderboardBonus(LeaderboardBonus.LeaderboardSubType subType)
+    : Bonus(BonusTypes.Leaderboard, (int)subType)
+{
+    public enum LeaderboardSubType
+    {
+        Global = 1,
+        Country = 2,
+        Friends = 3,
+    }
+
+    public List<string> Places { get; set; } = [];
+
+    public int LowestRewardPlace { get; set; }
+}
+
+/// <param name="worldId">The collection that it belongs to.</param>
+public sealed class CollectibleBonus(BonusTypes type, int worldId) : Bonus(type, worldId)
+{
+    public string WorldId => $"{SubType}";
+}
+
+/// <summary>A bonus that was paid.</summary>
+public sealed class BonusAwarded
+{
+    public int Type { get; set; }
+
+    public int SubType { get; set; }
+
+    public int Interval { get; set; }
+
+    public int NextStep { get; set; }
+
+    public int GoodsIndex { get; set; }
+
+    public int FriendsFactor { get; set; }
+
+    public QuillmarGoodsList GoodsList { get; set; } = new();
+}

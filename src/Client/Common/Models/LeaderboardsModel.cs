@@ -1,0 +1,122 @@
+namespace Kestrune.Client.Common.Models;
+
+public enum LeaderboardType
+{
+    GlobalCurrent = 0,
+    GlobalPrevious = 1,
+    Friends = 2,
+    HallOfFame = 10,
+}
+
+/// <summary>A player on a board.</summary>
+public sealed class LeaderboardItemModel
+{
+    public enum RankChange
+    {
+        DOWN = 1,
+        NO_CHANGE = 2,
+        UP = 3,
+    }
+
+    public int Rank { get; set; }
+
+    public long UserId { get; set; }
+
+    public string FacebookId { get; set; } = "";
+
+    public long Score { get; set; }
+
+    public RankChange RankState { get; set; } = RankChange.NO_CHANGE;
+
+    public MAvatarModel? MAvatarModel { get; set; }
+
+    public bool IsMe { get; set; }
+
+    public bool ShouldDisplaySilhouette { get; set; }
+}
+
+/// <summary>Who plays on a board, until when and for what.</summary>
+public sealed record LeaderboardMeta(
+    int Id,
+    int MinLvl,
+    int MaxLvl,
+    IReadOnlyList<string> UserRanks,
+    IReadOnlyList<long> UserPrizes,
+    int TimeToEnd,
+    string? GroupId
+);
+
+public sealed class LeaderboardModel
+{
+    public List<LeaderboardItemModel>? Items { get; set; }
+
+    public LeaderboardMeta? LeaderboardMetaData { get; set; }
+
+    public void ClearCache(bool all)
+    {
+        Items = null;
+        if (all)
+            LeaderboardMetaData = null;
+    }
+}
+
+/// <summary>All boards, as services that serve several games keep them.</summary>
+public sealed class LeaderboardsModel
+{
+    public const int LEADERBOARD_MIN_LEVEL = 15;
+
+    private const string LowestGroup = "A1";
+    private const int ToldItems = 80;
+
+    private static readonly Dictionary<char, string> Groups = new()
+    {
+        ['A'] = "BRONZE",
+        ['B'] = "SILVER",
+        ['C'] = "GOLD",
+        ['D'] = "PLATINUM",
+    };
+
+    private readonly Dictionary<LeaderboardType, LeaderboardModel> _boards = Enum.GetValues<LeaderboardType>()
+        .ToDictionary(type => type, _ => new LeaderboardModel());
+
+    /// <summary>A board has come; its players and ranks as <c>7-1,12-2</c>.</summary>
+    public event Action<LeaderboardType, string>? OnJoinedRanksData;
+
+    public Dictionary<long, CommonUser> UserProfileCache { get; } = [];
+
+    public int CurrentLeaderboardId { get; set; } = -1;
+
+    /// <summary>Each group has three steps.</summary>
+    public static string GetTitleFromGroup(string? group) =>
+        (group ?? LowestGroup) is [var letter, >= '1' and <= '3'] && Groups.TryGetValue(letter, out var title)
+            ? title
+            : throw new KeyNotFoundException($"There is no group {group}");
+
+    public static string GetColorFromGroup(string? group) =>
+        Groups.GetValueOrDefault((group ?? LowestGroup).FirstOrDefault()) ?? "";
+
+    public LeaderboardModel? GetLeaderboard(LeaderboardType type) => _boards.GetValueOrDefault(type);
+
+    public LeaderboardType FindLeaderboardTypeById(int id) =>
+        Has(LeaderboardType.GlobalPrevious, id) && !Has(LeaderboardType.GlobalCurrent, id)
+            ? LeaderboardType.GlobalPrevious
+            : LeaderboardType.GlobalCurrent;
+
+    public void SetLeaderboard(LeaderboardType type, LeaderboardModel model)
+    {
+        _boards[type] = model;
+        var told = (model.Items ?? []).Where((item, place) => place < ToldItems || item.IsMe);
+        var ranks = string.Join(',', told.Select(item => $"{item.UserId}-{item.Rank}"));
+        if (ranks != "")
+            OnJoinedRanksData?.Invoke(type, ranks);
+    }
+
+    public void ClearCache(bool includeMetaData)
+    {
+        UserProfileCache.Clear();
+        foreach (var board in _boards.Values)
+            board.ClearCache(includeMetaData);
+    }
+
+    private bool Has(LeaderboardType type, int id) => _boards[type].LeaderboardMetaData?.Id == id;
+}

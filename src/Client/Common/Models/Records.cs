@@ -1,0 +1,70 @@
+namespace Kestrune.Client.Common.Models;
+
+/// <summary>What a level takes and brings.</summary>
+public sealed class LevelData
+{
+    public int Level { get; set; }
+
+    public long XpThreshold { get; set; }
+
+    public BonusAwarded? LevelBonus { get; set; }
+
+    public List<Bonus> NewBonuses { get; set; } = [];
+}
+
+/// <summary>Something to be reached once or by and by.</summary>
+public sealed class Achievement
+{
+    public enum AchievementType
+    {
+        OneTime = 0,
+        Accumulative = 1,
+        InternalAccum = 2,
+    }
+
+    public string? Group_id { get; set; }
+
+    public string? Id { get; set; }
+
+    public string? Name { get; set; }
+
+    public string? Description { get; set; }
+
+    public long Coins { get; set; }
+
+    public AchievementType AC_Type { get; set; }
+
+    public int Total { get; set; }
+
+    public int Counter { get; set; }
+
+    public string? Fb_id { get; set; }
+
+    public string? Google_id { get; set; }
+
+    public string? Apple_id { get; set; }
+
+    public bool IsCompleted => Counter >= Total;
+
+    public void IncCounter(int delta) => Counter += delta;
+}
+
+/// <summary>Worth so much until it expires.</summary>
+public sealed record Voucher(string Id, int Value, DateTime ExpireTime)
+{
+    public override string ToString() => $"[Voucher: id={Id}, value={Value}, expiration={ExpireTime}]";
+}
+
+/// <summary>What is told friends when a player shares something.</summary>
+public sealed class FBShare
+{
+    public string? Id { get; set; }
+
+    public string? Title { get; set; }
+
+    public string? Description { get; set; }
+
+    public string? Og_action { get; set; }
+
+    public List<string> Images { get; set; } = [];
+}

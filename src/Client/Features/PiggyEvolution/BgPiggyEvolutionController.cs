@@ -1,0 +1,125 @@
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>The piggy bank as the rest of the game knows it.</summary>
+public class BgPiggyEvolutionController : PiggyEvolutionController
+{
+    private readonly FeatureTimer _serverTimer = new();
+    private readonly FeatureTimer _timerBoost = new();
+    private readonly FeatureTimer _timerRush = new();
+    private bool _isPurchasing;
+
+    public BgPiggyEvolutionController()
+    {
+        onPlanTimerEnd.Add(TryClosePiggyOnTimerEnd);
+        _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
+    }
+
+    /// <summary>A purchase was given up.</summary>
+    public Signal onPurchaseCancelled { get; } = new();
+
+    public Signal<int> onBoostTimerUpdate => _timerBoost.onPlanTimerUpdate;
+
+    public Signal onBoostTimerEnd => _timerBoost.onPlanTimerEnd;
+
+    public Signal<int> onRushTimerUpdate => _timerRush.onPlanTimerUpdate;
+
+    public Signal onRushTimerEnd => _timerRush.onPlanTimerEnd;
+
+    /// <summary>The player has opened it from the end of a game.</summary>
+    public bool endGameBreakButtonClicked { get; set; }
+
+    /// <summary>The game that has put something into it last.</summary>
+    public long lastGameId { get; private set; }
+
+    protected override int FeatureMinLevel => Bg.M.lobby.piggyMinLevel;
+
+    protected override SceneObjectRef loungeTemplate => Bg.assets.templates.piggyEvolution;
+
+    public void SendGetPiggyDataCommand()
+    {
+        if (Bg.M.isNewPiggy)
+            Bg.C.comms.SendAsync(BgMessages.Create<GetPiggyEvolutionDataCommand>())
+                .Catch(error => OnRequestFailed("K1", error.Message))
+                .Done();
+    }
+
+    public override void OnPlanMessageReceived(PiggyEvolutionModel plan)
+    {
+        // The end of a plan that was replaced means nothing.
+        _serverTimer.StartTimer(plan.serverEndDate);
+        base.OnPlanMessageReceived(plan);
+        _timerBoost.StartTimer(isBoostActive ? plan.multiplierEndDate : 0);
+        _timerRush.StartTimer(isRushActive ? plan.accumulationmultiplierEndDate : 0);
+    }
+
+    public override void OnEndGameMessageReceived(PiggyEvolutionEndGameModel game)
+    {
+        if (isInServerGracePeriod)
+            return;
+        lastGameId = game.gameId;
+        base.OnEndGameMessageReceived(game);
+    }
+
+    public void OnErrorMessage(string code)
+    {
+        Release();
+        if (code == "K1")
+            ExitFeature();
+    }
+
+    /// <summary>Buys what is in it.</summary>
+    public void Purchase(int eventId)
+    {
+        if (!isValidForPurchase || _isPurchasing)
+            return;
+        _isPurchasing = true;
+        Bg.C.store.OnPurchaseCancelled += PurchaseCancelled;
+        Bg.C.store.BuyPackage(
+            eventId,
+            model.packageId,
+            new PurchaseTrackingData(model.packageMetadata),
+            PurchaseMethod.UserChoice
+        );
+    }
+
+    public string GetLocalPriceStr() => Currency.Format(model.cost, "USD", CurrencyFormat.LONG_2_DIGIT);
+
+    internal void OnPurchased(QuillmarGoodsList goods)
+    {
+        EndPurchase();
+        OnPiggyBreakMessageReceived(goods);
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        EndPurchase();
+        base.OnLoungeLeft();
+    }
+
+    protected override void SendGetPlanCommand() => SendGetPiggyDataCommand();
+
+    /// <summary>The plan tells everything, and an open lounge has just heard it.</summary>
+    protected override void SendGetProgressCommand()
+    {
+        if (!isLoungeOpen)
+            SendGetPiggyDataCommand();
+    }
+
+    private void TryClosePiggyOnTimerEnd()
+    {
+        if (!_isPurchasing && isInteractable)
+            ExitFeature();
+    }
+
+    private void PurchaseCancelled()
+    {
+        EndPurchase();
+        onPurchaseCancelled.Raise();
+    }
+
+    private void EndPurchase()
+    {
+        _isPurchasing = false;
+        Bg.C.store.OnPurchaseCancelled -= PurchaseCancelled;
+    }
+}

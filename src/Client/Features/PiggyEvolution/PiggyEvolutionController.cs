@@ -1,0 +1,158 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>A character that can be broken.</summary>
+public interface IPiggyBreaker
+{
+    IEnumerator BreakAnimation();
+}
+
+/// <summary>Shows what was won, and lets it fly to its places.</summary>
+public interface IGoodsCollection
+{
+    IEnumerator Collect(QuillmarGoodsList goods);
+}
+
+/// <summary>The piggy bank: games fill it, breaking it brings what is in it and the next, larger one.</summary>
+public abstract class PiggyEvolutionController : FeatureControllerBase
+{
+    private QuillmarGoodsList? _broken;
+
+    /// <summary>It is about to burst.</summary>
+    public Signal onPiggyBreak { get; } = new();
+
+    /// <summary>A game has put something into it.</summary>
+    public Signal onEndGame { get; } = new();
+
+    public PiggyEvolutionModel model { get; private set; } = new();
+
+    public long cap => model.cap;
+
+    public long balance => model.balance;
+
+    public long deltaBalance => model.deltaBalance;
+
+    public int currentPiggyLevel => model.tierOrderId;
+
+    public int maxPiggyLevel => model.maxTierOrderId;
+
+    public int nextPiggyLevel => Math.Max(2, Math.Min(model.tierOrderId + 1, model.maxTierOrderId));
+
+    public bool hasPiggy => model.piggyId != 0;
+
+    public bool isFull => balance >= 1 && balance >= cap;
+
+    /// <summary>From 0 to 1.</summary>
+    public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);
+
+    /// <summary>The player's time is up, but the server's isn't yet.</summary>
+    public bool isInServerGracePeriod => isFull && model.endDate < Now.Seconds && Now.Seconds < model.serverEndDate;
+
+    public bool isValidForPurchase => hasPiggy && model.cost > 0 && model.packageId != "";
+
+    public bool isBoostActive => model.multiplier != 0 && IsNow(model.multiplierStartDate, model.multiplierEndDate);
+
+    public bool isRushActive =>
+        model.accumulationMultiplier != 0
+        && IsNow(model.accumulationMultiplierStartDate, model.accumulationmultiplierEndDate);
+
+    /// <summary>What the boost adds now.</summary>
+    public long boostValue => GetBalanceWithBoost(balance) - balance;
+
+    public long boostTotalCap => isBoostActive ? (long)(cap * (double)model.multiplier) : cap;
+
+    public override bool isPlanActive => Bg.M.isNewPiggy && hasPiggy && !isInServerGracePeriod;
+
+    protected override AssetsPaths? assetPaths =>
+        model.bundlePath is [var path, ..] ? new AssetsPaths { loungePath = path } : null;
+
+    public long GetBalanceWithBoost(long coins) =>
+        isBoostActive ? coins + (long)Math.Max(0, (model.multiplier - 1.0) * coins) : coins;
+
+    /// <summary>The goods that are in it by now, those of the boost last.</summary>
+    public List<QuillmarGoodsList> GetPreviewGoods()
+    {
+        var goods = model
+            .goodsIntervals.Where(interval => interval.minPercent <= progression * 100)
+            .Select(interval => interval.goods)
+            .ToList();
+        if (isBoostActive)
+            goods.Add(model.multiplierBoostOfGoods);
+        return goods;
+    }
+
+    /// <summary>What came into it when it was last so full.</summary>
+    public PiggyEvolutionModel.PiggyGoodsInterval? GetCurrentInterval()
+    {
+        var percent = (int)(progression * 100);
+        return model.goodsIntervals.Find(i => i.minPercent <= percent && percent <= i.maxPercent);
+    }
+
+    /// <summary>The character of a tier, which the skin has as piggy_1 and so on.</summary>
+    public Template? GetPiggyTemplate(int id)
+    {
+        var name = $"piggy_{Math.Min(Math.Max(1, id), Math.Max(1, maxPiggyLevel))}";
+        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
+            return template;
+        QuillmarLogger.Error($"GetPiggyTemplate: there is no {name}");
+        return null;
+    }
+
+    public void ResetPiggyModel() => model = new();
+
+    public virtual void OnPlanMessageReceived(PiggyEvolutionModel plan)
+    {
+        model = plan;
+        OnPlan(plan.endDate);
+        OnProgress();
+    }
+
+    public virtual void OnEndGameMessageReceived(PiggyEvolutionEndGameModel game)
+    {
+        var before = GetCurrentInterval();
+        (model.balance, model.deltaBalance) = (game.coinsBalance, game.coinsDelta);
+        model.isNewIntervalReached = GetCurrentInterval() != before;
+        onEndGame.Raise();
+    }
+
+    /// <summary>It was paid for: it bursts, its goods fly to their places, and the next one comes.</summary>
+    public void OnPiggyBreakMessageReceived(QuillmarGoodsList goods)
+    {
+        _broken = goods;
+        isInteractable = false;
+        baseFeature.StartRoutine(Break(goods));
+    }
+
+    /// <summary>Whoever leaves meanwhile has his goods all the same.</summary>
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        if (Interlocked.Exchange(ref _broken, null) is { } goods)
+            baseFeature.UpdateGoods(goods);
+    }
+
+    protected override void ResetUserData()
+    {
+        ResetPiggyModel();
+        base.ResetUserData();
+    }
+
+    /// <summary>Tables are all alike to a piggy bank.</summary>
+    protected override void SendGetTableConfigCommand() { }
+
+    private static bool IsNow(long start, long end) => start < Now.Seconds && Now.Seconds < end;
+
+    private IEnumerator Break(QuillmarGoodsList goods)
+    {
+        onPiggyBreak.Raise();
+        if (GetSubView<IPiggyBreaker>() is { } piggy)
+            yield return piggy.BreakAnimation();
+        if (GetSubView<IGoodsCollection>() is { } collection)
+        {
+            _broken = null;
+            yield return collection.Collect(goods);
+        }
+        SendGetPlanCommand();
+    }
+}

@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>Breaks the piggy, for its price.</summary>
+public sealed class PiggyBreakButtonView : PiggyLoungeModule
+{
+    [FromView]
+    private readonly Button _btn = null!;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPurchaseCancelled, () => _btn.Interactable = true);
+        Listen(controller.onInteractableChange, value => _btn.Interactable = value);
+        _btn.OnClick.Add(Buy);
+    }
+
+    protected override void UpdateView()
+    {
+        _btn.Interactable = controller.isInteractable && controller.balance > 0;
+        _btn.SetTextMapping("piggy break button txt", controller.GetLocalPriceStr());
+    }
+
+    private void Buy()
+    {
+        _btn.Interactable = false;
+        controller.Purchase(0);
+    }
+}
+
+/// <summary>Says what to do here.</summary>
+public sealed class PiggyCtaTitle : PiggyLoungeModule
+{
+    [FromView]
+    private readonly Label _title = null!;
+
+    protected override void UpdateView() =>
+        services.LocaliseText(_title, controller.isFull ? "piggy max cap reached txt" : "piggy evolution lounge cta");
+}
+
+/// <summary>What is in the piggy now: its coins, and the goods that came with them.</summary>
+public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
+{
+    [FromView]
+    private readonly Label _coinsTxt = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _hint = null!;
+
+    protected override void UpdateView()
+    {
+        var coins = controller.GetBalanceWithBoost(controller.balance);
+        _coinsTxt.Text = Currency.Format(coins, "", CurrencyFormat.LONG);
+        var goods = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
+        _hint.Active = goods.Goods.Count == 0;
+        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
+    }
+}
+
+/// <summary>The piggy that comes after this one; after the largest one there is none.</summary>
+public sealed class NextPiggyView : PiggyLoungeModule
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _piggyImg = null!;
+
+    [FromView]
+    private readonly Label _nextNumLevel = null!;
+
+    protected override void UpdateView()
+    {
+        _container.Active = controller.currentPiggyLevel < controller.maxPiggyLevel;
+        if (!_container.Active)
+            return;
+        _nextNumLevel.Text = $"{controller.nextPiggyLevel}";
+        _piggyImg.DestroyChildren();
+        controller.GetPiggyTemplate(controller.nextPiggyLevel)?.Create(_piggyImg);
+    }
+}
+
+/// <summary>Coins lie around the piggy, the more the fuller it is.</summary>
+public sealed class PiggyCoinsDecorations : PiggyLoungeModule
+{
+    private const int CAP_1 = 30;
+    private const int CAP_2 = 75;
+
+    [FromView]
+    private readonly Node _imagesState1 = null!,
+        _imagesState2 = null!,
+        _imagesState3 = null!;
+
+    protected override void UpdateView()
+    {
+        var full = controller.progression * 100;
+        _imagesState1.Active = full < CAP_1;
+        _imagesState2.Active = full is >= CAP_1 and < CAP_2;
+        _imagesState3.Active = full >= CAP_2;
+    }
+}
+
+/// <summary>What was in the piggy.</summary>
+public sealed class PiggyTierPrizeCollection : LoungeModule<BgPiggyEvolutionController>, IGoodsCollection
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _goodsContainer = null!;
+
+    public IEnumerator Collect(QuillmarGoodsList goods)
+    {
+        _container.Active = true;
+        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tierCollection);
+        Run(Node.Get<Animator>()!.PlaySingleState("enter"));
+        yield return Wait.Seconds(2);
+        yield return services.DeliverGoods(_goodsContainer, goods);
+        _container.Active = false;
+    }
+
+    protected override void OnModel() => _container.Active = false;
+}

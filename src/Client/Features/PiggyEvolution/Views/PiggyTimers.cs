@@ -1,0 +1,57 @@
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>Something that helps for a while, and how long it still does.</summary>
+public abstract class PiggySimpleTimerView : LoungeModule<BgPiggyEvolutionController>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _timerText = null!,
+        _factorText = null!;
+
+    protected abstract bool isTimerActive { get; }
+
+    protected abstract float factor { get; }
+
+    protected abstract Signal<int> onUpdate { get; }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(onUpdate, ShowTime);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        _container.Active = isTimerActive;
+        _factorText.Text = $"×{factor:0.##}";
+    }
+
+    private void ShowTime(int seconds)
+    {
+        _container.Active = seconds > 0;
+        services.SetTimerText(_timerText, seconds);
+    }
+}
+
+/// <summary>What is in the piggy counts more.</summary>
+public sealed class PiggyBoostTimerView : PiggySimpleTimerView
+{
+    protected override bool isTimerActive => controller.isBoostActive;
+
+    protected override float factor => controller.model.multiplier;
+
+    protected override Signal<int> onUpdate => controller.onBoostTimerUpdate;
+}
+
+/// <summary>Games put more into the piggy.</summary>
+public sealed class PiggyRushTimerView : PiggySimpleTimerView
+{
+    protected override bool isTimerActive => controller.isRushActive;
+
+    protected override float factor => controller.model.accumulationMultiplier;
+
+    protected override Signal<int> onUpdate => controller.onRushTimerUpdate;
+}

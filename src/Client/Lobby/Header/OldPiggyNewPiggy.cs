@@ -1,0 +1,9 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Stands on what belongs to one of the two kinds of piggy banks; only that of the configuration is there.</summary>
+public class OldPiggyNewPiggy : Component
+{
+    public bool isNewPiggy { get; set; }
+
+    protected override void OnStart() => Node.Active = isNewPiggy == Bg.M.isNewPiggy;
+}

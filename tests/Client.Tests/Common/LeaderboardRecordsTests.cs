@@ -1,0 +1,35 @@
+using Kestrune.Client.Common.Models;
+
+namespace Kestrune.Client.Tests.Common;
+
+public sealed class LeaderboardRecordsTests
+{
+    [Fact]
+    public void A_board_tells_its_first_players_and_the_own_one()
+    {
+        var told = "";
+        var boards = new LeaderboardsModel();
+        boards.OnJoinedRanksData += (_, ranks) => told = ranks;
+        var items = Enumerable
+            .Range(1, 100)
+            .Select(i => new LeaderboardItemModel
+            {
+                UserId = i,
+                Rank = i,
+                IsMe = i == 90,
+            });
+        boards.SetLeaderboard(LeaderboardType.Friends, new() { Items = [.. items] });
+        var pairs = told.Split(',');
+        Assert.Equal((81, "1-1", "90-90"), (pairs.Length, pairs[0], pairs[^1]));
+    }
+
+    [Fact]
+    public void Groups_have_three_steps_and_a_colour()
+    {
+        Assert.Equal(
+            ("BRONZE", "GOLD"),
+            (LeaderboardsModel.GetTitleFromGroup(null), LeaderboardsModel.GetColorFromGroup("C7"))
+        );
+        Assert.Throws<KeyNotFoundException>(() => LeaderboardsModel.GetTitleFromGroup("C7"));
+    }
+}

@@ -1,0 +1,85 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.PiggyEvolution;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The piggy bank with its tiers, as the server tells of it.</summary>
+public sealed class PiggyEvolutionTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    private static BgPiggyEvolutionController Piggy => Bg.C.piggyEvolution;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    // Coins, boost, how full, what the boost adds, the most it shows, goods of so many intervals.
+    [InlineData(0, 1, 0, 0, 25_000, 0)]
+    [InlineData(12_499, 1, 0.49996f, 0, 25_000, 0)]
+    [InlineData(12_500, 1.5, 0.5f, 6_250, 37_500, 2)]
+    [InlineData(25_000, 1, 1, 0, 25_000, 2)]
+    [InlineData(26_000, 1, 1, 0, 25_000, 2)]
+    public void Its_figures_follow_from_what_is_in_it(
+        long coins,
+        double boost,
+        float full,
+        long more,
+        long most,
+        int goods
+    )
+    {
+        Piggies.Fill(tier: 2, coins, boost);
+        Assert.Equal((full, more, most), (Piggy.progression, Piggy.boostValue, Piggy.boostTotalCap));
+        Assert.Equal(goods, Piggy.GetPreviewGoods().Count);
+        Assert.Equal(coins >= 25_000, Piggy.isFull);
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(4, 5)]
+    [InlineData(5, 5)]
+    public void After_each_piggy_comes_the_next_up_to_the_largest(int tier, int next)
+    {
+        Piggies.Fill(tier, coins: 500);
+        Assert.Equal(next, Piggy.nextPiggyLevel);
+    }
+
+    [Fact]
+    public void A_game_fills_it_and_a_refusal_leaves_it_as_it_is_or_takes_it()
+    {
+        Piggies.Fill(tier: 2, coins: 11_500);
+        Answers.Receive("K2{7,0,0,0,0,13500,0,1204,2000}");
+        Assert.Equal(
+            (13_500, 2_000, 1204, true),
+            (Piggy.balance, Piggy.deltaBalance, Piggy.lastGameId, Piggy.model.isNewIntervalReached)
+        );
+        Answers.Receive("K1{3}");
+        Assert.True(Piggy.isPlanActive);
+        Answers.Receive("K1{1}");
+        Assert.False(Piggy.isPlanActive);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_in_it_is_counted_once_even_if_the_player_is_led_away(bool isLedAway)
+    {
+        SampleLobby.Fill();
+        Piggies.Fill(tier: 2, coins: 11_500);
+        Piggy.OpenPopup(show: true, fifo: true).Done();
+        _client.Run(1);
+        ((PiggyEvolutionPopup)Piggy.popup!).TryPurchase(new(new GoodCoins(11_500)), 0);
+        _client.Run(1);
+        Assert.False(Piggy.isInteractable);
+        if (isLedAway)
+            Piggy.ExitFeature();
+        _client.Run(15);
+        Assert.Equal(48_250 + 11_500, Bg.M.player.balance);
+    }
+}
