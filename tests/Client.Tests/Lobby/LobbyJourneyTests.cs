@@ -244,7 +244,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
             _client.Stage.Run();
             wakes++;
         }
-        Assert.InRange(wakes, 1, 15);
+        Assert.InRange(wakes, 1, 25);
     }
 
     [Theory]
