@@ -2,6 +2,7 @@ using System.Net;
 using System.Xml.Linq;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -36,6 +37,14 @@ public sealed class GameServer : IAsyncDisposable
         var gifts = new Gifts(_store, bonuses, options.Time);
 
         Capability[] features = [new PickerDesk(_store, sessions, options.Time)];
+        var matches = new Matches(_store, accounts, tables, [.. features.OfType<IGameFollower>()], options);
+        var matchmaker = new Matchmaker(matches, accounts, tables, sessions);
+        var tournaments = Tournament.Load();
+        var tournamentDesk = new TournamentDesk(_store, matches, matchmaker, tournaments);
+        matches.FindTournament = tournamentDesk.RunningTournament;
+        matches.Resume(tournamentDesk.FindHost);
+        tournamentDesk.Resume();
+
         _capabilities =
         [
             .. features,
@@ -45,8 +54,9 @@ public sealed class GameServer : IAsyncDisposable
             new LeaderboardDesk(_store, tables, options.Time),
             new Profile(accounts),
             new Skins(accounts),
-            new LobbyDesk(tables, sessions),
-            new GameDesk(_store, accounts, tables, sessions, [.. features.OfType<IGameFollower>()], options),
+            new LobbyDesk(tables, tournaments, sessions),
+            new GameDesk(matches, matchmaker, options.Debug),
+            tournamentDesk,
         ];
         var login = new Login(accounts, tables, sessions, options.Time, _capabilities);
         var commands = new CommandTable(options.Log);

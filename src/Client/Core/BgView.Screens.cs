@@ -112,12 +112,12 @@ public partial class BgView
         if (lobby is { isDisplayed: true } && currentView != BgViewState.Lobby)
             PutAside(_lobby!);
         if (game != null && currentView == BgViewState.Lobby)
-            _game = (GameView?)End(_game);
+            _game = End(_game);
         else if (game is { Node.Parent: not null } && currentView != BgViewState.Game)
             PutAside(_game!);
 
         var wanted = currentView.ToView();
-        _splash = (SplashScreenView?)EndIfDisplayed(_splash, wanted);
+        _splash = EndIfDisplayed(_splash, wanted);
         tourneyLobby = EndIfDisplayed(tourneyLobby, wanted);
         tourneytPyramid = EndIfDisplayed(tourneytPyramid, wanted);
         tourneyWaitingRoom = EndIfDisplayed(tourneyWaitingRoom, wanted);
@@ -195,10 +195,11 @@ public partial class BgView
         view.Node.Detach();
     }
 
-    private static BgViewBehaviour? EndIfDisplayed(BgViewBehaviour? view, BgViewBehaviour? wanted) =>
-        view is { isDisplayed: true } && view != wanted ? End(view) : view;
+    private static T? EndIfDisplayed<T>(T? view, BgViewBehaviour? wanted)
+        where T : BgViewBehaviour => view is { isDisplayed: true } && view != wanted ? End(view) : view;
 
-    private static BgViewBehaviour? End(BgViewBehaviour? view)
+    private static T? End<T>(T? view)
+        where T : BgViewBehaviour
     {
         view?.Node.Destroy();
         return null;

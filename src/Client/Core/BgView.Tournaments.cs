@@ -3,18 +3,20 @@ namespace Kestrune.Client.Core;
 /// <summary>The screens of a tournament. Each shows what the tournament's model says, and is made anew each time.</summary>
 public partial class BgView
 {
-    public BgViewBehaviour? tourneyLobby { get; private set; }
+    public TourneyLobbyView? tourneyLobby { get; private set; }
 
-    public BgViewBehaviour? tourneyWaitingRoom { get; private set; }
+    public WaitingRoomView? tourneyWaitingRoom { get; private set; }
 
     public BgViewBehaviour? seriesLobby { get; private set; }
 
     public BgViewBehaviour? seriesFindPlayer { get; private set; }
 
-    public BgViewBehaviour? tourneytPyramid { get; private set; }
+    public TourneyPyramidView? tourneytPyramid { get; private set; }
 
     /// <summary>The pyramid is shown to a player who has won while others still play the round.</summary>
     public bool isWinnerMiddleOfRound { get; private set; }
+
+    private static TournamentRoundModel Round => Bg.M.tournament.activeRound!;
 
     private static ViewTemplateRegistry Templates => Bg.assets.templates;
 
@@ -34,10 +36,8 @@ public partial class BgView
                     return;
                 }
                 ClearViews(BgViewState.TourneyLobby);
-                var shown = Bg.M.tournament.IsRegular
-                    ? tourneyLobby = Replace(tourneyLobby, Templates.tourneyLobby)
-                    : seriesLobby = Replace(seriesLobby, Templates.seriesLobby);
-                StateChange(BgViewState.TourneyLobby, shown);
+                tourneyLobby = Replace(tourneyLobby, () => TourneyLobbyView.Create(Bg.M.tournament, backLayer));
+                StateChange(BgViewState.TourneyLobby, tourneyLobby);
                 Bg.C.sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
                 Bg.C.sound.PlayBackgroundSound();
             }
@@ -49,7 +49,7 @@ public partial class BgView
             () =>
             {
                 ClearForTournament(BgViewState.TourneyWaitingRoom);
-                tourneyWaitingRoom = Replace(tourneyWaitingRoom, Templates.waitingRoom);
+                tourneyWaitingRoom = Replace(tourneyWaitingRoom, () => WaitingRoomView.Create(Round, backLayer));
                 StateChange(BgViewState.TourneyWaitingRoom, tourneyWaitingRoom);
             }
         );
@@ -61,7 +61,10 @@ public partial class BgView
             {
                 this.isWinnerMiddleOfRound = isWinnerMiddleOfRound;
                 ClearForTournament(BgViewState.TourneyPyramid);
-                tourneytPyramid = Replace(tourneytPyramid, Templates.tourneyPyramid);
+                tourneytPyramid = Replace(
+                    tourneytPyramid,
+                    () => TourneyPyramidView.Create(Round, isWinnerMiddleOfRound, backLayer)
+                );
                 StateChange(BgViewState.TourneyPyramid, tourneytPyramid);
             }
         );
@@ -72,7 +75,10 @@ public partial class BgView
             () =>
             {
                 ClearForTournament(BgViewState.SeriesFindPlayer);
-                seriesFindPlayer = Replace(seriesFindPlayer, Templates.seriesFindPlayer);
+                seriesFindPlayer = Replace(
+                    seriesFindPlayer,
+                    () => Templates.seriesFindPlayer.Instantiate<BgViewBehaviour>(backLayer)
+                );
                 StateChange(BgViewState.SeriesFindPlayer, seriesFindPlayer);
             }
         );
@@ -105,9 +111,10 @@ public partial class BgView
         Bg.C.popups.ClosePopUp();
     }
 
-    private BgViewBehaviour Replace(BgViewBehaviour? old, SceneObjectRef template)
+    private static T Replace<T>(T? old, Func<T> create)
+        where T : BgViewBehaviour
     {
         Live(old)?.Node.Destroy();
-        return template.Instantiate<BgViewBehaviour>(backLayer);
+        return create();
     }
 }

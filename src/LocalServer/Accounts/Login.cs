@@ -79,7 +79,7 @@ public sealed class Login(
                 [5] = QuillmarMessages.Group(level, Levels.Start(level), Levels.Start(level + 1)),
                 [6] = account.Country,
                 [7] = others.Select(other => other.RunningGame(account.Id)).FirstOrDefault(game => game != 0),
-                [8] = 0, // running tournament
+                [8] = others.Select(other => other.RunningTournament(account.Id)).FirstOrDefault(id => id != 0),
                 [9] = 1, // plays for fun
                 [10] = account.Logins <= 1,
                 [11] = account.Games.Played,

@@ -1,10 +1,11 @@
 using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells the lobby which rooms and tables there are, and how full they are.</summary>
-public sealed class LobbyDesk(Tables tables, Sessions sessions) : Capability
+public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournaments, Sessions sessions) : Capability
 {
     // Rooms don't change while the server runs; a client that has this version needs no new list.
     private const int Version = 1;
@@ -23,11 +24,22 @@ public sealed class LobbyDesk(Tables tables, Sessions sessions) : Capability
         if (!request.IsEmpty(0) && request.GetInt(0) == Version)
             session.Send("L3");
         else
-            session.Send("L3", tables.Rooms.Select(Describe), Version);
+            session.Send(
+                "L3",
+                tables
+                    .Rooms.Select(Describe)
+                    .Append(
+                        QuillmarMessages.Group(tables.Rooms.Count + 1, "Tournaments", tournaments.Select(Describe))
+                    ),
+                Version
+            );
     }
 
     private void SendLockModes(Session session, MMessage request) =>
-        session.Send("LE", tables.Rooms.SelectMany(room => room.Tables).Select(LockState));
+        session.Send(
+            "LE",
+            tables.Rooms.SelectMany(room => room.Tables).Concat(tournaments.Select(one => one.Table)).Select(LockState)
+        );
 
     private void SendTables(Session session, MMessage request)
     {
@@ -66,6 +78,43 @@ public sealed class LobbyDesk(Tables tables, Sessions sessions) : Capability
                     [25] = 0, // coins for points
                     [26] = false, // special
                     [27] = table.Variant,
+                    [28] = "",
+                }
+            )
+        );
+
+    private CompositeParam Describe(Tournament tournament) =>
+        QuillmarMessages.Group(
+            Positions.Fill(
+                new()
+                {
+                    [0] = tournament.Id,
+                    [1] = tournament.Level,
+                    [2] = "T",
+                    [3] = tournament.Rounds[0].BuyIn,
+                    [4] = 0,
+                    [5] = tournament.Table.MaxDouble,
+                    [6] = Mode(tournament.Table),
+                    [7] = sessions.Count,
+                    [8] = 0,
+                    [9] = tournament.Table.TurnTime,
+                    [10] = tournament.Table.GlobalTime,
+                    [11] = tournament.Name,
+                    [12] = tournament.Rounds[0].Players,
+                    [13] = tournament.Rounds.Count,
+                    [14] = tournament.Final.Winner,
+                    [15] = tournament.Final.Second,
+                    [16] = tournament.Prizes,
+                    [17] = tournament.Ring,
+                    [18] = tournament.Rounds.Select(round => round.Sets),
+                    [19] = new CompositeParam(),
+                    [20] = new CompositeParam(),
+                    [21] = 0, // end of a promotion
+                    [22] = "R",
+                    [24] = 0, // board of its own
+                    [25] = 0, // coins for points
+                    [26] = false, // special
+                    [27] = "",
                     [28] = "",
                 }
             )

@@ -13,19 +13,11 @@ public sealed class GameDesk : Capability
     private readonly Matchmaker _matchmaker;
     private readonly bool _isDebug;
 
-    public GameDesk(
-        Store store,
-        Accounts accounts,
-        Tables tables,
-        Sessions sessions,
-        IReadOnlyList<IGameFollower> followers,
-        ServerOptions options
-    )
+    internal GameDesk(Matches matches, Matchmaker matchmaker, bool isDebug)
     {
-        _matches = new(store, accounts, tables, followers, options);
-        _matchmaker = new(_matches, accounts, tables, sessions);
-        _isDebug = options.Debug;
-        _matches.Resume();
+        _matches = matches;
+        _matchmaker = matchmaker;
+        _isDebug = isDebug;
     }
 
     public override void Register(CommandTable commands)

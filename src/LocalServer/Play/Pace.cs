@@ -24,6 +24,13 @@ public sealed record Pace
     /// <summary>How long an offered rematch waits.</summary>
     public double Rematch { get; init; } = 20;
 
+    /// <summary>How long a tournament waits for each further player.</summary>
+    public Span Join { get; init; }
+
+    /// <summary>Whole seconds from a full tournament to its draw, and from there, or from the last game, to the next.</summary>
+    public int Countdown { get; init; }
+    public int BetweenSets { get; init; }
+
     /// <summary>What the server's own opponents take their time for.</summary>
     public Thinking Thinking { get; init; } = new();
 

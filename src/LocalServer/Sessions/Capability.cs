@@ -14,6 +14,9 @@ public abstract class Capability
     /// <summary>The game that a player left unfinished here, or 0.</summary>
     public virtual long RunningGame(long playerId) => 0;
 
+    /// <summary>The tournament in which a player still is, or 0.</summary>
+    public virtual long RunningTournament(long playerId) => 0;
+
     /// <summary>Called when the server stops, after the last connection has ended: timers end here.</summary>
     public virtual void Stop() { }
 }

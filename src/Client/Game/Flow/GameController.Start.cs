@@ -106,6 +106,14 @@ public partial class GameController
         gameModel.onGameEnd.SafeInvoke();
     }
 
+    /// <summary>Nothing can be played any more; the tournament says how it goes on.</summary>
+    public void OnTournamentGameOver()
+    {
+        AppTools.KeepScreenOn(false);
+        _gameEnded = true;
+        gameModel.onGameEnd.SafeInvoke();
+    }
+
     /// <summary>False once the player has come back into the game anew, or plays another one.</summary>
     private bool IsPlayedOn(GameView? view) => Bg.C.game == this && gameView == view;
 

@@ -100,7 +100,10 @@ public class ExitGamePopup : BgPopupBase
 
     private void Resign()
     {
-        Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
+        if (Bg.M.gameCollection.tableType.IsTournament() && Bg.V.tourneytPyramid is { isDisplayed: true })
+            Bg.C.tournament.QuitGame();
+        else
+            Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
         InvokeExitState(ExitState.Resign);
         Close();
     }

@@ -18,9 +18,9 @@ public sealed record RoomLook(City City, string Country, Hue Hue)
     ];
 
     /// <summary>By the room's name; rooms of unknown names take the cities in their order.</summary>
-    public static RoomLook Of(RoomModel? room, int number)
-    {
-        var name = room?.name.ToLowerInvariant().Replace(' ', '-');
-        return Array.Find(All, look => look.City.Name == name) ?? All[Math.Max(0, number - 1) % All.Length];
-    }
+    public static RoomLook Of(RoomModel? room, int number) =>
+        Find(room?.name) ?? All[Math.Max(0, number - 1) % All.Length];
+
+    public static RoomLook? Find(string? city) =>
+        Array.Find(All, look => look.City.Name == city?.ToLowerInvariant().Replace(' ', '-'));
 }

@@ -34,3 +34,11 @@ public sealed class LeaderboardButtonView : ButtonWithTitleView
 
     protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
 }
+
+public sealed class TournamentsButtonView : ButtonWithTitleView
+{
+    protected override string textKey => "lobby footer tournaments button";
+
+    protected override void OnClick() =>
+        Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
+}

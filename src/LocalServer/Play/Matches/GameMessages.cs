@@ -88,22 +88,37 @@ internal static class GameMessages
                 Win.Backgammon => "B",
                 _ => "R",
             },
-            result.Ending switch
-            {
-                Ending.OutOfTime => "T",
-                Ending.Resigned => "Q",
-                Ending.DoubleDeclined => "D",
-                Ending.ConnectionLost => "L",
-                _ => "",
-            },
+            Ended(result.Ending),
             Nothing, // contest
             match.Table.Id,
             Nothing, // missions
             Nothing, // friends
         ];
 
-    /// <summary>"LB": the game raised a player's level.</summary>
-    public static object[] LevelUp(Settled settled)
+    public static string Ended(Ending ending) =>
+        ending switch
+        {
+            Ending.OutOfTime => "T",
+            Ending.Resigned => "Q",
+            Ending.DoubleDeclined => "D",
+            Ending.ConnectionLost => "L",
+            _ => "",
+        };
+
+    /// <summary>"G9": somebody looks on, from white's side.</summary>
+    public static object[] Watch(Match match) => [match.Id, 1, 0, .. Rejoin(match, Side.White)[2..24]];
+
+    /// <summary>
+    /// "LB": the game raised a player's level. The client takes the balance of the result as the last word, so this
+    /// comes before it.
+    /// </summary>
+    public static void TellLevel(Seat seat, Settled settled)
+    {
+        if (settled.LevelBonus > 0)
+            seat.Send("LB", LevelUp(settled));
+    }
+
+    private static object[] LevelUp(Settled settled)
     {
         var level = Levels.At(settled.Experience);
         return

@@ -12,18 +12,22 @@ internal sealed class Match
     private const int Back = 1;
     private const int TurnTimeOver = 2;
 
-    private readonly Lock _gate = new();
+    private readonly Lock _gate;
+    private readonly IGameHost? _host;
     private readonly Matches _matches;
     private readonly Seat[] _seats;
     private readonly Alarm _clock;
     private readonly Alarm _thought;
-    private readonly Computer? _computer;
+    private readonly List<Computer> _computers = [];
+    private readonly List<Seat> _watchers = [];
     private readonly PlayMessages _play;
     private readonly Reporter _reporter;
     private Rematch? _rematch;
 
-    public Match(Matches matches, SavedMatch saved, Table table, Game game)
+    public Match(Matches matches, SavedMatch saved, Table table, Game game, IGameHost? host = null)
     {
+        _host = host;
+        _gate = host?.Gate ?? new();
         (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
         _matches = matches;
         _seats = saved.Seats;
@@ -34,7 +38,7 @@ internal sealed class Match
         foreach (var side in Enum.GetValues<Side>())
         {
             if (Seat(side).Persona is { } persona)
-                _computer = new(game, side, Persona.Find(persona), matches.Pace);
+                _computers.Add(new(game, side, Persona.Find(persona), matches.Pace));
         }
         game.Happened += Tell;
     }
@@ -51,9 +55,15 @@ internal sealed class Match
 
     public bool IsOver => Game.Phase == Phase.Over;
 
+    /// <summary>What the side that is ahead still has to go.</summary>
+    public int PipsLeft => Game.Seen(Side.White) is var board ? Math.Min(board.Own.Pips, board.Their.Pips) : 0;
+
     public Seat Seat(Side side) => _seats[(int)side];
 
     public IReadOnlyList<Seat> Seats => _seats;
+
+    /// <summary>What the game is a part of, or 0.</summary>
+    public long Host => _host?.Id ?? 0;
 
     /// <summary>What a player has now; he may have shopped since he sat down.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));
@@ -68,7 +78,7 @@ internal sealed class Match
                 seat.Send("G2", start);
             foreach (var side in Enum.GetValues<Side>())
                 _reporter.Join(side);
-            Game.Begin(_matches.Pace.Opening(isRematch: FirstId != Id, Game.OpeningThrows.Count));
+            Game.Begin(_matches.Pace.Opening(isRematch: _host is not null || FirstId != Id, Game.OpeningThrows.Count));
             Wait();
         }
     }
@@ -125,6 +135,23 @@ internal sealed class Match
             _reporter.Join(side);
             return true;
         }
+    }
+
+    /// <summary>Shows the whole game to somebody who doesn't play; from then on he hears everything.</summary>
+    public void Watch(Session session)
+    {
+        lock (_gate)
+        {
+            Unwatch(session);
+            _watchers.Add(new() { Card = Seat(Side.White).Card, Session = session });
+            session.Send("G9", GameMessages.Watch(this));
+        }
+    }
+
+    public void Unwatch(Session session)
+    {
+        lock (_gate)
+            _watchers.RemoveAll(watcher => watcher.Session == session);
     }
 
     /// <summary>
@@ -225,9 +252,17 @@ internal sealed class Match
 
     public void TellBoth(string code, params object?[] values)
     {
-        foreach (var seat in _seats)
+        foreach (var seat in Listeners)
             seat.Send(code, values);
     }
+
+    public void TellWatchers(string code, params object?[] values)
+    {
+        foreach (var watcher in _watchers)
+            watcher.Send(code, values);
+    }
+
+    private IEnumerable<Seat> Listeners => _seats.Concat(_watchers);
 
     private Side SideOf(long player) => Seat(Side.White).Card.Id == player ? Side.White : Side.Black;
 
@@ -238,7 +273,7 @@ internal sealed class Match
             _clock.Set(due, () => Go(Game.CheckTime));
         else
             _clock.Clear();
-        if (_computer?.Next() is { } next)
+        if (_computers.Select(computer => computer.Next()).FirstOrDefault(next => next is not null) is { } next)
             _thought.Set(next.After, () => Go(next.Act));
         else
             _thought.Clear();
@@ -267,7 +302,7 @@ internal sealed class Match
                 End(result);
                 break;
             default:
-                foreach (var seat in _seats)
+                foreach (var seat in Listeners)
                     seat.Send("G4", _play.Describe(happened, seat));
                 break;
         }
@@ -276,7 +311,7 @@ internal sealed class Match
 
     private void TellTurn(TurnStarted turn)
     {
-        foreach (var seat in _seats)
+        foreach (var seat in Listeners)
             seat.StartNumbers();
         var reserve = (int)Math.Ceiling(Game.ReserveLeft(turn.Side).TotalSeconds);
         TellBoth(
@@ -296,22 +331,22 @@ internal sealed class Match
         if (result.Ending == Ending.OutOfTime && loser.IsPerson && loser.Session is null)
             result = result with { Ending = Ending.ConnectionLost };
         Seat(result.Winner).Wins++;
+        if (_host is not null)
+        {
+            _matches.Remove(this);
+            var (winner, lost) = _host.End(this, result);
+            _reporter.End(result, winner, lost);
+            return;
+        }
 
         var settled = _matches.Settle(this, result);
-        Level(Seat(result.Winner), settled.Winner);
-        Level(loser, settled.Loser);
+        GameMessages.TellLevel(Seat(result.Winner), settled.Winner);
+        GameMessages.TellLevel(loser, settled.Loser);
         foreach (var (seat, after) in new[] { (Seat(result.Winner), settled.Winner), (loser, settled.Loser) })
             seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience };
         TellBoth("G5", GameMessages.End(this, result, settled.Winner, settled.Loser));
         _reporter.End(result, settled.Winner, settled.Loser);
         _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
         _rematch.Begin();
-
-        // The client takes the balance of the result as the last word, so the level comes before it.
-        static void Level(Seat seat, Settled settled)
-        {
-            if (settled.LevelBonus > 0)
-                seat.Send("LB", GameMessages.LevelUp(settled));
-        }
     }
 }

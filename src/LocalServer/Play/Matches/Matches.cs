@@ -14,6 +14,9 @@ internal sealed class Matches(
 {
     private readonly ConcurrentDictionary<long, Match> _byPlayer = [];
 
+    /// <summary>Knows the tournament in which a player still is.</summary>
+    public Func<long, long> FindTournament { get; set; } = _ => 0;
+
     public TimeProvider Time => options.Time;
 
     public Pace Pace => options.Pace;
@@ -28,12 +31,25 @@ internal sealed class Matches(
     public Match? FindRunning(long player) => Find(player) is { IsOver: false } match ? match : null;
 
     /// <summary>Seats two players; a first game of 0 means that they meet for the first time.</summary>
-    public void Start(Table table, Seat one, Seat other, long firstGame = 0)
+    public void Start(Table table, Seat one, Seat other, long firstGame = 0) =>
+        Start(
+            table,
+            one,
+            other,
+            firstGame,
+            Math.Min(table.MaxLoss, Math.Min(one.Card.Coins, other.Card.Coins)),
+            host: null
+        );
+
+    /// <summary>Lets two play a game that costs them nothing by itself.</summary>
+    public Match Start(IGameHost host, Seat one, Seat other) =>
+        Start(host.Table, one, other, firstGame: 0, host.Table.MaxLoss, host);
+
+    private Match Start(Table table, Seat one, Seat other, long firstGame, long maxLoss, IGameHost? host)
     {
         var id = store.Do(work => work.Count("games"));
         // Who plays white changes from game to game.
         Seat[] seats = id % 2 == 0 ? [one, other] : [other, one];
-        var maxLoss = Math.Min(table.MaxLoss, Math.Min(one.Card.Coins, other.Card.Coins));
         var rules = Rules(table, maxLoss);
         var game = new Game(rules, Dice(id), Time);
         var saved = new SavedMatch
@@ -41,22 +57,29 @@ internal sealed class Matches(
             Id = id,
             FirstId = firstGame == 0 ? id : firstGame,
             Table = table.Id,
+            Host = host?.Id ?? 0,
             MaxLoss = maxLoss,
             Seats = seats,
             Game = game.State,
         };
-        Seat(new Match(this, saved, table, game)).Begin();
+        var match = Seat(new Match(this, saved, table, game, host));
+        match.Begin();
+        return match;
     }
 
     /// <summary>Goes on with the games that were running when the server stopped.</summary>
-    public void Resume()
+    /// <param name="findHost">Knows what games are part of.</param>
+    public void Resume(Func<long, IGameHost?> findHost)
     {
         foreach (var saved in ReadKept())
         {
-            if (tables.Find(saved.Table) is not { } table)
+            var host = saved.Host == 0 ? null : findHost(saved.Host);
+            if ((saved.Host == 0 ? tables.Find(saved.Table) : host?.Table) is not { } table)
                 continue;
             var game = new Game(Rules(table, saved.MaxLoss), Dice(saved.Id + saved.Game.Turns), Time, saved.Game);
-            Seat(new Match(this, saved, table, game)).Resume();
+            var match = Seat(new Match(this, saved, table, game, host));
+            host?.TakeUp(match);
+            match.Resume();
         }
     }
 
@@ -87,6 +110,7 @@ internal sealed class Matches(
                     Id = match.Id,
                     FirstId = match.FirstId,
                     Table = match.Table.Id,
+                    Host = match.Host,
                     MaxLoss = match.Game.Rules.MaxLoss,
                     Seats = [.. match.Seats],
                     Game = match.Game.State,
@@ -101,6 +125,13 @@ internal sealed class Matches(
         foreach (var seat in match.Seats.Where(seat => seat.Session is null))
             _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
         return settled;
+    }
+
+    /// <summary>Nobody sits at this game any more.</summary>
+    public void Remove(Match match)
+    {
+        foreach (var seat in match.Seats)
+            _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
     }
 
     public long Coins(Seat seat) => Card(seat).Coins;

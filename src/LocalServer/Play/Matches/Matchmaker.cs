@@ -25,13 +25,14 @@ internal sealed class Matchmaker(Matches matches, Accounts accounts, Tables tabl
             matches.Find(player)?.Forget(player);
             var account = accounts.Get(player);
             var table = tables.Find(tableId);
+            var tournament = matches.FindTournament(player);
             var status =
-                matches.FindRunning(player) is not null ? SearchStatus.StillPlaying
+                tournament != 0 || matches.FindRunning(player) is not null ? SearchStatus.StillPlaying
                 : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
                     ? SearchStatus.TableClosed
                 : account.Coins < table.Bet ? SearchStatus.TooFewCoins
                 : SearchStatus.Searching;
-            session.Send("L2", (int)status, 0, 0, matches.FindRunning(player)?.Id ?? 0, 0);
+            session.Send("L2", (int)status, 0, 0, matches.FindRunning(player)?.Id ?? 0, tournament);
             if (status == SearchStatus.Searching)
                 Seat(session, table!);
         }

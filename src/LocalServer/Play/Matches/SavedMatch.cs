@@ -10,6 +10,9 @@ public sealed record SavedMatch
     /// <summary>The first game that these two played in a row; this one's own id when it is the first.</summary>
     public required long FirstId { get; init; }
     public required int Table { get; init; }
+
+    /// <summary>What the game is a part of, or 0.</summary>
+    public long Host { get; init; }
     public required long MaxLoss { get; init; }
     public required Seat[] Seats { get; init; }
     public required GameState Game { get; init; }

@@ -24,33 +24,45 @@ internal static class Settlement
                 throw new InvalidOperationException($"Game {match.Id} was settled before.");
 
             work.Delete(SavedMatch.Kind, match.Id);
-            return (Change(winner, coins, gain), Change(loser, -coins, lesson));
-
-            Settled Change(Seat seat, long won, Earnings earned)
-            {
-                if (!seat.IsPerson)
-                {
-                    var card = seat.Card;
-                    Opponents.Learn(work, card.Id, earned.Total, now);
-                    return new(card.Coins + won, won, card.Experience + earned.Total, earned, 0);
-                }
-                var bonus = 0;
-                var account = Accounts.Change(
-                    work,
-                    seat.Card.Id,
-                    player =>
-                    {
-                        var level = player.Level;
-                        player.Experience += earned.Total;
-                        bonus = player.Level > level ? Levels.Bonus(player.Level) : 0;
-                        player.Coins += won + bonus;
-                        player.LastGame = now;
-                        Note(player.Games, seat, match.Table.Bet, result.Cube, won, seat == winner);
-                    }
-                );
-                return new(account.Coins, won, account.Experience, earned, bonus);
-            }
+            return (
+                Credit(work, match, result, winner, coins, gain, now),
+                Credit(work, match, result, loser, -coins, lesson, now)
+            );
         });
+
+    /// <summary>What a game brought one of its players: coins, experience, and a line in his figures.</summary>
+    public static Settled Credit(
+        Transaction work,
+        Match match,
+        GameResult result,
+        Seat seat,
+        long won,
+        Earnings earned,
+        DateTimeOffset now
+    )
+    {
+        if (!seat.IsPerson)
+        {
+            var card = seat.Card;
+            Opponents.Learn(work, card.Id, earned.Total, now);
+            return new(card.Coins + won, won, card.Experience + earned.Total, earned, 0);
+        }
+        var bonus = 0;
+        var account = Accounts.Change(
+            work,
+            seat.Card.Id,
+            player =>
+            {
+                var level = player.Level;
+                player.Experience += earned.Total;
+                bonus = player.Level > level ? Levels.Bonus(player.Level) : 0;
+                player.Coins += won + bonus;
+                player.LastGame = now;
+                Note(player.Games, seat, match.Table.Bet, result.Cube, won, seat == match.Seat(result.Winner));
+            }
+        );
+        return new(account.Coins, won, account.Experience, earned, bonus);
+    }
 
     private static long CoinsOf(Transaction work, Seat seat) =>
         seat.IsPerson ? Accounts.Read(work, seat.Card.Id).Coins : seat.Card.Coins;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.Core;
 
 /// <summary>A round of a tournament.</summary>
-public class TournamentRoundModel
+public partial class TournamentRoundModel
 {
     /// <param name="tourneyId">The tournament's id.</param>
     /// <param name="roundIndex">Counted from 0.</param>

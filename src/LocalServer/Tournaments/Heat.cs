@@ -1,0 +1,261 @@
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.LocalServer.Tournaments;
+
+/// <summary>
+/// A round that is being played: gathers its players, draws them, lets them play set by set, and pays everybody for his
+/// place. Everything happens under the lock of the hall.
+/// </summary>
+internal sealed class Heat : IGameHost
+{
+    private readonly Hall _hall;
+    private readonly HeatState _state;
+    private readonly Alarm _alarm;
+
+    /// <summary>The running games, by the place that their winner will take.</summary>
+    private readonly Dictionary<int, Match> _games = [];
+
+    public Heat(Hall hall, HeatState state, Tournament tournament)
+    {
+        (_hall, _state, Tournament) = (hall, state, tournament);
+        Round = tournament.Rounds.First(round => round.Id == state.Round);
+        _alarm = new(hall.Matches.Time, hall.Gate, hall.Matches.Log);
+    }
+
+    public Tournament Tournament { get; }
+
+    public Round Round { get; }
+
+    public Stage Stage => _state.Stage;
+
+    public long Id => _state.Id;
+
+    public Lock Gate => _hall.Gate;
+
+    public Table Table => Tournament.Table;
+
+    public IReadOnlyList<Seat> Players => _state.Players;
+
+    /// <summary>What stands at a place of the pyramid, from 1 on: a player, a game for the place, or nothing yet.</summary>
+    public IEnumerable<(Seat? Player, Match? Game)> Pyramid =>
+        Enumerable
+            .Range(1, Math.Max(0, _state.Places.Length - 1))
+            .Select(place =>
+                (
+                    _state.Places[place] is var index and not HeatState.Open ? _state.Players[index] : null,
+                    _games.GetValueOrDefault(place)
+                )
+            );
+
+    public bool HasRoom => Stage == Stage.Waiting && Players.Count < Round.Players;
+
+    /// <summary>A player who may still win.</summary>
+    public Seat? Find(long player)
+    {
+        var index = IndexOf(player);
+        return index >= 0 && IsIn(index) ? Players[index] : null;
+    }
+
+    public Match? FindGame(long id) => _games.Values.FirstOrDefault(match => match.Id == id);
+
+    /// <summary>Call it within the work that takes the buy-in.</summary>
+    public void Add(Transaction work, Seat seat)
+    {
+        Add(seat);
+        Keep(work);
+    }
+
+    /// <summary>Call it within the work that gives the buy-in back. The countdown starts anew when the place is filled.</summary>
+    public void Remove(Transaction work, Seat seat)
+    {
+        _state.Players.Remove(seat);
+        _state.Stage = Stage.Waiting;
+        if (Players.Any(player => player.IsPerson))
+            Keep(work);
+        else
+            work.Delete(HeatState.Kind, Id);
+    }
+
+    /// <summary>Somebody else goes on for a player who leaves between two games.</summary>
+    public void Replace(Transaction work, Seat seat)
+    {
+        _state.Players[_state.Players.IndexOf(seat)] = Opponent();
+        Keep(work);
+    }
+
+    /// <summary>A player has left after the draw.</summary>
+    public void Continue()
+    {
+        if (!CloseWithoutPersons())
+            TellStage();
+    }
+
+    /// <summary>Tells the players how it stands, and waits for what comes next.</summary>
+    public void Go()
+    {
+        if (CloseWithoutPersons())
+            return;
+        TellStage();
+        var pace = _hall.Matches.Pace;
+        if (Stage == Stage.Waiting)
+            _alarm.Set(pace.Join.Pick(Random.Shared), Fill);
+        else if (Stage == Stage.Full)
+            _alarm.Set(TimeSpan.FromSeconds(pace.Countdown), Draw);
+        else if (Stage == Stage.Playing)
+            PlaySet();
+        else
+            _alarm.Set(TimeSpan.FromSeconds(pace.BetweenSets), PlaySet);
+    }
+
+    public void Stop()
+    {
+        _alarm.Clear();
+        foreach (var match in _games.Values)
+            match.Stop();
+    }
+
+    public void TakeUp(Match match)
+    {
+        var (one, other) = (IndexOf(match.Seats[0].Card.Id), IndexOf(match.Seats[1].Card.Id));
+        _games[OpenPlaces().First(place => Below(place).Order().SequenceEqual(new[] { one, other }.Order()))] = match;
+    }
+
+    public (Settled Winner, Settled Loser) End(Match match, GameResult result)
+    {
+        var place = _games.First(game => game.Value == match).Key;
+        _games.Remove(place);
+        var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
+        _state.Places[place] = IndexOf(winner.Card.Id);
+        _state.Stage = _games.Count == 0 ? Stage.Between : Stage.Playing;
+
+        var payment = Payment.Pay(
+            _hall.Store,
+            this,
+            match,
+            result,
+            isFinal: place == 1,
+            _hall.Matches.Time.GetUtcNow()
+        );
+        GameMessages.TellLevel(winner, payment.Winner);
+        GameMessages.TellLevel(loser, payment.Loser);
+        // The clients say where the winner has come, so they have to know.
+        if (place != 1 && Stage == Stage.Between)
+            Go();
+        else if (place != 1)
+            Continue();
+        var setsLeft = (int)Math.Log2(place);
+        var asWinner = TournamentMessages.End(this, match, result, payment, setsLeft);
+        winner.Send("T6", asWinner);
+        match.TellWatchers("T6", asWinner);
+        // Whoever has lost gets the final word on what he has now.
+        loser.Send("T6", TournamentMessages.End(this, match, result, payment, setsLeft: 0));
+        if (place == 1)
+            Close();
+        return (payment.Winner, payment.Loser);
+    }
+
+    public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);
+
+    /// <summary>What a player wins who has come so far and no further.</summary>
+    public int PrizeOf(Seat seat)
+    {
+        var index = _state.Players.IndexOf(seat);
+        return _state.Places.Length > 3 && _state.Places.AsSpan(2, 2).Contains(index) ? Round.Second : 0;
+    }
+
+    private void Fill()
+    {
+        Add(Opponent());
+        Save();
+        Go();
+    }
+
+    private void Add(Seat seat)
+    {
+        _state.Players.Add(seat);
+        if (Players.Count == Round.Players)
+            _state.Stage = Stage.Full;
+    }
+
+    private void Draw()
+    {
+        var order = Enumerable.Range(0, Round.Players).ToArray();
+        Random.Shared.Shuffle(order);
+        _state.Places = [.. Enumerable.Repeat(HeatState.Open, Round.Players), .. order];
+        _state.Stage = Stage.Drawn;
+        Save();
+        Go();
+    }
+
+    private void PlaySet()
+    {
+        _state.Stage = Stage.Playing;
+        Save();
+        foreach (var place in OpenPlaces().Where(place => !_games.ContainsKey(place)).ToList())
+            if (Below(place) is [not HeatState.Open and var one, not HeatState.Open and var other])
+                _games.Add(place, _hall.Matches.Start(this, SitDown(Players[one]), SitDown(Players[other])));
+        TellStage();
+    }
+
+    private Seat SitDown(Seat seat) => seat.ForNextGame(_hall.Matches.Card(seat));
+
+    private IEnumerable<int> OpenPlaces() =>
+        Enumerable.Range(1, _state.Places.Length / 2 - 1).Where(place => _state.Places[place] == HeatState.Open);
+
+    private int[] Below(int place) => _state.Places[(2 * place)..(2 * place + 2)];
+
+    private int IndexOf(long player) => _state.Players.FindIndex(seat => seat.Card.Id == player);
+
+    private bool IsIn(int index)
+    {
+        var highest = Array.IndexOf(_state.Places, index, Math.Min(1, _state.Places.Length));
+        return highest < 2 || _state.Places[highest / 2] == HeatState.Open;
+    }
+
+    private Seat Opponent()
+    {
+        var known = Players.Select(player => player.Card.Id).ToHashSet();
+        var table = Table with { Bet = Math.Max(Round.BuyIn, Round.Second / 2) };
+        return Persona
+            .All.Where(persona => !known.Contains(persona.Id))
+            .OrderBy(persona => table.Level < persona.FromLevel || table.Level > persona.ToLevel)
+            .ThenBy(_ => Random.Shared.Next())
+            .First()
+            .SitDown(table, Random.Shared);
+    }
+
+    private void TellStage()
+    {
+        foreach (var seat in Players.Where((_, index) => IsIn(index)))
+            seat.Send("T4", Id, TournamentMessages.Letter(Stage), TournamentMessages.Stand(this));
+    }
+
+    /// <summary>The server's own opponents don't play on for nobody.</summary>
+    private bool CloseWithoutPersons()
+    {
+        if (Players.Where((_, index) => IsIn(index)).Any(seat => seat.IsPerson))
+            return false;
+        Close();
+        return true;
+    }
+
+    private void Close()
+    {
+        Stop();
+        _hall.Store.Do(work =>
+        {
+            work.Delete(HeatState.Kind, Id);
+            foreach (var match in _games.Values)
+                work.Delete(SavedMatch.Kind, match.Id);
+            return true;
+        });
+        _hall.Heats.Remove(this);
+    }
+
+    private void Save() =>
+        _hall.Store.Do(work =>
+        {
+            Keep(work);
+            return true;
+        });
+}

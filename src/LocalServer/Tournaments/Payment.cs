@@ -1,0 +1,48 @@
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.LocalServer.Tournaments;
+
+/// <summary>What a game of a tournament brought both, and what the winner has won in this tournament so far.</summary>
+internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord Record)
+{
+    /// <summary>Settles a game with the place that it decides, once, together with how the round stands after it.</summary>
+    public static Payment Pay(
+        Store store,
+        Heat heat,
+        Match match,
+        GameResult result,
+        bool isFinal,
+        DateTimeOffset now
+    ) =>
+        store.Do(work =>
+        {
+            if (!Accounts.Settle(work, $"game {match.Id}"))
+                throw new InvalidOperationException($"Game {match.Id} was settled before.");
+            work.Delete(SavedMatch.Kind, match.Id);
+            if (isFinal)
+                work.Delete(HeatState.Kind, heat.Id);
+            else
+                heat.Keep(work);
+            var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
+            var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
+            return new Payment(
+                Credit(winner, first, won: true),
+                Credit(loser, second, won: false),
+                TournamentRecord.Change(work, winner.Card.Id, record => Note(record, heat, isFinal))
+            );
+
+            Settled Credit(Seat seat, int coins, bool won) =>
+                Settlement.Credit(work, match, result, seat, coins, Earnings.Of(match.Table, result, won), now);
+        });
+
+    private static void Note(TournamentRecord record, Heat heat, bool isFinal)
+    {
+        if (!isFinal)
+            return;
+        var (tournament, rounds) = (heat.Tournament, heat.Tournament.Rounds);
+        if (heat.Round == tournament.Final)
+            record.Wins[tournament.Id] = record.Wins.GetValueOrDefault(tournament.Id) + 1;
+        else if (heat.Round.WinnerTicket)
+            record.AddTicket(rounds[rounds.Index().First(entry => entry.Item == heat.Round).Index + 1]);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Text.Json;
+
+namespace Kestrune.LocalServer.Tournaments;
+
+/// <summary>A knock-out that is open to whoever has reached its level.</summary>
+public sealed record Tournament
+{
+    /// <summary>The number of its table in the lobby.</summary>
+    public required int Id { get; init; }
+
+    /// <summary>In two parts, of which the first is the city.</summary>
+    public required string Name { get; init; }
+    public required int Level { get; init; }
+
+    /// <summary>Which ring is won here, and how many tournaments that takes.</summary>
+    public required int Ring { get; init; }
+    public required int WinsForRing { get; init; }
+    public required IReadOnlyList<Round> Rounds { get; init; }
+
+    public Round Final => Rounds[^1];
+
+    /// <summary>The coins that all rounds pay.</summary>
+    public int Prizes => Rounds.Sum(round => round.Winner + round.Second);
+
+    /// <summary>Nobody pays for a single game, and none is doubled.</summary>
+    public Table Table { get; private init; } = null!;
+
+    public static IReadOnlyList<Tournament> Load()
+    {
+        using var data = EmbeddedFile.Open("tournaments.json");
+        var all = JsonSerializer.Deserialize<Tournament[]>(data, JsonSerializerOptions.Web)!;
+        return [.. all.Select(one => one with { Table = TableOf(one) })];
+    }
+
+    private static Table TableOf(Tournament tournament) =>
+        new()
+        {
+            Id = tournament.Id,
+            Level = tournament.Level,
+            Bet = 0,
+            MaxDouble = 1,
+            TurnTime = 30,
+        };
+}
+
+/// <summary>A knock-out of its own: who wins it may play the next one.</summary>
+public sealed record Round
+{
+    public required int Id { get; init; }
+
+    /// <summary>Games that the winner plays.</summary>
+    public required int Sets { get; init; }
+
+    /// <summary>Coins for a place; 0 when it takes a ticket, which the winner of the round before has.</summary>
+    public int BuyIn { get; init; }
+
+    /// <summary>Coins for the first and the second place.</summary>
+    public int Winner { get; init; }
+    public int Second { get; init; }
+
+    /// <summary>The winner gets a ticket for the next round.</summary>
+    public bool WinnerTicket { get; init; }
+
+    public int Players => 1 << Sets;
+
+    public bool TakesTicket => BuyIn == 0;
+}

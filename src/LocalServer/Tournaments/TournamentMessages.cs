@@ -1,0 +1,115 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tournaments;
+
+/// <summary>The long messages around a tournament.</summary>
+internal static class TournamentMessages
+{
+    /// <summary>The room that clients make for the tables of tournaments.</summary>
+    private const int Room = 200;
+
+    private static readonly CompositeParam Nothing = new();
+
+    public static string Letter(Stage stage) => ((char)stage).ToString();
+
+    /// <summary>"T1": all that a player sees before he enters.</summary>
+    public static object[] Describe(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
+        [.. Head(tournament, record, champions), tournament.Prizes, "R"];
+
+    /// <summary>"T9": a player comes back to a round under way.</summary>
+    public static object[] Rejoin(Heat heat, TournamentRecord record, IEnumerable<Champion> champions, Pace pace)
+    {
+        var isWaiting = heat.Stage is Stage.Waiting or Stage.Full;
+        return
+        [
+            .. Head(heat.Tournament, record, champions),
+            0,
+            heat.Round.Id,
+            Room,
+            pace.Countdown,
+            pace.BetweenSets,
+            Letter(heat.Stage),
+            isWaiting ? Nothing : Stand(heat),
+            heat.Id,
+            isWaiting ? Stand(heat) : Nothing,
+            "false", // still in
+            "R",
+        ];
+    }
+
+    /// <summary>Who waits, or the pyramid once it is drawn.</summary>
+    public static object Stand(Heat heat) =>
+        heat.Stage is Stage.Waiting or Stage.Full
+            ? heat.Players.Select(player =>
+                QuillmarMessages.Group(
+                    // Without a first value the list would count as empty.
+                    0,
+                    player.Card.Name,
+                    player.Card.Country,
+                    player.Card.Level,
+                    0,
+                    player.Card.Avatar,
+                    player.Card.Id
+                )
+            )
+            : heat.Pyramid.Select(Place);
+
+    /// <summary>"T6": a game is over. Without sets left, the round is over for whoever gets this.</summary>
+    public static object[] End(Heat heat, Match match, GameResult result, Payment payment, int setsLeft) =>
+        [
+            match.Id,
+            setsLeft,
+            Result(result.Winner, payment.Winner, heat, payment.Record),
+            Result(result.Winner.Other(), payment.Loser, heat, payment.Record),
+            GameMessages.Ended(result.Ending),
+            "0",
+            QuillmarMessages.Group(0, heat.Tournament.WinsForRing),
+            QuillmarMessages.Group(0),
+        ];
+
+    private static object[] Head(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
+        [
+            tournament.Id,
+            tournament.Name,
+            tournament.Rounds.Select(
+                (round, index) =>
+                    QuillmarMessages.Group(
+                        round.Id,
+                        $"{index + 1}",
+                        round.Players,
+                        round.Sets,
+                        round.TakesTicket ? "T" : "C",
+                        round.BuyIn,
+                        record.Tickets.GetValueOrDefault(round.Id),
+                        round.WinnerTicket,
+                        round.Winner,
+                        0, // match points
+                        1 // highest cube
+                    )
+            ),
+            champions.Select(champion => champion.Row),
+            QuillmarMessages.Group(tournament.WinsForRing, record.StepsOf(tournament), record.RingsOf(tournament)),
+        ];
+
+    private static Param Place((Seat? Player, Match? Game) place) =>
+        place switch
+        {
+            { Player: { } player } => QuillmarMessages.Group("P", player.Card.Id, 0, player.Card.Avatar),
+            { Game: { } game } => QuillmarMessages.Group("G", game.Id, game.PipsLeft),
+            _ => MessageWriteExtension.Convert(""),
+        };
+
+    private static CompositeParam Result(Side side, Settled settled, Heat heat, TournamentRecord record) =>
+        QuillmarMessages.Group(
+            (int)side,
+            0,
+            settled.Earned.Total,
+            settled.Experience,
+            settled.Won,
+            record.StepsOf(heat.Tournament),
+            record.RingsOf(heat.Tournament),
+            settled.Coins,
+            settled.Coins
+        );
+}

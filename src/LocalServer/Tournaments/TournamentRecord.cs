@@ -1,0 +1,37 @@
+namespace Kestrune.LocalServer.Tournaments;
+
+/// <summary>What a player has won in tournaments.</summary>
+public sealed class TournamentRecord
+{
+    private const string Kind = "tournament record";
+
+    public required long Player { get; init; }
+
+    /// <summary>Places that are paid for, by the round.</summary>
+    public Dictionary<int, int> Tickets { get; init; } = [];
+
+    /// <summary>Finals won, by the tournament.</summary>
+    public Dictionary<int, int> Wins { get; init; } = [];
+
+    public int Played { get; set; }
+
+    public static TournamentRecord Read(Transaction work, long player) =>
+        work.Read<TournamentRecord>(Kind, player) ?? new() { Player = player };
+
+    public static List<TournamentRecord> ReadAll(Transaction work) => work.ReadAll<TournamentRecord>(Kind);
+
+    public static TournamentRecord Change(Transaction work, long player, Action<TournamentRecord> change)
+    {
+        var record = Read(work, player);
+        change(record);
+        work.Write(Kind, player, record);
+        return record;
+    }
+
+    public void AddTicket(Round round) => Tickets[round.Id] = Tickets.GetValueOrDefault(round.Id) + 1;
+
+    public int RingsOf(Tournament tournament) => Wins.GetValueOrDefault(tournament.Id) / tournament.WinsForRing;
+
+    /// <summary>Wins on the way to the next ring.</summary>
+    public int StepsOf(Tournament tournament) => Wins.GetValueOrDefault(tournament.Id) % tournament.WinsForRing;
+}

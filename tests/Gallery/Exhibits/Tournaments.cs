@@ -1,0 +1,166 @@
+using Kestrune.Client.Comms;
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.UI;
+using Kestrune.Wire;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The way through a tournament, from its table to its prize.</summary>
+public static class Tournaments
+{
+    private const string OneRound = "{{1,1,4,2,C,200,0,0,600,0,1}}";
+    private const string ThreeRounds =
+        "{{1,1,4,2,C,1000,0,1,0,0,1},{2,2,4,2,T,0,1,1,2500,0,1},{3,3,8,3,T,0,0,0,9000,0,1}}";
+    private const string Waiting =
+        "{{0,Ines,PT,9,0,a3.png,1001},{0,Priya,IN,4,0,a7.png,13},{0,Old Tom,IE,6,0,a8.png,14}}";
+
+    private static readonly string[] Faces = ["bear", "owl", "panda", "koala", "tiger", "lion", "frog", "rabbit"];
+
+    [Exhibit]
+    public static void TournamentsPopup(Node screen)
+    {
+        Enter(OneRound);
+        Bg.C.popups.DisplayPopup(Client.Lobby.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
+    }
+
+    [Exhibit]
+    public static void TourneyLobby(Node screen)
+    {
+        Enter(OneRound);
+        TourneyLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
+    }
+
+    [Exhibit]
+    public static void TourneyLobbyRounds(Node screen)
+    {
+        Enter(ThreeRounds);
+        TourneyLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
+    }
+
+    [Exhibit]
+    public static void WaitingRoom(Node screen)
+    {
+        var round = Enter(OneRound);
+        round.roundState = "W";
+        round.SetWaitingPlayers(Group(Waiting));
+        Show(round.waitingPlayers!);
+        WaitingRoomView.Create(round, Bg.V.backLayer);
+    }
+
+    [Exhibit]
+    public static void TourneyPyramid(Node screen)
+    {
+        var round = Enter(OneRound);
+        (round.roundState, round.gameSetInterval) = ("R", 10);
+        round.SetPyramidPos(
+            Group("{,{P,1001,0,a3.png},{G,77,84},{P,1001,0,a3.png},{P,13,0,a7.png},{P,14,0,a8.png},{P,12,0,a12.png}}")
+        );
+        Show(round.pyramidPos!.OfType<TourneyPyramidPosModel>().Where(place => place.type == "P"));
+        TourneyPyramidView.Create(round, true, Bg.V.backLayer);
+    }
+
+    [Exhibit]
+    public static void TourneyPyramidOfEight(Node screen)
+    {
+        var round = Enter(ThreeRounds, active: 3);
+        (round.roundState, round.gameSetInterval) = ("F", 10);
+        var players = string.Join(',', Enumerable.Range(3, 8).Select(face => $"{{P,{998 + face},0,a{face}.png}}"));
+        round.SetPyramidPos(Group($"{{,,,,,,,{players}}}"));
+        Show(round.pyramidPos!.OfType<TourneyPyramidPosModel>().Where(place => place.type == "P"));
+        TourneyPyramidView.Create(round, false, Bg.V.backLayer);
+    }
+
+    [Exhibit]
+    public static void TourneyWin(Node screen)
+    {
+        Enter(OneRound);
+        Bg.M.tournament.trophyCurrSteps = 0;
+        Show(TournamentWinPopup.Create(600, 24));
+    }
+
+    [Exhibit]
+    public static void TourneyLoose(Node screen)
+    {
+        Enter(OneRound);
+        Show(TournamentLooseLastRoundPopup.Create(200, 12));
+    }
+
+    [Exhibit]
+    public static void TourneyWinRound(Node screen)
+    {
+        Enter(ThreeRounds);
+        Show(TournamentWinRoundPopup.Create(500, 24));
+    }
+
+    [Exhibit]
+    public static void TourneyWinGame(Node screen)
+    {
+        var round = Enter(OneRound);
+        round.gameSetInterval = 10;
+        round.SetPyramidPos(Group("{,{P,1001,0,a3.png},,{P,1001,0,a3.png}}"));
+        Show(TournamentWinGamePopup.Create());
+    }
+
+    [Exhibit]
+    public static void TourneyWatchEnd(Node screen)
+    {
+        Enter(OneRound).gameSetInterval = 10;
+        Show(TournamentWatchEndGamePopup.Create(new OpponentModel { avatarId = "a7.png" }, ""));
+    }
+
+    /// <summary>Without a server nobody has a picture: the player is the fox.</summary>
+    private static void Show(IEnumerable<UserModelBase> players)
+    {
+        foreach (var player in players)
+        {
+            var face =
+                player.GetAvatarId() == "a3.png"
+                    ? "fox"
+                    : Faces[player.GetAvatarId()!.Sum(letter => letter) % Faces.Length];
+            player.profilePicture = Bg.assets.content.Sprite(face);
+        }
+    }
+
+    private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+
+    private static TournamentRoundModel Enter(string rounds, int active = 1)
+    {
+        SampleLobby.Fill();
+        Bg.M.player.SetUserId(1001);
+        foreach (var (id, name, level) in new[] { (2001, "LISBON~CUP", 1), (2002, "ATHENS~MASTERS", 12) })
+            Bg.M.lobby.AddTournamentTable(Table(id, name, level));
+        var tournament = Bg.M.tournament;
+        tournament.room = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID);
+        var message = BgMessages.FromString(
+            $"T1{{2001,LISBON~CUP,{rounds},"
+                + "{{1,0,Emre,TR,6,0,a4.png,1,3},{2,0,Ingrid,NO,5,0,a11.png,0,3},{3,0,Yuki,JP,4,0,a12.png,2,3},"
+                + "{4,0,Marisol,ES,3,0,a5.png,0,3},{5,0,Anton,AT,2,0,a8.png,1,3},{6,0,Priya,IN,1,0,a7.png,2,3},"
+                + "{7,0,Old Tom,IE,1,0,a3.png,0,3},{8,0,Kofi,GH,0,0,a10.png,2,3},{9,0,Ines,PT,0,1,a3.png,1,3}},"
+                + "{3,1,0},800,R}"
+        );
+        new GetTournamentDataCommand().ProcessTournamentData(message!, tournament);
+        foreach (var (entry, face) in tournament.leaderboardEntries!.Zip(Faces.Concat(Faces)))
+            entry.profilePicture = Bg.assets.content.Sprite(face);
+        (Bg.M.gameCollection.roomId, Bg.M.gameCollection.tableId) = (LobbyModel.TOURNAMENTS_ROOM_ID, 2001);
+        tournament.SetActiveRound(active);
+        return tournament.activeRound!;
+    }
+
+    private static TableModel Table(int id, string name, int level) =>
+        new()
+        {
+            id = id,
+            gameType = TableGameType.Tournament,
+            level = level,
+            unLocked = Bg.M.player.level >= level,
+            bet = level == 1 ? 200 : 1000,
+            touramentName = TournamentName.Shown(name),
+            touramentImageName = TournamentName.Picture(TournamentName.Shown(name)),
+            numOfPlayers = 4,
+            trophyId = 1,
+        };
+
+    private static CompositeParam Group(string text) => BgMessages.FromString($"XX{{{text}}}")!.GetComp(0);
+}

@@ -1,0 +1,170 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>Four people in a tournament; in every game white resigns.</summary>
+public sealed class TournamentTests : IAsyncLifetime
+{
+    private const int Cup = 2001;
+    private const int Round = 1;
+    private const int Purse = 2000;
+    private const int Price = 200;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly List<Guest> _guests = [];
+    private GameServer _server = null!;
+
+    /// <summary>Nobody hurries, and no opponent of the server takes a place.</summary>
+    private ServerOptions Options =>
+        new()
+        {
+            DataFolder = _folder,
+            Pace = new() { Join = new(600, 600) },
+        };
+
+    public async ValueTask InitializeAsync() => _server = await GameServer.StartAsync(Options);
+
+    public async ValueTask DisposeAsync()
+    {
+        _guests.ForEach(guest => guest.Wire.Dispose());
+        await _server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task Everybody_is_paid_for_his_place_and_no_coin_is_lost()
+    {
+        await Fill();
+        var first = await PlaySet(_guests);
+        Assert.All(first, game => Assert.Equal((1, 0), (game.Won.GetInt(1), game.Lost.GetInt(1))));
+        Assert.All(first, game => Assert.Equal((0, Purse - Price), (game.Lost.GetInt(3, 4), game.Lost.GetInt(3, 7))));
+
+        var final = Assert.Single(await PlaySet([.. first.Select(game => game.Winner)]));
+        Assert.Equal((0, 600, Purse + 400), (final.Won.GetInt(1), final.Won.GetInt(2, 4), final.Won.GetInt(2, 8)));
+        Assert.Equal((0, 200, Purse), (final.Lost.GetInt(1), final.Lost.GetInt(3, 4), final.Lost.GetInt(3, 7)));
+        Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400], await Coins());
+        // One of three wins on the way to the first ring.
+        var trophy = (await final.Winner.Wire.Ask("T1", Cup)).GetComp(4);
+        Assert.Equal([3, 1, 0], trophy.ToIntList());
+    }
+
+    [Fact]
+    public async Task A_tournament_outlives_the_server_and_is_still_paid_once()
+    {
+        await Fill();
+        foreach (var guest in _guests)
+            await guest.Wire.Receive("G2");
+        _guests.ForEach(guest => guest.Wire.Dispose());
+        _guests.Clear();
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(Options);
+
+        for (var i = 0; i < 4; i++)
+        {
+            var guest = await LogIn(i);
+            Assert.Equal(Cup, guest.Login.GetInt(8));
+            var state = await guest.Wire.Ask("T9", Cup);
+            Assert.Equal((Round, "R"), (state.GetInt(6), state.GetString(10)));
+        }
+        var first = await PlaySet(_guests);
+        await PlaySet([.. first.Select(game => game.Winner)]);
+        Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400], await Coins());
+    }
+
+    [Fact]
+    public async Task Who_leaves_in_time_has_his_coins_back_and_nobody_enters_without_the_price()
+    {
+        var player = (await LogIn(0)).Wire;
+        var round = (await BuyIn(player)).GetInt(2);
+        Assert.Equal(3, (await BuyIn(player)).GetInt(1));
+        Assert.Equal(3, (await player.Ask("L2", 101)).GetInt(0));
+        var left = await player.Ask("T3", round);
+        Assert.Equal((0, Purse), (left.GetInt(1), left.GetInt(2)));
+        Assert.Equal(2, (await player.Ask("T3", round)).GetInt(1));
+
+        // The second tournament asks for a level, and its final for a ticket.
+        Assert.Equal(2, (await player.Ask("T2", 2002, 3, 0)).GetInt(1));
+        player.Send("T2", Cup, 99, 0);
+        await player.Receive("E3");
+        Assert.Equal<long[]>([Purse], await Coins());
+    }
+
+    [Fact]
+    public async Task Who_leaves_between_two_games_is_replaced_and_keeps_what_he_has_reached()
+    {
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(
+            Options with
+            {
+                Pace = new() { Join = new(600, 600), BetweenSets = 1 },
+            }
+        );
+        await Fill();
+        var winner = (await PlaySet(_guests))[0].Winner;
+        var goodbye = await winner.Wire.Ask("T8", 1);
+        Assert.Equal((0, 200, Purse), (goodbye.GetInt(0), goodbye.GetInt(1, 4), goodbye.GetInt(1, 7)));
+        Assert.Equal(1, (await winner.Wire.Ask("T8", 1)).GetInt(0));
+    }
+
+    private static Task<MMessage> BuyIn(Player player) => player.Ask("T2", Cup, Round, 0);
+
+    private async Task Fill()
+    {
+        for (var i = 0; i < 4; i++)
+            Assert.Equal(Purse - Price, (await BuyIn((await LogIn(i)).Wire)).GetInt(5));
+    }
+
+    private async Task<Guest> LogIn(int number)
+    {
+        var wire = new Player(_server.Port) { Patience = TimeSpan.FromSeconds(30) };
+        var guest = new Guest(wire, await wire.Ask("L1", $"device {number}", 2));
+        _guests.Add(guest);
+        return guest;
+    }
+
+    private static async Task<List<Result>> PlaySet(List<Guest> players)
+    {
+        var games = new Dictionary<long, Guest[]>();
+        foreach (var guest in players)
+        {
+            var (game, side) = await Begin(guest);
+            games.TryAdd(game, new Guest[2]);
+            games[game][side] = guest;
+        }
+        var results = new List<Result>();
+        foreach (var (white, black) in games.Values.Select(pair => (pair[0], pair[1])))
+        {
+            white.Wire.Send("G6", 0, "T");
+            results.Add(new(black, await black.Wire.Receive("T6"), await white.Wire.Receive("T6")));
+        }
+        return results;
+    }
+
+    /// <summary>Who comes back asks for his game; to the others it is brought.</summary>
+    private static async Task<(long Game, int Side)> Begin(Guest guest)
+    {
+        if (guest.Login.GetLong(7) is > 0 and var running && !guest.IsBack)
+        {
+            guest.IsBack = true;
+            return (running, (await guest.Wire.Ask("G1", running)).GetInt(3));
+        }
+        var start = await guest.Wire.Receive("G2");
+        return (start.GetLong(0), start.GetLong(1, 0) == guest.Login.GetLong(0) ? 0 : 1);
+    }
+
+    private async Task<long[]> Coins()
+    {
+        var coins = new List<long>();
+        for (var i = 0; i < _guests.Count; i++)
+            coins.Add((await _guests[i].Wire.Ask("L1", $"device {i}", 2)).GetLong(3));
+        return [.. coins.Order()];
+    }
+
+    private sealed record Guest(Player Wire, MMessage Login)
+    {
+        public bool IsBack { get; set; }
+    }
+
+    private sealed record Result(Guest Winner, MMessage Won, MMessage Lost);
+}
