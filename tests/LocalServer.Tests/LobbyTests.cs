@@ -9,7 +9,8 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
     {
         using var player = await Player.LogIn(fixture.Server, "visitor");
         var reply = await player.Ask("L3", -1);
-        var rooms = reply.GetComp(0).Select(room => (Name: room.GetString(1), Tables: room.GetComp(2))).ToList();
+        var all = reply.GetComp(0).Select(room => (Name: room.GetString(1), Tables: room.GetComp(2))).ToList();
+        var rooms = all.Where(room => room.Tables.GetString(0, 2) == "C").ToList();
         var tables = rooms.SelectMany(room => room.Tables.Select(table => table)).ToList();
 
         Assert.Equal("Lisbon", rooms[0].Name);
@@ -20,7 +21,7 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Superset(new HashSet<string> { "W", "L", "X" }, tables.Select(table => table.GetString(27)).ToHashSet());
 
         Assert.Empty(await player.Ask("L3", reply.GetInt(1)));
-        Assert.Equal(tables.Count, (await player.Ask("LE")).GetComp(0).ToIntMatrix().Count);
+        Assert.Equal(all.Sum(room => room.Tables.Count), (await player.Ask("LE")).GetComp(0).ToIntMatrix().Count);
     }
 
     [Fact]

@@ -10,6 +10,9 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
     // Rooms don't change while the server runs; a client that has this version needs no new list.
     private const int Version = 1;
 
+    /// <summary>Clients read no more of one entry.</summary>
+    private const int MostTables = 6;
+
     private static readonly int[] StartPosition = BoardCounts.Of(Board.Start, Side.White)[..24];
 
     public override void Register(CommandTable commands)
@@ -26,11 +29,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
         else
             session.Send(
                 "L3",
-                tables
-                    .Rooms.Select(Describe)
-                    .Append(
-                        QuillmarMessages.Group(tables.Rooms.Count + 1, "Tournaments", tournaments.Select(Describe))
-                    ),
+                tables.Rooms.Select(Describe).Concat(tournaments.Chunk(MostTables).Select(Describe)),
                 Version
             );
     }
@@ -82,6 +81,9 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
                 }
             )
         );
+
+    private CompositeParam Describe(Tournament[] some, int index) =>
+        QuillmarMessages.Group(tables.Rooms.Count + index + 1, "Tournaments", some.Select(Describe));
 
     private CompositeParam Describe(Tournament tournament) =>
         QuillmarMessages.Group(

@@ -1,3 +1,5 @@
+using Kestrune.Client.Lobby;
+
 namespace Kestrune.Client.Tests;
 
 public sealed class ConnectionTests : IDisposable
@@ -21,7 +23,7 @@ public sealed class ConnectionTests : IDisposable
     {
         Open().LogIn();
         Assert.True(Bg.M.player.balance > 0);
-        Assert.All(Bg.M.lobby.rooms, room => Assert.Equal(3, room.tables.Count));
+        Assert.All(Bg.M.lobby.GetCashRooms(), room => Assert.Equal(3, room.tables.Count));
         Assert.Contains(Bg.M.lobby.rooms[0].tables, table => table.IsTableActive());
         var log = _client.Log();
         Assert.Contains("SEND LoginCommand", log);
