@@ -51,6 +51,10 @@ public static class Purchases
     public static void PaymentSuccessfulCoins(Node screen) => Show(Bought("{{C,5000}}"));
 
     [Exhibit]
+    public static void CoinsForPointsInfo(Node screen) =>
+        Show(() => Bg.assets.templates.coinsForPointsInfo.Instantiate<CoinsForPointsInfoPopup>());
+
+    [Exhibit]
     public static void PaymentUnSuccessful(Node screen) => Show(PaymentUnSuccessfulPopup.Create);
 
     private static Func<BgPopupBase> Bought(string goods) =>

@@ -7,6 +7,8 @@ public sealed partial class BgIMSHandler
     private static readonly Dictionary<int, Func<IPromise<BgPopupBase>>> Popups = new()
     {
         [BgIMSConsts.DECISION_OPEN_CASHIER] = () => factory.CreateCashierPopup(),
+        [BgIMSConsts.DECISION_OPEN_C4P_INFO_POPUP] = () =>
+            CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup),
         [BgIMSConsts.DECISION_SHOW_PROFILE] = () => factory.CreateUserProfilePopup(),
         [BgIMSConsts.DECISION_SHOW_AVATAR] = () => factory.CreateAvatarShop(),
         [BgIMSConsts.DECISION_SHOW_SETTING] = () => factory.CreateSettings(),
