@@ -28,6 +28,15 @@ public static class Messages
     [Exhibit]
     public static void Offers(Node screen) => ShowOffers(screen, Coins, CoinsAndGems, Gift);
 
+    [Exhibit]
+    public static void Promotion(Node screen) => Show("PO", Coins);
+
+    [Exhibit]
+    public static void PromotionOfThree(Node screen) => Show("B72", Coins, CoinsAndGems, Gift);
+
+    [Exhibit]
+    public static void ActionPopup(Node screen) => Show("");
+
     /// <summary>The second of four offers is open.</summary>
     [Exhibit]
     public static void Ladder(Node screen) => Promote("ladder", 1, Gift, Coins, CoinsAndGems, Gift);
@@ -54,6 +63,15 @@ public static class Messages
         yield return null;
         foreach (var option in new[] { 1, 4 })
             Bg.C.popups.activePopup!.Node.Descendant("options")!.FindAll<Button>()[option].Click();
+    }
+
+    private static void Show(string template, params string[] offers)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        var zone = Zone(template, offers.Length == 0 ? ["""{"aId":1}"""] : offers, "gift");
+        Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(zone, 0), PopupDisplayMode.ShowAndRemove);
     }
 
     private static void Promote(string view, int step, params string[] offers)

@@ -20,7 +20,13 @@ public sealed class BgIMSFactory
 
     /// <summary>The popup of a message by its kind; it gets the message and the place of the button that opened it.</summary>
     private static readonly Dictionary<BgIMSPopupType, Func<IMSInteractionZone, int, IPromise<BgPopupBase>>> Makers =
-        new() { [BgIMSPopupType.Bundle] = (zone, _) => BundlePromotionPopup.CreateAsync(zone) };
+        new()
+        {
+            [BgIMSPopupType.Bundle] = (zone, _) => BundlePromotionPopup.CreateAsync(zone),
+            [BgIMSPopupType.Promotion] = (zone, _) => PromotionPopup.CreateAsync(zone),
+            [BgIMSPopupType.Action] = (zone, _) => IMSActionPopup.CreateAsync(zone),
+            [BgIMSPopupType.ActionWithTemplate] = (zone, _) => IMSActionPopup.CreateAsync(zone),
+        };
 
     public static bool CanCreate(IMSInteractionZone iZone) => Makers.ContainsKey(ResolveIMSPopupType(iZone));
 

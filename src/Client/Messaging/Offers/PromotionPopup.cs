@@ -1,0 +1,100 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>A frame with the picture of a message; the template that the message asks for shows its offers.</summary>
+public sealed class PromotionPopup : BgPopupBase
+{
+    private const string NoThanks = "L";
+    private const string NoWayOut = "W";
+
+    /// <summary>Room around the cards, and for each of them.</summary>
+    private const float LeastWidth = 600,
+        CardWidth = 304,
+        Frame = 96;
+
+    /// <summary>Offers tell the time that is left themselves.</summary>
+    private static readonly int[] TimedByTemplate =
+    [
+        BgIMSConsts.ACTION_CLAIM_DYNAMIC_BONUS,
+        BgIMSConsts.ACTION_IMS_EXCHANGE,
+    ];
+
+    [FromView]
+    private readonly Picture _bgImage = null!;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _noThanks = null!;
+
+    [FromView]
+    private readonly TextField _timerT = null!,
+        _timerC = null!,
+        _timerB = null!;
+
+    private IMSInteractionZone _iZone = new();
+    private PromotionTemplateBase? _template;
+    private Timer? _timer;
+
+    public PromotionPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    /// <summary>Rejected when there is no such template, or no picture.</summary>
+    public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
+    {
+        iZone.LoadingStartTime = Now.Local;
+        var template =
+            BgAssetsCollection.shipped.Template($"promotions/{iZone.TemplateId}")
+            ?? throw new FileNotFoundException($"There is no Template View with id:{iZone.TemplateId}");
+        var picture = await iZone.LoadIMSSprite();
+        var popup = Bg.assets.templates.promotionPopup.Instantiate<PromotionPopup>();
+        popup._iZone = iZone;
+        popup._bgImage.Sprite = picture;
+        popup._template = template.Create<PromotionTemplateBase>(popup._container);
+        TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+        return popup;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Node.Size = new(Math.Max(LeastWidth, _iZone.Content.Count * CardWidth + Frame), Node.Height);
+        _template?.Init(_iZone);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _noThanks.Node.Active = _iZone.CloseBtnType == NoThanks;
+        closeButton?.Node.Active = _iZone.CloseBtnType is not (NoThanks or NoWayOut);
+        listeners.Add(_noThanks.OnClick, OnCloseClick);
+        SetupTimer();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _timer);
+    }
+
+    private void SetupTimer()
+    {
+        var action = _iZone.ActionAt(0)?.Id ?? 0;
+        if (Bg.C.ims.IsBuyAction(action) || TimedByTemplate.Contains(action))
+            return;
+        var text = _iZone.ViewLimit?.Position switch
+        {
+            "T" => _timerT,
+            "C" => _timerC,
+            "B" => _timerB,
+            _ => null,
+        };
+        if (text == null)
+            return;
+        _timer = Countdown.Start(_iZone, text, () => text.SetTextMapping("challenge expired txt"));
+        text.Node.Active = _timer != null;
+    }
+}
