@@ -14,10 +14,10 @@ public sealed class MessageTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
-    [InlineData("2026-03-02", 0, "refill", "")]
-    [InlineData("2026-03-02", 1, "calendar,refill,welcome", "welcome,calendar")]
-    [InlineData("2026-03-04", 12, "calendar,ladder,refill,thanks", "calendar,ladder")]
-    [InlineData("2026-03-07", 12, "calendar,refill,thanks,weekend", "calendar,weekend")]
+    [InlineData("2026-03-02", 0, "refill,wheel", "")]
+    [InlineData("2026-03-02", 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
+    [InlineData("2026-03-04", 12, "calendar,ladder,refill,thanks,wheel", "calendar,ladder")]
+    [InlineData("2026-03-07", 12, "calendar,refill,thanks,weekend,wheel", "calendar,weekend")]
     public async Task The_calendar_is_kept(string today, int games, string messages, string banners)
     {
         await using var server = await Start(today, games);
@@ -27,7 +27,7 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(messages, string.Join(',', zones.Where(id => !id.EndsWith("-banner", StringComparison.Ordinal))));
         Assert.Equal(banners, string.Join(',', Shown(ims, 1)).Replace("-banner", ""));
         // Nobody is greeted with a popup.
-        Assert.Equal(["1", "4"], ims["evs"]!.AsObject().Select(occasion => occasion.Key));
+        Assert.Equal(["1", "4", "23"], ims["evs"]!.AsObject().Select(occasion => occasion.Key));
     }
 
     [Fact]

@@ -280,7 +280,8 @@ public partial class BgController
             return;
         if (popups?.activePopup is { } popup)
         {
-            popup.OnBackButtonClick();
+            // One that lies on it is nearer to the player.
+            popup.Node.FindAll<BgPopupBase>()[^1].OnBackButtonClick();
             return;
         }
         foreach (var handler in BgObjectsOfType<IBackButtonHandler>(views: true, controllers: false, commands: false))

@@ -74,7 +74,8 @@ public partial class StoreController
             .GetFeatures()
             .Then(goods =>
             {
-                Bg.C.goods.UpdateGoods(goods);
+                if (goods.Goods.Count > 0)
+                    Bg.C.goods.UpdateGoods(goods);
                 return goods;
             });
     }

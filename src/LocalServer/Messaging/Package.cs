@@ -12,6 +12,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Most">How often a player can have it; 0 for any number.</param>
 /// <param name="Options">Goods from which the player puts a bundle together; none for a package that is complete.</param>
 /// <param name="Choose">How many of them belong to the bundle.</param>
+/// <param name="Wheel">What a wheel can stop at, of which the buyer gets one; none for a package that says what it holds.</param>
 public sealed record Package(
     string Id,
     decimal Price,
@@ -20,7 +21,8 @@ public sealed record Package(
     string Tag = "",
     int Most = 0,
     Dictionary<string, long>[]? Options = null,
-    int Choose = 0
+    int Choose = 0,
+    Dictionary<string, long>[]? Wheel = null
 )
 {
     internal const string Web = "-web";
@@ -64,6 +66,9 @@ public sealed record Package(
                 Options = null,
             };
 
+    /// <summary>What the buyer gets when the wheel stops there.</summary>
+    public Package At(int wedge) => Wheel is null ? this : this with { Goods = Wheel[wedge] };
+
     public void GiveTo(Account account)
     {
         account.Coins += Goods.GetValueOrDefault("C");
@@ -86,6 +91,7 @@ public sealed record Package(
             ["gLt"] = GoodsJson(),
             ["cot"] = Price,
             ["pMe"] = More,
+            ["gSLt"] = new JsonArray([.. (Wheel ?? []).Select(Write)]),
             ["nOs"] = Choose,
             ["oGLt"] = new JsonArray([
                 .. (Options ?? []).Select((goods, i) => new JsonObject { ["oId"] = i + 1, ["gLt"] = Write(goods) }),

@@ -16,6 +16,9 @@ public sealed class Payment
 
     public PaymentState State { get; set; }
 
+    /// <summary>Where the wheel has stopped, if it was paid for a turn of one.</summary>
+    public int Wedge { get; set; }
+
     /// <summary>When a late payment is through.</summary>
     public DateTimeOffset? Due { get; set; }
 }

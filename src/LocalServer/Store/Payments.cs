@@ -70,20 +70,22 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 
     /// <summary>Gives the player what he has paid for. Asked again, it changes nothing and tells the same.</summary>
     /// <returns>Null when he has paid for no such thing.</returns>
-    public (Package Package, Account Account)? Deliver(long player, string token) =>
-        store.Do<(Package, Account)?>(work =>
+    public (Package Package, int Wedge, Account Account)? Deliver(long player, string token) =>
+        store.Do<(Package, int, Account)?>(work =>
         {
             if (Read(work, token, out var id) is not { State: PaymentState.Paid } payment || payment.Player != player)
                 return null;
             if (plan.FindPackage(payment.Package) is not { } package)
                 return null;
-            if (Accounts.Settle(work, $"payment {id}", (player, package.GiveTo)))
+            var wedge = RandomNumberGenerator.GetInt32(package.Wheel?.Length ?? 1);
+            if (Accounts.Settle(work, $"payment {id}", (player, package.At(wedge).GiveTo)))
             {
+                payment.Wedge = wedge;
                 work.Count(package.Counter(player));
                 work.Delete(Kind, id);
                 work.Write(Delivered, id, payment);
             }
-            return (package, Accounts.Read(work, player));
+            return (package.At(payment.Wedge), payment.Wedge, Accounts.Read(work, player));
         });
 
     public long CountBought(long player, Package package) =>

@@ -43,14 +43,15 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
                 ("ims", messages.Messages(player, Deposit)),
                 ("rGs", bought.Package.GoodsJson()),
                 ("cBe", bought.Account.Coins),
-                ("tPt", 1)
+                ("tPt", 1),
+                ("rIx", bought.Wedge)
             )
             : ApiTable.Refusal(NotPaid);
 
     private JsonObject OfferOnWeb(JsonObject request, long player)
     {
         var id = request["aVe"] is JsonObject value ? Text(value, "vae") : Text(request, "pId");
-        return FindForSale(id, player) is { } package
+        return FindForSale(id, player) is { Wheel: null } package
             ? Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
             : ApiTable.Refusal(NotForSale);
     }

@@ -1,5 +1,7 @@
+using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
+using Kestrune.Client.Messaging;
 using Kestrune.Stage;
 
 namespace Kestrune.Client.Tests.Economy;
@@ -56,6 +58,36 @@ public sealed class PurchaseTests : IDisposable
         _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
     }
 
+    [Fact]
+    public void Escape_gives_the_purchase_up_and_leaves_the_store_open()
+    {
+        Bg.C.ims.ShowCashier();
+        _client.Await(() => _client.Popup == nameof(BgImsCashierPopup));
+        Click(Bg.C.popups.activePopup!.Node, "actionBtn");
+        _client.Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
+        Bg.C.backButton.BackButtonClicked?.Invoke();
+        _client.Await(() => _cancelled == 1);
+        Assert.Null(Bg.V.floatLayer.Find<TestPaymentPopup>());
+        Assert.Equal(nameof(BgImsCashierPopup), _client.Popup);
+    }
+
+    [Fact]
+    public void The_wheel_turns_to_what_was_paid_for()
+    {
+        var before = Bg.M.player.balance;
+        Assert.True(Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MEGA_BONUS));
+        _client.Await(() => _client.Popup == nameof(WheelForMoneyPopup));
+        var popup = Bg.C.popups.activePopup!.Node;
+        Click(popup, "spinBtn");
+        _client.Await(() => popup.Find<TestPaymentPopup>() != null);
+        Click(popup.Find<TestPaymentPopup>()!.Node, "payButton");
+        _client.Await(() => popup.Descendant("dashboard")!.Active);
+        var won = Bg.M.wheel.wheelForMoneySegmentsMatrixPo!.ConvertAll(goods => goods.GetGoodsCoinsValue());
+        Click(popup, "collectButton");
+        _client.Await(() => _client.Popup == null);
+        Assert.Contains(Bg.M.player.balance - before, won);
+    }
+
     private void Buy(string button)
     {
         Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);
@@ -63,7 +95,9 @@ public sealed class PurchaseTests : IDisposable
         Press(button);
     }
 
-    private void Press(string button) => Bg.C.popups.activePopup!.Node.Descendant(button)!.Get<Button>()!.Click();
+    private static void Press(string button) => Click(Bg.C.popups.activePopup!.Node, button);
+
+    private static void Click(Node view, string button) => view.Descendant(button)!.Get<Button>()!.Click();
 
     private void LogInAgain()
     {

@@ -230,7 +230,8 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         var scene = _client.Stage.Scene;
         // Time runs ahead of the server's answers here, which would look like a slow connection.
         Lobby.Node.Descendant("connectionQualityLevel")!.Active = false;
-        _client.Stage.Run(3);
+        // The last answers to the login arrive meanwhile.
+        _client.TryAwait(() => false, 6);
         using var seen = _client.Stage.Draw();
         _client.Stage.Run(1);
         using var last = _client.Stage.Draw();

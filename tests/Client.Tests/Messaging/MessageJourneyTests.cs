@@ -40,8 +40,9 @@ public sealed class MessageJourneyTests : IDisposable
         await using var again = await Start();
         using var client = LogIn(again);
         var balance = Bg.M.player.balance;
-        client.Await(() => Bg.V.lobby!.Node.FindAll<IMSBannerView>().Count == 1);
-        Bg.V.lobby!.Node.Find<IMSBannerView>()!.Node.Find<Button>()!.Click();
+        // The other one is that of the offer for newcomers.
+        client.Await(() => Bg.V.lobby!.Node.FindAll<IMSBannerView>().Count == 2);
+        Bg.V.lobby!.Node.FindAll<IMSBannerView>()[1].Node.Find<Button>()!.Click();
         client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { offers.Count: 7 });
         var popup = (BundlePromotionPopup)Bg.C.popups.activePopup!;
         foreach (var (day, coins) in new[] { (1, 150), (0, 250) })
@@ -51,7 +52,7 @@ public sealed class MessageJourneyTests : IDisposable
             client.Await(() => Bg.M.player.balance == balance + coins);
         }
         client.Await(() => Bg.C.popups.activePopup == null);
-        Assert.Empty(Bg.V.lobby!.Node.FindAll<IMSBannerView>());
+        Assert.Single(Bg.V.lobby!.Node.FindAll<IMSBannerView>());
         Assert.Empty(client.Problems);
     }
 

@@ -1,8 +1,10 @@
 using System.Collections;
 using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
+using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 
@@ -22,6 +24,16 @@ public static class Messages
         """;
     private const string Gems = """{"aId":18,"aVe":{"vae":"d"},"dCt":{"gLt":[{"gTe":"G","quy":5}]}}""";
 
+    private static readonly string Wheel =
+        """{"aId":2,"aVe":{"vae":"w","ePId":"w"},"dCt":{"cot":0.99,"gSLt":["""
+        + string.Join(
+            ',',
+            new[] { 5000, 15000, 7500, 20000, 6000, 10000, 30000, 8000, 12500, 7000, 50000, 9000 }.Select(coins =>
+                $$"""[{"gTe":"C","quy":{{coins}}}]"""
+            )
+        )
+        + "]}}";
+
     [Exhibit]
     public static void Offer(Node screen) => ShowOffers(screen, Coins);
 
@@ -33,6 +45,19 @@ public static class Messages
 
     [Exhibit]
     public static void PromotionOfThree(Node screen) => Show("B72", Coins, CoinsAndGems, Gift);
+
+    [Exhibit]
+    public static void WheelForMoney(Node screen) => Show("RW", Wheel);
+
+    [Exhibit(After = 7)]
+    public static void WheelForMoneyWon(Node screen)
+    {
+        Show("RW", Wheel);
+        FrameHooks.OnEnterFrame(
+            30,
+            () => ((IPurchasePopup)Bg.C.popups.activePopup!).TryPurchase(Goods.Read("{{C,50000}}"), 10)
+        );
+    }
 
     [Exhibit]
     public static void ActionPopup(Node screen) => Show("");

@@ -87,22 +87,18 @@ public sealed class RestClient : Component
             headers["Retry"] = "1";
         Log($"Request '{address}' sent: {json}, isRetry: {isRetry}");
 
-        var isThere = false;
+        var reply = PostTools.PostJson(address, json, headers);
+        if (SlowConnectionCallback is not { } tell)
+            return reply;
         Scene.After(
             SLOW_CONN_THRESHOLD_SEC,
             () =>
             {
-                if (!isThere)
-                    SlowConnectionCallback?.Invoke(true);
+                if (reply.State == PromiseState.Pending)
+                    tell(true);
             }
         );
-        return PostTools
-            .PostJson(address, json, headers)
-            .Finally(() =>
-            {
-                isThere = true;
-                SlowConnectionCallback?.Invoke(false);
-            });
+        return reply.Finally(() => tell(false));
     }
 
     private RestException GiveUp(string command, Exception error)

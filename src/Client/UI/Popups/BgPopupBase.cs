@@ -74,9 +74,14 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// <summary>Does what a click on the close button would do, if there is one to click.</summary>
     public override void OnBackButtonClick()
     {
-        if (popupGroup != BgPopupGroup.FatalError && closeButton is { Node.IsActiveInTree: true, Enabled: true })
-            if (closeButton.button is { IsUsable: true, Node.Hittable: true })
-                OnCloseClick();
+        // Whoever has laid it on another popup listens to the button himself.
+        var close = closeButton ?? Node.Find<CloseButton>();
+        if (popupGroup != BgPopupGroup.FatalError && close is { Node.IsActiveInTree: true, Enabled: true })
+            if (close.button is { IsUsable: true, Node.Hittable: true })
+                if (closeButton != null)
+                    OnCloseClick();
+                else
+                    close.button.Click();
     }
 
     protected override void OnAdded()

@@ -1,0 +1,150 @@
+using System.Collections;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>A turn of the prize wheel for money. The server draws the prize when it is paid.</summary>
+public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
+{
+    private const int Wedges = 12;
+    private const float ModalAlpha = 0.9f;
+
+    [FromView("prizeWheel")]
+    private readonly MegaBonusWheel _wheel = null!;
+
+    [FromView]
+    private readonly Node _wheelFadeMask = null!,
+        _message = null!,
+        _dashboard = null!,
+        _goodsContainer = null!,
+        _coinContainer = null!,
+        _otherGoods = null!;
+
+    [FromView]
+    private readonly TextField _titleTextLeft = null!,
+        _titleTextRight = null!,
+        _spinPriceTxt = null!,
+        _bonusAmountDesc = null!;
+
+    [FromView]
+    private readonly Button _spinBtn = null!,
+        _collectButton = null!;
+
+    private IMSInteractionZone _iZone = new();
+    private CashierItem _offer = new();
+    private QuillmarGoodsList? _won;
+
+    public WheelForMoneyPopup() => transitionOut = SLIDE_OUT_DOWN;
+
+    private static WheelForMoneyModel Model => Bg.M.wheel;
+
+    /// <summary>Rejected when the message doesn't fill the wheel.</summary>
+    public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
+    {
+        var wedges = iZone
+            .Content.SelectMany(offer => offer.Array("gSLt"))
+            .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray()))
+            .ToList();
+        if (wedges.Count != Wedges)
+            return Promises.Reject<BgPopupBase>("MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured");
+        Model.wheelForMoneySegmentsMatrixPo = wedges;
+        Model.wheelForMoneyMaxWinAmountPo = wedges.Max(goods => goods.GetGoodsCoinsValue());
+        return BgViewFactory
+            .CreateAsync<WheelForMoneyPopup>(
+                Bg.assets.templates.wheelForMoney,
+                popup => (popup._iZone, popup._offer) = (iZone, IMSModelParser.ParseCashierItem(iZone, 0)),
+                showPreloader: true
+            )
+            .Then(BgPopupBase (popup) => popup);
+    }
+
+    /// <summary>It is paid: the wheel turns to what was won.</summary>
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        if (_won != null)
+            return false;
+        _won = goods;
+        _message.Active = false;
+        _wheel.SetStopSegemnt(raffleWinnigIndex);
+        _wheel.Spin(ShowDashboard);
+        return true;
+    }
+
+    public void OnPurchaseCancelled() => SetButtons(true);
+
+    public override void OnCloseClick()
+    {
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        base.OnCloseClick();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        if (isFirstTimeAdded)
+            _wheel.Initialize(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
+        _titleTextLeft.SetTextMapping("respin left title txt po");
+        _titleTextRight.SetTextMapping(
+            "respin right title txt",
+            Currency.Format(Model.wheelForMoneyMaxWinAmountPo, "", CurrencyFormat.LONG)
+        );
+        _spinBtn.SetTextMapping("mega bonus spin button");
+        _spinPriceTxt.text = _offer.GetPriceText();
+        _bonusAmountDesc.SetTextMapping("respin amount win txt");
+        _collectButton.SetTextMapping("mega bonus collect button");
+        listeners.Add(_spinBtn.OnClick, OnSpinClick);
+        listeners.Add(_collectButton.OnClick, () => Run(Collect()));
+    }
+
+    /// <summary>What was won counts even if nobody waits for the wheel.</summary>
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        if (_won is { } goods)
+            Bg.C.goods.UpdateGoods(goods);
+        _won = null;
+    }
+
+    private void OnSpinClick()
+    {
+        SetButtons(false);
+        Bg.ReportEvent(BgTrackedEvent.PressedSpin);
+        Bg.C.store.BuyPackage(
+            _iZone.OpeningEventId,
+            _offer.ImsActionValue?.Value ?? "",
+            new PurchaseTrackingData(
+                _iZone.Metadata,
+                imsActionValue: _offer.ImsActionValue,
+                popupIndex: _iZone.PopupIndex
+            ),
+            PurchaseMethod.UserChoice
+        );
+    }
+
+    private void ShowDashboard()
+    {
+        Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_SPIN_2");
+        if (_won == null)
+            return;
+        _wheelFadeMask.Active = true;
+        _dashboard.Active = true;
+        _otherGoods.Active = _won.HasGoodsOtherThanCoins();
+        Bg.C.goods.PopulateGoodsCoinText(_goodsContainer, _coinContainer, _otherGoods, _won, isCashier: true);
+        closeButton?.button.Interactable = true;
+    }
+
+    private IEnumerator Collect()
+    {
+        Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
+        _collectButton.Interactable = false;
+        _won = null;
+        yield return Bg.C.goods.DeliverGoods(_goodsContainer);
+        Close();
+    }
+
+    private void SetButtons(bool areUsable)
+    {
+        _spinBtn.Interactable = areUsable;
+        closeButton?.button.Interactable = areUsable;
+    }
+}
