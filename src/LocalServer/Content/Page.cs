@@ -19,6 +19,9 @@ internal sealed record Page(string Title, string Text)
               body { margin: 0; min-height: 100vh; display: grid; place-items: center; color: #fff4df;
                      background: radial-gradient(circle at 50% 25%, #1f5363, #0a222c); font: 20px/1.5 system-ui, sans-serif; }
               main { max-width: 34em; padding: 2em; }
+              button { font: inherit; font-weight: 700; color: #fffaf0; background: #2c6f82; border: 0; border-radius: 14px;
+                       padding: .6em 1.3em; margin: 0 .5em .6em 0; cursor: pointer; }
+              button:first-of-type { background: #1b9a70; }
             </style>
             <main>
             <h1>{{Title}}</h1>

@@ -15,14 +15,10 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan)
         host.MapPost(
             "/checkout/{token}/{choice}",
             context =>
-            {
-                _ = Enum.TryParse<PaymentState>(
-                    (string?)context.Request.RouteValues["choice"],
-                    ignoreCase: true,
-                    out var choice
-                );
-                return Show(context, payments.End(Token(context), choice));
-            }
+                Show(
+                    context,
+                    payments.End(Token(context), Payment.Read((string?)context.Request.RouteValues["choice"]))
+                )
         );
     }
 

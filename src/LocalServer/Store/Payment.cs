@@ -21,6 +21,12 @@ public sealed class Payment
 
     /// <summary>When a late payment is through.</summary>
     public DateTimeOffset? Due { get; set; }
+
+    /// <summary>What a player has chosen; nothing for any other word.</summary>
+    public static PaymentState Read(string? word) =>
+        Enum.TryParse<PaymentState>(word, ignoreCase: true, out var state) && Enum.IsDefined(state)
+            ? state
+            : PaymentState.Open;
 }
 
 public enum PaymentState

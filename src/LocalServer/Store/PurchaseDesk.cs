@@ -89,9 +89,9 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
 
     private JsonObject EndPayment(JsonObject request, long player)
     {
-        _ = Enum.TryParse<PaymentState>(Text(request, "choice"), ignoreCase: true, out var choice);
-        return payments.End(Text(request, "id"), choice) is { } payment && payment.Player == player
-            ? Success(("state", Word(payment.State)))
+        var id = Text(request, "id");
+        return payments.Find(id)?.Player == player
+            ? Success(("state", Word(payments.End(id, Payment.Read(Text(request, "choice")))!.State)))
             : ApiTable.Refusal(NotPaid);
     }
 
