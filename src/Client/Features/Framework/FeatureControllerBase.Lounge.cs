@@ -32,7 +32,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>The popup with the lounge; none when it isn't open.</summary>
     public BgFeaturePopupBase? popup { get; private set; }
 
-    public bool isLoungeOpen => popup is { IsDestroyed: false };
+    public bool isLoungeOpen => popup is { IsDestroyed: false, isLeaving: false };
 
     /// <summary>What the views of the open lounge listen to.</summary>
     internal Listeners loungeListeners { get; } = new();
@@ -62,7 +62,8 @@ public abstract partial class FeatureControllerBase
     /// <summary>Opens the lounge as soon as the server has told how the player stands.</summary>
     public void OpenPopup()
     {
-        if (isOpening || isLoungeOpen || !isPlanActive)
+        // One that is leaving has to be gone first.
+        if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
         isOpening = true;
         PreloaderBase.instance.Show();
@@ -160,6 +161,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>How the player stands was stored: the lounge shows it, or opens if it was asked for.</summary>
     protected void OnProgress()
     {
+        isInteractable = true;
         onPlanChanged.Raise();
         if (isOpening && !isLoungeOpen)
             OpenPopup(show: true, fifo: true).Done();

@@ -33,7 +33,12 @@ public abstract partial class PickerControllerBase
     public virtual void OnActionDataReceived(PickerActionModel action)
     {
         if (!isLoungeOpen)
+        {
+            // Nobody sees it, but it is won.
+            baseFeature.UpdateGoods(action.awardedGoods);
+            baseFeature.UpdateGoods(action.miniJackpotAwardedGoods);
             return;
+        }
         if (action.actionType == PickerActionType.OpenBox)
             ReportBox(action.awardedGoods);
         baseFeature.StartRoutine(
@@ -106,10 +111,13 @@ public abstract partial class PickerControllerBase
     {
         if (GetSubView<ITierCollector>() is { } collector)
             yield return collector.CollectionRoutine();
-        if (progress!.currentTier >= progress.tiersAmount && progress.planState != PickerProgressModel.TIER_STATE_LOOP)
-            onPlanCompleted.Raise();
-        else
+        if (progress!.currentTier < progress.tiersAmount || progress.planState == PickerProgressModel.TIER_STATE_LOOP)
+        {
             yield return GoOn();
+            yield break;
+        }
+        isInteractable = true;
+        onPlanCompleted.Raise();
     }
 
     private IEnumerator CollectPlanJackpotRoutine()

@@ -56,6 +56,17 @@ internal sealed class Room : IDisposable
 
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
+    /// <summary>Changes or reads what the server keeps; clients lose their connection meanwhile.</summary>
+    public T Keep<T>(Func<Transaction, T> work)
+    {
+        StopServer();
+        T result;
+        using (var store = Store.Open(_options.DataFolder))
+            result = store.Do(work);
+        StartServer();
+        return result;
+    }
+
     /// <summary>The server comes back at the same address, with the same accounts and games.</summary>
     public void StartServer() => Server = Wait(() => GameServer.StartAsync(_options));
 

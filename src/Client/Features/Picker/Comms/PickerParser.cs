@@ -58,8 +58,8 @@ public static class PickerParser
     public static PickerActionModel ParseCollectCommand(MMessage msg) =>
         msg.GetInt(1) switch
         {
-            0 => new(PickerActionType.CollectTier),
-            1 => new(PickerActionType.CollectPlan),
+            0 => new(PickerActionType.CollectTier) { awardedGoods = ParseGoods(msg, 3) },
+            1 => new(PickerActionType.CollectPlan) { awardedGoods = ParseGoods(msg, 3) },
             var other => throw new FormatException($"Something is wrong, expecting 0 or 1, not {other}"),
         };
 

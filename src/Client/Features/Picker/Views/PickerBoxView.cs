@@ -8,8 +8,6 @@ public sealed class PickerBoxView : Component
 {
     /// <summary>The box is drawn in a square of this side.</summary>
     private const float Side = 150;
-    private const float GoodsDelay = 0.2f;
-
     /// <summary>Seconds until the hammer comes down.</summary>
     private const float Blow = 0.5f;
     private const double GemTime = 0.75;
@@ -71,7 +69,7 @@ public sealed class PickerBoxView : Component
         else if (goods.IsEmptyItem())
             services.StartRoutine(Reveal("nothing", "nothing found vase"));
         else
-            services.StartRoutine(Deliver(goods));
+            services.StartRoutine(services.DeliverGoods(_goodsContainer, goods));
         if (!IsDestroyed)
             Node.SortingOrder = null;
     }
@@ -89,12 +87,6 @@ public sealed class PickerBoxView : Component
         }
         _button.Interactable = false;
         _picker.OnBoxClick(_index);
-    }
-
-    private IEnumerator Deliver(QuillmarGoodsList goods)
-    {
-        yield return Wait.Seconds(GoodsDelay);
-        yield return _picker.baseFeature.DeliverGoods(_goodsContainer, goods);
     }
 
     private IEnumerator Reveal(string picture, string sound)
