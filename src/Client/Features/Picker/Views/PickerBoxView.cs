@@ -8,6 +8,7 @@ public sealed class PickerBoxView : Component
 {
     /// <summary>The box is drawn in a square of this side.</summary>
     private const float Side = 150;
+
     /// <summary>Seconds until the hammer comes down.</summary>
     private const float Blow = 0.5f;
     private const double GemTime = 0.75;
