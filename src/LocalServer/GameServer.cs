@@ -36,7 +36,8 @@ public sealed class GameServer : IAsyncDisposable
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);
 
-        Capability[] features = [new PickerDesk(_store, sessions, options.Time)];
+        var piggies = new PiggyDesk(_store, sessions, options.Time);
+        Capability[] features = [new PickerDesk(_store, sessions, options.Time), piggies];
         var matches = new Matches(_store, accounts, tables, [.. features.OfType<IGameFollower>()], options);
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions);
         var tournaments = Tournament.Load();
@@ -67,7 +68,7 @@ public sealed class GameServer : IAsyncDisposable
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         MapContent(options.Country);
         var api = new ApiTable(sessions, options.Log);
-        var plan = MessagePlan.Load();
+        var plan = MessagePlan.Load() with { Others = piggies.Packages };
         var messages = new MessageDesk(_store, plan, options.Time);
         messages.Register(api);
         var payments = new Payments(_store, plan, options.Time);

@@ -37,6 +37,8 @@ public partial class StoreController
         Bg.C.background.OnBackFromBackground += OnBackFromBackground;
         Bg.M.piggy.onPiggyModelUpdate += OnPiggyUpdate;
         OnPiggyUpdate();
+        Bg.C.piggyEvolution.onPlanChanged.Add(OnPiggyEvolutionUpdate);
+        OnPiggyEvolutionUpdate();
     }
 
     /// <summary>The messages have brought offers, which can be bought from now on.</summary>
@@ -83,9 +85,22 @@ public partial class StoreController
     private void OnPiggyUpdate()
     {
         var piggy = Bg.M.piggy;
-        if (!piggy.IsValid || purchases.ExternalPackageExists(piggy.packageId!, piggy.externalPackgeId))
+        if (piggy.IsValid)
+            Offer(piggy.packageId!, piggy.externalPackgeId);
+    }
+
+    private void OnPiggyEvolutionUpdate()
+    {
+        var piggy = Bg.C.piggyEvolution;
+        if (piggy.isValidForPurchase)
+            Offer(piggy.model.packageId, piggy.externalPackgeId);
+    }
+
+    private void Offer(string packageId, string externalId)
+    {
+        if (purchases.ExternalPackageExists(packageId, externalId))
             return;
-        purchases.AddExternalPackage(piggy.packageId!, piggy.externalPackgeId);
+        purchases.AddExternalPackage(packageId, externalId);
         purchases.UpdatePurchaser();
     }
 }

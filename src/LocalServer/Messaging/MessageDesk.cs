@@ -103,8 +103,9 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
             var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
             if (message.Offers[place] is not { Price: 0 } gift || !message.IsOpen(place, taken, now))
                 return null;
-            if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}", (player, gift.GiveTo)))
+            if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
                 return null;
+            gift.GiveTo(work, player);
             work.Count(gift.Counter(player));
             return gift;
         });

@@ -12,6 +12,9 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
         Converters = { new JsonStringEnumConverter() },
     };
 
+    /// <summary>What features sell.</summary>
+    public Package[] Others { get; init; } = [];
+
     public static MessagePlan Load()
     {
         using var data = EmbeddedFile.Open("messages.json");
@@ -29,9 +32,12 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
 
     /// <summary>The same by its name at whoever takes the money.</summary>
     public Package? FindProduct(string externalId) =>
-        FindPackage(externalId[(externalId.LastIndexOf('_') + 1)..]) is { } package && package.ExternalId == externalId
-            ? package
-            : null;
+        Others.FirstOrDefault(package => package.ExternalId == externalId)
+        ?? (
+            FindPackage(externalId[(externalId.LastIndexOf('_') + 1)..]) is { } found && found.ExternalId == externalId
+                ? found
+                : null
+        );
 
     /// <summary>A bundle goes by the name of its offer and the options in it.</summary>
     private Package? FindBundle(string id) =>
@@ -43,5 +49,6 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
         Packages
             .Concat(Messages.SelectMany(message => message.Offers))
             .Where(package => package.Price > 0)
-            .SelectMany<Package, Package>(package => [package, package.OnWeb]);
+            .SelectMany<Package, Package>(package => [package, package.OnWeb])
+            .Concat(Others);
 }

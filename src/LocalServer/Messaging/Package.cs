@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
@@ -29,8 +31,15 @@ public sealed record Package(
 
     private static readonly Dictionary<string, string> Names = new() { ["C"] = "coins", ["G"] = "gems" };
 
+    /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
+    public string? Product { get; init; }
+
+    /// <summary>Finds out for a player what is in it, once it is paid; for packages that aren't alike for everybody.</summary>
+    [JsonIgnore]
+    public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
+
     /// <summary>The package's name at whoever takes the money: the price, the currency and what it is.</summary>
-    public string ExternalId => $"{Price.ToString(CultureInfo.InvariantCulture)}_usd_{Id}";
+    public string ExternalId => $"{Price.ToString(CultureInfo.InvariantCulture)}_usd_{Product ?? Id}";
 
     /// <summary>What the web store gives on top: a tenth more coins.</summary>
     public Package WebBonus => this with { Goods = new() { ["C"] = Goods.GetValueOrDefault("C") / 10 } };
@@ -69,10 +78,13 @@ public sealed record Package(
     /// <summary>What the buyer gets when the wheel stops there.</summary>
     public Package At(int wedge) => Wheel is null ? this : this with { Goods = Wheel[wedge] };
 
-    public void GiveTo(Account account)
+    /// <summary>Gives a player what is in it, within the work that has found it paid.</summary>
+    /// <returns>What he got.</returns>
+    public Dictionary<string, long> GiveTo(Transaction work, long player)
     {
-        account.Coins += Goods.GetValueOrDefault("C");
-        account.Gems += Goods.GetValueOrDefault("G");
+        var goods = Open?.Invoke(work, player).ToList() ?? [.. Goods.Select(good => new Good(good.Key, good.Value))];
+        Belongings.Give(work, player, goods);
+        return goods.GroupBy(good => good.Code).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
     }
 
     /// <summary>For people.</summary>

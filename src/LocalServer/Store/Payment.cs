@@ -19,6 +19,9 @@ public sealed class Payment
     /// <summary>Where the wheel has stopped, if it was paid for a turn of one.</summary>
     public int Wedge { get; set; }
 
+    /// <summary>What the player got for it, once he did.</summary>
+    public Dictionary<string, long>? Goods { get; set; }
+
     /// <summary>When a late payment is through.</summary>
     public DateTimeOffset? Due { get; set; }
 

@@ -78,14 +78,23 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             if (plan.FindPackage(payment.Package) is not { } package)
                 return null;
             var wedge = RandomNumberGenerator.GetInt32(package.Wheel?.Length ?? 1);
-            if (Accounts.Settle(work, $"payment {id}", (player, package.At(wedge).GiveTo)))
+            if (Accounts.Settle(work, $"payment {id}"))
             {
+                payment.Goods = package.At(wedge).GiveTo(work, player);
                 payment.Wedge = wedge;
                 work.Count(package.Counter(player));
                 work.Delete(Kind, id);
                 work.Write(Delivered, id, payment);
             }
-            return (package.At(payment.Wedge), payment.Wedge, Accounts.Read(work, player));
+            package = package.At(payment.Wedge);
+            return (
+                package with
+                {
+                    Goods = payment.Goods ?? package.Goods,
+                },
+                payment.Wedge,
+                Accounts.Read(work, player)
+            );
         });
 
     public long CountBought(long player, Package package) =>

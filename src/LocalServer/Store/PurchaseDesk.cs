@@ -51,7 +51,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private JsonObject OfferOnWeb(JsonObject request, long player)
     {
         var id = request["aVe"] is JsonObject value ? Text(value, "vae") : Text(request, "pId");
-        return FindForSale(id, player) is { Wheel: null } package
+        return FindForSale(id, player) is { Wheel: null, Open: null } package
             ? Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
             : ApiTable.Refusal(NotForSale);
     }

@@ -28,6 +28,9 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     /// <summary>The player has opened it from the end of a game.</summary>
     public bool endGameBreakButtonClicked { get; set; }
 
+    /// <summary>Its name at whoever takes the money.</summary>
+    public string externalPackgeId => FormattableString.Invariant($"{model.cost}_usd_package");
+
     /// <summary>The game that has put something into it last.</summary>
     public long lastGameId { get; private set; }
 

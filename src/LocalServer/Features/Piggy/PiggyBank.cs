@@ -1,0 +1,15 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>A player's piggy bank as the server keeps it.</summary>
+public sealed class PiggyBank
+{
+    /// <summary>Counts the player's piggies from 1.</summary>
+    public int Id { get; set; }
+
+    /// <summary>From 0.</summary>
+    public int Tier { get; set; }
+
+    public long Coins { get; set; }
+
+    public DateTimeOffset End { get; set; }
+}

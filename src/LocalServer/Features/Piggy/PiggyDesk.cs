@@ -1,0 +1,138 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Keeps a piggy bank for each player: games fill it, and who buys it breaks it and gets a larger one.</summary>
+public sealed class PiggyDesk(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
+{
+    private const string Kind = "piggy";
+    private const int Ok = 0;
+    private const int NoPlan = 1;
+
+    private static readonly CompositeParam Nothing = new();
+
+    private readonly PiggyPlan _plan = PiggyPlan.Load();
+    private readonly int _level = FeatureLevels.Of("piggy");
+
+    /// <summary>The piggy of each tier, to be bought as it is.</summary>
+    public Package[] Packages =>
+        [
+            .. _plan.Tiers.Select(
+                (tier, index) =>
+                    new Package(NameOf(index), tier.Price, [])
+                    {
+                        Product = "package",
+                        Open = (work, player) => Break(work, player, index),
+                    }
+            ),
+        ];
+
+    public override void Register(CommandTable commands) => commands.Add("K1", (session, _) => SendPlan(session));
+
+    public override void OnLogin(Session session)
+    {
+        if (IsOpenTo(session.PlayerId))
+            SendPlan(session);
+    }
+
+    public void OnGame(GameNews news)
+    {
+        if (news is not GameFinished game || !IsOpenTo(news.Player))
+            return;
+        var (piggy, added) = store.Do(work => Fill(work, game));
+        sessions.Send(game.Player, "K2", piggy.Id, 0, 0, 0, 0, piggy.Coins, 0, game.Game, added);
+    }
+
+    private static string NameOf(int tier) => $"piggy-{tier + 1}";
+
+    /// <summary>Empties a player's piggy bank and gives him the next one.</summary>
+    /// <param name="paid">The tier that he has paid for. If he has another one by now, he gets the worth of that.</param>
+    private IEnumerable<Good> Break(Transaction work, long player, int paid)
+    {
+        var piggy = Read(work, player);
+        var tier = _plan.Tiers[piggy.Tier];
+        if (piggy.Tier != paid)
+            return [new Good(Good.Coins, _plan.Tiers[paid].Cap)];
+        var full = 100.0 * piggy.Coins / tier.Cap;
+        var coins = (long)(piggy.Coins * _plan.Boost.At(time.GetUtcNow()));
+        work.Write(Kind, player, Begin(piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
+        return
+        [
+            new Good(Good.Coins, coins),
+            .. tier.Goods.Where(interval => interval.From <= full).SelectMany(interval => interval.Goods),
+        ];
+    }
+
+    private bool IsOpenTo(long player) => store.Do(work => Accounts.Read(work, player)).Level >= _level;
+
+    private (PiggyBank Piggy, long Added) Fill(Transaction work, GameFinished game)
+    {
+        var piggy = Read(work, game.Player);
+        var cap = _plan.Tiers[piggy.Tier].Cap;
+        var share = (game.HasWon ? _plan.Win : _plan.Loss) * _plan.Rush.At(time.GetUtcNow());
+        var before = piggy.Coins;
+        piggy.Coins = Math.Min(cap, before + (long)(cap * share));
+        work.Write(Kind, game.Player, piggy);
+        return (piggy, piggy.Coins - before);
+    }
+
+    /// <summary>One that has ended is followed by another of its tier.</summary>
+    private PiggyBank Read(Transaction work, long player)
+    {
+        var piggy = work.Read<PiggyBank>(Kind, player);
+        if (piggy != null && time.GetUtcNow() < piggy.End)
+            return piggy;
+        piggy = Begin((piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
+        work.Write(Kind, player, piggy);
+        return piggy;
+    }
+
+    private PiggyBank Begin(int id, int tier) =>
+        new()
+        {
+            Id = id,
+            Tier = tier,
+            Coins = (long)(_plan.Tiers[tier].Cap * _plan.Start),
+            End = time.GetUtcNow().AddDays(_plan.Days),
+        };
+
+    private void SendPlan(Session session)
+    {
+        if (!IsOpenTo(session.PlayerId))
+        {
+            session.Send("K1", NoPlan);
+            return;
+        }
+        var now = time.GetUtcNow();
+        var piggy = store.Do(work => Read(work, session.PlayerId));
+        var tier = _plan.Tiers[piggy.Tier];
+        var (boost, rush) = (_plan.Boost.Around(now), _plan.Rush.Around(now));
+        session.Send(
+            "K1",
+            Ok,
+            piggy.Id,
+            _plan.Tiers.Length,
+            piggy.Tier + 1,
+            piggy.Coins,
+            piggy.End.ToUnixTimeSeconds(),
+            (long)(tier.Cap * _plan.Start),
+            tier.Cap,
+            (double)tier.Price,
+            NameOf(piggy.Tier),
+            _plan.Boost.At(now),
+            boost.Start,
+            boost.End,
+            _plan.Rush.At(now),
+            rush.Start,
+            rush.End,
+            Nothing, // reminders
+            "",
+            tier.Goods.Select(interval =>
+                QuillmarMessages.Group(interval.From, interval.To, Good.List(interval.Goods))
+            ),
+            Nothing, // goods of the boost
+            QuillmarMessages.Group(new[] { "piggy" }, Array.Empty<string>())
+        );
+    }
+}

@@ -1,0 +1,77 @@
+using Kestrune.LocalServer.Play;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class PiggyDeskTests : IDisposable
+{
+    private static readonly PiggyPlan Plan = PiggyPlan.Load();
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)); // a Monday
+    private readonly Store _store;
+    private readonly PiggyDesk _desk;
+    private readonly long _player;
+
+    public PiggyDeskTests()
+    {
+        _store = Store.Open(_folder);
+        _desk = new PiggyDesk(_store, new Sessions(), _time);
+        _player = new Accounts(_store, _time, experience: 500).SignIn("saver", 0).Id;
+    }
+
+    private long Full => Plan.Tiers[0].Cap;
+
+    private long Start => (long)(Full * Plan.Start);
+
+    public void Dispose()
+    {
+        _store.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Games_fill_it_up_to_its_cap_and_faster_in_a_rush()
+    {
+        Play(wins: 1, losses: 1);
+        Assert.Equal(Start + (long)(Full * (Plan.Win + Plan.Loss)), Buy(0)["C"]);
+
+        _time.Advance(TimeSpan.FromDays(5));
+        Play(wins: 1);
+        var second = Plan.Tiers[1].Cap;
+        Assert.Equal((long)(second * Plan.Start) + (long)(second * Plan.Win * Plan.Rush.By), Buy(1)["C"]);
+    }
+
+    [Fact]
+    public void A_full_one_holds_all_its_goods_and_the_player_gets_them()
+    {
+        Play(wins: 40);
+        var goods = Buy(0);
+        Assert.Equal(Full, goods["C"]);
+        Assert.Equal(
+            Plan.Tiers[0].Goods.SelectMany(i => i.Goods).Select(good => good.Code).Append("C").Order(),
+            goods.Keys.Order()
+        );
+        Assert.Equal(Full, _store.Do(work => Accounts.Read(work, _player)).Coins);
+        // Paid twice for the same one: its worth, and the new one stays whole.
+        Assert.Equal(Full, Buy(0)["C"]);
+        Assert.Equal((long)(Plan.Tiers[1].Cap * Plan.Start), Buy(1)["C"]);
+    }
+
+    [Fact]
+    public void One_that_nobody_breaks_is_followed_by_another()
+    {
+        Play(wins: 10);
+        _time.Advance(TimeSpan.FromDays(Plan.Days));
+        Assert.Equal(Start, Buy(0)["C"]);
+    }
+
+    private void Play(int wins, int losses = 0)
+    {
+        var table = Tables.Load().Cheapest;
+        for (var i = 0; i < wins + losses; i++)
+            _desk.OnGame(new GameFinished(_player, i, table, HasWon: i < wins, 0, null!));
+    }
+
+    private Dictionary<string, long> Buy(int tier) => _store.Do(work => _desk.Packages[tier].GiveTo(work, _player));
+}
