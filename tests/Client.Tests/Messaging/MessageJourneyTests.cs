@@ -5,10 +5,11 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.Client.Tests.Messaging;
 
-/// <summary>The client with the messages of a real server, on a Tuesday.</summary>
+/// <summary>The client with the messages of a real server.</summary>
 public sealed class MessageJourneyTests : IDisposable
 {
     private static readonly DateTimeOffset Tuesday = new(2026, 3, 3, 12, 0, 0, TimeSpan.Zero);
+    private static readonly DateTimeOffset Wednesday = Tuesday.AddDays(1);
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
@@ -33,12 +34,9 @@ public sealed class MessageJourneyTests : IDisposable
     [Fact]
     public async Task The_banner_of_the_calendar_leads_to_the_gifts_that_wait_and_leaves_with_them()
     {
-        await using (var server = await Start())
-        using (LogIn(server)) { }
-        LetPlay(games: 5);
-
-        await using var again = await Start();
-        using var client = LogIn(again);
+        await LetPlay(games: 5);
+        await using var server = await Start();
+        using var client = LogIn(server);
         var balance = Bg.M.player.balance;
         // The other one is that of the offer for newcomers.
         client.Await(() => Bg.V.lobby!.Node.FindAll<IMSBannerView>().Count == 2);
@@ -56,8 +54,40 @@ public sealed class MessageJourneyTests : IDisposable
         Assert.Empty(client.Problems);
     }
 
-    private Task<GameServer> Start() =>
-        GameServer.StartAsync(new() { DataFolder = ServerFolder, Time = new FakeTimeProvider(Tuesday) });
+    [Fact]
+    public async Task What_is_bought_in_a_promotion_is_shown_there_and_opens_the_next_step()
+    {
+        await LetPlay(games: 10);
+        await using var server = await Start(Wednesday);
+        using var client = LogIn(server);
+        var balance = Bg.M.player.balance;
+        client.Await(() => Bg.C.ims.imsHandler.GetBanners(BgIMSConsts.BANNER_CAROUSLE).Any(b => b.Id == "ladder-banner"));
+        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone("ladder-banner")!, 0);
+        client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { offers.Count: 4 });
+        var popup = (BundlePromotionPopup)Bg.C.popups.activePopup!;
+        Ask(0);
+        client.Await(() => popup.offers[1].state == OfferState.Available);
+        Assert.Equal(balance + 300, Bg.M.player.balance);
+        Ask(1);
+        // The questions on the way lie on the popup.
+        foreach (var button in new[] { "internalButton", "continueButton", "payButton" })
+        {
+            client.Await(() => popup.Node.Descendant(button)?.Get<Button>()?.IsUsable == true);
+            popup.Node.Descendant(button)!.Get<Button>()!.Click();
+        }
+        client.Await(() => popup.isDisplayed && popup.offers[2].state == OfferState.Available);
+        Assert.Equal(balance + 9300, Bg.M.player.balance);
+        Assert.Empty(client.Problems);
+
+        void Ask(int step)
+        {
+            client.Await(() => popup.offers[step].state == OfferState.Available);
+            popup.offers[step].Node.Find<Button>()!.Click();
+        }
+    }
+
+    private Task<GameServer> Start(DateTimeOffset? now = null) =>
+        GameServer.StartAsync(new() { DataFolder = ServerFolder, Time = new FakeTimeProvider(now ?? Tuesday) });
 
     private WholeClient LogIn(GameServer server)
     {
@@ -68,8 +98,10 @@ public sealed class MessageJourneyTests : IDisposable
     }
 
     /// <summary>Makes an old hand of the only player.</summary>
-    private void LetPlay(int games)
+    private async Task LetPlay(int games)
     {
+        await using (var server = await Start())
+        using (LogIn(server)) { }
         using var store = Store.Open(ServerFolder);
         var accounts = new Accounts(store, TimeProvider.System);
         accounts.Change(store.Do(Accounts.ReadAll).Single().Id, account => account.Games.Played = games);
