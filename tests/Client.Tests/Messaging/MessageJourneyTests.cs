@@ -61,7 +61,9 @@ public sealed class MessageJourneyTests : IDisposable
         await using var server = await Start(Wednesday);
         using var client = LogIn(server);
         var balance = Bg.M.player.balance;
-        client.Await(() => Bg.C.ims.imsHandler.GetBanners(BgIMSConsts.BANNER_CAROUSLE).Any(b => b.Id == "ladder-banner"));
+        client.Await(() =>
+            Bg.C.ims.imsHandler.GetBanners(BgIMSConsts.BANNER_CAROUSLE).Any(b => b.Id == "ladder-banner")
+        );
         Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone("ladder-banner")!, 0);
         client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { offers.Count: 4 });
         var popup = (BundlePromotionPopup)Bg.C.popups.activePopup!;

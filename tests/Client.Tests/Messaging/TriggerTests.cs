@@ -43,6 +43,20 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void The_piggy_bank_opens_where_there_is_one()
+    {
+        var button = new IMSInteractionZone { ActionsList = [new(BgIMSConsts.ACTION_SHOW_PIGGY, null)] };
+        Exception? refused = null;
+        Ims.imsHandler.ValidateAction(button, 0).Catch(error => refused = error);
+        Assert.Contains("piggy", refused?.Message);
+        (Bg.M.piggy.piggyId, Bg.M.piggy.endDate) = (1, Now.Seconds + 3600);
+        Send("""{"7":{"des":[{"id":23}]}}""");
+        Assert.True(Ims.TriggerEvent(7));
+        _client.Run(1);
+        Assert.IsType<Client.Economy.PiggyPopup>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
     public void What_shows_nothing_leaves_the_player_to_the_caller()
     {
         Send("""{"4":{"des":[{"id":1,"iZs":["unknown"]},{"id":9},{"id":47},{"id":15}]}}""");

@@ -90,6 +90,15 @@ public sealed class BgIMSFactory
 
     public IPromise<BgPopupBase> CreateSettings() => Promise.Resolved<BgPopupBase>(SettingsPopupNew.Create());
 
+    public static IPromise<BgPopupBase> CreatePiggyPopup() =>
+        ValidatePiggyPopup().Then(PiggyPopup.CreateAsync).Then(BgPopupBase (popup) => popup);
+
+    public static IPromise<BgPopupBase> CreatePiggyInfoPopup() =>
+        ValidatePiggyPopup().Then(PiggyInfoPopup.CreateAsync).Then(BgPopupBase (popup) => popup);
+
+    public static IPromise ValidatePiggyPopup() =>
+        Bg.C.piggy.IsValid(out var error) ? Promise.Resolved() : Promises.Reject($"There is no piggy bank: {error}");
+
     public static IPromise ValidateLobby() => Validate(Bg.V.lobby is { isDisplayed: true }, "Lobby is Not Displayed.");
 
     /// <summary>The store opens in the lobby, and after a game.</summary>

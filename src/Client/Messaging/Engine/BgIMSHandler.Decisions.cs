@@ -12,6 +12,8 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_SHOW_PROFILE] = () => factory.CreateUserProfilePopup(),
         [BgIMSConsts.DECISION_SHOW_AVATAR] = () => factory.CreateAvatarShop(),
         [BgIMSConsts.DECISION_SHOW_SETTING] = () => factory.CreateSettings(),
+        [BgIMSConsts.DECISION_SHOW_PIGGY] = BgIMSFactory.CreatePiggyPopup,
+        [BgIMSConsts.DECISION_SHOW_PIGGY_INFO] = BgIMSFactory.CreatePiggyInfoPopup,
     };
 
     /// <summary>Decisions that open the main view of a feature, where there is one.</summary>

@@ -21,6 +21,14 @@ internal static class ZoneActions
         ),
         [BgIMSConsts.ACTION_SHOW_AVATAR] = ZoneAction.Show(() => Factory.CreateAvatarShop()),
         [BgIMSConsts.ACTION_SHOW_SETTING] = ZoneAction.Show(() => Factory.CreateSettings()),
+        [BgIMSConsts.ACTION_SHOW_PIGGY] = ZoneAction.Show(
+            BgIMSFactory.CreatePiggyPopup,
+            BgIMSFactory.ValidatePiggyPopup
+        ),
+        [BgIMSConsts.ACTION_SHOW_PIGGY_INFO] = ZoneAction.Show(
+            BgIMSFactory.CreatePiggyInfoPopup,
+            BgIMSFactory.ValidatePiggyPopup
+        ),
         [BgIMSConsts.ACTION_GOTO_ROOM] = new(
             (zone, index) => FindRoom(zone, index).Then(room => Bg.V.lobby!.roomGroupView.GoToRoom(room)),
             (zone, index) => FindRoom(zone, index).ToPromise()
