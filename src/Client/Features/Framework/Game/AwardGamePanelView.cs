@@ -174,9 +174,7 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
     {
         if (value && _mainIcon.Sprite == null)
             controller.LoadIcon(icon => _mainIcon.Sprite = icon);
-        _container.Active = value;
-        Node.GetOrAdd<LayoutItem>().Ignore = !value;
-        Node.Parent?.RequestLayout();
+        TurnsView.Set(Node, _container, value, isUrgent: _awardModel?.awardedItemsAmount > 0);
     }
 
     /// <summary>What the player's dice have brought flies to the panel.</summary>

@@ -52,9 +52,7 @@ public abstract class FeatureTableView : BgViewBehaviour, IModelReceiver<TableMo
     protected void UpdateView()
     {
         var config = controller.isPlanActive && _table != null ? controller.GetTableConfig(_table) : null;
-        _container.Active = config != null;
-        Node.GetOrAdd<LayoutItem>().Ignore = config == null;
-        Node.Parent?.RequestLayout();
+        TurnsView.Set(Node, _container, isWanted: config != null);
         if (config != null)
         {
             if (_icon.Sprite == null)

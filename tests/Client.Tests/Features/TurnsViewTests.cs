@@ -1,0 +1,60 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Framework;
+
+namespace Kestrune.Client.Tests.Features;
+
+public sealed class TurnsViewTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly Node[] _slots;
+
+    public TurnsViewTests()
+    {
+        var row = new Node("row", Bg.V.floatLayer);
+        row.Add(new TurnsView { limit = 2 });
+        _slots = [.. "abcde".Select(name => new Node($"{name}", row))];
+        foreach (var slot in _slots)
+            new Node("content", slot).Active = false;
+    }
+
+    private string Shown => string.Concat(_slots.Where(slot => slot.Children[0].Active).Select(slot => slot.Name));
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void What_has_no_room_takes_turns()
+    {
+        Want("bd");
+        _client.Run(6);
+        Assert.Equal("bd", Shown);
+
+        Want("ace");
+        Assert.Equal("ab", Shown);
+        _client.Run(5.5);
+        Assert.Equal("cd", Shown);
+        _client.Run(5);
+        Assert.Equal("e", Shown);
+        _client.Run(5);
+        Assert.Equal("ab", Shown);
+    }
+
+    [Fact]
+    public void What_just_happened_is_seen_at_once()
+    {
+        Want("abcde");
+        TurnsView.Set(_slots[3], _slots[3].Children[0], isWanted: true, isUrgent: true);
+        Assert.Equal("cd", Shown);
+        TurnsView.Set(_slots[0], _slots[0].Children[0], isWanted: false);
+        Assert.Equal("de", Shown);
+    }
+
+    private void Want(string names)
+    {
+        foreach (var slot in _slots.Where(slot => names.Contains(slot.Name)))
+            TurnsView.Set(slot, slot.Children[0], isWanted: true);
+    }
+}
