@@ -1,9 +1,12 @@
+using Kestrune.Client.Comms;
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.Tests.Game;
 using Kestrune.Client.UI;
-using Pace = Kestrune.LocalServer.Play.Pace;
+using Kestrune.LocalServer.Play;
+using Board = Kestrune.LocalServer.Play.Board;
+using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Lobby;
 
@@ -60,6 +63,56 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Who_wins_all_his_games_takes_the_prize()
+    {
+        using var room = new Room(Quick);
+        var before = Bg.M.player.balance;
+        BuyIn(room);
+        Win(room);
+        room.Await(_ => Bg.C.popups.activePopup is TournamentWinGamePopup);
+        Win(room);
+        room.Await(_ => Bg.C.popups.activePopup is TournamentWinPopup);
+        Assert.Equal(before - Price + 600, Bg.M.player.balance);
+
+        // He may play again at once.
+        room.Live(1);
+        Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
+        room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } && Bg.C.popups.activePopup == null);
+        Assert.Equal(before - 2 * Price + 600, Bg.M.player.balance);
+        Bg.V.tourneyWaitingRoom!.OnBackButtonClick();
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
+        Assert.Equal(before - Price + 600, Bg.M.player.balance);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Fact]
+    public void Who_waits_for_the_others_can_look_on_and_leave()
+    {
+        var thoughtful = new Thinking { Roll = new(1, 1), EasyMove = new(1, 1), HardMove = new(1, 1) };
+        using var room = new Room(Quick with { Thinking = thoughtful });
+        BuyIn(room);
+        Win(room);
+        room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
+        var other = Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G");
+        Assert.InRange(other.model!.pips, 1, 167);
+
+        Assert.True(Seat.Press(other.Node, "watchBtn"));
+        room.Await(_ => Bg.V.HasGame() && Bg.M.game.isWatchGame);
+        room.Live(5);
+        Bg.V.game!.OnBackButtonClick();
+        room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true });
+
+        Bg.V.tourneytPyramid!.OnBackButtonClick();
+        room.Await(_ => Bg.C.popups.activePopup is ExitGamePopup);
+        room.Live(1);
+        Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "resignBtn"));
+        room.Await(_ => Bg.C.popups.activePopup is TournamentLooseLastRoundPopup);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        room.Await(_ => Bg.V.lobby is { isDisplayed: true });
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Fact]
     public void All_tournaments_are_listed_and_one_that_is_closed_says_what_opens_it()
     {
         using var room = new Room(Quick);
@@ -72,6 +125,23 @@ public sealed class TournamentTests
         Assert.True(tables[7].tableModel.IsComingSoon());
         Assert.Equal([false, true], tables.Take(2).Select(table => table.IsLevelLocked()));
         Assert.Empty(room.First.Client.Problems);
+    }
+
+    /// <summary>Lets the player have one checker left, and bear it off.</summary>
+    private static void Win(Room room)
+    {
+        room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded);
+        var game = Bg.M.game;
+        // Whoever begins has the opening throw to play first.
+        room.Play(_ => !game.isPlayersTurn);
+        room.Await(_ => game.isPlayersTurn && Bg.V.game!.buttons.Node.Descendant("rollButton")!.IsActiveInTree);
+        var (own, their) = (new Checkers(), new Checkers());
+        (own[1], own[Checkers.Off], their[20]) = (1, 14, 15);
+        var side = game.playerColor == BgColor.White ? Side.White : Side.Black;
+        var board = BoardCounts.Of(new Board { Own = own, Their = their }, side);
+        Bg.C.comms.Send(BgMessages.Create<SetBoardCommand>(board));
+        room.Await(_ => game.checkers.SequenceEqual(board));
+        room.Play(_ => Bg.C.game.gameEnded);
     }
 
     private static void BuyIn(Room room)
