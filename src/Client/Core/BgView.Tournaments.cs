@@ -7,9 +7,9 @@ public partial class BgView
 
     public WaitingRoomView? tourneyWaitingRoom { get; private set; }
 
-    public BgViewBehaviour? seriesLobby { get; private set; }
+    public SeriesLobbyView? seriesLobby { get; private set; }
 
-    public BgViewBehaviour? seriesFindPlayer { get; private set; }
+    public SeriesFindPlayerView? seriesFindPlayer { get; private set; }
 
     public TourneyPyramidView? tourneytPyramid { get; private set; }
 
@@ -36,8 +36,11 @@ public partial class BgView
                     return;
                 }
                 ClearViews(BgViewState.TourneyLobby);
-                tourneyLobby = Replace(tourneyLobby, () => TourneyLobbyView.Create(Bg.M.tournament, backLayer));
-                StateChange(BgViewState.TourneyLobby, tourneyLobby);
+                var tournament = Bg.M.tournament;
+                BgViewBehaviour shown = tournament.IsRegular
+                    ? tourneyLobby = Replace(tourneyLobby, () => TourneyLobbyView.Create(tournament, backLayer))
+                    : seriesLobby = Replace(seriesLobby, () => SeriesLobbyView.Create(tournament, backLayer));
+                StateChange(BgViewState.TourneyLobby, shown);
                 Bg.C.sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
                 Bg.C.sound.PlayBackgroundSound();
             }
@@ -77,7 +80,7 @@ public partial class BgView
                 ClearForTournament(BgViewState.SeriesFindPlayer);
                 seriesFindPlayer = Replace(
                     seriesFindPlayer,
-                    () => Templates.seriesFindPlayer.Instantiate<BgViewBehaviour>(backLayer)
+                    () => SeriesFindPlayerView.Create(Bg.M.tournament, backLayer)
                 );
                 StateChange(BgViewState.SeriesFindPlayer, seriesFindPlayer);
             }

@@ -88,7 +88,12 @@ public sealed class TournamentTests
     [Fact]
     public void Who_waits_for_the_others_can_look_on_and_leave()
     {
-        var thoughtful = new Thinking { Roll = new(1, 1), EasyMove = new(1, 1), HardMove = new(1, 1) };
+        var thoughtful = new Thinking
+        {
+            Roll = new(1, 1),
+            EasyMove = new(1, 1),
+            HardMove = new(1, 1),
+        };
         using var room = new Room(Quick with { Thinking = thoughtful });
         BuyIn(room);
         Win(room);
@@ -132,9 +137,17 @@ public sealed class TournamentTests
     {
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded);
         var game = Bg.M.game;
-        // Whoever begins has the opening throw to play first.
-        room.Play(_ => !game.isPlayersTurn);
-        room.Await(_ => game.isPlayersTurn && Bg.V.game!.buttons.Node.Descendant("rollButton")!.IsActiveInTree);
+        // Whoever begins has the opening throw to play first. Later the dice roll by themselves, in a moment.
+        room.Await(
+            seat =>
+            {
+                if (game is { isPlayersTurn: true, dices.Count: 0, globalTurnsCount: > 1 })
+                    return true;
+                seat.Act();
+                return false;
+            },
+            most: 3000
+        );
         var (own, their) = (new Checkers(), new Checkers());
         (own[1], own[Checkers.Off], their[20]) = (1, 14, 15);
         var side = game.playerColor == BgColor.White ? Side.White : Side.Black;

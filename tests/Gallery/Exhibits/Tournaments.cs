@@ -4,6 +4,7 @@ using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.UI;
 using Kestrune.Wire;
+using Timer = Kestrune.Client.Util.Timer;
 
 namespace Kestrune.Gallery;
 
@@ -13,6 +14,7 @@ public static class Tournaments
     private const string OneRound = "{{1,1,4,2,C,200,0,0,600,0,1}}";
     private const string ThreeRounds =
         "{{1,1,4,2,C,1000,0,1,0,0,1},{2,2,4,2,T,0,1,1,2500,0,1},{3,3,8,3,T,0,0,0,9000,0,1}}";
+    private const string Series = "{{1,1,2,1,C,1000,0,1,0,5,4},{2,2,2,1,T,0,0,0,4000,7,8}}";
     private const string Waiting =
         "{{0,Ines,PT,9,0,a3.png,1001},{0,Priya,IN,4,0,a7.png,13},{0,Old Tom,IE,6,0,a8.png,14}}";
 
@@ -110,6 +112,63 @@ public static class Tournaments
         Show(TournamentWatchEndGamePopup.Create(new OpponentModel { avatarId = "a7.png" }, ""));
     }
 
+    [Exhibit]
+    public static void SeriesLobby(Node screen)
+    {
+        Enter(Series, type: "S");
+        SeriesLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
+    }
+
+    [Exhibit]
+    public static void SeriesFindPlayer(Node screen)
+    {
+        var round = Enter(Series, type: "S");
+        SeriesFindPlayerView.Create(Bg.M.tournament, Bg.V.backLayer);
+        Timer.Delay(
+            0.2f,
+            () =>
+            {
+                round.SetWaitingPlayers(Group("{{0,Ines,PT,9,0,a3.png,1001}}"));
+                Show(round.waitingPlayers!);
+            }
+        );
+    }
+
+    [Exhibit]
+    public static void SeriesEndGame(Node screen)
+    {
+        Score(Enter(Series, type: "S"), 3, 1);
+        Show(SeriesEndGamePopup.Create(isWinner: true, winType: 2));
+    }
+
+    [Exhibit]
+    public static void SeriesEndRound(Node screen)
+    {
+        Score(Enter(Series, type: "S"), 5, 1);
+        Show(SeriesEndRoundPopup.Create(isWinner: true, isFinal: false, xp: 24, coins: 0));
+    }
+
+    [Exhibit]
+    public static void SeriesEndRoundLost(Node screen)
+    {
+        Score(Enter(Series, type: "S"), 2, 5);
+        Show(SeriesEndRoundPopup.Create(isWinner: false, isFinal: false, xp: 12, coins: 0));
+    }
+
+    [Exhibit]
+    public static void SeriesExitGame(Node screen)
+    {
+        Enter(Series, type: "S");
+        Bg.M.game.doubleValue = 2;
+        Show(SeriesExitGamePopup.Create("G"));
+    }
+
+    private static void Score(TournamentRoundModel round, int own, int their)
+    {
+        (round.playerWinsCount, round.opponentWinsCount) = (own, their);
+        (Bg.M.opponent.nickname, Bg.M.opponent.profilePicture) = ("Kostas", Bg.assets.content.Sprite("bear"));
+    }
+
     /// <summary>Without a server nobody has a picture: the player is the fox.</summary>
     private static void Show(IEnumerable<UserModelBase> players)
     {
@@ -125,7 +184,7 @@ public static class Tournaments
 
     private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
 
-    private static TournamentRoundModel Enter(string rounds, int active = 1)
+    private static TournamentRoundModel Enter(string rounds, int active = 1, string type = "R")
     {
         SampleLobby.Fill();
         Bg.M.player.SetUserId(1001);
@@ -138,7 +197,7 @@ public static class Tournaments
                 + "{{1,0,Emre,TR,6,0,a4.png,1,3},{2,0,Ingrid,NO,5,0,a11.png,0,3},{3,0,Yuki,JP,4,0,a12.png,2,3},"
                 + "{4,0,Marisol,ES,3,0,a5.png,0,3},{5,0,Anton,AT,2,0,a8.png,1,3},{6,0,Priya,IN,1,0,a7.png,2,3},"
                 + "{7,0,Old Tom,IE,1,0,a3.png,0,3},{8,0,Kofi,GH,0,0,a10.png,2,3},{9,0,Ines,PT,0,1,a3.png,1,3}},"
-                + "{3,1,0},800,R}"
+                + $"{{3,1,0}},800,{type}}}"
         );
         new GetTournamentDataCommand().ProcessTournamentData(message!, tournament);
         foreach (var (entry, face) in tournament.leaderboardEntries!.Zip(Faces.Concat(Faces)))

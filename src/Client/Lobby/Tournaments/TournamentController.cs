@@ -61,10 +61,12 @@ public class TournamentController
     /// <returns>Whether the tournament's lobby is shown.</returns>
     public bool ActivateBuyIn(TournamentRoundModel round)
     {
-        if (Bg.V.tourneyLobby is not { isDisplayed: true } lobby)
-            return false;
-        lobby.roundsViews.FirstOrDefault(view => view.round.id == round.id)?.ActivateBuyIn();
-        return true;
+        IReadOnlyList<TourneyLobbyRoundViewBase>? views =
+            Bg.V.tourneyLobby is { isDisplayed: true } lobby ? lobby.roundsViews
+            : Bg.V.seriesLobby is { isDisplayed: true } series ? series.roundsViews
+            : null;
+        views?.FirstOrDefault(view => view.round.id == round.id)?.ActivateBuyIn();
+        return views != null;
     }
 
     public void CancelBuyIn(TournamentRoundModel activeRound) =>

@@ -15,6 +15,11 @@ public class QuitGameAmountCommand : CommandBase
     {
         if (!Bg.V.HasGame())
             return;
+        if (Bg.M.gameCollection.tableType.IsTournament())
+        {
+            Bg.C.popups.AddPopUp(SeriesExitGamePopup.Create(message.GetString(LOOSE_TYPE_IDX)), false);
+            return;
+        }
         var popup = ExitGamePopup.Create(
             message.GetLong(LOOSE_AMOUNT_IDX),
             message.GetLong(C4P_LOSE_AMOUNT_IDX),

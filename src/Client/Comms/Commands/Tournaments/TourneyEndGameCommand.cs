@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Comms;
 
 /// <summary>A game of a tournament is over; what the player sees depends on what it decided.</summary>
-public class TourneyEndGameCommand : CommandBase
+public partial class TourneyEndGameCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;
     public const int GAME_SET_IDX = 1;
@@ -60,7 +60,13 @@ public class TourneyEndGameCommand : CommandBase
         Add(TournamentWatchEndGamePopup.Create(winner, _message.GetString(LOOSE_TYPE_IDX)).OnClosed(ShowPyramid));
     }
 
-    public void OpenEndGamePopUp() => OpenRegularTournamentEndGamePopup();
+    public void OpenEndGamePopUp()
+    {
+        if (tournament.IsRegular)
+            OpenRegularTournamentEndGamePopup();
+        else
+            OpenSeriesTournamentEndGamePopup();
+    }
 
     public void OpenRegularTournamentEndGamePopup()
     {
@@ -97,6 +103,7 @@ public class TourneyEndGameCommand : CommandBase
         var popups = Bg.C.popups;
         popups.ClosePopUp<ExitGamePopup>();
         popups.ClosePopUp<SettingsPopupNew>();
+        popups.ClosePopUp<SeriesExitGamePopup>();
         popups.ClosePopUp<UserProfilePopup>();
         GameNotice? notice = _message.GetString(LOOSE_TYPE_IDX) switch
         {
@@ -116,10 +123,15 @@ public class TourneyEndGameCommand : CommandBase
             return TournamentLooseLastRoundPopup.Create(Coins, Xp);
         if (tournament.activeRound is not { finalRound: true })
             return TournamentWinRoundPopup.Create(Coins, Xp);
+        TakeTrophy();
+        return TournamentWinPopup.Create(Coins, Xp);
+    }
+
+    private void TakeTrophy()
+    {
         tournament.trophyCurrSteps = Own.GetInt(TROPHY_STEPS_IDX);
         tournament.trophyNum = Own.GetInt(TROPHIES_IDX);
         tournament.trophySteps = _message.GetInt(ADDITIONAL_WINNER_DATA_IDX, 1);
-        return TournamentWinPopup.Create(Coins, Xp);
     }
 
     private void TakeTotals()

@@ -24,6 +24,9 @@ public class TourneyRoundUpdateCommand : CommandBase
                 round.SetPyramidPos(players);
                 Bg.V.ShowTournamentPyramid(false).Done();
                 break;
+            case "F":
+                Bg.V.seriesFindPlayer?.StartCountdown();
+                break;
             case "B" when Bg.M.tournament.IsRegular:
                 EndSet(round);
                 round.SetPyramidPos(players);
