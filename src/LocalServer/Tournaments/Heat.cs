@@ -215,10 +215,12 @@ internal sealed class Heat : IGameHost
     private Seat Opponent()
     {
         var known = Players.Select(player => player.Card.Id).ToHashSet();
+        var faces = Players.Select(player => player.Card.Avatar).ToHashSet();
         var table = Table with { Bet = Math.Max(Round.BuyIn, Round.Second / 2) };
         return Persona
             .All.Where(persona => !known.Contains(persona.Id))
-            .OrderBy(persona => table.Level < persona.FromLevel || table.Level > persona.ToLevel)
+            .OrderBy(persona => faces.Contains(persona.Avatar))
+            .ThenBy(persona => table.Level < persona.FromLevel || table.Level > persona.ToLevel)
             .ThenBy(_ => Random.Shared.Next())
             .First()
             .SitDown(table, Random.Shared);

@@ -13,6 +13,26 @@ public sealed class OpponentTests
         Assert.NotEqual(first, await PlayAlone(seed: 6, games: 1));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void Nobody_meets_his_own_face(int level)
+    {
+        var table = new Table
+        {
+            Id = 101,
+            Level = level,
+            Bet = 100,
+            MaxDouble = 64,
+            TurnTime = 30,
+        };
+        foreach (var avatar in Accounts.Avatars)
+            Assert.DoesNotContain(
+                Enumerable.Range(0, 50),
+                seed => Persona.Choose(table, avatar, new Random(seed)).Avatar == avatar
+            );
+    }
+
     /// <summary>Returns the first dice of the last game.</summary>
     private static async Task<string> PlayAlone(int seed, int games)
     {

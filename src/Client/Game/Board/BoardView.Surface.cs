@@ -7,7 +7,6 @@ namespace Kestrune.Client.Game;
 public partial class BoardView
 {
     private const int TournamentLabels = 4;
-    private const string StartPips = "167";
 
     [FromView]
     private Panel _bg = null!;
@@ -37,7 +36,7 @@ public partial class BoardView
     private void ShowSurface()
     {
         _bg.Painter = new BoardPainter(BoardLook.Current.Board);
-        _playerPoints.text = _opponentPoints.text = StartPips;
+        UpdatePointsToWin();
         _coinsForPointsIndicator.Active = game.coinsForPointsRate >= 1;
         _coinsForPointsText.SetTextMapping(
             "coins for points board indication",

@@ -2,7 +2,7 @@ using static Kestrune.Client.Game.SummaryPopupBase.PostGameAction;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Balance and level at the end of a game. They stay out of sight until there is something to add.</summary>
+/// <summary>Balance and level at the end of a game. The balance stays out of sight until there is something to add.</summary>
 public class GameHeaderView : HeaderViewBase
 {
     private const double FadeTime = 0.2;
@@ -11,6 +11,9 @@ public class GameHeaderView : HeaderViewBase
     private readonly Node _bar = null!;
 
     public override HeaderType headerType => HeaderType.EndGame;
+
+    /// <summary>What the game brought is being counted, or has been.</summary>
+    public bool HasComeIn { get; private set; }
 
     /// <summary>The level has its place on the popup; only the balance slides in.</summary>
     protected override Node Bar => _bar;
@@ -22,22 +25,17 @@ public class GameHeaderView : HeaderViewBase
     /// <summary>The balance slides in as it was before the game.</summary>
     public void SlideIn(long balance)
     {
+        HasComeIn = true;
         balanceItemView.OverrideBalanceText(balance);
         _bar.Tween().Fade(1, FadeTime, Ease.OutQuad);
         ShowBar(true);
-    }
-
-    public void ShowProgress(int level, float ratio)
-    {
-        xpProgressBarView.UpdateTexts(level, ratio);
-        xpProgressBarView.Node.Tween().Fade(1, FadeTime, Ease.OutQuad);
     }
 
     protected override void Init()
     {
         base.Init();
         HideBar(false);
-        _bar.Alpha = xpProgressBarView.Node.Alpha = 0;
+        _bar.Alpha = 0;
     }
 
     protected override void OnAdded()

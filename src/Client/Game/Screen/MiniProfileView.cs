@@ -3,11 +3,16 @@ namespace Kestrune.Client.Game;
 /// <summary>Who the opponent is and what he has won so far.</summary>
 public class MiniProfileView : BgViewBehaviour
 {
+    private const string None = "-";
+
     [FromView]
     private readonly AvatarView _opponentPicture = null!;
 
     [FromView]
     private readonly TextField _trophiesTxt = null!;
+
+    [FromView]
+    private readonly TextField _noTrophyTxt = null!;
 
     [FromView]
     private readonly RuntimeImage _trophy = null!;
@@ -74,7 +79,8 @@ public class MiniProfileView : BgViewBehaviour
             Dates.Convert(Math.Max(0, opponent.globalTimeLeft), Dates.TimerTextMode.MMSS)
         );
         ShowFame(Bg.C.game.IsTutorial());
-        _trophy.Node.Parent!.Active = opponent.cupId > 0;
+        _trophy.Node.Active = opponent.cupId > 0;
+        _noTrophyTxt.text = opponent.cupId > 0 ? "" : None;
         if (opponent.cupId > 0)
             _trophy
                 .Load(Bg.C.dynamicAssets.ResolveCupIconPath(opponent.cupId), new DeviceStorageOptions(30), false)
@@ -87,7 +93,7 @@ public class MiniProfileView : BgViewBehaviour
         _coinsValueTxt.text = Money(isTutorial ? Bg.M.player.balance : opponent.balance);
         _winStreakValueTxt.text = isTutorial ? "0" : $"{opponent.winStreak}";
         _highestWinValueTxt.text = Money(isTutorial ? 0 : opponent.highestWin);
-        _bestRing.text = opponent.bestRing < 1 ? "-" : $"{opponent.bestRing}";
+        _bestRing.text = opponent.bestRing < 1 ? None : $"{opponent.bestRing}";
     }
 
     private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT);

@@ -22,4 +22,10 @@ public class PointsToWinView : BgViewBehaviour
         base.Init();
         _playerPoints.text = _opponentPoints.text = $"{poinstStartValue}";
     }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdatePoints();
+    }
 }

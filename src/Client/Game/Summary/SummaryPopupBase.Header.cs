@@ -26,17 +26,18 @@ public abstract partial class SummaryPopupBase
         header.Node.Active = true;
     }
 
-    /// <summary>The balance and the level come in as they were before the game.</summary>
+    /// <summary>The balance comes in as it was before the game, to join the level.</summary>
     protected IEnumerator SlideInHeader()
     {
-        var header = _view.gameHeaderView;
-        header.Node.Active = true;
         yield return Wait.RealSeconds(0.1);
-        header.SlideIn(BalanceBefore);
+        _view.gameHeaderView.SlideIn(BalanceBefore);
         yield return Wait.RealSeconds(0.1);
-        header.ShowProgress(game.lastLevel, (float)game.lastXpProgressRatio);
+        ShowLevelBefore();
         yield return Wait.RealSeconds(0.3);
     }
+
+    private void ShowLevelBefore() =>
+        _view.gameHeaderView.xpProgressBarView.UpdateTexts(game.lastLevel, (float)game.lastXpProgressRatio);
 
     protected void SendCoins() =>
         Bg.C.cometEffects.CreateCoinBurst(

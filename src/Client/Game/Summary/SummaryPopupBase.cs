@@ -128,7 +128,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
         if (player is { isNewUser: true, isSpecialNewUser: false } && Bg.C.game.IsTutorial())
             _view.rematchBtn.Interactable = false;
-        _view.challengeHeader.Node.Active = _view.gameHeaderView.Node.Active = false;
+        _view.challengeHeader.Node.Active = false;
         _view.packs.Show(game.obtainedPacks);
         if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())
             Bg.C.commander.Unlock();
@@ -139,11 +139,12 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     {
         base.OnEnterAnimationComplete();
         SetPopupAlpha(1);
-        if (_view.gameHeaderView.Node.Active)
+        if (_view.gameHeaderView.HasComeIn)
         {
             _view.gameHeaderView.ShowBar(false);
             return;
         }
+        ShowLevelBefore();
         Node.Get<Animator>()?.Play("show");
         Bg.C.sound.PlaySfx(GetSound());
         Timer.Delay(

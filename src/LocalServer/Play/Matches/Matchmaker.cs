@@ -79,7 +79,8 @@ internal sealed class Matchmaker(Matches matches, Accounts accounts, Tables tabl
             {
                 Remove(session.PlayerId);
                 var person = Person(session);
-                matches.Start(table, person, Persona.Choose(table, Random.Shared).SitDown(table, Random.Shared));
+                var opponent = Persona.Choose(table, person.Card.Avatar, Random.Shared);
+                matches.Start(table, person, opponent.SitDown(table, Random.Shared));
             }
         );
     }

@@ -39,9 +39,11 @@ public sealed record Persona
     /// <summary>A game may outlive the person who played it; then somebody else takes over.</summary>
     public static Persona Find(string name) => All.FirstOrDefault(persona => persona.Name == name) ?? All[0];
 
-    public static Persona Choose(Table table, Random random)
+    /// <summary>Somebody whom one would meet at this table, and who doesn't look like the player.</summary>
+    public static Persona Choose(Table table, string avatar, Random random)
     {
         var suitable = All.Where(persona => table.Level >= persona.FromLevel && table.Level <= persona.ToLevel)
+            .Where(persona => persona.Avatar != avatar)
             .ToList();
         return suitable[random.Next(suitable.Count)];
     }

@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
+using Kestrune.Client.UI;
 using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Client.Tests.Game;
@@ -52,7 +53,12 @@ public sealed class WholeGameTests
         var (id, view, board, left) = (Game.gameId, Bg.V.game, Game.checkers.ToArray(), Game.validDices.ToArray());
 
         room.Server.Mischief.Play("drop");
-        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view);
+        var opponent = Bg.V.game!.Node.Descendant("opponentSidePanel")!;
+        Assert.Equal($"{Game.opponentPointsToWin}", opponent.Descendant("opponentPoints")!.Get<Label>()!.Text);
+        Assert.NotNull(Bg.M.opponent.profilePicture);
+        Assert.Same(Bg.M.opponent.profilePicture, Bg.V.game!.headerBar.opponentPic.image.Sprite);
+        room.Await(_ => Bg.C.popups.activePopup == null);
         Assert.Equal(id, Game.gameId);
         Assert.Equal(board, Game.checkers);
         Assert.Equal(left, Game.validDices);

@@ -54,9 +54,11 @@ public sealed class SummaryTests : IDisposable
     {
         Open("G");
         Assert.Equal("4,000", Text("txtWinPrice"));
-        var header = Summary.Node.Find<GameHeaderView>(includeInactive: true)!;
-        Assert.True(_client.Stage.RunUntil(() => header.isDisplayed, 4));
-        _client.Run(0.5);
+        var header = Summary.Node.Find<GameHeaderView>()!;
+        Assert.Equal("8", Text("levelTxt"));
+        Assert.Equal(0, header.balanceItemView.Node.Parent!.Alpha);
+        Assert.True(_client.Stage.RunUntil(() => header.HasComeIn, 4));
+        _client.Run(0.4);
         Assert.Equal(("44,250", "8"), (Text("balance"), Text("levelTxt")));
         _client.Run(5);
         Assert.Equal(("48,250", "9", "72%"), (Text("balance"), Text("levelTxt"), Text("progressPercentageTxt")));
@@ -67,8 +69,8 @@ public sealed class SummaryTests : IDisposable
     {
         Open("G");
         var header = Summary.Node.Find<GameHeaderView>(includeInactive: true)!;
-        Assert.True(_client.Stage.RunUntil(() => header.isDisplayed, 4));
-        _client.Run(0.58);
+        Assert.True(_client.Stage.RunUntil(() => header.HasComeIn, 4));
+        _client.Run(0.48);
         Bg.M.player.xp++;
         Bg.C.popups.ClearAllPopups();
         _client.Run(1);

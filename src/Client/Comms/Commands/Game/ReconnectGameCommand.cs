@@ -12,6 +12,9 @@ public class ReconnectGameCommand : RunningGameCommandBase
 
     private const int SpecialRoom = 100;
 
+    /// <summary>Seconds for which the game waits for the opponent's picture.</summary>
+    private const float MostWaitForFace = 3;
+
     public ReconnectGameCommand()
     {
         (REMATCH_IDX, SIDE_IDX, WHITE_PLAYER_IDX, BLACK_PLAYER_IDX, BOARD_IDX) = (2, 3, 4, 5, 6);
@@ -54,7 +57,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         game.showFirstRoll = false;
         game.globalTurnsCount = message.TryGetInt(TURN_COUNT_INDX);
         Bg.M.lobby.gameInProcces = true;
-        Load(message, canRoll);
+        FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }
 
     /// <summary>Asks for a game that runs. If the server doesn't give it back, the player is led to the lobby.</summary>
@@ -105,8 +108,21 @@ public class ReconnectGameCommand : RunningGameCommandBase
         ProcessMission(own);
         ProcessTurn(own, their);
         ProcessDiceQuest(own);
-        DownloadImage(Bg.M.opponent);
     }
+
+    /// <summary>The opponent was there before, so he isn't shown without his face first.</summary>
+    private static void FetchFace(Action then) =>
+        Bg
+            .M.opponent.DownloadImage()
+            .SetTimeout(MostWaitForFace)
+            .Done(
+                _ => then(),
+                error =>
+                {
+                    Bg.Report($"no picture of the opponent:{error.Message}");
+                    then();
+                }
+            );
 
     private void Load(MMessage message, bool canRoll)
     {
