@@ -102,7 +102,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
                     [9] = tournament.Table.TurnTime,
                     [10] = tournament.Table.GlobalTime,
                     [11] = tournament.Name,
-                    [12] = tournament.Rounds[0].Players,
+                    [12] = tournament.IsSeries ? tournament.Rounds[0].MatchTo : tournament.Rounds[0].Players,
                     [13] = tournament.Rounds.Count,
                     [14] = tournament.Final.Winner,
                     [15] = tournament.Final.Second,
@@ -112,7 +112,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
                     [19] = new CompositeParam(),
                     [20] = new CompositeParam(),
                     [21] = 0, // end of a promotion
-                    [22] = "R",
+                    [22] = TournamentMessages.Type(tournament),
                     [24] = 0, // board of its own
                     [25] = 0, // coins for points
                     [26] = false, // special

@@ -72,7 +72,7 @@ public sealed class GameDesk : Capability
 
     private void Resign(Session session, MMessage request)
     {
-        if (_matches.Find(session.PlayerId)?.Resign(session.PlayerId) is not true)
+        if (_matches.Find(session.PlayerId)?.Resign(session.PlayerId, request.TryGetString(0) == "1") is not true)
             session.Send(ServerError.BadFlow);
     }
 

@@ -19,6 +19,7 @@ internal sealed class Heat : IGameHost
     {
         (_hall, _state, Tournament) = (hall, state, tournament);
         Round = tournament.Rounds.First(round => round.Id == state.Round);
+        Table = Round.TableOf(tournament);
         _alarm = new(hall.Matches.Time, hall.Gate, hall.Matches.Log);
     }
 
@@ -32,7 +33,7 @@ internal sealed class Heat : IGameHost
 
     public Lock Gate => _hall.Gate;
 
-    public Table Table => Tournament.Table;
+    public Table Table { get; }
 
     public IReadOnlyList<Seat> Players => _state.Players;
 
@@ -46,6 +47,8 @@ internal sealed class Heat : IGameHost
                     _games.GetValueOrDefault(place)
                 )
             );
+
+    public bool IsOver => _state.Places.Length > 1 && _state.Places[1] != HeatState.Open;
 
     public bool HasRoom => Stage == Stage.Waiting && Players.Count < Round.Players;
 
@@ -125,23 +128,18 @@ internal sealed class Heat : IGameHost
         var place = _games.First(game => game.Value == match).Key;
         _games.Remove(place);
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-        _state.Places[place] = IndexOf(winner.Card.Id);
+        var isDecided = IsDecided(match, result);
+        if (isDecided)
+            _state.Places[place] = IndexOf(winner.Card.Id);
         _state.Stage = _games.Count == 0 ? Stage.Between : Stage.Playing;
 
-        var payment = Payment.Pay(
-            _hall.Store,
-            this,
-            match,
-            result,
-            isFinal: place == 1,
-            _hall.Matches.Time.GetUtcNow()
-        );
+        var payment = Payment.Pay(_hall.Store, this, match, result, isFinal: IsOver, _hall.Matches.Time.GetUtcNow());
         GameMessages.TellLevel(winner, payment.Winner);
         GameMessages.TellLevel(loser, payment.Loser);
         // The clients say where the winner has come, so they have to know.
-        if (place != 1 && Stage == Stage.Between)
+        if (!IsOver && Stage == Stage.Between)
             Go();
-        else if (place != 1)
+        else if (!IsOver)
             Continue();
         var setsLeft = (int)Math.Log2(place);
         var asWinner = TournamentMessages.End(this, match, result, payment, setsLeft);
@@ -149,7 +147,7 @@ internal sealed class Heat : IGameHost
         match.TellWatchers("T6", asWinner);
         // Whoever has lost gets the final word on what he has now.
         loser.Send("T6", TournamentMessages.End(this, match, result, payment, setsLeft: 0));
-        if (place == 1)
+        if (IsOver)
             Close();
         return (payment.Winner, payment.Loser);
     }
@@ -161,6 +159,19 @@ internal sealed class Heat : IGameHost
     {
         var index = _state.Players.IndexOf(seat);
         return _state.Places.Length > 3 && _state.Places.AsSpan(2, 2).Contains(index) ? Round.Second : 0;
+    }
+
+    /// <summary>How many points a player has in his match.</summary>
+    public int PointsOf(Seat seat) => Tournament.IsSeries ? _state.Points[IndexOf(seat.Card.Id)] : 0;
+
+    /// <summary>A match goes on until somebody has the points, or leaves it.</summary>
+    private bool IsDecided(Match match, GameResult result)
+    {
+        if (!Tournament.IsSeries)
+            return true;
+        var winner = IndexOf(match.Seat(result.Winner).Card.Id);
+        _state.Points[winner] += (int)match.Game.Rules.Coins(result);
+        return match.IsForfeited || _state.Points[winner] >= Round.MatchTo;
     }
 
     private void Fill()
@@ -197,7 +208,12 @@ internal sealed class Heat : IGameHost
         TellStage();
     }
 
-    private Seat SitDown(Seat seat) => seat.ForNextGame(_hall.Matches.Card(seat));
+    private Seat SitDown(Seat seat)
+    {
+        var place = seat.ForNextGame(_hall.Matches.Card(seat));
+        place.Wins = PointsOf(seat);
+        return place;
+    }
 
     private IEnumerable<int> OpenPlaces() =>
         Enumerable.Range(1, _state.Places.Length / 2 - 1).Where(place => _state.Places[place] == HeatState.Open);

@@ -33,6 +33,9 @@ public sealed class HeatState
     public Stage Stage { get; set; }
     public List<Seat> Players { get; init; } = [];
 
+    /// <summary>How a match stands, by the players' order.</summary>
+    public int[] Points { get; init; } = [0, 0];
+
     /// <summary>
     /// Which of the players has come where: the winner at 1, and below every place k the two that play for it, 2k and
     /// 2k + 1. Place 0 isn't used.

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>A knock-out that is open to whoever has reached its level.</summary>
+/// <summary>A knock-out, or a series of matches, that is open to whoever has reached its level.</summary>
 public sealed record Tournament
 {
     /// <summary>The number of its table in the lobby.</summary>
@@ -16,6 +16,9 @@ public sealed record Tournament
     public required int Ring { get; init; }
     public required int WinsForRing { get; init; }
     public required IReadOnlyList<Round> Rounds { get; init; }
+
+    /// <summary>Two play a match in each round, with the cube, instead of single games in a pyramid.</summary>
+    public bool IsSeries => Rounds[0].MatchTo > 0;
 
     public Round Final => Rounds[^1];
 
@@ -64,4 +67,18 @@ public sealed record Round
     public int Players => 1 << Sets;
 
     public bool TakesTicket => BuyIn == 0;
+
+    /// <summary>The points that win a match; 0 in a knock-out.</summary>
+    public int MatchTo { get; init; }
+
+    /// <summary>The highest value of the cube; 1 without it.</summary>
+    public int MaxDouble { get; init; } = 1;
+
+    /// <summary>Games are played for points, and those of a knock-out for nothing but the next place.</summary>
+    public Table TableOf(Tournament tournament) =>
+        tournament.Table with
+        {
+            Bet = MatchTo > 0 ? 1 : 0,
+            MaxDouble = MaxDouble,
+        };
 }

@@ -195,7 +195,7 @@ public sealed class TournamentDesk : Capability
             }
             var prize = 0;
             if (_matches.FindRunning(session.PlayerId) is { } match)
-                match.Resign(session.PlayerId);
+                match.Resign(session.PlayerId, isWholeMatch: true);
             else
             {
                 var seat = heat.Find(session.PlayerId)!;

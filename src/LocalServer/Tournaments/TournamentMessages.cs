@@ -11,11 +11,13 @@ internal static class TournamentMessages
 
     private static readonly CompositeParam Nothing = new();
 
+    public static string Type(Tournament tournament) => tournament.IsSeries ? "S" : "R";
+
     public static string Letter(Stage stage) => ((char)stage).ToString();
 
     /// <summary>"T1": all that a player sees before he enters.</summary>
     public static object[] Describe(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
-        [.. Head(tournament, record, champions), tournament.Prizes, "R"];
+        [.. Head(tournament, record, champions), tournament.Prizes, Type(tournament)];
 
     /// <summary>"T9": a player comes back to a round under way.</summary>
     public static object[] Rejoin(Heat heat, TournamentRecord record, IEnumerable<Champion> champions, Pace pace)
@@ -34,7 +36,7 @@ internal static class TournamentMessages
             heat.Id,
             isWaiting ? Stand(heat) : Nothing,
             "false", // still in
-            "R",
+            Type(heat.Tournament),
         ];
     }
 
@@ -63,9 +65,9 @@ internal static class TournamentMessages
             Result(result.Winner, payment.Winner, heat, payment.Record),
             Result(result.Winner.Other(), payment.Loser, heat, payment.Record),
             GameMessages.Ended(result.Ending),
-            "0",
-            QuillmarMessages.Group(0, heat.Tournament.WinsForRing),
-            QuillmarMessages.Group(0),
+            heat.IsOver ? "1" : "0",
+            QuillmarMessages.Group(heat.PointsOf(match.Seat(result.Winner)), heat.Tournament.WinsForRing),
+            QuillmarMessages.Group(heat.PointsOf(match.Seat(result.Winner.Other()))),
         ];
 
     private static object[] Head(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
@@ -84,8 +86,8 @@ internal static class TournamentMessages
                         record.Tickets.GetValueOrDefault(round.Id),
                         round.WinnerTicket,
                         round.Winner,
-                        0, // match points
-                        1 // highest cube
+                        round.MatchTo,
+                        round.MaxDouble
                     )
             ),
             champions.Select(champion => champion.Row),

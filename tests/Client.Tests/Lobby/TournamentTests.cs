@@ -14,7 +14,12 @@ namespace Kestrune.Client.Tests.Lobby;
 public sealed class TournamentTests
 {
     private const int Cup = 2001;
+    private const int Duel = 2008;
     private const int Price = 200;
+    private const int SecondLevel = 100;
+
+    /// <summary>The clients' time may run far ahead of the server's.</summary>
+    private const double Patience = 3000;
 
     /// <summary>Quick, but nobody is hurried.</summary>
     private static readonly Pace Quick = new() { Countdown = 1, BetweenSets = 2 };
@@ -48,13 +53,13 @@ public sealed class TournamentTests
     [Fact]
     public void After_a_broken_connection_the_player_is_back_where_his_tournament_stands()
     {
-        using var room = new Room(Quick with { Join = new(2, 3) });
+        using var room = new Room(Quick with { Join = new(0.4, 0.6) });
         BuyIn(room);
         var waiting = Bg.V.tourneyWaitingRoom;
         room.Server.Mischief.Play("drop");
         room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } shown && shown != waiting);
 
-        room.Await(_ => Bg.V.HasGame() && Bg.C.popups.activePopup == null);
+        room.Await(_ => Bg.V.HasGame() && Bg.C.popups.activePopup == null, Patience);
         var game = Bg.V.game;
         room.Server.Mischief.Play("drop");
         room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != game);
@@ -118,6 +123,27 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void A_match_goes_on_until_somebody_has_the_points()
+    {
+        using var room = new Room(Quick, experience: SecondLevel);
+        room.First.SitDown(Duel);
+        room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true, roundsViews.Count: 1 });
+        var before = Bg.M.player.balance;
+        Assert.True(Seat.Press(Bg.V.seriesLobby!.Node, "buyInBtn"));
+        room.Await(_ => Bg.V.seriesFindPlayer is { isDisplayed: true });
+        Win(room);
+        room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or SeriesEndRoundPopup);
+        while (Bg.C.popups.activePopup is not SeriesEndRoundPopup)
+        {
+            Win(room);
+            room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or SeriesEndRoundPopup);
+        }
+        Assert.True(Bg.M.tournament.activeRound!.playerWinsCount >= 3);
+        Assert.Equal(before - 400 + 800, Bg.M.player.balance);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Fact]
     public void All_tournaments_are_listed_and_one_that_is_closed_says_what_opens_it()
     {
         using var room = new Room(Quick);
@@ -127,7 +153,6 @@ public sealed class TournamentTests
         var tables = popup.Node.FindAll<TournamentTableView>(includeInactive: true);
         Assert.Equal(8, tables.Count);
         Assert.Equal("LISBON CUP", tables[0].tableModel.touramentName);
-        Assert.True(tables[7].tableModel.IsComingSoon());
         Assert.Equal([false, true], tables.Take(2).Select(table => table.IsLevelLocked()));
         Assert.Empty(room.First.Client.Problems);
     }
@@ -135,7 +160,7 @@ public sealed class TournamentTests
     /// <summary>Lets the player have one checker left, and bear it off.</summary>
     private static void Win(Room room)
     {
-        room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded);
+        room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded, Patience);
         var game = Bg.M.game;
         // Whoever begins has the opening throw to play first. Later the dice roll by themselves, in a moment.
         room.Await(
@@ -146,7 +171,7 @@ public sealed class TournamentTests
                 seat.Act();
                 return false;
             },
-            most: 3000
+            Patience
         );
         var (own, their) = (new Checkers(), new Checkers());
         (own[1], own[Checkers.Off], their[20]) = (1, 14, 15);

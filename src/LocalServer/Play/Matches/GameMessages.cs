@@ -163,6 +163,7 @@ internal static class GameMessages
         (fields[4], fields[5], fields[6]) = (match.Coins(side), seat.Card.Country, "");
         Level(seat.Card).CopyTo(fields, 7);
         Fame(seat.Card).CopyTo(fields, 12);
+        fields[16] = seat.Wins;
         return QuillmarMessages.Group(fields);
     }
 

@@ -55,6 +55,9 @@ internal sealed class Match
 
     public bool IsOver => Game.Phase == Phase.Over;
 
+    /// <summary>The loser doesn't play on, whatever the game was a part of.</summary>
+    public bool IsForfeited { get; private set; }
+
     /// <summary>What the side that is ahead still has to go.</summary>
     public int PipsLeft => Game.Seen(Side.White) is var board ? Math.Min(board.Own.Pips, board.Their.Pips) : 0;
 
@@ -199,13 +202,16 @@ internal sealed class Match
         }
     }
 
-    public bool Resign(long player)
+    /// <param name="player">Who gives up.</param>
+    /// <param name="isWholeMatch">Not only this game, but all that would follow.</param>
+    public bool Resign(long player, bool isWholeMatch = false)
     {
         lock (_gate)
         {
             var side = SideOf(player);
             if (IsOver)
                 return false;
+            IsForfeited = isWholeMatch;
             TellBoth("G6", Id, (int)side);
             Game.Leave(side, Ending.Resigned);
             Wait();
