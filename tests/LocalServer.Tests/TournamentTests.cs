@@ -107,6 +107,27 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(1, (await winner.Wire.Ask("T8", 1)).GetInt(0));
     }
 
+    [Theory]
+    [InlineData(0, "0", 0)]
+    [InlineData(1, "1", 800)]
+    public async Task Who_resigns_a_game_plays_on_and_who_resigns_the_match_is_out(int what, string isOver, int coins)
+    {
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(Options with { Experience = 100 });
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(0, (await (await LogIn(i)).Wire.Ask("T2", 2008, 14, 0)).GetInt(1));
+        var (_, side) = await Begin(_guests[0]);
+        await _guests[1].Wire.Receive("G2");
+        var (white, black) = side == 0 ? (_guests[0], _guests[1]) : (_guests[1], _guests[0]);
+        white.Wire.Send("G6", what, "T");
+        var end = await black.Wire.Receive("T6");
+        Assert.Equal((isOver, coins), (end.GetString(5), end.GetInt(2, 4)));
+        Assert.InRange(end.GetInt(6, 0), 1, 2);
+        Assert.Equal(0, end.GetInt(7, 0));
+        if (coins == 0)
+            await black.Wire.Receive("G2");
+    }
+
     private static Task<MMessage> BuyIn(Player player) => player.Ask("T2", Cup, Round, 0);
 
     private async Task Fill()

@@ -28,6 +28,13 @@ public static class Tournaments
     }
 
     [Exhibit]
+    public static void InfoTourney(Node screen)
+    {
+        Enter(OneRound);
+        Show(InfoTournamentPopup.Create(Bg.M.lobby.GetTableById(2001)!));
+    }
+
+    [Exhibit]
     public static void TourneyLobby(Node screen)
     {
         Enter(OneRound);
@@ -218,6 +225,10 @@ public static class Tournaments
             touramentName = TournamentName.Shown(name),
             touramentImageName = TournamentName.Picture(TournamentName.Shown(name)),
             numOfPlayers = 4,
+            winnerPrize = 600,
+            secondPlacePrize = 200,
+            turnTime = 30,
+            globalTime = 120,
             trophyId = 1,
         };
 
