@@ -53,7 +53,7 @@ public sealed class GameServer : IAsyncDisposable
             new BonusDesk(_store, bonuses, gifts, options.Time),
             new GiftDesk(gifts),
             new LeaderboardDesk(_store, tables, options.Time),
-            new Profile(accounts),
+            new Profile(accounts, _store),
             new Skins(accounts),
             new LobbyDesk(tables, tournaments, sessions),
             new GameDesk(matches, matchmaker, options.Debug),

@@ -47,6 +47,8 @@ public sealed class TournamentTests : IAsyncLifetime
         // One of three wins on the way to the first ring.
         var trophy = (await final.Winner.Wire.Ask("T1", Cup)).GetComp(4);
         Assert.Equal([3, 1, 0], trophy.ToIntList());
+        var statistics = await final.Winner.Wire.Ask("LA");
+        Assert.Equal((1, 1), (statistics.GetInt(8), statistics.GetInt(9)));
     }
 
     [Fact]

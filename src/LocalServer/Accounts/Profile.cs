@@ -1,10 +1,11 @@
 using System.Text.RegularExpressions;
+using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>What a player shows of himself: name and picture, and what he has achieved.</summary>
-public sealed partial class Profile(Accounts accounts) : Capability
+public sealed partial class Profile(Accounts accounts, Store store) : Capability
 {
     private const int LongestName = 10;
     private const int Changed = 0;
@@ -59,6 +60,7 @@ public sealed partial class Profile(Accounts accounts) : Capability
     private void Statistics(Session session, MMessage request)
     {
         var games = accounts.Get(session.PlayerId).Games;
+        var tournaments = store.Do(work => TournamentRecord.Read(work, session.PlayerId));
         session.Send(
             "LA",
             games.Played,
@@ -69,9 +71,9 @@ public sealed partial class Profile(Accounts accounts) : Capability
             games.HighestDouble,
             games.HighestBet,
             games.BiggestWin,
-            0, // tournaments: played, won, best ring
-            0,
-            0,
+            tournaments.Played,
+            tournaments.Wins.Values.Sum(),
+            0, // best ring
             "", // league trophy
             "",
             0 // cup

@@ -42,7 +42,7 @@ internal static class Champions
                 .All.Select(persona => persona.SitDown(tournament.Table, Random.Shared).Card)
                 .Concat(people)
                 .Select(card => (Card: card, Record: records.GetValueOrDefault(card.Id) ?? new() { Player = card.Id }))
-                .OrderByDescending(entry => entry.Record.Wins.GetValueOrDefault(tournament.Id))
+                .OrderByDescending(entry => entry.Record.WinsOf(tournament))
                 .ThenBy(entry => entry.Card.Id != reader)
                 .ThenBy(entry => entry.Card.Name, StringComparer.Ordinal)
                 .Select(

@@ -5,6 +5,9 @@ public sealed class TournamentRecord
 {
     private const string Kind = "tournament record";
 
+    /// <summary>Lower numbers are those of the server's own opponents.</summary>
+    private const long FirstPerson = 1000;
+
     public required long Player { get; init; }
 
     /// <summary>Places that are paid for, by the round.</summary>
@@ -30,8 +33,14 @@ public sealed class TournamentRecord
 
     public void AddTicket(Round round) => Tickets[round.Id] = Tickets.GetValueOrDefault(round.Id) + 1;
 
-    public int RingsOf(Tournament tournament) => Wins.GetValueOrDefault(tournament.Id) / tournament.WinsForRing;
+    public int WinsOf(Tournament tournament) =>
+        Wins.GetValueOrDefault(tournament.Id) + (Player < FirstPerson ? HeadStart(tournament) : 0);
+
+    public int RingsOf(Tournament tournament) => WinsOf(tournament) / tournament.WinsForRing;
 
     /// <summary>Wins on the way to the next ring.</summary>
-    public int StepsOf(Tournament tournament) => Wins.GetValueOrDefault(tournament.Id) % tournament.WinsForRing;
+    public int StepsOf(Tournament tournament) => WinsOf(tournament) % tournament.WinsForRing;
+
+    /// <summary>The server's own opponents have played before anybody else came.</summary>
+    private int HeadStart(Tournament tournament) => 1 + (int)(Player * 7 + tournament.Id) % 13;
 }
