@@ -115,8 +115,12 @@ public static class Tournaments
     [Exhibit]
     public static void TourneyWatchEnd(Node screen)
     {
-        Enter(OneRound).gameSetInterval = 10;
-        Show(TournamentWatchEndGamePopup.Create(new OpponentModel { avatarId = "a7.png" }, ""));
+        var round = Enter(OneRound);
+        round.gameSetInterval = 10;
+        round.SetPyramidPos(Group("{,,{P,13,0,a7.png},,,{P,13,0,a7.png},{P,14,0,a8.png}}"));
+        var winner = new OpponentModel { internalUserId = 13, avatarId = "a7.png" };
+        Show([winner]);
+        Show(TournamentWatchEndGamePopup.Create(winner, ""));
     }
 
     [Exhibit]

@@ -64,7 +64,8 @@ public sealed class NextPiggyView : PiggyLoungeModule
 {
     [FromView]
     private readonly Node _container = null!,
-        _piggyImg = null!;
+        _piggyImg = null!,
+        _highest = null!;
 
     [FromView]
     private readonly Label _nextNumLevel = null!;
@@ -72,7 +73,8 @@ public sealed class NextPiggyView : PiggyLoungeModule
     protected override void UpdateView()
     {
         _container.Active = controller.currentPiggyLevel < controller.maxPiggyLevel;
-        if (!_container.Active)
+        _highest.Active = !_container.Active;
+        if (_highest.Active)
             return;
         _nextNumLevel.Text = $"{controller.nextPiggyLevel}";
         _piggyImg.DestroyChildren();
