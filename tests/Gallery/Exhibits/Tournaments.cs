@@ -59,6 +59,16 @@ public static class Tournaments
     }
 
     [Exhibit]
+    public static void WaitingRoomOfEight(Node screen)
+    {
+        var round = Enter(ThreeRounds, active: 3);
+        round.roundState = "W";
+        round.SetWaitingPlayers(Group(Waiting));
+        Show(round.waitingPlayers!);
+        WaitingRoomView.Create(round, Bg.V.backLayer);
+    }
+
+    [Exhibit]
     public static void TourneyPyramid(Node screen)
     {
         var round = Enter(OneRound);

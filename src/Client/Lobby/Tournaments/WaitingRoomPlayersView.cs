@@ -3,6 +3,10 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Who waits for the round, how many are missing, and how long it still takes.</summary>
 public class WaitingRoomPlayersView : BgViewBehaviour
 {
+    /// <summary>More players than this stand in two rows, and closer.</summary>
+    private const int OneRow = 4;
+    private const float TwoRowsScale = 0.58f;
+
     [FromView]
     private readonly TextField _numPlayersText = null!;
 
@@ -71,6 +75,8 @@ public class WaitingRoomPlayersView : BgViewBehaviour
     {
         RemoveListeners();
         _numPlayersText.text = "";
+        var scale = _model.numPlayers > OneRow ? TwoRowsScale : 1;
+        _playersContainer.Scale = new(scale, scale);
         _countdownInterval = 0;
         if (_model.waitingPlayers != null)
             RefreshView();
