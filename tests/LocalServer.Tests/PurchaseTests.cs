@@ -43,8 +43,8 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         using var ann = await LogIn("newcomer");
         Assert.True((long)(await ann.Ask("createPurchaseInvoice", ("pId", "welcome")))["iId"]! > 0);
         await ann.Ask("purchase", ("tId", await Pay(ann, "welcome", "paid")));
-        Assert.Equal(NotForSale, (int)(await ann.Ask("createPurchaseInvoice", ("pId", "welcome")))["eNr"]!);
-        Assert.Equal(NotForSale, (int)(await ann.Ask("createPurchaseInvoice", ("pId", "unheard of")))["eNr"]!);
+        foreach (var package in new[] { "welcome", "welcome-web", "unheard of" })
+            Assert.Equal(NotForSale, (int)(await ann.Ask("createPurchaseInvoice", ("pId", package)))["eNr"]!);
     }
 
     [Fact]

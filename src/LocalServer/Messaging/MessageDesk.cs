@@ -120,11 +120,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
 
     /// <summary>How often a player has taken each offer, in the game or on the web.</summary>
     private static long[] CountTaken(Transaction work, Message message, long player) =>
-        [
-            .. message.Offers.Select(offer =>
-                new[] { offer, offer.OnWeb }.Sum(package => work.FindKey($"count {package.Counter(player)}") ?? 0)
-            ),
-        ];
+        [.. message.Offers.Select(offer => work.FindKey($"count {offer.Counter(player)}") ?? 0)];
 
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
 

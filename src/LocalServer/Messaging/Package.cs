@@ -34,6 +34,9 @@ public sealed record Package(
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
     public string? Product { get; init; }
 
+    /// <summary>The offer as which it counts, for one that comes as a bundle or in the web store too.</summary>
+    private string? Offer { get; init; }
+
     /// <summary>Finds out for a player what is in it, once it is paid; for packages that aren't alike for everybody.</summary>
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
@@ -49,6 +52,7 @@ public sealed record Package(
         this with
         {
             Id = Id + Web,
+            Offer = Offer ?? Id,
             Goods = Goods.ToDictionary(
                 good => good.Key,
                 good => good.Value + WebBonus.Goods.GetValueOrDefault(good.Key)
@@ -56,7 +60,7 @@ public sealed record Package(
         };
 
     /// <summary>Counts how often a player has bought it.</summary>
-    public string Counter(long player) => $"purchase of {Id} by {player}";
+    public string Counter(long player) => $"purchase of {Offer ?? Id} by {player}";
 
     /// <summary>The bundle of these options, counted from 1; null when they don't make one.</summary>
     public Package? With(int[] options) =>
@@ -68,6 +72,7 @@ public sealed record Package(
             : this with
             {
                 Id = $"{Id}.{string.Join('.', options)}",
+                Offer = Offer ?? Id,
                 Goods = options
                     .SelectMany(option => Options[option - 1])
                     .GroupBy(good => good.Key, good => good.Value)

@@ -7,7 +7,10 @@ public static class CashierExtensions
     public static string GetPriceText(this CashierItem item)
     {
         if (item.PriceStr == "")
-            item.PriceStr = Bg.C.store.purchases.GetLocalizedPrice(item.Price, item.Id);
+            item.PriceStr = Bg.C.store.purchases.GetLocalizedPrice(
+                item.Price,
+                item.Index < 0 ? item.Id : item.ImsActionValue?.Value ?? ""
+            );
         return item.PriceStr;
     }
 }
