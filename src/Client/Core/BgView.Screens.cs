@@ -109,6 +109,7 @@ public partial class BgView
     public void ClearViews(BgViewState currentView)
     {
         Bg.Report($"clearViews, currentView == {currentView}");
+        Bg.C.tooltip.HideTooltips();
         if (lobby is { isDisplayed: true } && currentView != BgViewState.Lobby)
             PutAside(_lobby!);
         if (game != null && currentView == BgViewState.Lobby)

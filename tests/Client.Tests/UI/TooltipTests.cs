@@ -73,6 +73,10 @@ public sealed class TooltipTests : IDisposable
         Bg.V.tooltips.ShowTooltip(TooltipId.BUYIN_TOOLTIP, 8);
         _client.Run(7);
         Assert.NotNull(Bg.V.tooltips.Node.Find<TextField>());
+
+        // It doesn't follow the player to another screen.
+        Bg.V.ClearViews(BgViewState.Game);
+        Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
     }
 
     [Fact]
