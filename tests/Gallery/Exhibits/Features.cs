@@ -16,6 +16,18 @@ public static class Features
         SampleLobby.Show();
     }
 
+    [Exhibit]
+    public static void Shelf(Node screen)
+    {
+        SampleLobby.Fill();
+        Pickers.Prepare("I,I", "1,2,3", tier: 1);
+        var shelf = Views.Show("shelf", screen);
+        FrameHooks.OnEnterFrame(
+            5,
+            () => shelf.Descendant("locked")!.Descendant("lockTapButton")!.Get<Button>()!.Click()
+        );
+    }
+
     [Exhibit(After = 3)]
     public static void FeaturePanelsInGame(Node screen) =>
         Games.Open(view =>

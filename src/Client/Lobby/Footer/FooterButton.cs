@@ -1,35 +1,139 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A feature on the shelf of the lobby: locked until its level, announced until it runs, and then open.</summary>
+/// <summary>
+/// A feature on the shelf of the lobby: locked until its level, announced until it runs, and then open, with the time that
+/// is left and what waits behind it. A feature says only what is different.
+/// </summary>
 public abstract class FooterButton : BgViewBehaviour
 {
-    private const string TEXT_KEY_COMING_SOON = "COMING SOON";
-
     [FromView]
     private readonly LockedButton _btn = null!;
+
+    [FromView]
+    private readonly Node _timerContainer = null!;
+
+    [FromView]
+    private readonly Label _timerTxt = null!;
+
+    [FromView]
+    private readonly Node _newIcon = null!;
+
+    [FromView]
+    private readonly ButtonIndicator _indicator = null!;
+
+    private string _shownPicture = "";
+
+    /// <summary>The thing has opened or closed, so that the shelf may show others.</summary>
+    public Signal onOpenChanged { get; } = new();
+
+    /// <summary>Level at which the feature opens to a player.</summary>
+    public abstract int minLevel { get; }
+
+    /// <summary>The player can go there now.</summary>
+    public bool isOpen => Bg.M.player.level >= minLevel && isRunning;
 
     protected LockedButton button => _btn;
 
     protected abstract string labelKey { get; }
 
-    /// <summary>Level at which the feature opens to a player.</summary>
-    protected abstract int minLevel { get; }
+    /// <summary>The feature itself, if it has a plan: the button then follows it, and opens its lounge.</summary>
+    protected virtual FeatureControllerBase? controller => null;
 
     /// <summary>Whether there is anything to see behind the button now.</summary>
-    protected virtual bool isRunning => false;
+    protected virtual bool isRunning => controller?.isPlanActive ?? false;
 
+    /// <summary>Seconds that the button counts down; 0 for none.</summary>
+    protected virtual int remainingSeconds => controller?.remainingSeconds ?? 0;
+
+    /// <summary>A word in the place of the time, such as that the season has ended.</summary>
+    protected virtual string notice => "";
+
+    /// <summary>Address of the plan's own picture; without one the thing looks as the view has it.</summary>
+    protected virtual string picturePath => controller?.ResolveButtonImagePath() ?? "";
+
+    /// <summary>What waits for the player; 0 for nothing.</summary>
+    protected virtual int indicatorCount => 0;
+
+    /// <summary>Shown while nothing waits.</summary>
+    protected virtual bool isNew => false;
+
+    /// <summary>Milliseconds after a click in which others don't count, for a feature that asks the server before it opens.</summary>
+    protected virtual int clicksInterval => 0;
+
+    /// <summary>A thing that isn't shown leaves no gap.</summary>
+    public void SetShown(bool isShown)
+    {
+        _btn.Node.Active = isShown;
+        Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
+        ShowState();
+    }
+
+    /// <summary>Call it when anything may have changed that the button shows.</summary>
     public void UpdateView()
     {
         if (_btn.Initialize(labelKey, minLevel, OnClick) && !isRunning)
-            _btn.Close(TEXT_KEY_COMING_SOON);
+            _btn.CloseForNow();
+        ShowState();
+        ShowPicture();
+        onOpenChanged.Raise();
     }
 
-    protected virtual void OnClick() { }
+    protected virtual void OnClick() => controller?.OpenPopup();
+
+    protected override void Init()
+    {
+        base.Init();
+        _btn.btn.Cooldown = clicksInterval / 1000f;
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
         UpdateView();
         listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => UpdateView());
+        if (controller is not { } feature)
+            return;
+        listeners.Add(feature.onPlanChanged, UpdateView);
+        listeners.Add(feature.onPlanTimerEnd, UpdateView);
+        listeners.Add(feature.onLoungeClosed, UpdateView);
+        listeners.Add(feature.onPlanTimerUpdate, _ => ShowTime());
+    }
+
+    private void ShowState()
+    {
+        ShowTime();
+        var isUsable = isOpen && _btn.Node.Active;
+        var waiting = isUsable ? indicatorCount : 0;
+        _indicator.UpdateIndicator(waiting);
+        _newIcon.Active = isUsable && isNew && waiting == 0;
+    }
+
+    private void ShowTime()
+    {
+        var isShown = isOpen && _btn.Node.Active && (notice != "" || remainingSeconds > 0);
+        _timerContainer.Active = isShown;
+        if (isOpen)
+            _btn.hasChip = isShown;
+        if (notice != "")
+            _timerTxt.Text = Bg.M.text.GetText(notice);
+        else
+            _timerTxt.SetTimerText(remainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+    }
+
+    private void ShowPicture()
+    {
+        var path = isOpen ? picturePath : "";
+        if (path == "" || path == _shownPicture)
+            return;
+        _shownPicture = path;
+        Bg.C.assetBundles.LoadSprite(path)
+            .Done(
+                sprite =>
+                {
+                    if (!IsDestroyed && path == _shownPicture)
+                        _btn.picture = sprite;
+                },
+                error => Bg.ReportError($"failed to load {Node.Name}  Button Image {error.Message}")
+            );
     }
 }

@@ -1,8 +1,13 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The shelf at the foot of the lobby, with all there is to discover.</summary>
+/// <summary>The shelf at the foot of the lobby. It shows what the player can open, and the next thing to come.</summary>
 public class LobbyFooter : BgViewBehaviour
 {
+    private const float WidestThing = 150;
+
+    [FromView]
+    private readonly Node _things = null!;
+
     [FromView]
     private readonly FooterButton_Collectibles _btnCollectibles = null!;
 
@@ -24,25 +29,44 @@ public class LobbyFooter : BgViewBehaviour
     [FromView]
     private readonly Node _achievements = null!;
 
+    private FooterButton[] _buttons = [];
+
     public FooterButton_Collectibles collectiblesButton => _btnCollectibles;
 
     public FooterButton_Leagues leaguesButton => _btnLeagues;
 
+    protected override void Init()
+    {
+        base.Init();
+        _buttons = [.. _things.FindAll<FooterButton>()];
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
-        ShowSocial();
+        // Gifts come from friends, and there is no place yet to find any.
+        _btnSocial.Node.Active = false;
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
         _challenges.Active = !Bg.M.lobby.isAchievementsActive;
         _achievements.Active = Bg.M.lobby.isAchievementsActive;
+        foreach (var button in _buttons)
+            listeners.Add(button.onOpenChanged, Arrange);
+        Arrange();
     }
 
-    /// <summary>Gifts come from friends, and there is no place yet to find any.</summary>
-    private void ShowSocial()
+    private void Arrange()
     {
-        _btnSocial.Initialize("lobby footer gifts button", 0, null);
-        _btnSocial.Close("COMING SOON");
+        var present = _buttons.Where(button => button.Node.Active).ToList();
+        var next = present.Where(button => !button.isOpen).MinBy(button => button.minLevel);
+        var shown = present.Where(button => button.isOpen || button == next).ToHashSet();
+        var width = Math.Min(WidestThing, _things.Width / Math.Max(1, shown.Count));
+        foreach (var button in present)
+        {
+            button.SetShown(shown.Contains(button));
+            button.Node.GetOrAdd<LayoutItem>().Width = width;
+        }
+        _things.RequestLayout();
     }
 
     private void UpdateGiftIndicator()

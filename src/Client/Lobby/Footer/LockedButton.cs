@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A button that opens to the player at a certain level and says which one until then.</summary>
+/// <summary>A thing that opens to the player at a certain level and says which one until then.</summary>
 public class LockedButton : BgViewBehaviour
 {
     public const string TEXT_KEY_LOCKED_LEVEL_TEXT = "Locked Button Level Prefix";
 
     private const float PaleFace = 0.6f;
-    private static readonly SKPoint AboveTheLock = new(0, -14);
+    private static readonly SKPoint AboveTheChip = new(0, -14);
     private static readonly SKColor PaleName = Css.Color("#cdbba6");
 
     [FromView]
@@ -17,6 +17,13 @@ public class LockedButton : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly TextField? _lockText = null;
 
+    /// <summary>Lies over the thing while it is closed.</summary>
+    [FromView]
+    private readonly Button _lockTapButton = null!;
+
+    [FromView]
+    private readonly Node _hint = null!;
+
     [FromView]
     private readonly TextField _label = null!;
 
@@ -24,7 +31,23 @@ public class LockedButton : BgViewBehaviour
     [FromView]
     private readonly Node _face = null!;
 
+    [FromView(Optional = true)]
+    private readonly Picture? _icon = null;
+
+    private string _explanation = "";
+
     public Button btn => Node.Get<Button>()!;
+
+    /// <summary>The thing makes room for a chip below it.</summary>
+    public bool hasChip
+    {
+        set => _face.Offset = value ? AboveTheChip : default;
+    }
+
+    public Sprite picture
+    {
+        set => _icon!.Sprite = value;
+    }
 
     /// <returns>Whether the player has reached the level.</returns>
     public bool Initialize(string btnText, int levelNeeded, Action? onClick)
@@ -36,6 +59,7 @@ public class LockedButton : BgViewBehaviour
         if (isLocked)
         {
             _lockText?.SetTextMapping(TEXT_KEY_LOCKED_LEVEL_TEXT, levelNeeded);
+            _explanation = string.Format(Bg.M.text.GetText("table unlocks at level"), levelNeeded);
             return false;
         }
         RemoveListeners();
@@ -44,19 +68,34 @@ public class LockedButton : BgViewBehaviour
         return true;
     }
 
-    /// <summary>Says another word in the place of the level, such as that the feature comes soon.</summary>
-    public void Close(string textKey)
+    /// <summary>The player has the level, but there is nothing behind the thing yet.</summary>
+    public void CloseForNow()
     {
         SetClosed(true);
-        _lockText?.SetTextMapping(textKey);
+        _lockText?.SetTextMapping("COMING SOON");
+        _explanation = Bg.M.text.GetText("shelf opens soon");
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _lockTapButton.OnClick.Add(Explain);
     }
 
     private void SetClosed(bool isClosed)
     {
-        _lockContainer.Active = isClosed;
+        _lockContainer.Active = _lockTapButton.Node.Active = isClosed;
         btn.Interactable = !isClosed;
         _face.Alpha = isClosed ? PaleFace : 1;
-        _face.Offset = isClosed ? AboveTheLock : default;
+        hasChip = isClosed;
         _label.fontColor = isClosed ? PaleName : Tone.Ivory;
     }
+
+    private void Explain() =>
+        Bg.C.tooltipBase.ShowTooltip(
+            "",
+            _explanation,
+            _hint,
+            new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true }
+        );
 }

@@ -1,0 +1,70 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>The things on the shelf.</summary>
+public sealed class FooterTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Theory]
+    [InlineData(1, "leaderboards tournaments btnCollectibles", "Lvl. 8", "Unlocks at Lvl. 8")]
+    [InlineData(8, "leaderboards tournaments btnCollectibles", "COMING SOON", "Not open yet. Look in again soon!")]
+    public void It_shows_what_is_open_and_the_next_thing_to_come(
+        int level,
+        string things,
+        string lockText,
+        string answer
+    )
+    {
+        SampleLobby.Fill(level);
+        var footer = SampleLobby.Show().footerView;
+        _client.Run(0.1);
+        var shown = footer.Node.FindAll<LockedButton>();
+        Assert.Equal(things, string.Join(' ', shown.Select(thing => thing.Node.Parent!.Name)));
+        Assert.Equal(lockText, Text(shown[^1].Node, "lockText"));
+
+        _client.Click(shown[^1].Node);
+        Assert.Equal(answer, Text(shown[^1].Node, "text"));
+    }
+
+    [Fact]
+    public void A_feature_shows_its_time_and_what_waits_and_rests_after_a_click()
+    {
+        Pickers.Prepare("I,I", "1,2,3", tier: 1);
+        var shelf = Views.Show("shelf", Bg.V.backLayer);
+        _client.Run(0.1);
+        var (waiting, over) = (shelf.Descendant("waiting")!, shelf.Descendant("over")!);
+        Assert.Equal(
+            ("2d 04h", "99+", "ENDED"),
+            (Text(waiting, "timerTxt"), Text(waiting, "label", within: "indicator"), Text(over, "timerTxt"))
+        );
+        Assert.Equal(
+            (true, false, false),
+            (IsShown("fresh", "newIcon"), IsShown("waiting", "newIcon"), IsShown("soon", "timerContainer"))
+        );
+
+        var opened = 0;
+        var button = waiting.Find<LockedButton>()!.btn;
+        button.OnClick.Add(() => opened++);
+        foreach (var (pause, count) in new[] { (0, 1), (2.9, 1), (0.2, 2) })
+        {
+            _client.Run(pause);
+            button.Click();
+            Assert.Equal(count, opened);
+        }
+
+        bool IsShown(string thing, string part) => shelf.Descendant(thing)!.Descendant(part)!.IsActiveInTree;
+    }
+
+    private static string Text(Node node, string name, string? within = null) =>
+        (within == null ? node : node.Descendant(within)!).Descendant(name)!.Get<Label>()!.Text;
+}
