@@ -64,7 +64,7 @@ public sealed class GameServer : IAsyncDisposable
         foreach (var capability in _capabilities.Append(login))
             capability.Register(commands);
 
-        _mischief = options.Debug ? new Mischief(sessions) : null;
+        _mischief = options.Debug ? new Mischief(sessions, options.Time) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         MapContent(options.Country);
         var api = new ApiTable(sessions, options.Log);

@@ -31,14 +31,18 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
     }
 
     /// <summary>Writes its picture and gives what was reported meanwhile.</summary>
-    public IReadOnlyList<Problem> Write(string file, SKSizeI? size = null, BgLang? lang = null)
+    public IReadOnlyList<Problem> Write(string file, SKSizeI? size = null, BgLang? lang = null) =>
+        Look(stage => stage.Save(file), size, lang);
+
+    /// <summary>Hangs it without a window, gives it its time to be seen, and gives what was reported meanwhile.</summary>
+    public IReadOnlyList<Problem> Look(Action<Headless> look, SKSizeI? size = null, BgLang? lang = null)
     {
         var problems = new List<Problem>();
         using var stage = new Headless(size?.Width ?? 1280, size?.Height ?? 720);
         stage.Scene.Failed += problems.Add;
         Hang(stage.Scene, lang);
         stage.Run(After);
-        stage.Save(file);
+        look(stage);
         return problems;
     }
 

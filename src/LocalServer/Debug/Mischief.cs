@@ -5,7 +5,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Misbehaves on purpose, so that a client can be watched while its server fails. Only there with the debug option.</summary>
-public sealed class Mischief(Sessions sessions)
+public sealed class Mischief(Sessions sessions, TimeProvider time)
 {
     private static readonly Dictionary<string, Action<Session>> Tricks = new()
     {
@@ -50,7 +50,7 @@ public sealed class Mischief(Sessions sessions)
     internal async ValueTask Answer(Session session, MMessage message, Action<Session, MMessage> answer)
     {
         if (Delay > TimeSpan.Zero)
-            await Task.Delay(Delay);
+            await Task.Delay(Delay, time);
         if (Instead.TryGetValue(message.Code, out var trick))
             Tricks[trick](session);
         else

@@ -5,8 +5,14 @@ namespace Kestrune.Stage;
 /// <summary>Opens addresses in the player's browser: web addresses only, whoever wrote them.</summary>
 public static class Browser
 {
-    /// <summary>What opens an address; tests put their own here.</summary>
-    public static Func<Uri, bool> Opener { get; set; } = Start;
+    private static readonly AsyncLocal<Func<Uri, bool>?> Own = new();
+
+    /// <summary>What opens an address; a test puts its own here, for itself alone.</summary>
+    public static Func<Uri, bool> Opener
+    {
+        get => Own.Value ?? Start;
+        set => Own.Value = value;
+    }
 
     public static bool Open(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri)

@@ -7,6 +7,7 @@ public sealed class ConnectedClient : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly WholeClient _client;
+    private readonly ManualTime _time = new();
     private readonly int _port;
 
     /// <param name="connection">How patient the client is, as its settings say it.</param>
@@ -17,7 +18,12 @@ public sealed class ConnectedClient : IDisposable
         _port = Server.Port;
         if (instead != null)
             Server.Mischief.Instead["L1"] = instead;
-        _client = new WholeClient(_folder, Server, settings => $"{{\"connection\":{connection},{settings.Trim()[1..]}");
+        _client = new WholeClient(
+            _folder,
+            Server,
+            settings => $"{{\"connection\":{connection},{settings.Trim()[1..]}",
+            _time
+        );
         Comms.onConnected += () => News.Add("connected");
         Comms.onDisconnected += () => News.Add("disconnected");
         Comms.onShutdown += () => News.Add($"over: {Comms.terminationReason}");
@@ -34,7 +40,13 @@ public sealed class ConnectedClient : IDisposable
 
     public string? Popup => Bg.C.popups.activePopup?.GetType().Name;
 
-    private ServerOptions Options => new() { DataFolder = Path.Combine(_folder, "server"), Debug = true };
+    private ServerOptions Options =>
+        new()
+        {
+            DataFolder = Path.Combine(_folder, "server"),
+            Debug = true,
+            Time = _time,
+        };
 
     public ConnectedClient LogIn()
     {

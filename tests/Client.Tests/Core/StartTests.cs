@@ -11,6 +11,7 @@ public sealed class StartTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly ConcurrentQueue<string> _reports = [];
+    private readonly ManualTime _time = new();
     private GameServer _server = null!;
 
     public async ValueTask InitializeAsync() =>
@@ -19,6 +20,7 @@ public sealed class StartTests : IAsyncLifetime
             {
                 DataFolder = Path.Combine(_folder, "server"),
                 Debug = true,
+                Time = _time,
                 Log = _reports.Enqueue,
             }
         );
@@ -33,7 +35,7 @@ public sealed class StartTests : IAsyncLifetime
     public void A_new_player_comes_in_and_is_known_the_next_time()
     {
         long id;
-        using (var first = new WholeClient(_folder, _server))
+        using (var first = new WholeClient(_folder, _server, time: _time))
         {
             first.AwaitLobby();
             first.Await(() => Bg.V.splash == null);
@@ -41,7 +43,7 @@ public sealed class StartTests : IAsyncLifetime
             Assert.Equal(BgLang.English, Bg.M.text.lang);
             Assert.Empty(first.Problems);
         }
-        using var second = new WholeClient(_folder, _server);
+        using var second = new WholeClient(_folder, _server, time: _time);
         second.AwaitLobby();
         Assert.Equal(id, Bg.M.player.user_id);
         Assert.Empty(_reports);
@@ -50,7 +52,7 @@ public sealed class StartTests : IAsyncLifetime
     [Fact]
     public void What_lets_a_player_in_is_in_no_log()
     {
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
         var device = Bg.M.device;
         Bg.Report($"{device.deviceId} and {Bg.M.player.token}");
@@ -62,7 +64,7 @@ public sealed class StartTests : IAsyncLifetime
     [Fact]
     public void What_fails_in_every_frame_is_reported_once()
     {
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
         FrameHooks.onFrame += () => throw new IOException("again and again");
         client.Await(() => !_reports.IsEmpty);
@@ -83,7 +85,7 @@ public sealed class StartTests : IAsyncLifetime
     public void Rooms_that_dont_come_are_asked_for_again()
     {
         _server.Mischief.Instead["L3"] = "silent";
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.Await(() => Bg.M.player.userLogedIn);
         client.Stage.Run(5);
         Assert.Null(Bg.V.lobby);
@@ -102,7 +104,8 @@ public sealed class StartTests : IAsyncLifetime
                 settings.Replace(
                     "\"xmlConfig\": \"{server}\"",
                     "\"xmlConfig\": \"{server}app_assets/lang/1/textmap_en.xml?\""
-                )
+                ),
+            _time
         );
         client.Await(() => _reports.Any(report => report.Contains("Unexpected Bg InitError")));
         client.Await(() => Bg.C.popups.activePopup is ErrorPopup);
@@ -119,7 +122,8 @@ public sealed class StartTests : IAsyncLifetime
             _folder,
             _server,
             settings =>
-                settings.Replace("\"remoteAssets\": \"{server}\"", "\"remoteAssets\": \"{server}nothing-here/\"")
+                settings.Replace("\"remoteAssets\": \"{server}\"", "\"remoteAssets\": \"{server}nothing-here/\""),
+            _time
         );
         client.AwaitLobby();
         Assert.Equal("ROLL", Bg.M.text.GetText("game roll button"));
@@ -129,7 +133,7 @@ public sealed class StartTests : IAsyncLifetime
     [Fact]
     public void A_lost_connection_is_told_after_a_moment_and_forgotten_when_it_is_back()
     {
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
         var losses = 0;
         Bg.C.onDisconnected += () => losses++;
@@ -138,7 +142,12 @@ public sealed class StartTests : IAsyncLifetime
         client.Await(() => Bg.C.popups.activePopup is DisconnectPopup);
         Assert.False(Bg.M.player.userLogedIn);
 
-        var options = new ServerOptions { DataFolder = Path.Combine(_folder, "server"), Port = port };
+        var options = new ServerOptions
+        {
+            DataFolder = Path.Combine(_folder, "server"),
+            Port = port,
+            Time = _time,
+        };
         _server = Task.Run(() => GameServer.StartAsync(options)).Result;
         client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
         Assert.Equal(1, losses);
@@ -147,7 +156,7 @@ public sealed class StartTests : IAsyncLifetime
     [Fact]
     public void After_a_long_absence_the_lobby_is_as_new()
     {
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
         Bg.C.popups.DisplayPopup(MaintenancePopup.Create(), PopupDisplayMode.ShowAndRemove);
         client.Stage.Run(1);
@@ -166,7 +175,7 @@ public sealed class StartTests : IAsyncLifetime
     [Fact]
     public void The_last_popup_says_why_the_connection_has_ended_and_stays()
     {
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
         _server.Mischief.Play("other-device");
         client.Await(() => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);

@@ -20,8 +20,15 @@ public sealed class WholeClient : IDisposable
     /// <param name="folder">What the client keeps lies here.</param>
     /// <param name="server">Null for none.</param>
     /// <param name="changeSettings">Makes other settings of the shipped ones.</param>
-    public WholeClient(string folder, GameServer? server, Func<string, string>? changeSettings = null)
+    /// <param name="time">A clock that the server shares.</param>
+    public WholeClient(
+        string folder,
+        GameServer? server,
+        Func<string, string>? changeSettings = null,
+        ManualTime? time = null
+    )
     {
+        Stage = new Headless(time: time);
         _changeSettings = changeSettings ?? (settings => settings);
         Stage.Scene.Failed += problem => Problems.Add(problem.ToString());
         Stage.Scene.SetSingle(new Folders("test", folder));
@@ -29,7 +36,7 @@ public sealed class WholeClient : IDisposable
         Start(server?.Address ?? Nowhere);
     }
 
-    public Headless Stage { get; } = new();
+    public Headless Stage { get; }
 
     public List<string> Problems { get; } = [];
 

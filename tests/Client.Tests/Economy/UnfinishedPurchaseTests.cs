@@ -11,15 +11,14 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     private const long Coins = 5000;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
-    private readonly Func<Uri, bool> _opener = Browser.Opener;
+    private readonly ManualTime _time = new();
     private GameServer _server = null!;
 
     public async ValueTask InitializeAsync() =>
-        _server = await GameServer.StartAsync(new() { DataFolder = Path.Combine(_folder, "server") });
+        _server = await GameServer.StartAsync(new() { DataFolder = Path.Combine(_folder, "server"), Time = _time });
 
     public async ValueTask DisposeAsync()
     {
-        Browser.Opener = _opener;
         await _server.DisposeAsync();
         Directory.Delete(_folder, recursive: true);
     }
@@ -99,7 +98,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
 
     private WholeClient Start()
     {
-        var client = new WholeClient(_folder, _server);
+        var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
         client.Await(() => Bg.M.cashier.Cashier_packages.Count > 0);
         return client;

@@ -12,6 +12,7 @@ namespace Kestrune.Client.Tests.Lobby;
 public sealed class LobbyJourneyTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly ManualTime _time = new();
     private GameServer _server = null!;
     private WholeClient _client = null!;
 
@@ -22,9 +23,14 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     public async ValueTask InitializeAsync()
     {
         _server = await GameServer.StartAsync(
-            new ServerOptions { DataFolder = Path.Combine(_folder, "server"), Debug = true }
+            new ServerOptions
+            {
+                DataFolder = Path.Combine(_folder, "server"),
+                Debug = true,
+                Time = _time,
+            }
         );
-        _client = new WholeClient(_folder, _server);
+        _client = new WholeClient(_folder, _server, time: _time);
         _client.AwaitLobby();
         _client.Await(() => Bg.V.splash == null);
     }

@@ -9,10 +9,11 @@ namespace Kestrune.Client.Tests;
 public sealed class LanguageTests : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly ManualTime _time = new();
     private GameServer _server = null!;
 
     public async ValueTask InitializeAsync() =>
-        _server = await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(_folder, "server") });
+        _server = await GameServer.StartAsync(new() { DataFolder = Path.Combine(_folder, "server"), Time = _time });
 
     public async ValueTask DisposeAsync()
     {
@@ -23,7 +24,7 @@ public sealed class LanguageTests : IAsyncLifetime
     [Fact]
     public void The_lobby_is_read_from_right_to_left_once_arabic_is_chosen_and_back_again()
     {
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.V.splash == null);
         var text = new Node("sign", Bg.V.backLayer).At(400, 600, 480, 40);
         text.Add<Label>();
@@ -56,7 +57,7 @@ public sealed class LanguageTests : IAsyncLifetime
     [Fact]
     public void A_language_whose_texts_cant_be_read_changes_nothing()
     {
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
         Choose(client, "de");
         var french = Bg.C.dynamicAssets.ResloveDynamicLanguagePath("fr");

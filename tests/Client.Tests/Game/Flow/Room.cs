@@ -4,11 +4,15 @@ using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Client.Tests.Game;
 
-/// <summary>A server that can go away and come back, and whole clients at its tables, all on the clocks of the test.</summary>
+/// <summary>
+/// A server that can go away and come back, and whole clients at its tables. Each has a clock of its own, and all of them
+/// go on together, frame by frame.
+/// </summary>
 internal sealed class Room : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly List<Seat> _seats = [];
+    private readonly ManualTime _serverTime = new();
     private ServerOptions _options;
 
     /// <param name="pace">How quick the server's own opponents are.</param>
@@ -23,7 +27,7 @@ internal sealed class Room : IDisposable
             Seed = 5,
             Pace = pace,
             Experience = experience,
-            Time = new ClientsDate(),
+            Time = _serverTime,
         };
         Server = Wait(() => GameServer.StartAsync(_options));
         _options = _options with { Port = Server.Port, HttpPort = Server.HttpPort };
@@ -85,6 +89,7 @@ internal sealed class Room : IDisposable
     {
         for (var passed = 0.0; passed < most; passed += 1.0 / 60)
         {
+            _serverTime.Advance(TimeSpan.FromSeconds(1.0 / 60));
             foreach (var seat in _seats)
             {
                 seat.Client.Stage.Scene.MakeCurrent();
@@ -104,12 +109,4 @@ internal sealed class Room : IDisposable
     private static void Wait(Func<Task> start) => Task.Run(start).GetAwaiter().GetResult();
 
     private static T Wait<T>(Func<Task<T>> start) => Task.Run(start).GetAwaiter().GetResult();
-
-    /// <summary>Real time, but on the day on which clients without a window begin.</summary>
-    private sealed class ClientsDate : TimeProvider
-    {
-        private readonly TimeSpan _shift = new ManualTime().GetUtcNow() - System.GetUtcNow();
-
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + _shift;
-    }
 }

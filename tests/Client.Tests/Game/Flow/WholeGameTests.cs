@@ -6,7 +6,6 @@ using Kestrune.LocalServer.Play;
 namespace Kestrune.Client.Tests.Game;
 
 /// <summary>Whole clients play against the local server, and each other, over real sockets.</summary>
-[Collection(nameof(Undisturbed))]
 public sealed class WholeGameTests
 {
     private const int LisbonTable = 101;

@@ -5,7 +5,6 @@ using Kestrune.LocalServer.Play;
 namespace Kestrune.Client.Tests.Game;
 
 /// <summary>What comes around a game between whole clients: words, giving up, another game, and parting.</summary>
-[Collection(nameof(Undisturbed))]
 public sealed class RematchTests
 {
     private const int LisbonTable = 101;
