@@ -4,14 +4,20 @@ namespace Kestrune.Client.Common;
 public sealed class FeatureSkin(
     Dictionary<string, Sprite>? sprites = null,
     Dictionary<string, Sound>? sounds = null,
-    Dictionary<string, Template>? viewTemplates = null
+    Dictionary<string, Template>? viewTemplates = null,
+    BundleTextMap? bundleTextMap = null
 )
 {
+    private const string TextMap = "texts/BundleTextMap.txt";
+
     public Dictionary<string, Sprite> sprites { get; } = sprites ?? [];
 
     public Dictionary<string, Sound> sounds { get; } = sounds ?? [];
 
     public Dictionary<string, Template> viewTemplates { get; } = viewTemplates ?? [];
+
+    /// <summary>What its buttons say; none when it says nothing of its own.</summary>
+    public BundleTextMap? bundleTextMap { get; } = bundleTextMap;
 
     /// <summary>
     /// The skin of this name in a package: pictures and sounds called <c>name-…</c>, and the views in the folder <c>name</c>.
@@ -23,9 +29,28 @@ public sealed class FeatureSkin(
             Under(package.Pictures.Names, $"{name}-").ToDictionary(key => key, key => package.Sprite($"{name}-{key}")),
             Under(package.Sounds.Names, $"{name}-")
                 .ToDictionary(key => key.Replace('-', ' '), key => package.Sounds.Find($"{name}-{key}")!),
-            Under(package.Views, $"{name}/").ToDictionary(key => key, key => package.Template($"{name}/{key}")!)
+            Under(package.Views, $"{name}/").ToDictionary(key => key, key => package.Template($"{name}/{key}")!),
+            BundleTextMap.Read(package.Source.Read(TextMap))
         );
         return skin.sprites.Count + skin.sounds.Count + skin.viewTemplates.Count > 0 ? skin : null;
+    }
+
+    /// <summary>The name of the skin at an address.</summary>
+    public static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..].Split('?')[0];
+
+    /// <summary>Adds what it doesn't have; its own things stay, and so do its texts.</summary>
+    public void AddFromAnotherSkin(FeatureSkin skin)
+    {
+        Add(sprites, skin.sprites);
+        Add(sounds, skin.sounds);
+        Add(viewTemplates, skin.viewTemplates);
+    }
+
+    private static void Add<T>(Dictionary<string, T> own, Dictionary<string, T> others)
+    {
+        foreach (var (name, asset) in others)
+            if (!own.TryAdd(name, asset))
+                QuillmarLogger.Error($"object with the name of {name} of type {typeof(T).Name} already exist");
     }
 
     private static IEnumerable<string> Under(IEnumerable<string> names, string start) =>

@@ -11,6 +11,9 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
 {
     private readonly Dictionary<string, Package> _loaded = [];
 
+    /// <summary>Whether it lies on the device.</summary>
+    public bool IsKept(string url) => File.Exists(PathOf(url));
+
     /// <summary>Forgets a bundle; nothing of it may be shown any more.</summary>
     public void Unload(string url)
     {

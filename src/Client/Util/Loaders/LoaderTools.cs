@@ -51,24 +51,37 @@ public static class LoaderTools
         }
     }
 
-    public static IPromise<FileSprite> LoadTexture2D(string url, Action<float>? onProgress = null) =>
-        WebRequestPromise(url, bytes => new FileSprite(bytes), onProgress)
+    public static IPromise<FileSprite> LoadTexture2D(
+        string url,
+        Action<float>? onProgress = null,
+        CancellationToken end = default
+    ) =>
+        WebRequestPromise(url, bytes => new FileSprite(bytes), onProgress, end)
             .Catch<FileSprite>(error => throw new Exception($"LoadTexture2D from:{url} {error.Message}", error));
 
-    public static IPromise<string> LoadTextFile(string url, Action<float>? onProgress = null) =>
-        WebRequestPromise(url, bytes => Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'), onProgress);
+    public static IPromise<string> LoadTextFile(
+        string url,
+        Action<float>? onProgress = null,
+        CancellationToken end = default
+    ) => WebRequestPromise(url, bytes => Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'), onProgress, end);
 
     /// <summary>Fetches a file and makes something of it, both on another thread.</summary>
-    public static IPromise<T> WebRequestPromise<T>(string url, Func<byte[], T> read, Action<float>? onProgress = null)
+    public static IPromise<T> WebRequestPromise<T>(
+        string url,
+        Func<byte[], T> read,
+        Action<float>? onProgress = null,
+        CancellationToken end = default
+    )
     {
         var main = Scene.Current.Main;
         var report = onProgress == null ? null : (Action<float>)(share => main.Post(() => onProgress(share)));
-        return Task.Run(async () => read(await Fetch(url, report))).ToPromise();
+        return Task.Run(async () => read(await Fetch(url, report, end))).ToPromise();
     }
 
-    private static async Task<byte[]> Fetch(string url, Action<float>? report)
+    private static async Task<byte[]> Fetch(string url, Action<float>? report, CancellationToken end)
     {
-        using var silence = new CancellationTokenSource(MostSilence);
+        using var silence = CancellationTokenSource.CreateLinkedTokenSource(end);
+        silence.CancelAfter(MostSilence);
         using var response = await Http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, silence.Token);
         response.EnsureSuccessStatusCode();
         using var content = new MemoryStream();

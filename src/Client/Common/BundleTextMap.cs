@@ -1,0 +1,35 @@
+using System.Text;
+using System.Xml.Serialization;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>What the button of a bundle says, in each language: a document that lies in the bundle.</summary>
+public sealed class BundleTextMap
+{
+    [XmlElement("CTA")]
+    public CtaMap Cta { get; set; } = new();
+
+    /// <summary>None without a document.</summary>
+    public static BundleTextMap? Read(byte[]? document) =>
+        document == null
+            ? null
+            : XMLTools.ParseXmlString<BundleTextMap>(XMLTools.EncodeAmp(Encoding.UTF8.GetString(document)));
+
+    /// <summary>The text in a language; none when it isn't there.</summary>
+    public string? GetText(string iso) => Cta.Keys.LastOrDefault(key => key.Lang == iso)?.Text;
+
+    public sealed class CtaMap
+    {
+        [XmlElement("key")]
+        public List<Key> Keys { get; set; } = [];
+    }
+
+    public sealed class Key
+    {
+        [XmlAttribute("lang")]
+        public string Lang { get; set; } = "";
+
+        [XmlAttribute("text")]
+        public string Text { get; set; } = "";
+    }
+}

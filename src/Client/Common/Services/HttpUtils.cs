@@ -1,0 +1,43 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>The part of an address behind the question mark. Nothing in it is escaped, so it holds only what needs no escaping.</summary>
+public static class HttpUtils
+{
+    /// <exception cref="ArgumentException">A pair needs escaping and <paramref name="throwIfUnsafe"/> is set; else it is left out.</exception>
+    public static string CreateQueryParamsString(
+        IReadOnlyDictionary<string, string>? parameters,
+        bool throwIfUnsafe = false
+    )
+    {
+        if (parameters is not { Count: > 0 })
+            return "";
+        var unsafePairs = parameters.Where(pair => !AreParamsSafe(pair.Key, pair.Value)).ToList();
+        if (throwIfUnsafe && unsafePairs.Count > 0)
+            throw new ArgumentException(
+                "Unsafe param detected. "
+                    + string.Join(", ", unsafePairs.Select(pair => $"key: {pair.Key}, value: {pair.Value}"))
+            );
+        return "?" + string.Join('&', parameters.Except(unsafePairs).Select(pair => $"{pair.Key}={pair.Value}"));
+    }
+
+    /// <summary>Pieces that aren't exactly a name and a value are no parameters.</summary>
+    public static Dictionary<string, string> ParseQueryParams(Uri uri)
+    {
+        var parameters = new Dictionary<string, string>();
+        foreach (var piece in uri.Query.TrimStart('?').Split('&'))
+            if (piece.Split('=') is [var name, var value])
+                parameters[name] = value;
+        return parameters;
+    }
+
+    public static bool AreParamsSafe(string key, string value) =>
+        Uri.EscapeDataString(key) == key && Uri.EscapeDataString(value) == value;
+}
+
+/// <summary>Bodies of requests.</summary>
+public static class CommUtilities
+{
+    public static JsonObject GetJSONNodeRequestData(IEnumerable<KeyValuePair<string, JsonNode?>> map) => new(map);
+}

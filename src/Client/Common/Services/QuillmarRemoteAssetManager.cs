@@ -1,0 +1,313 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>
+/// Fetches what features keep on the content server: documents, pictures, and bundles of views, pictures and sounds. Who asks
+/// for something that is on its way gets the same answer. Nothing here throws: what can't be had is none, and the log says why.
+/// </summary>
+public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemptCap = 3, Package? below = null)
+{
+    /// <summary>Pictures that are smaller stand for none.</summary>
+    private const float LeastWidth = 5;
+
+    private const string FirstVersion = "1";
+
+    private readonly Dictionary<string, IPromise> _running = [];
+    private readonly BundleLoader _bundles = new(below);
+
+    /// <summary>How much of any bundle has arrived, from 0 to 1, and its address.</summary>
+    public static Signal<(float Progress, string Address)> onLoadingProgress =>
+        Scene.Current.Single(() => new Progress()).Signal;
+
+    /// <summary>Where everything lies for which no other host is named.</summary>
+    public string DefaultHost { get; set; } = defaultHost;
+
+    /// <summary>How often one thing is tried, without a pause.</summary>
+    public int FetchAttemptCap { get; set; } = fetchAttemptCap;
+
+    /// <param name="path">Below the host, or a whole address.</param>
+    /// <param name="antiCache">Whether nobody on the way may answer from what he remembers.</param>
+    /// <param name="customHost">Instead of <see cref="DefaultHost"/>.</param>
+    /// <param name="suppressErrors">Whether it matters little.</param>
+    public IPromise<Response> LoadJSON(
+        string path,
+        bool antiCache = true,
+        string? customHost = null,
+        Action<float>? onProgress = null,
+        int? fetchAttemptCap = null,
+        bool suppressErrors = false,
+        CancellationToken cancellationToken = default
+    ) =>
+        Join(
+            nameof(LoadJSON),
+            path,
+            customHost,
+            async IPromise<Response> () =>
+            {
+                if (!IsHostValid(path, customHost))
+                {
+                    LogError(
+                        $"Error - trying to fetch remote JSON from path {path} but no host provided.",
+                        suppressErrors
+                    );
+                    return new Response(false);
+                }
+                var address = BuildRequestUrl(path, antiCache, customHost);
+                QuillmarLogger.Debug($"Requesting JSON file from: {address}");
+                for (var attempt = 1; attempt <= (fetchAttemptCap ?? FetchAttemptCap); attempt++)
+                    try
+                    {
+                        var text = await LoaderTools.LoadTextFile(address, onProgress, cancellationToken);
+                        var document = JsonNode.Parse(text);
+                        QuillmarLogger.Debug($"Attempt {attempt} - Remote JSON file received: {text}");
+                        return new Response(true, document);
+                    }
+                    catch (JsonException error)
+                    {
+                        LogError($"Attempt {attempt} - {error.Message}", suppressErrors);
+                    }
+                    catch (Exception error)
+                    {
+                        LogError($"Attempt {attempt} - Failed requesting JSON file: \n{error.Message}", suppressErrors);
+                    }
+                return new Response(false);
+            }
+        );
+
+    /// <summary>A picture; from the device if it was ever loaded there, unless <paramref name="antiCache"/> is set.</summary>
+    public IPromise<Sprite?> LoadSprite(
+        string path,
+        Action<float>? onProgress = null,
+        string? customHost = null,
+        bool antiCache = false,
+        int? fetchAttemptCap = null,
+        bool suppressErrors = false,
+        CancellationToken cancellationToken = default
+    ) =>
+        Join(
+            nameof(LoadSprite),
+            path,
+            customHost,
+            async IPromise<Sprite?> () =>
+            {
+                var known = antiCache ? null : IOTools.LoadTextureFromDisk(path);
+                var picture =
+                    known
+                    ?? await Download(
+                        path,
+                        onProgress,
+                        customHost,
+                        antiCache,
+                        fetchAttemptCap,
+                        suppressErrors,
+                        cancellationToken
+                    );
+                return picture?.Size.Width >= LeastWidth ? picture : null;
+            }
+        );
+
+    /// <summary>A bundle; from the device if this version of it was ever loaded there.</summary>
+    public IPromise<FetchResponse> LoadAssetBundle(
+        string path,
+        bool antiCache = false,
+        Action<float>? onProgress = null,
+        string? customHost = null,
+        int? fetchAttemptCap = null,
+        bool suppressErrors = false,
+        string version = FirstVersion
+    ) =>
+        Join(
+            nameof(LoadAssetBundle),
+            path,
+            customHost,
+            async IPromise<FetchResponse> () =>
+            {
+                if (!IsHostValid(path, customHost))
+                    return Fail(
+                        $"Unable to fetch asset bundle from path {path} - no valid host was specified.",
+                        suppressErrors
+                    );
+                var address = BuildRequestUrl(path, antiCache, customHost);
+                // What lies behind the mark isn't sent; it only keeps the versions apart on the device.
+                var key = version == FirstVersion ? address : $"{address}#{version}";
+                var last = new FetchResponse(null, null);
+                for (var attempt = 1; attempt <= (fetchAttemptCap ?? FetchAttemptCap); attempt++)
+                    try
+                    {
+                        var bundle = await _bundles.Load(key, default, Report);
+                        QuillmarLogger.Debug($"Asset bundle {path} loaded successfully");
+                        return new FetchResponse(bundle, null);
+                    }
+                    catch (ContentException)
+                    {
+                        return Fail(
+                            $"Attempt {attempt} - Cannot download asset bundle: {address}. Bundle is empty or its "
+                                + "content are duplicate of already loaded bundle.",
+                            suppressErrors
+                        );
+                    }
+                    catch (Exception error)
+                    {
+                        last = Fail(
+                            $"Attempt {attempt} - There was a web request exception when getting the {address} asset "
+                                + $"bundle: {error.Message}",
+                            suppressErrors
+                        );
+                    }
+                return last;
+
+                void Report(float progress)
+                {
+                    onProgress?.Invoke(progress);
+                    onLoadingProgress.Raise((progress, address));
+                }
+            }
+        );
+
+    /// <summary>The first view of a bundle.</summary>
+    public async IPromise<(Template? Template, string? ErrorMessage)> LoadTemplateFromAssetBundle(
+        string path,
+        string version = FirstVersion,
+        bool antiCache = false,
+        Action<float>? onProgress = null,
+        string? customHost = null,
+        int? fetchAttemptCap = null
+    )
+    {
+        var (bundle, error) = await LoadAssetBundle(
+            path,
+            antiCache,
+            onProgress,
+            customHost,
+            fetchAttemptCap,
+            version: version
+        );
+        if (bundle == null)
+            return (null, error);
+        if (bundle.Views.FirstOrDefault() is { } first)
+            return (bundle.Template(first), null);
+        var message = $"Bundle {FeatureSkin.NameOf(path)} does not contain any assets.";
+        LogError(message, suppressErrors: false);
+        return (null, message);
+    }
+
+    /// <summary>The skin that a bundle holds; the last word of its path is the skin's name.</summary>
+    public IPromise<FeatureSkin?> LoadFeatureSkin(
+        string bundlePath,
+        bool antiCache = false,
+        Action<float>? onProgress = null,
+        string? customHost = null,
+        int? fetchAttemptCap = null,
+        string version = FirstVersion
+    ) =>
+        Join(
+            nameof(LoadFeatureSkin),
+            bundlePath,
+            customHost,
+            async IPromise<FeatureSkin?> () =>
+            {
+                var fetched = await LoadAssetBundle(
+                    bundlePath,
+                    antiCache,
+                    onProgress,
+                    customHost,
+                    fetchAttemptCap,
+                    version: version
+                );
+                return fetched.AssetBundle is { } bundle
+                    ? FeatureSkin.Find(bundle, FeatureSkin.NameOf(bundlePath))
+                    : null;
+            }
+        );
+
+    /// <summary>Whether it can be had without a connection.</summary>
+    public bool IsBundleCached(string path, string? customHost = null) =>
+        _bundles.IsKept(BuildRequestUrl(path, antiCache: false, customHost));
+
+    private bool IsHostValid(string path, string? customHost) =>
+        IsWhole(path) || !string.IsNullOrWhiteSpace(customHost ?? DefaultHost);
+
+    private static bool IsWhole(string path) => path.Contains("://");
+
+    private string BuildRequestUrl(string path, bool antiCache, string? customHost)
+    {
+        var host = IsWhole(path) ? "" : (customHost ?? DefaultHost).TrimEnd('/') + "/";
+        var address = host + path;
+        return antiCache ? $"{address}?c={Now.Local.Ticks.ToString(CultureInfo.InvariantCulture)}" : address;
+    }
+
+    private static void LogError(string message, bool suppressErrors) =>
+        QuillmarLogger.Log(message, suppressErrors ? LoggingLevel.Warn : LoggingLevel.Error);
+
+    private static FetchResponse Fail(string message, bool suppressErrors)
+    {
+        LogError(message, suppressErrors);
+        return new FetchResponse(null, message);
+    }
+
+    private async IPromise<FileSprite?> Download(
+        string path,
+        Action<float>? onProgress,
+        string? customHost,
+        bool antiCache,
+        int? fetchAttemptCap,
+        bool suppressErrors,
+        CancellationToken cancellationToken
+    )
+    {
+        if (!IsHostValid(path, customHost))
+        {
+            LogError($"Unable to fetch texture from path {path} - no valid host was specified.", suppressErrors);
+            return null;
+        }
+        var address = BuildRequestUrl(path, antiCache, customHost);
+        for (var attempt = 1; attempt <= (fetchAttemptCap ?? FetchAttemptCap); attempt++)
+            try
+            {
+                QuillmarLogger.Debug($"Requesting image load: {address}. Try num: {attempt}");
+                var picture = await LoaderTools.LoadTexture2D(address, onProgress, cancellationToken);
+                if (picture.Size.Width > LeastWidth)
+                    IOTools.SaveImageToDisk(path, picture);
+                return picture;
+            }
+            catch (Exception) when (cancellationToken.IsCancellationRequested)
+            {
+                QuillmarLogger.Debug($"The image loading operation of {address} was cancelled.");
+                return null;
+            }
+            catch (Exception error)
+            {
+                LogError(
+                    $"Attempt {attempt} - Error loading remote image, request error: {error.Message}",
+                    suppressErrors
+                );
+            }
+        return null;
+    }
+
+    /// <summary>Does something once for all who want it at the same time.</summary>
+    private IPromise<T> Join<T>(string operation, string path, string? customHost, Func<IPromise<T>> work)
+    {
+        var key = $"{operation}/{customHost ?? DefaultHost}/{path}";
+        if (_running.TryGetValue(key, out var running))
+            return (IPromise<T>)running;
+        var started = work();
+        if (started.State == PromiseState.Pending)
+        {
+            _running[key] = started;
+            started.OnSettled(() => _running.Remove(key));
+        }
+        return started;
+    }
+
+    private sealed class Progress
+    {
+        public Signal<(float, string)> Signal { get; } = new();
+    }
+}
+
+/// <summary>A bundle, or why there is none.</summary>
+public sealed record FetchResponse(Package? AssetBundle, string? ErrorMessage);

@@ -1,0 +1,305 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>
+/// Posts the commands of features to the game's services. Each request ends with one <see cref="Response"/>: it says whether an
+/// answer came, and the <see cref="ResponseDelegate"/> hears whether the service has accepted the command.
+/// </summary>
+public sealed class QuillmarRestClient : IDisposable
+{
+    public const int ERROR_DUPLICATE_LOGIN = 801;
+    public const int ERROR_DUPLICATE_MESSAGE = 802;
+    public const int ERROR_USER_BANNED = 803;
+    public const int ERROR_MAINTENANCE = 5002;
+    public const int ERROR_DUPLICATE_COMMAND = 10101;
+
+    /// <summary>As a token, it keeps every client from sending.</summary>
+    public const string INVALID_LOGIN_TOKEN = "INVALID_LOGIN_TOKEN";
+
+    public const int DefaultRetryAmount = 1;
+
+    private const string Emptiness = "{}";
+
+    private static readonly HttpClient Http = new(new HttpClientHandler { UseCookies = false })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
+    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
+
+    private readonly RestSession _session = RestSession.Current;
+
+    public QuillmarRestClient(string baseURL)
+    {
+        URL = baseURL;
+        (connTimeoutSec, shortConnTimeoutSec) = (_session.TimeoutSeconds, _session.ShortTimeoutSeconds);
+        _session.OnTimeoutChange.Add(TakeTimeouts);
+    }
+
+    /// <summary>The player's token; none before he is in.</summary>
+    public static string? LoginToken
+    {
+        get => RestSession.Current.LoginToken;
+        set => RestSession.Current.LoginToken = value;
+    }
+
+    /// <summary>What requests are signed with: a setting that the services share.</summary>
+    public static string dp
+    {
+        get => RestSession.Current.SigningSalt;
+        set => RestSession.Current.SigningSalt = value;
+    }
+
+    /// <summary>The address before the commands, without a slash at its end.</summary>
+    public string URL { get; private set; }
+
+    public int connTimeoutSec { get; private set; }
+
+    public int shortConnTimeoutSec { get; private set; }
+
+    /// <summary>Commands that tell nobody but who has sent them that they have failed.</summary>
+    public HashSet<string> ErrorIgnoreCommands { get; } = [];
+
+    public HashSet<string> LogIgnoreCommands { get; } = [];
+
+    public HashSet<string> ShortTimeoutCommands { get; } = [];
+
+    public Action? DuplicateLoginCallback { get; set; }
+
+    public Action? BannedUserCallback { get; set; }
+
+    public Action? MaintainanceProcedureCallback { get; set; }
+
+    /// <summary>Hears the command, the status and the reason of a request that never got through.</summary>
+    public Action<string, long, string>? NetworkErrorCallback { get; set; }
+
+    /// <summary>Keeps every client from sending until there is another token.</summary>
+    public static void InvalidateLoginToken() => LoginToken = INVALID_LOGIN_TOKEN;
+
+    /// <summary>For all clients, those that are there already included.</summary>
+    public static void SetTimeoutDurationsGlobally(int defaultSeconds, int shortSeconds)
+    {
+        if (!AreTimeouts(defaultSeconds, shortSeconds))
+            return;
+        var session = RestSession.Current;
+        (session.TimeoutSeconds, session.ShortTimeoutSeconds) = (defaultSeconds, shortSeconds);
+        session.OnTimeoutChange.Raise((defaultSeconds, shortSeconds));
+    }
+
+    public void SetTimeoutDurations(int defaultSeconds, int shortSeconds)
+    {
+        if (AreTimeouts(defaultSeconds, shortSeconds))
+            TakeTimeouts((defaultSeconds, shortSeconds));
+    }
+
+    public void SetURL(string url) => URL = url;
+
+    public void Dispose() => _session.OnTimeoutChange.Remove(TakeTimeouts);
+
+    /// <param name="command">Its name, under which the answer stands.</param>
+    /// <param name="requestData">What it says.</param>
+    /// <param name="respDelegate">Hears whether the service has accepted it.</param>
+    /// <param name="signRequest">Whether the service shall recognise who has written it.</param>
+    /// <param name="commandPrefix">A folder of commands.</param>
+    /// <param name="urlParams">Written behind the address.</param>
+    /// <param name="customLoginToken">Instead of the player's own.</param>
+    /// <param name="customRetryAmount">How many times it is tried at most.</param>
+    /// <param name="customTimeout">In seconds.</param>
+    public async IPromise<Response> SendRequest(
+        string command,
+        JsonNode requestData,
+        ResponseDelegate? respDelegate = null,
+        bool signRequest = false,
+        string? commandPrefix = null,
+        IReadOnlyDictionary<string, string>? urlParams = null,
+        string? customLoginToken = null,
+        int? customRetryAmount = null,
+        int? customTimeout = null
+    )
+    {
+        var timeout = customTimeout ?? (ShortTimeoutCommands.Contains(command) ? shortConnTimeoutSec : connTimeoutSec);
+        var token = customLoginToken ?? LoginToken;
+        var attempts = customRetryAmount ?? DefaultRetryAmount;
+        var last = new Answer(0, "", "");
+        for (var attempt = 1; attempt <= attempts; attempt++)
+        {
+            if (token == INVALID_LOGIN_TOKEN)
+            {
+                QuillmarLogger.Debug("Tried sending request with invalid login token. Aborting.");
+                continue;
+            }
+            var json = requestData.ToJsonString(Indented);
+            Log(command, $"Request '{commandPrefix}/{command}' sent:\n\t{Shown(json)}");
+            var address = Address(command, commandPrefix, urlParams, attempt > 1);
+            last = await Post(address, Headers(json, token, signRequest, attempt > 1), json, timeout);
+            if (last.Status == ERROR_DUPLICATE_LOGIN)
+            {
+                TellDuplicateLogin(command);
+                return new Response(false);
+            }
+            if (last.Error == null)
+                return Read(command, last.Text, respDelegate);
+            QuillmarLogger.Error($"Error response for '{command}': {last.Error}");
+        }
+        QuillmarLogger.Debug($"Request failed after {attempts} attempts.");
+        if (ErrorIgnoreCommands.Contains(command))
+            respDelegate?.Invoke(false, null);
+        else
+            NetworkErrorCallback?.Invoke(command, last.Status, last.Error ?? "");
+        return new Response(false);
+    }
+
+    private static bool AreTimeouts(int defaultSeconds, int shortSeconds)
+    {
+        if (defaultSeconds >= shortSeconds)
+            return true;
+        QuillmarLogger.Warn(
+            "Cannot set a short timeout higher than default timeout. Rest clients timeouts were not updated."
+        );
+        return false;
+    }
+
+    private void TakeTimeouts((int Default, int Short) seconds) =>
+        (connTimeoutSec, shortConnTimeoutSec) = (seconds.Default, seconds.Short);
+
+    private string Address(string command, string? prefix, IReadOnlyDictionary<string, string>? urlParams, bool isRetry)
+    {
+        var parameters = new Dictionary<string, string>(urlParams ?? new Dictionary<string, string>());
+        if (isRetry)
+            parameters.TryAdd("retry", "1");
+        var path = string.IsNullOrEmpty(prefix) ? command : $"{prefix}/{command}";
+        return $"{URL}/{path}{HttpUtils.CreateQueryParamsString(parameters)}";
+    }
+
+    private static Dictionary<string, string> Headers(string json, string? token, bool isSigned, bool isRetry)
+    {
+        var headers = new Dictionary<string, string> { ["Cache-Control"] = "no-cache", ["Accept-Encoding"] = "gzip" };
+        if (!string.IsNullOrEmpty(token))
+            (headers["Auth-Token"], headers["Cookie"]) = (token, $"lt={token}");
+        if (isRetry)
+            headers["Retry"] = "1";
+        if (isSigned && Now.Miliseconds is > 0 and var time)
+            (headers["utp"], headers["Digest"]) = ($"{time}", RequestDigest.Create(json, dp, time));
+        return headers;
+    }
+
+    /// <summary>One try, on another thread. Whatever goes wrong stands in the answer.</summary>
+    private static IPromise<Answer> Post(
+        string address,
+        Dictionary<string, string> headers,
+        string json,
+        int timeout
+    ) =>
+        Task.Run(async () =>
+            {
+                using var time = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
+                try
+                {
+                    using var request = new HttpRequestMessage(HttpMethod.Post, address);
+                    request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(json));
+                    request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
+                    foreach (var (name, value) in headers)
+                        request.Headers.TryAddWithoutValidation(name, value);
+                    using var response = await Http.SendAsync(request, time.Token);
+                    var status = (int)response.StatusCode;
+                    return response.IsSuccessStatusCode
+                        ? new Answer(status, Text(await response.Content.ReadAsByteArrayAsync(time.Token)), null)
+                        : new Answer(status, "", $"HTTP/1.1 {status} {response.ReasonPhrase}");
+                }
+                catch (Exception error) when (error is not OutOfMemoryException)
+                {
+                    var reason = time.IsCancellationRequested ? "Request timeout" : error.Message;
+                    return new Answer(
+                        (int)((error as HttpRequestException)?.StatusCode ?? (HttpStatusCode)0),
+                        "",
+                        reason
+                    );
+                }
+            })
+            .ToPromise();
+
+    private static string Text(byte[] body)
+    {
+        if (body is not [0x1f, 0x8b, ..])
+            return Encoding.UTF8.GetString(body);
+        using var packed = new GZipStream(new MemoryStream(body), CompressionMode.Decompress);
+        using var reader = new StreamReader(packed, Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
+    private Response Read(string command, string text, ResponseDelegate? respDelegate)
+    {
+        var document = string.IsNullOrWhiteSpace(text) ? null : JsonNode.Parse(text);
+        if (document == null)
+        {
+            QuillmarLogger.Error($"Cannot parse response for command {command}:\n{text}");
+            return new Response(false);
+        }
+        if (document is not JsonObject members || !members.TryGetPropertyValue(command, out var answer))
+        {
+            QuillmarLogger.Error(
+                $"Command {command} does not meet the Kestrune rest requirement of having the command name in the "
+                    + $"response JSON, so parsing has failed.\nResponse data:\n{text}"
+            );
+            return new Response(false);
+        }
+        if (answer is not (JsonObject { Count: > 0 } or JsonArray { Count: > 0 }))
+        {
+            QuillmarLogger.Error($"Response '{command}' is empty");
+            respDelegate?.Invoke(false, answer);
+            return new Response(false, answer);
+        }
+        Log(command, $"Response '{command}' received:\n\t{Shown(answer.ToJsonString(Indented))}");
+        var accepted = (answer as JsonObject)?.Text("sts").ToUpperInvariant() == "S";
+        if (!accepted)
+            Route(command, (answer as JsonObject)?.Int("eNr") ?? 0);
+        respDelegate?.Invoke(accepted, answer);
+        return new Response(true, answer);
+    }
+
+    /// <summary>Some refusals concern more than the request.</summary>
+    private void Route(string command, int error)
+    {
+        switch (error)
+        {
+            case ERROR_DUPLICATE_LOGIN:
+                TellDuplicateLogin(command);
+                break;
+            case ERROR_DUPLICATE_MESSAGE or ERROR_DUPLICATE_COMMAND:
+                QuillmarLogger.Warn($"A command with the same action was already processed, errorCode: {error}");
+                break;
+            case ERROR_USER_BANNED:
+                BannedUserCallback?.Invoke();
+                break;
+            case ERROR_MAINTENANCE:
+                MaintainanceProcedureCallback?.Invoke();
+                break;
+        }
+    }
+
+    private void TellDuplicateLogin(string command)
+    {
+        if (!ErrorIgnoreCommands.Contains(command))
+            DuplicateLoginCallback?.Invoke();
+    }
+
+    private void Log(string command, string line)
+    {
+        if (!LogIgnoreCommands.Contains(command))
+            QuillmarLogger.Debug(line);
+    }
+
+    private static string Shown(string json) =>
+        string.IsNullOrWhiteSpace(json) ? Emptiness : json.ReplaceLineEndings("\n\t");
+
+    /// <param name="Status">The transport's.</param>
+    /// <param name="Text">The body.</param>
+    /// <param name="Error">None when everything went well.</param>
+    private readonly record struct Answer(int Status, string Text, string? Error);
+}

@@ -1,0 +1,180 @@
+using System.Net;
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>What features post to the services and fetch from the content server, against a server that answers as it is told.</summary>
+public sealed class ServiceRequestTests : IDisposable
+{
+    private readonly Headless _stage = new();
+    private readonly ScriptedServer _server = new();
+    private readonly List<string> _told = [];
+    private readonly QuillmarRestClient _client;
+
+    public ServiceRequestTests()
+    {
+        QuillmarLogger.WritesToConsole = false;
+        QuillmarRestClient.LoginToken = "abc";
+        QuillmarRestClient.dp = "salt";
+        _client = new QuillmarRestClient(_server.Address)
+        {
+            DuplicateLoginCallback = () => _told.Add("elsewhere"),
+            BannedUserCallback = () => _told.Add("banned"),
+            MaintainanceProcedureCallback = () => _told.Add("maintenance"),
+            NetworkErrorCallback = (command, status, _) => _told.Add($"{command} {status}"),
+        };
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        _stage.Dispose();
+    }
+
+    [Theory]
+    [InlineData("""{"roll":{"sts":"s","n":3}}""", true, "True")]
+    [InlineData("""{"roll":{"sts":"E","eNr":801}}""", true, "elsewhere False")]
+    [InlineData("""{"roll":{"sts":"E","eNr":802}}""", true, "False")]
+    [InlineData("""{"roll":{"sts":"E","eNr":803}}""", true, "banned False")]
+    [InlineData("""{"roll":{"sts":"E","eNr":5002}}""", true, "maintenance False")]
+    [InlineData("""{"roll":{}}""", false, "False")]
+    [InlineData("""{"sts":"S"}""", false, "")]
+    [InlineData("null", false, "")]
+    public void An_answer_tells_whoever_it_concerns(string answer, bool success, string told)
+    {
+        _server.Answer(200, answer);
+        var response = Await(_client.SendRequest("roll", new JsonObject { ["n"] = 1 }, (ok, _) => _told.Add($"{ok}")));
+
+        Assert.Equal(success, response.Success);
+        Assert.Equal(told, string.Join(' ', _told));
+    }
+
+    [Fact]
+    public void A_failed_request_is_tried_again_as_often_as_allowed_and_signed_each_time()
+    {
+        _server.Answer(500, "").Answer(500, "").Answer(200, """{"roll":{"sts":"S"}}""");
+        var response = Await(
+            _client.SendRequest(
+                "roll",
+                new JsonObject(),
+                signRequest: true,
+                commandPrefix: "board",
+                customRetryAmount: 3
+            )
+        );
+
+        Assert.True(response.Success);
+        Assert.Equal(
+            ["/board/roll", "/board/roll?retry=1", "/board/roll?retry=1"],
+            _server.Requests.Select(r => r.Path)
+        );
+        Assert.All(_server.Requests, request => Assert.Equal("abc", request.Headers["Auth-Token"]));
+        var last = _server.Requests[^1];
+        Assert.Equal(RequestDigest.Create(last.Body, "salt", long.Parse(last.Headers["utp"]!)), last.Headers["Digest"]);
+        Assert.Equal("1", last.Headers["Retry"]);
+    }
+
+    [Fact]
+    public void What_never_gets_through_is_told_once_and_nothing_is_sent_without_a_valid_token()
+    {
+        _server.Answer(500, "").Answer(801, "");
+        Assert.False(Await(_client.SendRequest("roll", new JsonObject())).Success);
+        Assert.False(Await(_client.SendRequest("roll", new JsonObject(), customRetryAmount: 5)).Success);
+        QuillmarRestClient.InvalidateLoginToken();
+        Assert.False(Await(_client.SendRequest("roll", new JsonObject())).Success);
+
+        Assert.Equal(2, _server.Requests.Count);
+        Assert.Equal(["roll 500", "elsewhere", "roll 0"], _told);
+    }
+
+    [Fact]
+    public void A_document_is_asked_for_until_it_can_be_read_and_once_for_all_who_want_it()
+    {
+        var assets = new QuillmarRemoteAssetManager(_server.Address);
+        _server.Answer(200, "<no json>").Answer(404, "").Answer(200, """{"a":1}""");
+        var first = assets.LoadJSON("plans/a.json");
+        Assert.Same(first, assets.LoadJSON("plans/a.json", antiCache: false));
+
+        Assert.Equal(1, (int?)Await(first).JsonNode?["a"]);
+        Assert.Equal(3, _server.Requests.Count);
+        Assert.StartsWith("/plans/a.json?c=", _server.Requests[0].Path);
+        Assert.False(Await(new QuillmarRemoteAssetManager().LoadJSON("plans/a.json")).Success);
+        Assert.Null(Await(assets.LoadSprite("none.png", fetchAttemptCap: 0)));
+        Assert.StartsWith("Attempt 3", Await(assets.LoadAssetBundle("none.zip")).ErrorMessage);
+    }
+
+    [Fact]
+    public void Only_what_needs_no_escaping_stands_in_an_address()
+    {
+        var mixed = new Dictionary<string, string> { ["x"] = "a b", ["y"] = "1" };
+        Assert.Equal("?y=1", HttpUtils.CreateQueryParamsString(mixed));
+        Assert.Contains(
+            "key: x, value: a b",
+            Assert.Throws<ArgumentException>(() => HttpUtils.CreateQueryParamsString(mixed, true)).Message
+        );
+        Assert.Equal(["a"], HttpUtils.ParseQueryParams(new Uri("http://h/?a=1&b&c=2=3")).Keys);
+    }
+
+    private T Await<T>(IPromise<T> promise)
+    {
+        _stage.RunUntilReal(() => promise.State != PromiseState.Pending);
+        return promise.Value;
+    }
+
+    /// <summary>Gives its answers one after the other, and the last one from then on.</summary>
+    private sealed class ScriptedServer : IDisposable
+    {
+        private readonly HttpListener _listener = new();
+        private readonly Queue<(int Status, string Body)> _answers = [];
+
+        public ScriptedServer()
+        {
+            for (var port = 20000 + Random.Shared.Next(20000); ; port++)
+                try
+                {
+                    Address = $"http://127.0.0.1:{port}";
+                    _listener.Prefixes.Clear();
+                    _listener.Prefixes.Add(Address + "/");
+                    _listener.Start();
+                    break;
+                }
+                catch (HttpListenerException) { }
+            _ = Task.Run(Serve);
+        }
+
+        public string Address { get; }
+
+        public List<(string Path, WebHeaderCollection Headers, string Body)> Requests { get; } = [];
+
+        public ScriptedServer Answer(int status, string body)
+        {
+            _answers.Enqueue((status, body));
+            return this;
+        }
+
+        public void Dispose() => _listener.Close();
+
+        private async Task Serve()
+        {
+            while (_listener.IsListening)
+                try
+                {
+                    var context = await _listener.GetContextAsync();
+                    using var reader = new StreamReader(context.Request.InputStream);
+                    Requests.Add(
+                        (
+                            context.Request.RawUrl!,
+                            (WebHeaderCollection)context.Request.Headers,
+                            await reader.ReadToEndAsync()
+                        )
+                    );
+                    var (status, body) = _answers.TryDequeue(out var next) ? next : (404, "");
+                    context.Response.StatusCode = status;
+                    context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: false);
+                }
+                catch (Exception error) when (error is HttpListenerException or ObjectDisposedException) { }
+        }
+    }
+}
