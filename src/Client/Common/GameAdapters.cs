@@ -29,7 +29,21 @@ public interface ISoundsGameAdapter
 /// <summary>What a feature learns of its player, and where it reports.</summary>
 public interface IGeneralGameAdapter
 {
+    string? GetLoginToken();
+
+    /// <summary>Where the content of features lies.</summary>
+    string? GetCdnBasePath();
+
+    void Relogin();
+
+    /// <summary>Shows the player's face in a view.</summary>
+    void InitializePlayerAvatar(Node playerAvatarObject);
+
     QuillmarFeatureUserData GetUserData();
+
+    void HideLobby();
+
+    void ShowLobby();
 
     void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventData, int? eventId = null);
 }

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Text;
 using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
 
 namespace Kestrune.Client.Tests;
 
@@ -89,6 +90,30 @@ public sealed class ServiceRequestTests : IDisposable
         Assert.Equal(["roll 500", "elsewhere", "roll 0"], _told);
     }
 
+    [Theory]
+    [InlineData("""{"drawBingoBall":{"sts":"S","n":5}}""", "5")]
+    [InlineData("""{"drawBingoBall":{"n":5}}""", "5")]
+    [InlineData(
+        """{"drawBingoBall":{"sts":"E","eNr":3}}""",
+        "Quillmar Bingo Server returned 'Insufficient Entry Fee' error"
+    )]
+    [InlineData(
+        """{"drawBingoBall":{"sts":"E","eNr":9}}""",
+        "Quillmar Bingo Server returned error status 9 which is unfamiliar to the client."
+    )]
+    [InlineData("""{}""", "Quillmar Bingo Server response is null.")]
+    public void A_feature_gets_its_answer_or_the_host_the_reason(string answer, string told)
+    {
+        new Node("host", _stage.Root).Add(new Host(_told));
+        _server.Answer(200, answer);
+        Await(new BingoComms(_server.Address).Draw(_told));
+
+        Assert.Equal([told], _told);
+        var request = Assert.Single(_server.Requests);
+        Assert.Equal("/bingo/drawBingoBall", request.Path);
+        Assert.Equal("""{"dBId":1}""", JsonNode.Parse(request.Body)!.ToJsonString());
+    }
+
     [Fact]
     public void A_document_is_asked_for_until_it_can_be_read_and_once_for_all_who_want_it()
     {
@@ -121,6 +146,23 @@ public sealed class ServiceRequestTests : IDisposable
     {
         _stage.RunUntilReal(() => promise.State != PromiseState.Pending);
         return promise.Value;
+    }
+
+    private sealed class Host(List<string> told) : GameAdapter
+    {
+        public override void OnCommsError(string command) => told.Add(command);
+    }
+
+    private sealed class BingoComms(string host) : FeatureRestComms(host, "Bingo", "bingo")
+    {
+        public IPromise<Response> Draw(List<string> told) =>
+            SendCommandTask(
+                "drawBingoBall",
+                answer => (int)answer["n"]!,
+                n => told.Add($"{n}"),
+                ("dBId", 1),
+                ("x", null)
+            );
     }
 
     /// <summary>Gives its answers one after the other, and the last one from then on.</summary>

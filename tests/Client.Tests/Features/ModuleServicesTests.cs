@@ -1,5 +1,6 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Features.RestEdition;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -52,10 +53,8 @@ public sealed class ModuleServicesTests : IDisposable
         protected override FeatureSkin FeatureSkin { get; } = new();
     }
 
-    private sealed class Host : IGeneralGameAdapter
+    private sealed class Host : GameAdapter
     {
-        public QuillmarFeatureUserData GetUserData() => new() { ID = 123 };
-
-        public void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventData, int? eventId) { }
+        public override QuillmarFeatureUserData GetUserData() => new() { ID = 123 };
     }
 }
