@@ -66,7 +66,7 @@ public sealed class GameServer : IAsyncDisposable
 
         _mischief = options.Debug ? new Mischief(sessions, options.Time) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
-        MapContent(options.Country);
+        MapContent(options.Country, Path.GetFullPath(options.DataFolder));
         var api = new ApiTable(sessions, options.Log);
         var plan = MessagePlan.Load() with { Others = piggies.Packages };
         var messages = new MessageDesk(_store, plan, options.Time);
@@ -150,7 +150,7 @@ public sealed class GameServer : IAsyncDisposable
         return host;
     }
 
-    private void MapContent(string country)
+    private void MapContent(string country, string folder)
     {
         var texts = new TextMaps();
         var pictures = new Pictures();
@@ -161,6 +161,14 @@ public sealed class GameServer : IAsyncDisposable
         );
         foreach (var (address, page) in Pages.All)
             _host.MapGet(address, page.SendAsync);
+        _host.MapGet(
+            "/support_m.html",
+            context =>
+            {
+                var isHere = context.Connection.RemoteIpAddress is { } visitor && IPAddress.IsLoopback(visitor);
+                return Pages.Leave(isHere ? folder : null).SendAsync(context);
+            }
+        );
         _host.MapGet(
             "/{**picture}",
             context =>

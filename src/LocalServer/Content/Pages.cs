@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>The few pages that the game opens in a browser, by their address.</summary>
@@ -28,19 +30,21 @@ internal static class Pages
         """
     );
 
-    private static readonly Page Leave = new(
-        "Delete my account",
-        """
-        <p>Your account lies in the data folder of the game server. Delete that folder, and all of it is gone.</p>
-        """
-    );
-
     public static IReadOnlyDictionary<string, Page> All { get; } =
         new Dictionary<string, Page>
         {
             ["/support/home"] = Help,
             ["/support"] = Support,
             ["/privacy"] = Privacy,
-            ["/support_m.html"] = Leave,
         };
+
+    /// <param name="folder">Where the accounts lie; null for visitors from other machines.</param>
+    public static Page Leave(string? folder) =>
+        new(
+            "Delete my account",
+            folder == null
+                ? "<p>Your account lies on the machine that serves the game. Ask whoever runs it to delete it.</p>"
+                : $"<p>Your account lies in this folder:</p><p><b>{WebUtility.HtmlEncode(folder)}</b></p>"
+                    + "<p>Close the game and delete the folder, and all of it is gone.</p>"
+        );
 }

@@ -45,7 +45,7 @@ public sealed unsafe class Window : IDisposable
         );
         if (_window == null)
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
-        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+        SDL_SetWindowMinimumSize(_window, Math.Min(SmallestWidth, size.Width), Math.Min(SmallestHeight, size.Height));
         _input = Connect(scene);
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
@@ -245,7 +245,6 @@ public sealed unsafe class Window : IDisposable
         SDL_Rect room;
         if (SDL_GetDisplayUsableBounds(display, &room) && room.w > 0)
             scale = Math.Min(scale, Math.Min(room.w / Scene.Reference.Width, room.h / Scene.Reference.Height));
-        scale = Math.Max(scale, SmallestWidth / Scene.Reference.Width);
         return new SKSizeI((int)(Scene.Reference.Width * scale), (int)(Scene.Reference.Height * scale));
     }
 

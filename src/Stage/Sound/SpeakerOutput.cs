@@ -35,6 +35,7 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
     /// <summary>Opens the loudspeaker; a machine that has none gets an output that stays silent.</summary>
     public static ISoundOutput Open()
     {
+        SystemLibraries.QuietSound();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return new SilentOutput();
         var output = new SpeakerOutput();

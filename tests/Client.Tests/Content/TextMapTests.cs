@@ -27,6 +27,17 @@ public sealed partial class TextMapTests
         Assert.Equal([], twice.Concat(broken));
     }
 
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void Titles_and_buttons_are_in_capitals_in_every_language(string iso)
+    {
+        var capitals = Load("en").Where(key => IsInCapitals(key.Text)).Select(key => key.Label).ToHashSet();
+        var mixed = Load(iso).Where(key => capitals.Contains(key.Label) && key.Text.Any(char.IsLower));
+        Assert.Equal([], mixed.Select(key => $"{key.Label}: {key.Text}"));
+
+        static bool IsInCapitals(string text) => text.Count(char.IsLetter) > 1 && !text.Any(char.IsLower);
+    }
+
     [Fact]
     public void Every_text_that_a_view_names_is_there()
     {

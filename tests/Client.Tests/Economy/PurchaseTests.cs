@@ -92,6 +92,8 @@ public sealed class PurchaseTests : IDisposable
     {
         Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);
         _client.Await(() => _client.Popup == nameof(TestPaymentPopup));
+        // Only developers see more than one way.
+        Bg.C.popups.activePopup!.Node.Descendant("otherEnds")!.Active = true;
         Press(button);
     }
 

@@ -4,9 +4,16 @@ namespace Kestrune.Client.Core;
 public sealed class SendLogView : BgViewBehaviour
 {
     private const int MostCharacters = 300;
+    private const float ThanksTime = 2.5f;
 
     [FromView]
     private TextInput _inputText = null!;
+
+    [FromView]
+    private TextField _hint = null!;
+
+    [FromView]
+    private Node _field = null!;
 
     [FromView]
     private Button _sendBtn = null!,
@@ -26,8 +33,22 @@ public sealed class SendLogView : BgViewBehaviour
 
     private void OnSendBtnClick()
     {
-        Bg.error.CreateUserLog(_inputText.Text, success => RuntimeConsole.Log($"sent log:{success}"));
-        Close();
+        _sendBtn.Interactable = false;
+        Bg.error.CreateUserLog(_inputText.Text, OnSent);
+    }
+
+    /// <summary>Says so, and goes away by itself.</summary>
+    private void OnSent(bool success)
+    {
+        RuntimeConsole.Log($"sent log:{success}");
+        if (IsDestroyed)
+            return;
+        _hint.SetTextMapping(success ? "send log thanks" : "Please try again later");
+        _sendBtn.Interactable = !success;
+        if (!success)
+            return;
+        _inputText.Node.Active = _field.Active = _sendBtn.Node.Active = false;
+        Timer.Delay(ThanksTime, Close, () => IsDestroyed);
     }
 
     private void Close() => Node.Destroy();

@@ -9,25 +9,25 @@ public static class CountryTextMap
         new Dictionary<string, IReadOnlyDictionary<string, string>>
         {
             ["Friends"] = Names(
-                "اصحاب",
+                "الأصدقاء",
                 "Arkadaşlar",
                 "Freunde",
-                "copains",
-                "amigos",
-                "amici",
-                "prieteni",
-                "οι φίλοι",
+                "Amis",
+                "Amigos",
+                "Amici",
+                "Prieteni",
+                "Φίλοι",
                 "חברים"
             ),
             ["Global"] = Names(
                 "عالمي",
                 "Dünya",
+                "Weltweit",
+                "Mondial",
+                "Mundial",
+                "Mondiale",
                 "Global",
-                "Global",
-                "Global",
-                "Globale",
-                "Global",
-                "παγκόσμια",
+                "Παγκόσμια",
                 "גלובלי"
             ),
             ["America"] = Names(
@@ -68,7 +68,7 @@ public static class CountryTextMap
                 "أوروبا",
                 "Avrupa",
                 "Europa",
-                "L Europe",
+                "Europe",
                 "Europa",
                 "Europa",
                 "Europa",

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.Client.Core;
 
 /// <summary>How the program runs.</summary>
@@ -41,6 +43,10 @@ public sealed record LangParams
 /// <summary>Switches for people who look for faults; a released program ignores them.</summary>
 public sealed record DebugParams
 {
+    /// <summary>The program was started for developers; no file can say so.</summary>
+    [JsonIgnore]
+    public bool isOn { get; init; }
+
     public bool forceTooltipsDisplay { get; set; }
 
     public bool fastInactivty { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Asks how a payment without money shall end.</summary>
+/// <summary>A payment without money. Only developers choose how else it can end.</summary>
 public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Cancelled)
 {
     [FromView]
@@ -15,6 +15,9 @@ public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Canc
     [FromView]
     private readonly Button _declineButton = null!;
 
+    [FromView]
+    private readonly Node _otherEnds = null!;
+
     private string _price = "";
 
     public static TestPaymentPopup Create(string price)
@@ -28,6 +31,7 @@ public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Canc
     {
         base.OnAdded();
         _priceText.text = _price;
+        _otherEnds.Active = Bg.initParams.debug.isOn;
         listeners.Add(_payButton.OnClick, () => Answer(TestPayments.Paid));
         listeners.Add(_laterButton.OnClick, () => Answer(TestPayments.Later));
         listeners.Add(_declineButton.OnClick, () => Answer(TestPayments.Declined));

@@ -27,8 +27,14 @@ public sealed class MegaBonusWheelSegment : Component
     {
         value = amount;
         _text.text = amount > 0 ? leftAddition + Currency.Format(amount, "", format) + rightAddition : "";
-        _text.fontColor = isGolden ? Css.Color("#6d3d08") : Tone.Ink;
-        _goldenWedge.Active = isGolden;
+        SetLit(isGolden);
+    }
+
+    /// <summary>Golden: the best prize, and in the end the one that was won.</summary>
+    public void SetLit(bool isLit)
+    {
+        _text.fontColor = isLit ? Css.Color("#6d3d08") : Tone.Ink;
+        _goldenWedge.Active = isLit;
     }
 
     public void Initialize(

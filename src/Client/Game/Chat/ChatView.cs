@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What can be said during a game, in a panel at the right edge, and the balloons in which it is said.</summary>
+/// <summary>What can be said during a game, in a panel above its button, and the balloons in which it is said.</summary>
 public class ChatView : SliderView
 {
     private const int FirstEmoji = 500;
@@ -18,7 +18,7 @@ public class ChatView : SliderView
 
     public ChatView()
     {
-        sliderAlign = Align.Right;
+        sliderAlign = Align.Left;
         autoCloseMode = AutoCloseClickMode.OutsideView;
         sliderTransitionDuration = 0.4f;
     }

@@ -36,7 +36,7 @@ public class FindGamePlayerBox : BgViewBehaviour
 
     public void SetCountry(string? country) => _country.SetFlagSprite(country);
 
-    public void SetBalance() => _balance.text = Currency.Format(_model?.balance ?? 0, "", CurrencyFormat.SHORT);
+    public void SetBalance() => _balance.text = Currency.Format(_model?.balance ?? 0, "", CurrencyFormat.SHORT_GROUP);
 
     public void RemoveOpponentSpinTween() => _spinner.Active = false;
 

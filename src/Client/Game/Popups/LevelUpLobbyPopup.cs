@@ -32,6 +32,13 @@ public class LevelUpLobbyPopup : BgPopupBase
     [FromView]
     private readonly TextField _rightVal = null!;
 
+    [FromView]
+    private readonly Node _emblem = null!,
+        _reward = null!;
+
+    [FromView]
+    private readonly Emitter _sparks = null!;
+
     public LevelUpLobbyPopup()
     {
         popupGroup = BgPopupGroup.Game;
@@ -68,7 +75,7 @@ public class LevelUpLobbyPopup : BgPopupBase
         _levelTxt.text = $"{Level}";
         var bonus = Bg.M.levelUp.bonusCoins;
         _topTxt.SetTextMapping(TEXT_KEY_TITLE);
-        _topVal.text = bonus >= 1 ? Currency.Format(bonus, "", CurrencyFormat.SHORT) : "";
+        _topVal.text = bonus >= 1 ? Currency.Format(bonus, "", CurrencyFormat.SHORT_GROUP) : "";
         _rewardIcon.Active = bonus >= 1;
         _leftTxt.SetTextMapping(TEXT_KEY_MEGA_BONUS_LEFT_SIDE);
         _leftVal.text = Currency.Format(MaxWin, "", CurrencyFormat.LONG);
@@ -80,6 +87,14 @@ public class LevelUpLobbyPopup : BgPopupBase
     protected override void OnEnterAnimationComplete()
     {
         base.OnEnterAnimationComplete();
-        FrameHooks.OnEnterFrame(() => SetPopupAlpha(1));
+        FrameHooks.OnEnterFrame(Celebrate);
+    }
+
+    private void Celebrate()
+    {
+        SetPopupAlpha(1);
+        _sparks.Play();
+        _emblem.Tween().PunchScale(0.35, 0.9);
+        _reward.Tween().PunchScale(0.16, 0.8);
     }
 }

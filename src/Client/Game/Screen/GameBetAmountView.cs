@@ -77,7 +77,7 @@ public class GameBetAmountView : BgViewBehaviour
     public void SetBetValue(double value)
     {
         if (IsCash)
-            _cashBetText.text = _cashBetTextLeftSide.text = Currency.Format(value, "", CurrencyFormat.SHORT);
+            _cashBetText.text = _cashBetTextLeftSide.text = Currency.Format(value, "", CurrencyFormat.SHORT_GROUP);
     }
 
     /// <param name="isCentered">Otherwise it makes room for a challenge.</param>
@@ -158,7 +158,7 @@ public class GameBetAmountView : BgViewBehaviour
             return;
         _playWithFriendsContainer.Active = true;
         _cashBetTextLeftSide.text = _playWithFriendsBetText.text =
-            $"{RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON)} {Currency.Format(CurrentStake, "", CurrencyFormat.SHORT)}";
+            $"{RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON)} {Currency.Format(CurrentStake, "", CurrencyFormat.SHORT_GROUP)}";
         var score = game.playWithFriendScore;
         _scoreTxt.text =
             score > 0 ? $"+{score}"
@@ -179,7 +179,7 @@ public class GameBetAmountView : BgViewBehaviour
             _regularContainer.Active = true;
             _firstPrizeTxt.SetTextMapping(
                 "bet amount first prize",
-                Currency.Format(tournament.rounds?.LastOrDefault()?.winnerCoins ?? 0, "", CurrencyFormat.SHORT)
+                Currency.Format(tournament.rounds?.LastOrDefault()?.winnerCoins ?? 0, "", CurrencyFormat.SHORT_GROUP)
             );
             return;
         }

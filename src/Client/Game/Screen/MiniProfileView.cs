@@ -96,5 +96,5 @@ public class MiniProfileView : BgViewBehaviour
         _bestRing.text = opponent.bestRing < 1 ? None : $"{opponent.bestRing}";
     }
 
-    private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT);
+    private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
 }

@@ -5,8 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>The reserve of a player: a ring around his face that is used up, and its seconds.</summary>
 public class RadialProgressBar : Component
 {
-    private static readonly SKColor Red = new(255, 0, 0);
-    private static readonly SKColor RingRed = new(255, 92, 74);
+    private static readonly SKColor Danger = Css.Color("#ff8a6c");
 
     [FromView]
     private readonly Node _face = null!;
@@ -24,7 +23,7 @@ public class RadialProgressBar : Component
             Value = 1 - Math.Clamp(value, 0, 1),
             Width = 7,
             Track = SKColors.Transparent,
-            Face = RingRed,
+            Face = Danger,
         };
 
     public void Clear()
@@ -38,7 +37,7 @@ public class RadialProgressBar : Component
 
     public void SetGlobal(bool isGlobal)
     {
-        _timerText.fontColor = isGlobal ? Red : SKColors.White;
+        _timerText.fontColor = isGlobal ? Danger : SKColors.White;
         _face.Active = isGlobal;
     }
 }

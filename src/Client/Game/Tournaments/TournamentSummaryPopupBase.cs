@@ -48,7 +48,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
 
     protected virtual void ExecuteShare() { }
 
-    protected virtual void SetTitleText() => _view.mainTitle.text = tournament.name?.ToUpperInvariant() ?? "";
+    protected virtual void SetTitleText() => _view.mainTitle.text = TournamentName.Local(tournament.name);
 
     protected override void OnAdded()
     {

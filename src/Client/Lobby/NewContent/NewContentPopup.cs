@@ -191,7 +191,7 @@ public sealed class NewContentPopup : BgPopupBase
     {
         var isSeries = table.tournamentType != TournamentType.Regular;
         icon.SetSprite(table.trophyId < 0 ? "ring_disabled" : $"ring_{table.trophyId}");
-        tourneyName.text = table.touramentName?.ToUpperInvariant() ?? "";
+        tourneyName.text = TournamentName.Local(table.touramentName);
         topTxt.SetTextMapping("new content tourney top txt");
         topVal.text = Money(table.bet);
         leftTxt1.SetTextMapping(isSeries ? "new content series tourney left" : "new content reg tourney left");
@@ -254,7 +254,7 @@ public sealed class NewContentPopup : BgPopupBase
             lobby.roomGroupView.GoToRoom(room).Then(() => Bg.C.tables.onTableUnlocked.SafeInvoke(table)).Done();
     }
 
-    private static string Money(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT);
+    private static string Money(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
 
     public sealed class StateViewModel : StateViewModelBase<State>;
 

@@ -7,7 +7,9 @@ public class RoomGroupView : BgViewBehaviour
 {
     private const float RoomWithArrows = 1090;
     private const float MostScale = 1.25f;
-    private const float BesideFeatures = 106;
+
+    /// <summary>From the edge to the height of the city's name.</summary>
+    private static readonly SKPoint BesideTheName = new(128, -218);
 
     [FromView]
     private readonly Node _viewportMask = null!;
@@ -33,6 +35,9 @@ public class RoomGroupView : BgViewBehaviour
 
     [FromView]
     private readonly Node _btnBack = null!;
+
+    [FromView]
+    private readonly Node _btnNext = null!;
 
     private readonly List<RoomView> _rooms = [];
 
@@ -92,8 +97,12 @@ public class RoomGroupView : BgViewBehaviour
 
     public void UpdatePageIndicator(int page) => _indicatorsView.currentPage = page;
 
-    /// <summary>The way back stands at the edge, or beside what has its place there.</summary>
-    public void StepAside(bool isEdgeTaken) => _btnBack.Offset = new SKPoint(isEdgeTaken ? BesideFeatures : 0, 0);
+    /// <summary>The ways to the other rooms stand at the edges, or beside the city's name when features have their place there.</summary>
+    public void StepAside(bool isEdgeTaken)
+    {
+        _btnBack.Offset = isEdgeTaken ? BesideTheName : default;
+        _btnNext.Offset = isEdgeTaken ? new SKPoint(-BesideTheName.X, BesideTheName.Y) : default;
+    }
 
     /// <summary>Only rooms that reach into the window are drawn.</summary>
     public void Cull()

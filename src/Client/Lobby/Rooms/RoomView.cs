@@ -102,7 +102,7 @@ public class RoomView : BgViewBehaviour
     {
         var key = $"city {model!.name.ToLowerInvariant()}";
         var name = Bg.M.text.GetText(key) is { Length: > 0 } local ? local : model.name;
-        _roomTitleText.text = name.ToUpperInvariant();
+        _roomTitleText.text = LangTools.ToCapitals(name);
         var flag = $"flag-{RoomLook.Of(model, roomIndex + 1).Country}";
         _flag.Sprite = Bg.assets.content.Sprite(flag);
     }

@@ -123,7 +123,7 @@ public abstract class BaseTableView : BgViewBehaviour
     /// <returns>Whether nothing keeps the table closed.</returns>
     protected virtual bool UpdateView()
     {
-        _betAmountTxt.text = Currency.Format(_model.bet, "", CurrencyFormat.SHORT);
+        _betAmountTxt.text = Currency.Format(_model.bet, "", CurrencyFormat.SHORT_GROUP);
         if (_coinHolder != null)
             _coinHolder.Active = true;
         ResetToNoLockState();

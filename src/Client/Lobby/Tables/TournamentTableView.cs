@@ -29,7 +29,7 @@ public class TournamentTableView : BaseTableView
         _tournamentsSeries.Active = !isRegularTourney;
         var players = (isRegularTourney ? _tournamentsRegular : _tournamentsSeries).Find<TextField>();
         players!.text = $"{tableModel.numOfPlayers}";
-        _tournamentNameText.text = tableModel.touramentName?.ToUpperInvariant() ?? "";
+        _tournamentNameText.text = TournamentName.Local(tableModel.touramentName);
         return isOpen;
     }
 

@@ -36,7 +36,7 @@ public class InfoTournamentPopup : BgPopupBase
     {
         base.OnAdded();
         var isRegular = _model.tournamentType == TournamentType.Regular;
-        _titleTxt.text = _model.touramentName ?? "";
+        _titleTxt.text = TournamentName.Local(_model.touramentName);
         _firstPrize.Show("info tournament first prize", Coins(_model.winnerPrize));
         _secondPrize.Show("info tournament second prize", Coins(_model.secondPlacePrize));
         _players.Show(
@@ -49,7 +49,7 @@ public class InfoTournamentPopup : BgPopupBase
         _tournamentIcon.SetSprite(isRegular ? "players" : "matchTo");
     }
 
-    private static string Coins(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT);
+    private static string Coins(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
 
     /// <summary>A name and its value.</summary>
     public sealed class ValueRow : Component

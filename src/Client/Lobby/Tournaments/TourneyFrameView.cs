@@ -38,7 +38,7 @@ public class TourneyFrameView : BgViewBehaviour
 
     private void Show()
     {
-        _title.text = _model.name?.ToUpperInvariant() ?? "";
+        _title.text = TournamentName.Local(_model.name);
         var city = Bg.M.lobby.GetCurrentTable()?.touramentImageName;
         var look = RoomLook.Find(city);
         _cityBg.Node.Active = look != null;

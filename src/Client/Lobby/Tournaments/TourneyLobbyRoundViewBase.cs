@@ -62,7 +62,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
             button.SetTextMapping(
                 TEXT_KEY_BUY_IN_BTN_COIN,
                 RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON),
-                Currency.Format(round.buyInAmount, "", CurrencyFormat.SHORT)
+                Currency.Format(round.buyInAmount, "", CurrencyFormat.SHORT_GROUP)
             );
             button.Interactable = !round.buyInNotAvailable;
             ShowHint(round.buyInNotAvailable, "tourney lobby use ticket");

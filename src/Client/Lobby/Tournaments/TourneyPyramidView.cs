@@ -94,7 +94,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         if (round.finalRound && !isLast)
             _name.SetTextMapping("tourney pyramid tourney final game title", game);
         else if (round.finalRound)
-            _name.SetTextMapping("tourney pyramid tourney final title", tournament.name?.ToUpperInvariant());
+            _name.SetTextMapping("tourney pyramid tourney final title", TournamentName.Local(tournament.name));
         else if (!isLast)
             _name.SetTextMapping("tourney pyramid tourney round game title", number, game);
         else

@@ -18,6 +18,6 @@ public static class Countdown
         Show();
         return timer.Start();
 
-        void Show() => text.text = Dates.Convert(timer.remainingCount, mode);
+        void Show() => text.text = LangTools.ToLocalTime(Dates.Convert(timer.remainingCount, mode));
     }
 }

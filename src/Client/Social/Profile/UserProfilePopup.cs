@@ -56,7 +56,7 @@ public sealed class UserProfilePopup : BgPopupBase
         _flag.SetFlagSprite(player.country);
         _nameTxt.SetName((player.nickname ?? "").Max(MostCharacters));
         _levelTxt.text = $"{player.level}";
-        _balanceTxt.text = Currency.Format(player.balance, "", CurrencyFormat.SHORT);
+        _balanceTxt.text = Currency.Format(player.balance, "", CurrencyFormat.SHORT_GROUP);
         ShowRecord();
 
         _editBtn.Node.Active = CanEdit;

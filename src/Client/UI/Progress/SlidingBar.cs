@@ -77,10 +77,16 @@ public abstract class SlidingBar : Component
 
     protected override void OnResize() => Show(_shown);
 
+    /// <summary>Share at which the fill is as long as it is thick: less would be a sliver.</summary>
+    private float Shortest =>
+        _fill is { Width: > 0, Height: > 0 }
+            ? Math.Min(1, vertical ? _fill.Width / _fill.Height : _fill.Height / _fill.Width)
+            : 0;
+
     private void Show(float value)
     {
         _shown = value;
-        var place = CalculateDest(value);
+        var place = CalculateDest(value > 0 && !reverseProgress ? Math.Max(value, Shortest) : value);
         _fill.Offset = vertical ? new SKPoint(0, -place) : new SKPoint(place, 0);
     }
 }

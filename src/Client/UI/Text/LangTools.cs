@@ -1,10 +1,36 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace Kestrune.Client.UI;
 
-/// <summary>Texts of languages that are read from right to left.</summary>
-public static class LangTools
+/// <summary>What languages do differently with a text.</summary>
+public static partial class LangTools
 {
+    private const char GreekAccent = '\u0301';
+
+    /// <summary>In capitals, as the present language writes them: Turkish keeps the dot of its i, Greek drops its accents.</summary>
+    public static string ToCapitals(string text)
+    {
+        var lang = Bg.M.text.lang;
+        if (lang == BgLang.Turkish)
+            return text.Replace('i', 'İ').ToUpperInvariant();
+        var capitals = text.ToUpperInvariant();
+        return lang != BgLang.Greek
+            ? capitals
+            : capitals.Normalize(NormalizationForm.FormD).Replace($"{GreekAccent}", "").Normalize();
+    }
+
+    /// <summary>A time left, with the language's own letters for days, hours, months and years.</summary>
+    public static string ToLocalTime(string time) =>
+        Bg.M.text.lang is null || Bg.M.text.lang == BgLang.English
+            ? time
+            : UnitOfTime().Replace(time, unit => Bg.M.text.GetText($"time {unit.Value.ToLowerInvariant()[0]}"));
+
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
     /// <summary>Turned round, for whoever draws letter by letter.</summary>
     public static string FormatRTLString(string text) => IsRTLString(text) ? text.ReverseString() : text;
+
+    [GeneratedRegex("(?<=[0-9] ?)(Days?|[dhmyD])")]
+    private static partial Regex UnitOfTime();
 }

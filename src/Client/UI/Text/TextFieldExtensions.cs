@@ -97,12 +97,19 @@ public static class TextFieldExtensions
     public static void SetTimerText(this Label label, Timer? timer, Dates.TimerTextMode mode, string prefix = "")
     {
         if (timer != null && label.IsDisplayed())
-            label.Text = prefix + Dates.Convert(timer.remainingCount, mode);
+            label.ShowTime(prefix, timer.remainingCount, mode);
     }
 
     public static void SetTimerText(this Label label, int seconds, Dates.TimerTextMode mode, string prefix = "")
     {
         if (seconds > 0 && label.IsDisplayed())
-            label.Text = prefix + Dates.Convert(seconds, mode);
+            label.ShowTime(prefix, seconds, mode);
+    }
+
+    private static void ShowTime(this Label label, string prefix, float seconds, Dates.TimerTextMode mode)
+    {
+        var time = LangTools.ToLocalTime(Dates.Convert(seconds, mode));
+        label.Direction = LangTools.IsRTLString(time) ? TextDirection.RightToLeft : TextDirection.LeftToRight;
+        label.Text = prefix + time;
     }
 }

@@ -7,5 +7,11 @@ public static class TournamentName
 
     public static string Shown(string name) => string.Join(' ', name.Split(Separator).Take(2));
 
+    /// <summary>The shown name as the player's language has it, in capitals.</summary>
+    public static string Local(string? shown) =>
+        Bg.M.text.GetText($"tournament {shown?.ToLowerInvariant()}") is { Length: > 0 } local
+            ? local
+            : shown?.ToUpperInvariant() ?? "";
+
     public static string Picture(string shown) => shown.Split(' ')[0];
 }

@@ -17,7 +17,7 @@ public sealed class LoungeTimerView : LoungeModule<FeatureControllerBase>
         services.LocaliseText(
             _timerText,
             "feature ends in",
-            Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters)
+            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
         );
 
     private void OnPlanEnd() =>
