@@ -34,6 +34,22 @@ public partial class BgIMSController
             )
             .ToPromise();
 
+    /// <summary>Tells the service on which device the player is. Nothing waits for the answer.</summary>
+    public IPromise SendUpdateExternalTracking() =>
+        SendPostRequestAsync(
+                "updateExternalTracking",
+                new JsonObject
+                {
+                    ["dId"] = Bg.M.device.deviceId,
+                    // Desktops ask nobody whether he may be tracked.
+                    ["eTSs"] = 0,
+                    ["aId"] = Bg.M.device.advertiserId,
+                },
+                isLogged: false
+            )
+            .Then(reply => Bg.Report($"SendUpdateExternalTracking done. json:{reply}"))
+            .Catch(error => Bg.Report($"SendUpdateExternalTracking error:{error.Message}"));
+
     /// <summary>Takes store, messages and events from an answer, the events last: whoever hears of them finds the rest.</summary>
     public void ParseImsResponse(JsonObject reply)
     {

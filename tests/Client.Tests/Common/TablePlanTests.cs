@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests;
@@ -26,6 +27,18 @@ public sealed class TablePlanTests
         Assert.Equal((int)SpecialTableType.All, entry.specialTableType);
         Assert.Empty(entry.gameEvents);
         Assert.Empty(entry.variants);
+    }
+
+    [Fact]
+    public void Features_that_speak_json_say_the_same_with_a_filter()
+    {
+        var plan = InGameConfigModelJsonConverter.ReadJson(
+            JsonNode.Parse("""[{"dFr":{"min":100,"max":5000,"ftr":1.5},"eGs":[{"eId":1,"itms":3},{"eId":2}]},{}]""")
+        )!;
+        Assert.Equal((1.5f, 0f), (plan.configs![0].itemsFactor, plan.configs[1].itemsFactor));
+        Assert.Equal((100, 5000), (plan.tableFilterDatas[0].MinBuyIn, plan.tableFilterDatas[0].MaxBuyIn));
+        Assert.Equal([(1, 3), (2, 0)], plan.configs![0].gameEvents.Select(e => (e.gameEvent, e.itemValue)));
+        Assert.Null(InGameConfigModelJsonConverter.ReadJson(JsonNode.Parse("{}")));
     }
 
     private static TableConfigData Parse(string entry) =>

@@ -11,6 +11,9 @@ public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 
     public int planId { get; set; }
 
+    /// <summary>The tables of each entry, where a feature says them so.</summary>
+    public List<TableFilterData> tableFilterDatas { get; init; } = [];
+
     /// <param name="configsComp">A group of entries, each a group.</param>
     public static List<TableConfigData> ParseTableConfiguration(CompositeParam configsComp) =>
         [.. configsComp.Params.Select((_, index) => Parse(configsComp.GetComp(index)))];

@@ -138,10 +138,12 @@ public class FindGamePopup : BgPopupBase
         _hideCloseBtnTimerFinish = true;
         StopCloseButtonTimer();
         ShowCloseButton(false);
-        if (Bg.M.player.CheckUserIsLoggedIn(nameof(HideCloseButton)))
-            Bg.C.comms.SendAsync(BgMessages.Create<FindGameCommand>(_tableId)).Catch(GiveUp);
-        else
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(HideCloseButton)))
             GiveUp(new RejectedException("the player isn't logged in"));
+        else if (Bg.V.tourneyLobby is { isDisplayed: true } || Bg.V.seriesLobby is { isDisplayed: true })
+            Close();
+        else
+            Bg.C.comms.SendAsync(BgMessages.Create<FindGameCommand>(_tableId)).Catch(GiveUp);
     }
 
     /// <summary>The server wasn't asked or doesn't answer: the player may choose again.</summary>

@@ -26,6 +26,13 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
         _opponentWinsTxt = null!,
         _opponentResignTxt = null!;
 
+    [FromView]
+    private readonly Emitter _sparksImg = null!;
+
+    /// <summary>Light from above for who has won everything.</summary>
+    [FromView]
+    private readonly Node _spotsContainer = null!;
+
     private bool _isWinner;
     private bool _isFinal;
 
@@ -72,6 +79,7 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
         _winnerTitle.Active = HasWonAll;
         _youWonTitle.Active = _isWinner && !_isFinal;
         _gameOverTitle.Active = !_isWinner;
+        _spotsContainer.Active = HasWonAll;
         ShowScore();
         ShowRewards();
         if (_isWinner && !_isFinal)
@@ -88,6 +96,13 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
         }
         if (_isWinner)
             ShowShare();
+    }
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        if (_isWinner)
+            _sparksImg.Play();
     }
 
     private void ShowScore()

@@ -11,4 +11,15 @@ public sealed class BalanceMiniHeaderView : MiniHeaderView
     protected override bool hidesAbove => true;
 
     protected override float slideTime => 0.3f;
+
+    /// <summary>The lobby's own counter gives way: one sum is enough.</summary>
+    protected override void OnOpening() => ShowLobbyBalance(false);
+
+    protected override void OnClosed() => ShowLobbyBalance(true);
+
+    private static void ShowLobbyBalance(bool isShown)
+    {
+        if (Bg.V.lobby is { isDestroyed: false } lobby)
+            lobby.header.balanceItemView.Node.Alpha = isShown ? 1 : 0;
+    }
 }

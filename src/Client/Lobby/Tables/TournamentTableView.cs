@@ -17,11 +17,24 @@ public class TournamentTableView : BaseTableView
     [FromView]
     private readonly Node _tournamentsSeries = null!;
 
+    [FromView]
+    private readonly Button _infoButton = null!;
+
     public bool isRegularTourney => tableModel.tournamentType == TournamentType.Regular;
+
+    protected override void RegisterListeners()
+    {
+        base.RegisterListeners();
+        listeners.Add(
+            _infoButton.OnClick,
+            () => Bg.C.popups.DisplayPopup(InfoTournamentPopup.Create(tableModel), PopupDisplayMode.ShowAndKeep)
+        );
+    }
 
     protected override bool UpdateView()
     {
         var isOpen = base.UpdateView();
+        _infoButton.Node.Active = !tableModel.IsComingSoon();
         if (tableModel.IsComingSoon())
             return isOpen;
         _tournamentRingImage.SetSprite($"{tableModel.trophyId}");

@@ -56,6 +56,7 @@ public class LoginCommand : CommandBase
         Bg.M.lobby.inReconnectMode = game != 0 || tournament != 0;
         Bg.C.lobby.OnLoginSuccess();
         ReturnTo(game, tournament);
+        Bg.C.ims.SendUpdateExternalTracking();
 
         Bg.M.player.disconnectType = DisconnectionType.Login;
         Bg.ReportEvent(BgTrackedEvent.LoginCommandReceived, WireLog.Received(message));

@@ -1,0 +1,35 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>Reads what tables give where a feature speaks JSON; which tables, their filters say.</summary>
+public static class InGameConfigModelJsonConverter
+{
+    /// <returns>Null when it isn't a list.</returns>
+    public static TablePlanConfigModel? ReadJson(JsonNode? node)
+    {
+        if (node is not JsonArray entries)
+        {
+            QuillmarLogger.Error("Failed to parse TablePlanConfigModel");
+            return null;
+        }
+        var objects = entries.OfType<JsonObject>().ToList();
+        return new()
+        {
+            configs = [.. objects.Select(Read)],
+            tableFilterDatas = [.. objects.Select(entry => TableFilterData.Parse(entry["dFr"] as JsonObject))],
+        };
+    }
+
+    private static TableConfigData Read(JsonObject entry) =>
+        new()
+        {
+            itemsFactor = (entry["dFr"] as JsonObject)?.Float("ftr", 0) ?? 0,
+            gameEvents =
+            [
+                .. (entry["eGs"] as JsonArray ?? [])
+                    .OfType<JsonObject>()
+                    .Select(one => new GameEvent { gameEvent = one.Int("eId"), itemValue = one.Int("itms") }),
+            ],
+        };
+}
