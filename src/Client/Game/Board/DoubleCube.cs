@@ -14,7 +14,11 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private const byte Dimmed = 77;
 
     private static readonly SKColor Grey = new(128, 128, 128);
+
+    /// <summary>The highest value that the cube can reach, as long as nobody owns it.</summary>
     private static readonly SKColor Red = new(255, 0, 0);
+
+    private static readonly SKColor Ink = Css.Color("#3a2010");
 
     [FromView]
     private Node _container = null!;
@@ -72,6 +76,8 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     public void SetValue(int value)
     {
         SetText(value);
+        if (game.doubleCubeOwner != BgColor.NoOwner)
+            _doubleValue.fontColor = Ink;
         if (IsExhausted())
             _doubleValue.fontColor = _doubleValue.fontColor.WithAlpha(Dimmed);
     }

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>The reserve of a player: a ring around his face that is used up, and its seconds.</summary>
 public class RadialProgressBar : Component
 {
-    private static readonly SKColor Danger = Css.Color("#ff8a6c");
+    private static readonly SKColor Danger = Css.Color("#bf4b38");
 
     [FromView]
     private readonly Node _face = null!;
