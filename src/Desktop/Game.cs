@@ -52,25 +52,26 @@ internal sealed class Game(Options options)
         }
     }
 
-    private static void Start(Scene scene, Uri server)
+    private void Start(Scene scene, Uri server)
     {
-        var settings = File.ReadAllText(Path.Combine(ContentFolder.Path, "settings.json"));
+        var settings = InitParams.Read(File.ReadAllText(Path.Combine(ContentFolder.Path, "settings.json")), server);
         Bg.Init(
             new BgInitParams
             {
                 controllersRoot = new Node("controllers", scene.Root),
                 viewParams = ViewParams.Create(scene.Root),
-                initParamsAsset = InitParams.Read(settings, server),
+                initParamsAsset = settings with { debug = settings.debug with { isOn = options.IsDebug } },
             }
         );
     }
 
-    private static Task<GameServer> StartServer(Folders folders)
+    private Task<GameServer> StartServer(Folders folders)
     {
         // Made at once, while the program still speaks the machine's language: the client takes up one of its own.
         var server = new ServerOptions
         {
             DataFolder = Path.Combine(folders.Data, "server"),
+            Debug = options.IsDebug,
             Log = Console.Error.WriteLine,
         };
         return Task.Run(() => GameServer.StartAsync(server));

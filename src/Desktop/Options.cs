@@ -8,6 +8,7 @@ internal sealed record Options
 
           --http ADDRESS    plays on another server, such as http://192.168.0.7:7401/
           --data DIR        where the account and the settings are kept   [a folder of this user]
+          --debug           for developers: cheats (F2), and a server that allows them
           --help            shows this
 
         Two players on one machine take two folders.
@@ -17,6 +18,8 @@ internal sealed record Options
     public Uri? Server { get; init; }
 
     public string? DataFolder { get; init; }
+
+    public bool IsDebug { get; init; }
 
     /// <summary>The link that opened the program, as desktops hand it over.</summary>
     public string Link { get; init; } = "";
@@ -30,6 +33,7 @@ internal sealed record Options
             {
                 "--http" => options with { Server = Address(Value(word, rest)) },
                 "--data" => options with { DataFolder = Path.GetFullPath(Value(word, rest)) },
+                "--debug" => options with { IsDebug = true },
                 _ when word.Contains("://") => options with { Link = word },
                 _ => throw new FormatException($"There is no option {word}."),
             };

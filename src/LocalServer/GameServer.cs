@@ -50,7 +50,7 @@ public sealed class GameServer : IAsyncDisposable
         [
             .. features,
             new QuietAnswers(),
-            new BonusDesk(_store, bonuses, gifts, options.Time),
+            new BonusDesk(_store, sessions, bonuses, gifts, options.Time),
             new GiftDesk(gifts),
             new LeaderboardDesk(_store, tables, options.Time),
             new Profile(accounts, _store),
@@ -76,7 +76,11 @@ public sealed class GameServer : IAsyncDisposable
         new CheckoutPage(payments, plan).Map(_host);
         MapServices(api, new ErrorReports(options.Log));
         if (_mischief is not null)
+        {
             MischiefRoutes.Map(_host, _mischief);
+            Cheats.Register([.. _capabilities, new AccountCheats(accounts)], commands, api);
+            commands.Add("X7", (session, _) => session.Send("X7", 0, $"{_socket.IPEndPoint}"));
+        }
 
         ValueTask Answer(Session session, MMessage message)
         {

@@ -62,6 +62,9 @@ public class CommsController
 
     public BgCommander commander { get; } = new();
 
+    /// <summary>Whoever answers some of the requests in the server's place, for developers.</summary>
+    public List<MockComms> mocks { get; } = [];
+
     public TerminationReason terminationReason { get; set; }
 
     public DisconnectReason disconnectReason { get; private set; }
@@ -216,6 +219,8 @@ public class CommsController
     /// <returns>False when the message didn't go out; it isn't kept for later.</returns>
     public bool Send(MMessage message)
     {
+        if (mocks.Exists(mock => mock.Take(message)))
+            return true;
         if (state != State.Connected)
         {
             LogError("SOCKET NOT CONNECTED SEND FAILED");

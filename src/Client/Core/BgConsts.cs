@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What is fixed when the program is built. To the servers it is the client of a phone, and it behaves as one.</summary>
+/// <summary>What is fixed when the program is built or started. To the servers it is the client of a phone, and it behaves as one.</summary>
 public class BgConsts
 {
     public static bool IsWeb => false;
@@ -13,9 +13,10 @@ public class BgConsts
 
     public static bool IsDev => false;
 
-    public static bool IsQA => false;
+    public static bool IsQA => !IsProdcution;
 
-    public static bool IsProdcution => true;
+    /// <summary>False when the program was started for developers.</summary>
+    public static bool IsProdcution => !Bg.initParams.debug.isOn;
 
     public static bool IsQA1 => false;
 

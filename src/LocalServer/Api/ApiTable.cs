@@ -23,7 +23,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log)
     {
         // Some clients put a slash of their own before the command.
         var command = ((string)context.Request.RouteValues["command"]!).Trim('/');
-        var reply = new JsonObject { [command] = await AnswerAsync(command, context.Request) };
+        var name = command[(command.LastIndexOf('/') + 1)..];
+        var reply = new JsonObject { [name] = await AnswerAsync(command, context.Request) };
         context.Response.ContentType = "application/json";
         await context.Response.WriteAsync(reply.ToJsonString());
     }
@@ -37,7 +38,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log)
             var body = await JsonNode.ParseAsync(request.Body) as JsonObject ?? [];
             return answer(body, sessions.FindByToken(request.Headers["Auth-Token"].ToString()));
         }
-        catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException)
+        catch (Exception error)
+            when (error is JsonException or FormatException or OverflowException or InvalidOperationException)
         {
             log($"{command}: {error.Message}");
             return Refusal(Failed);

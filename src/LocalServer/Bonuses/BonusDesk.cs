@@ -3,7 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells players of their bonuses and hands them out. A bonus is answered by its award, a refusal by a status.</summary>
-public sealed class BonusDesk(Store store, BonusPlan plan, Gifts gifts, TimeProvider time) : Capability
+public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gifts gifts, TimeProvider time)
+    : Capability
 {
     private const int Hourly = 2;
     private const int Mega = 3;
@@ -18,7 +19,9 @@ public sealed class BonusDesk(Store store, BonusPlan plan, Gifts gifts, TimeProv
 
     public override void Register(CommandTable commands) => commands.Add("B3", Claim);
 
-    public override void OnLogin(Session session)
+    public override void OnLogin(Session session) => Tell(session, Verdict(session));
+
+    private void Tell(Session session, object codeVerdict)
     {
         var (stage, wait) = _hourly.Find(session.PlayerId);
         session.Send(
@@ -31,7 +34,7 @@ public sealed class BonusDesk(Store store, BonusPlan plan, Gifts gifts, TimeProv
             Coins(plan.Wheel),
             plan.Gift,
             plan.Interval,
-            Verdict(session),
+            codeVerdict,
             "", // signing in elsewhere
             "", // friends, and how many count
             0,
@@ -43,6 +46,19 @@ public sealed class BonusDesk(Store store, BonusPlan plan, Gifts gifts, TimeProv
             0, // coming back
             ""
         );
+    }
+
+    [HttpCheat("admin/bonus", "setHourlyBonusStage")]
+    private void SetStage(long player, int hourlyStageId) => Set(player, hourlyStageId, _hourly.Find(player).Wait);
+
+    [HttpCheat("admin/bonus", "setHourlyBonusTime")]
+    private void SetTime(long player, int seconds) => Set(player, _hourly.Find(player).Stage, seconds);
+
+    private void Set(long player, int stage, int wait)
+    {
+        _hourly.Set(player, stage, wait);
+        if (sessions.Find(player) is { } session)
+            Tell(session, codeVerdict: "");
     }
 
     private static IEnumerable<Param> Coins(int[] amounts) => amounts.Select(coins => QuillmarMessages.Group(coins, 0));

@@ -31,6 +31,15 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return new CollectedBonus(isMega, coins, next.Stage, account);
         });
 
+    /// <summary>Puts a player so many bonuses and seconds before the next one.</summary>
+    public void Set(long player, int stage, int wait) =>
+        store.Do(work =>
+        {
+            var next = new State(Math.Clamp(stage, 0, plan.Stages.Length), time.GetUtcNow().AddSeconds(wait));
+            work.Write(Kind, player, next);
+            return next;
+        });
+
     /// <summary>The first one is ready at once.</summary>
     private static State Read(Transaction work, long player) => work.Read<State>(Kind, player) ?? new State(0, default);
 

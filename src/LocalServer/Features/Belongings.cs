@@ -17,6 +17,13 @@ public static class Belongings
 
     public static long Count(Transaction work, long player, string code) => Read(work, player).GetValueOrDefault(code);
 
+    public static void Set(Transaction work, long player, string code, long quantity)
+    {
+        var owned = Read(work, player);
+        owned[code] = Math.Max(0, quantity);
+        work.Write(Kind, player, owned);
+    }
+
     /// <summary>False, and nothing taken, when the player has less.</summary>
     public static bool Take(Transaction work, long player, string code, long quantity)
     {

@@ -64,6 +64,14 @@ public abstract class FeatureDesk<T>(Store store, TimeProvider time, string name
             return result;
         });
 
+    /// <summary>Forgets how far a player has come.</summary>
+    protected void Purge(long player) =>
+        store.Do(work =>
+        {
+            work.Delete(name, player);
+            return true;
+        });
+
     /// <summary>
     /// Where clients find what the feature looks like: the skin of that name for the lounge and the game, and its pictures
     /// <c>icon</c> and <c>button</c>.

@@ -104,11 +104,27 @@ public sealed class GameDesk : Capability
             session.Send("L6", game, Rematch.OpponentLeft, (int)action, session.PlayerId, 0);
     }
 
+    /// <summary>A position by its number, or one of the sender's own with or without dice, or dice alone.</summary>
     private void Rearrange(Session session, MMessage request)
     {
-        if (_matches.FindRunning(session.PlayerId) is { } match)
-            match.Rearrange([.. request.GetComp(0).ToIntList()]);
-        else
+        const int own = 1000;
+        const int dice = 2000;
+        if (_matches.FindRunning(session.PlayerId) is not { } match)
+        {
             session.Send(ServerError.BadFlow);
+            return;
+        }
+        var number = request.GetInt(0);
+        if (number != dice)
+            match.Rearrange(
+                number == own ? BoardCounts.Read(request.GetComp(1).ToIntList(), Side.White) : TestBoards.Find(number)
+            );
+        if (request.Count > 2)
+            match.Load(session.PlayerId, ReadRoll(request.GetComp(2)), isThrown: number == dice && request.GetBool(1));
     }
+
+    private static Roll ReadRoll(CompositeParam dice) =>
+        dice.ToIntList() is [>= 1 and <= 6 and var first, >= 1 and <= 6 and var second]
+            ? new(first, second)
+            : throw new FormatException("Two dice from 1 to 6 are needed.");
 }

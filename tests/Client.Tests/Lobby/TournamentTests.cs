@@ -177,7 +177,7 @@ public sealed class TournamentTests
         (own[1], own[Checkers.Off], their[20]) = (1, 14, 15);
         var side = game.playerColor == BgColor.White ? Side.White : Side.Black;
         var board = BoardCounts.Of(new Board { Own = own, Their = their }, side);
-        Bg.C.comms.Send(BgMessages.Create<SetBoardCommand>(board));
+        Bg.C.comms.Send(BgMessages.Create<SetBoardCommand>(1000, board));
         room.Await(_ => game.checkers.SequenceEqual(board));
         room.Play(_ => Bg.C.game.gameEnded);
     }

@@ -180,7 +180,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         await white.Receive("E3");
 
         var board = BoardCounts.Of(Positions.Parse("1 / 24:2"), Side.White);
-        white.Send("X1", board);
+        white.Send("X1", 1000, board);
         Assert.Equal(board, (await black.Receive("X1")).GetComp(0).ToIntList());
     }
 

@@ -21,6 +21,7 @@ public class BgInit
         Bg.C.CreateGameControllers();
         Bg.C.external.Init();
         Bg.V.Init();
+        CheatViewInit.Create();
         Start()
             .Done(
                 () =>

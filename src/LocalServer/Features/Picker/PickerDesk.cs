@@ -4,7 +4,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The picker: doubles in games fill a bar, a full bar brings hammers, and hammers open boxes.</summary>
-public sealed class PickerDesk(Store store, Sessions sessions, TimeProvider time, PickerPlan plan)
+public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvider time, PickerPlan plan)
     : FeatureDesk<PickerProgress>(store, time, "picker", plan.Days)
 {
     private const string Hammer = "PR";

@@ -4,7 +4,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>Keeps a piggy bank for each player: games fill it, and who buys it breaks it and gets a larger one.</summary>
-public sealed class PiggyDesk(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
+public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
 {
     private const string Kind = "piggy";
     private const int Ok = 0;

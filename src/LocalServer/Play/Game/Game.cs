@@ -23,6 +23,7 @@ public sealed class Game
     private bool _mayDouble;
     private bool _rollsAgain;
     private bool _isOnReserve;
+    private Roll? _loaded;
 
     public Game(GameRules rules, Dice dice, TimeProvider time)
     {
@@ -132,7 +133,8 @@ public sealed class Game
     {
         if (!IsAwaited(side, Phase.ToRoll))
             return false;
-        var roll = Turns == 1 ? OpeningThrows[^1] : _dice.Throw();
+        var roll = _loaded ?? (Turns == 1 ? OpeningThrows[^1] : _dice.Throw());
+        _loaded = null;
         var moves = new LegalMoves().Find(Turn.Board, roll);
         Roll = roll;
         Turn = Turn.With(Turn.Board, moves);
@@ -226,14 +228,20 @@ public sealed class Game
         return true;
     }
 
-    /// <summary>Puts the checkers elsewhere, for tests; only before a roll.</summary>
+    /// <summary>Puts the checkers elsewhere, for tests; the turn under way begins anew with them.</summary>
     public bool Rearrange(Board seenByWhite)
     {
-        if (Phase != Phase.ToRoll)
+        if (!CanRearrange)
             return false;
-        Turn = new(Mover == Side.White ? seenByWhite : seenByWhite.Turned(), []);
+        var board = Mover == Side.White ? seenByWhite : seenByWhite.Turned();
+        StartTurn(Mover, board, _mayDouble, TimeSpan.Zero);
         return true;
     }
+
+    public bool CanRearrange => Phase is Phase.ToRoll or Phase.ToMove;
+
+    /// <summary>Decides how the dice will fall next, for tests.</summary>
+    public void Load(Roll roll) => _loaded = roll;
 
     /// <summary>Lets the clocks have their say.</summary>
     public void CheckTime()

@@ -246,13 +246,27 @@ internal sealed class Match
         }
     }
 
-    public void Rearrange(int[] counts)
+    /// <summary>Another position, for tests.</summary>
+    public void Rearrange(Board seenByWhite)
     {
         lock (_gate)
         {
-            if (!Game.Rearrange(BoardCounts.Read(counts, Side.White)))
-                throw new FormatException("A board can be set only before a roll.");
-            TellBoth("X1", GameMessages.Board(Game));
+            if (!Game.CanRearrange)
+                throw new FormatException("A board can be set only during a turn.");
+            TellBoth("X1", BoardCounts.Of(seenByWhite, Side.White));
+            Game.Rearrange(seenByWhite);
+            Wait();
+        }
+    }
+
+    /// <summary>Decides the next throw, for tests; one who is to throw may have it at once.</summary>
+    public void Load(long player, Roll roll, bool isThrown)
+    {
+        lock (_gate)
+        {
+            Game.Load(roll);
+            if (isThrown && Game.RollDice(SideOf(player)))
+                Wait();
         }
     }
 

@@ -1,0 +1,56 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>One of several words, through which two buttons leaf.</summary>
+public sealed class Dropdown : Component
+{
+    [FromView]
+    private readonly Label _caption = null!;
+
+    [FromView]
+    private readonly Button _previous = null!;
+
+    [FromView]
+    private readonly Button _next = null!;
+
+    private IReadOnlyList<string> _options = [];
+    private int _value;
+
+    public Signal<int> OnChange { get; } = new();
+
+    public IReadOnlyList<string> Options
+    {
+        get => _options;
+        set
+        {
+            _options = value;
+            Value = 0;
+        }
+    }
+
+    /// <summary>The chosen one, counted from 0.</summary>
+    public int Value
+    {
+        get => _value;
+        set
+        {
+            _value = value;
+            _caption.Text = Chosen;
+        }
+    }
+
+    public string Chosen => _value < _options.Count ? _options[_value] : "";
+
+    protected override void OnCreate()
+    {
+        _previous.OnClick.Add(() => Turn(-1));
+        _next.OnClick.Add(() => Turn(1));
+    }
+
+    private void Turn(int by)
+    {
+        if (_options.Count == 0)
+            return;
+        Value = (_value + by + _options.Count) % _options.Count;
+        OnChange.Raise(_value);
+    }
+}

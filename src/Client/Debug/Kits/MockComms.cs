@@ -1,0 +1,44 @@
+using System.Reflection;
+
+namespace Kestrune.Client.Debug;
+
+/// <summary>A method of a <see cref="MockComms"/> that answers a code.</summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+public sealed class AnswerAttribute(string code) : Attribute
+{
+    public string Code => code;
+}
+
+/// <summary>
+/// Answers a feature's requests without a server. Each marked method takes the request, or nothing, and returns the values
+/// of the answer; null leaves the request without one.
+/// </summary>
+public abstract class MockComms
+{
+    private readonly Dictionary<string, MethodInfo> _answers;
+
+    protected MockComms() =>
+        _answers = (
+            from method in GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            from mark in method.GetCustomAttributes<AnswerAttribute>()
+            select (mark.Code, method)
+        ).ToDictionary();
+
+    /// <summary>False for a code that isn't its own. The answer comes with the next frame.</summary>
+    public bool Take(MMessage request)
+    {
+        if (!_answers.TryGetValue(request.Code, out var method))
+            return false;
+        FrameHooks.OnEnterFrame(() =>
+        {
+            object[] arguments = method.GetParameters().Length == 0 ? [] : [request];
+            if (method.Invoke(this, BindingFlags.DoNotWrapExceptions, null, arguments, null) is object?[] values)
+                Send(request.Code, values);
+        });
+        return true;
+    }
+
+    /// <summary>Something that the server would send by itself.</summary>
+    protected static void Send(string code, params object?[] values) =>
+        Bg.C.commander.ExecuteCommand(QuillmarMessages.Create(code, values));
+}

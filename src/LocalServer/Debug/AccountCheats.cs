@@ -1,0 +1,23 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>What developers may set in their own account. Money and levels are never below zero and one.</summary>
+internal sealed class AccountCheats(Accounts accounts)
+{
+    private const string Inventory = "admin/inventory";
+    private const string Level = "admin/level";
+
+    [HttpCheat(Inventory, "setGemsBalance")]
+    private void SetGems(long player, long quy) => accounts.Change(player, account => account.Gems = Math.Max(0, quy));
+
+    [HttpCheat(Inventory, "setCoinsBalance")]
+    private void SetCoins(long player, long quy) =>
+        accounts.Change(player, account => account.Coins = Math.Max(0, quy));
+
+    [HttpCheat(Level, "setLevel")]
+    private void SetLevel(long player, int level) =>
+        accounts.Change(player, account => account.Experience = Levels.Start(Math.Max(1, level)));
+
+    [HttpCheat(Level, "setXp")]
+    private void SetExperience(long player, int xp) =>
+        accounts.Change(player, account => account.Experience = Math.Max(0, xp));
+}

@@ -1,0 +1,24 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Marks a method that changes a player's state for a developer, and the message that calls it. The first parameter is the
+/// player's id; the others take the message's values in their order, with or without the groups around them.
+/// </summary>
+/// <param name="code">The feature's cheat code, two characters.</param>
+/// <param name="number">Stands first in the message.</param>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class CheatAttribute(string code, int number) : Attribute
+{
+    public string Code => code;
+
+    public int Number => number;
+}
+
+/// <summary>The same for a command over HTTP. The parameters after the player's id are named like the values in the request.</summary>
+/// <param name="folder">What stands before the command's name.</param>
+/// <param name="command">Its name, under which the answer stands.</param>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class HttpCheatAttribute(string folder, string command) : Attribute
+{
+    public string Path => $"{folder}/{command}";
+}

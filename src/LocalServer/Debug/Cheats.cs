@@ -1,0 +1,96 @@
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json.Nodes;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Lets developers change their own player's state: finds the marked methods of the server's desks and has them answer.
+/// Only there with the debug option.
+/// </summary>
+internal static class Cheats
+{
+    private const int Done = 0;
+    private const int Unknown = 1;
+    private const int InvalidRequest = 3;
+
+    public static void Register(object[] desks, CommandTable commands, ApiTable api)
+    {
+        foreach (var code in Find<CheatAttribute>(desks).GroupBy(cheat => cheat.Mark.Code))
+        {
+            var cheats = code.ToDictionary(cheat => cheat.Mark.Number, cheat => (cheat.Desk, cheat.Method));
+            commands.Add(
+                code.Key,
+                (session, request) =>
+                {
+                    var isKnown = cheats.TryGetValue(request.GetInt(0), out var cheat);
+                    if (isKnown)
+                        Call(cheat.Desk, cheat.Method, session.PlayerId, new MessageValues(request).Read);
+                    session.Send(code.Key, isKnown ? Done : Unknown);
+                }
+            );
+        }
+        foreach (var (desk, method, mark) in Find<HttpCheatAttribute>(desks))
+            api.Add(mark.Path, (request, session) => Answer(desk, method, request, session));
+    }
+
+    private static IEnumerable<(object Desk, MethodInfo Method, T Mark)> Find<T>(object[] desks)
+        where T : Attribute =>
+        from desk in desks
+        from method in desk.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+        from mark in method.GetCustomAttributes<T>()
+        select (desk, method, mark);
+
+    private static JsonObject Answer(object desk, MethodInfo method, JsonObject request, Session? session)
+    {
+        if (session is null)
+            return ApiTable.Refusal(InvalidRequest);
+        Call(
+            desk,
+            method,
+            session.PlayerId,
+            parameter =>
+                Convert(
+                    request[parameter.Name!]?.ToString() ?? throw new FormatException($"{parameter.Name} is missing."),
+                    parameter.ParameterType
+                )
+        );
+        return ApiTable.Success();
+    }
+
+    private static void Call(object desk, MethodInfo method, long player, Func<ParameterInfo, object> read) =>
+        method.Invoke(
+            desk,
+            BindingFlags.DoNotWrapExceptions,
+            null,
+            [player, .. method.GetParameters().Skip(1).Select(read)],
+            CultureInfo.InvariantCulture
+        );
+
+    private static object Convert(string text, Type type) =>
+        System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+
+    /// <summary>The values behind the cheat's number, taken one after the other.</summary>
+    private sealed class MessageValues(MMessage request)
+    {
+        private readonly Stack<Param> _rest = new(request.Params.Skip(1).Reverse());
+
+        public object Read(ParameterInfo parameter)
+        {
+            var type = parameter.ParameterType;
+            while (_rest.TryPop(out var next))
+            {
+                if (next is not CompositeParam group)
+                    return Convert(next.Value ?? "", type);
+                if (type == typeof(int[]))
+                    return group.ToIntList().ToArray();
+                if (type == typeof(CompositeParam))
+                    return group;
+                foreach (var inner in group.Reverse())
+                    _rest.Push(inner);
+            }
+            throw new FormatException($"{parameter.Name} is missing.");
+        }
+    }
+}

@@ -1,0 +1,61 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change. Each names its plan first, but there is only one.</summary>
+public sealed partial class PickerDesk
+{
+    private const string Cheat = "X5";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) => Purge(player);
+
+    [Cheat(Cheat, 1)]
+    private void SetGems(long player, int planId, int gem, int count) =>
+        Do(player, (_, progress) => progress.Gems[gem] = count);
+
+    [Cheat(Cheat, 2)]
+    private void SetHammers(long player, int planId, int count) =>
+        Do(
+            player,
+            (work, progress) =>
+            {
+                Belongings.Set(work, player, Hammer, count);
+                return progress.IsWelcomed = true;
+            }
+        );
+
+    [Cheat(Cheat, 3)]
+    private void FillBar(long player) =>
+        Do(
+            player,
+            (work, progress) =>
+            {
+                Belongings.Give(work, player, [new Good(Hammer, plan.Hammers)]);
+                return progress.Items += plan.Bar - progress.Items % plan.Bar;
+            }
+        );
+
+    [Cheat(Cheat, 4)]
+    private void SetTier(long player, int planId, int tier) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                progress.Tier = Math.Clamp(tier, 1, plan.Tiers.Length) - 1;
+                progress.Lay(plan.Tiers[progress.Tier]);
+                return progress.IsPlanWon = progress.IsPlanPaid = false;
+            }
+        );
+
+    /// <summary>Only the box with the jackpot stays closed.</summary>
+    [Cheat(Cheat, 5)]
+    private void AlmostCompleteTier(long player) =>
+        Do(
+            player,
+            (_, progress) =>
+                progress.Boxes = [
+                    .. progress.Boxes.Select(box =>
+                        box is { Code: Good.Marker, Id: PickerProgress.Jackpot } ? box : null
+                    ),
+                ]
+        );
+}

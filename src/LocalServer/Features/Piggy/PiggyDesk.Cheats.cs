@@ -1,0 +1,35 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class PiggyDesk
+{
+    private const string Cheat = "X6";
+
+    [Cheat(Cheat, 0)]
+    private void Purge(long player) => Change(player, piggy => Begin(piggy.Id + 1, tier: 0));
+
+    [Cheat(Cheat, 1)]
+    private void SetTier(long player, int tier) =>
+        Change(player, piggy => Begin(piggy.Id + 1, Math.Clamp(tier, 1, _plan.Tiers.Length) - 1));
+
+    /// <summary>In percent of a full one.</summary>
+    [Cheat(Cheat, 2)]
+    private void Fill(long player, int rate) =>
+        Change(
+            player,
+            piggy =>
+            {
+                var cap = _plan.Tiers[piggy.Tier].Cap;
+                piggy.Coins = Math.Min(cap, cap * rate / 100);
+                return piggy;
+            }
+        );
+
+    private void Change(long player, Func<PiggyBank, PiggyBank> change) =>
+        store.Do(work =>
+        {
+            var piggy = change(Read(work, player));
+            work.Write(Kind, player, piggy);
+            return piggy;
+        });
+}

@@ -1,0 +1,86 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Debug;
+
+namespace Kestrune.Client.Tests.Debug;
+
+/// <summary>The panel that is made of the marked methods.</summary>
+public sealed class CheatPanelTests
+{
+    [Theory]
+    [InlineData("SetBeans", "5", "beans 5")]
+    [InlineData("SetBeans", " 5 ", "beans 5")]
+    [InlineData("SetBeans", "5.0", "")]
+    [InlineData("SetBalls", "1, 2,,3", "balls 1;2;3")]
+    [InlineData("SetBalls", ",", "balls ")]
+    [InlineData("SetBalls", "1, x", "")]
+    [InlineData("SetColor", "", "color Red 0")]
+    [InlineData("Throw", "", "thrown by the tester")]
+    public void A_row_calls_its_method_with_what_is_typed(string method, string text, string called)
+    {
+        using var client = Open(isDebug: true);
+        var panel = OpenPanel(client)!;
+        var row = Labelled(panel, CheatViewCreator.ConvertCamelCaseToWords(method))
+            .Node.FindAbove<Button>()!
+            .Node.Parent!;
+        if (row.Find<TextInput>(includeInactive: true) is { } input)
+            input.Text = text;
+
+        Labelled(panel, "Sample Kit").Node.FindAbove<Button>()!.Click();
+        client.Run();
+        row.Find<Button>()!.Click();
+
+        Assert.Equal(called, SampleTester.instance.Called);
+        Assert.Empty(client.Problems);
+    }
+
+    [Fact]
+    public void Without_the_debug_option_there_is_no_panel()
+    {
+        using var client = Open(isDebug: false);
+        Assert.Null(OpenPanel(client));
+        Assert.Null(client.Stage.Scene.Root.Find<CheatViewInit>(includeInactive: true));
+        Assert.DoesNotContain("X5", Bg.C.commander.Commands.Keys);
+    }
+
+    private static ClientStage Open(bool isDebug)
+    {
+        var client = new ClientStage(settings: new InitParams { debug = new() { isOn = isDebug } });
+        CheatViewInit.Create();
+        return client;
+    }
+
+    private static Node? OpenPanel(ClientStage client)
+    {
+        client.Stage.Scene.System<Keyboard>().Down(Key.F2);
+        client.Run();
+        return client.Stage.Scene.Root.Find<CheatViewCreator>(includeInactive: true)?.Node;
+    }
+
+    private static Label Labelled(Node panel, string text) =>
+        panel.FindAll<Label>(includeInactive: true).Single(label => label.Text == text);
+}
+
+/// <summary>A kit as features bring one.</summary>
+[CheatClass("SampleKit")]
+public sealed class SampleTester : FeatureTester<SampleTester>
+{
+    public enum Color
+    {
+        Red,
+        Blue,
+    }
+
+    public string Called { get; private set; } = "";
+
+    [CheatMethod]
+    public static void SetBeans(int beans) => instance.Called = $"beans {beans}";
+
+    [CheatMethod]
+    public static void SetBalls(int[] balls) => instance.Called = $"balls {string.Join(';', balls)}";
+
+    [CheatMethod]
+    public static void SetColor(Color color, int shade) => instance.Called = $"color {color} {shade}";
+
+    [CheatMethod]
+    public void Throw() => Called = $"thrown by the {(this == instance ? "tester" : "wrong one")}";
+}

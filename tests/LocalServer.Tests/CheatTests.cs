@@ -1,0 +1,79 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>What developers may change in their own account, and nobody else anywhere.</summary>
+public sealed class CheatTests : IDisposable
+{
+    private const int TokenPlace = 2;
+    private const int CoinsPlace = 3;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task Codes_change_the_sender_s_own_progress()
+    {
+        await using var server = await Start(isDebug: true);
+        using var player = await Player.LogIn(server, "cheater");
+        using var other = await Player.LogIn(server, "other");
+
+        Assert.Equal(0, (await player.Ask("X5", 2, 7, QuillmarMessages.Group(40))).GetInt(0));
+        Assert.Equal(0, (await player.Ask("X5", 4, 7, QuillmarMessages.Group(3))).GetInt(0));
+        var progress = await player.Ask("P4");
+        Assert.Equal((40, 3), (progress.GetInt(5), progress.GetInt(11)));
+        Assert.Equal(1, (await other.Ask("P4")).GetInt(11));
+
+        Assert.Equal(1, (await player.Ask("X5", 99)).GetInt(0));
+        player.Send("X5", 4, 7);
+        await player.Receive("E3");
+    }
+
+    [Fact]
+    public async Task Money_is_set_over_http_by_whoever_is_logged_in()
+    {
+        await using var server = await Start(isDebug: true);
+        using var player = new Player(server.Port);
+        var login = await player.Ask("L1", "rich", 2, 1000000);
+
+        Assert.Equal("F", await SetCoins(server, 5000, token: "somebody"));
+        Assert.Equal("S", await SetCoins(server, 5000, login.GetString(TokenPlace)));
+        login = await player.Ask("L1", "rich", 2, 1000000);
+        Assert.Equal(5000, login.GetLong(CoinsPlace));
+    }
+
+    [Fact]
+    public async Task Without_the_debug_option_none_of_it_is_there()
+    {
+        await using var server = await Start(isDebug: false);
+        using var player = new Player(server.Port);
+        var login = await player.Ask("L1", "honest", 2, 1000000);
+        foreach (var code in Enumerable.Range(1, 9).Select(number => $"X{number}"))
+        {
+            player.Send(code, 0);
+            await player.Receive("E4");
+        }
+        Assert.Equal("F", await SetCoins(server, 5000, login.GetString(TokenPlace)));
+    }
+
+    private static async Task<string> SetCoins(GameServer server, int coins, string token)
+    {
+        using var http = new HttpClient { BaseAddress = server.Address };
+        http.DefaultRequestHeaders.Add("Auth-Token", token);
+        var answer = await http.PostAsJsonAsync("api/admin/inventory/setCoinsBalance", new { quy = coins });
+        return (string)(await answer.Content.ReadFromJsonAsync<JsonObject>())!["setCoinsBalance"]!["sts"]!;
+    }
+
+    private Task<GameServer> Start(bool isDebug) =>
+        GameServer.StartAsync(
+            new()
+            {
+                DataFolder = _folder,
+                Debug = isDebug,
+                Experience = 500,
+            }
+        );
+}
