@@ -33,6 +33,7 @@ public sealed class TournamentTests
         BuyIn(room);
         Assert.Equal(before - Price, Bg.M.player.balance);
         Assert.Equal(Cup, Bg.M.gameCollection.tableId);
+        Assert.Equal(4, Bg.M.tournament.rounds![0].bestOf);
 
         room.Play(_ => Bg.C.popups.activePopup is TournamentSummaryPopupBase);
         var isWinner = Bg.C.popups.activePopup is TournamentWinPopup;

@@ -36,6 +36,9 @@ public abstract class TournamentCommandBase : CommandBase
                     new TournamentRoundModel(tournament.id, index, index == rounds.Count - 1, data.ToStringList())
             ),
         ];
+        var players = 1;
+        foreach (var round in tournament.rounds)
+            round.bestOf = players *= round.numPlayers;
         tournament.leaderboardEntries =
         [
             .. message
