@@ -73,7 +73,7 @@ public sealed class GameServer : IAsyncDisposable
         messages.Register(api);
         var payments = new Payments(_store, plan, options.Time);
         new PurchaseDesk(payments, plan, messages).Register(api);
-        new CheckoutPage(payments, plan).Map(_host);
+        new CheckoutPage(payments, plan, options.Debug).Map(_host);
         MapServices(api, new ErrorReports(options.Log));
         if (_mischief is not null)
         {

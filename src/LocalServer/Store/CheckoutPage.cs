@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The page on which players pay in their browser, without money.</summary>
-internal sealed class CheckoutPage(Payments payments, MessagePlan plan)
+/// <summary>The page on which players pay in their browser, without money. Developers can also let a payment fail there.</summary>
+internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isDebug)
 {
     public static string AddressOf(Payment payment) => $"/checkout/{payment.Token}";
 
@@ -33,17 +33,17 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan)
         return (payment.State == PaymentState.Open ? Ask(payment, package) : Tell(payment)).SendAsync(context);
     }
 
-    private static Page Ask(Payment payment, Package package) =>
+    private Page Ask(Payment payment, Package package) =>
         new(
             "Test purchase",
             $"""
-            <p><b>No real money is charged here.</b> This page only shows how a purchase goes.</p>
             <p>{package.Describe()} for ${package.Price.ToString("0.00", CultureInfo.InvariantCulture)}</p>
             <form method="post">
               {Button(payment, "paid", "Pay")}
-              {Button(payment, "declined", "Let the payment fail")}
+              {(isDebug ? Button(payment, "declined", "Let the payment fail") : "")}
               {Button(payment, "cancelled", "Cancel")}
             </form>
+            <p>No real money is charged.</p>
             """
         );
 
