@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Debug;
+using Kestrune.Client.Features.PiggyEvolution;
 
 namespace Kestrune.Client.Tests.Debug;
 
@@ -40,6 +41,24 @@ public sealed class CheatPanelTests
         Assert.Null(OpenPanel(client));
         Assert.Null(client.Stage.Scene.Root.Find<CheatViewInit>(includeInactive: true));
         Assert.DoesNotContain("X5", Bg.C.commander.Commands.Keys);
+    }
+
+    [Fact]
+    public void A_feature_answers_without_a_server_until_it_is_switched_back()
+    {
+        using var client = Open(isDebug: true);
+        Bg.M.isNewPiggy = true;
+        PiggyEvolutionTester.instance.ToggleMockData();
+        client.Run(0.1);
+        Assert.Equal((1, 333L), (Bg.C.piggyEvolution.model.tierOrderId, Bg.C.piggyEvolution.cap));
+
+        PiggyEvolutionTester.SetPiggyTier(4);
+        client.Run(1);
+        Assert.Equal(4, Bg.C.piggyEvolution.model.tierOrderId);
+
+        PiggyEvolutionTester.instance.ToggleMockData();
+        Assert.False(Bg.C.comms.Send(PiggyEvolutionDebugCommand.PurgeUserPlan()));
+        Assert.Empty(client.Problems);
     }
 
     private static ClientStage Open(bool isDebug)

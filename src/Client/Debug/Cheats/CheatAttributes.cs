@@ -10,7 +10,11 @@ public sealed class CheatClassAttribute(string folderName = "") : Attribute
 
 /// <summary>The method gets a row in the cheat panel: a button, and a field for each of its parameters.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class CheatMethodAttribute : Attribute;
+public sealed class CheatMethodAttribute : Attribute
+{
+    /// <summary>What it does is to be seen behind the panel.</summary>
+    public bool ClosesPanel { get; init; }
+}
 
 /// <summary>The method runs once, when the cheat panel is made.</summary>
 [AttributeUsage(AttributeTargets.Method)]

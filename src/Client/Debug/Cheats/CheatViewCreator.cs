@@ -121,12 +121,15 @@ public sealed class CheatViewCreator : Component
     }
 
     /// <summary>What can't be read calls nothing, except for a number that only completes a choice: it is 0 then.</summary>
-    private static void Press(MethodInfo method, Type type, object?[] values)
+    private void Press(MethodInfo method, Type type, object?[] values)
     {
         if (values is [Enum, null] && method.GetParameters()[1].ParameterType == typeof(int))
             values[1] = 0;
-        if (!values.Contains(null))
-            CheatAttributesHandler.Call(method, type, values);
+        if (values.Contains(null))
+            return;
+        if (method.GetCustomAttribute<CheatMethodAttribute>()!.ClosesPanel)
+            Node.Active = false;
+        CheatAttributesHandler.Call(method, type, values);
     }
 
     /// <summary>A field that suits the parameter; the result reads it.</summary>

@@ -8,7 +8,7 @@ public sealed class PickerTester : FeatureTester<PickerTester>
 
     private static int PlanId => Picker.activePlan?.id ?? 1;
 
-    [CheatMethod]
+    [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup() => Picker.OpenPopup(show: true, fifo: false).Done();
 
     [CheatMethod]

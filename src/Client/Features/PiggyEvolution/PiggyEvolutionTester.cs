@@ -2,9 +2,9 @@ namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>The piggy bank's rows in the cheat panel.</summary>
 [CheatClass("Piggy")]
-public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester>
+public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, TestPiggyComms>
 {
-    [CheatMethod]
+    [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup() => Bg.C.piggyEvolution.OpenPopup(show: true, fifo: false).Done();
 
     [CheatMethod]
@@ -19,4 +19,6 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester>
     [CheatMethod]
     public static void SetFillRate(int fillRate) =>
         Cheat(PiggyEvolutionDebugCommand.SetFillRate(fillRate), SendMessage_K1);
+
+    protected override void OnMockDataValueChanged() => SendMessage_K1();
 }

@@ -1,10 +1,22 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Takes the messages that a server sends while it is tested; players never see them.</summary>
+/// <summary>Shows the messages that a server sends while it is tested, each for a moment; players never see them.</summary>
 public sealed class BgDebugUIMessageView : BgViewBehaviour
 {
-    public static BgDebugUIMessageView Create(Node parent) =>
-        new Node(nameof(BgDebugUIMessageView), parent) { Active = false }.Add<BgDebugUIMessageView>();
+    private const double TimeShown = 6;
 
-    public void ShowMessage(string text) { }
+    [FromView]
+    private readonly Template _line = null!;
+
+    public static BgDebugUIMessageView Create(Node parent) =>
+        new SceneObjectRef("debugMessages").Instantiate<BgDebugUIMessageView>(parent);
+
+    public void ShowMessage(string text)
+    {
+        if (BgConsts.IsProdcution)
+            return;
+        var line = _line.Create(Node);
+        line.Get<Label>()!.Text = text;
+        Scene.After(TimeShown, line.Destroy);
+    }
 }

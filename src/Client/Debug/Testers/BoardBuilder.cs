@@ -1,0 +1,89 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Debug;
+
+/// <summary>
+/// Lies over the board of a running game and takes any checker anywhere: to another point, onto the bar or off the board.
+/// The server's board follows with each of them.
+/// </summary>
+public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
+{
+    private const int Points = 24;
+
+    [FromView]
+    private readonly Button _done = null!;
+
+    private BoardView _board = null!;
+    private int? _from;
+
+    public static BoardBuilder Create(BoardView board)
+    {
+        var builder = new SceneObjectRef("boardBuilder").Instantiate<BoardBuilder>(board.Node);
+        builder._board = board;
+        return builder;
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        _from = Find(e.Position, place => Bg.M.game.checkers[place] != 0);
+        Mark(_from, true);
+    }
+
+    public void OnPointerUp(PointerEvent e) => Mark(_from, false);
+
+    public void OnBeginDrag(PointerEvent e) { }
+
+    public void OnDrag(PointerEvent e) { }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (_from is { } from && Find(e.Position, place => CanDrop(from, place)) is { } to && to != from)
+            BoardTester.SetCustomBoard(Move(from, to));
+    }
+
+    protected override void OnCreate() => _done.OnClick.Add(() => Node.Destroy());
+
+    /// <summary>A checker lands only among its like.</summary>
+    private static bool CanDrop(int from, int to)
+    {
+        var checkers = Bg.M.game.checkers;
+        return to >= Points
+            ? OwnerOf(to) == Math.Sign(checkers[from])
+            : Math.Sign(checkers[from]) != -Math.Sign(checkers[to]);
+    }
+
+    private static int[] Move(int from, int to)
+    {
+        int[] checkers = [.. Bg.M.game.checkers];
+        var one = Math.Sign(checkers[from]);
+        checkers[from] -= one;
+        checkers[to] += one;
+        return checkers;
+    }
+
+    /// <summary>Behind the points come white's bar and black's, then both trays.</summary>
+    private static int OwnerOf(int place) => (int)(place % 2 == 0 ? BgColor.White : BgColor.Black);
+
+    /// <summary>The place under the pointer in the game's list of checkers. Bar and trays are one place for both sides.</summary>
+    private int? Find(SKPoint point, Func<int, bool> isFitting)
+    {
+        IEnumerable<(int Place, Node Area)> places =
+        [
+            .. _board.GetTriangles().Select(triangle => (triangle.id - 1, triangle.Node)),
+            (GameModel.BAR_IDX, _board.bar.white.Node),
+            (GameModel.BAR_IDX + 1, _board.bar.black.Node),
+            (GameModel.BEARING_IDX, _board.bearing.white.Node),
+            (GameModel.BEARING_IDX + 1, _board.bearing.black.Node),
+        ];
+        foreach (var (place, area) in places)
+            if (area.WorldBounds.Contains(point) && isFitting(place))
+                return place;
+        return null;
+    }
+
+    private void Mark(int? place, bool isOn)
+    {
+        if (place is { } point and < Points)
+            _board.GetTriangle(point + 1)?.ToggleTriangleHighlight(isOn);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>Has the server put the running game into another position, and decide the dice.</summary>
+[CheatClass("Board")]
+public sealed class BoardTester : FeatureTester<BoardTester>
+{
+    private const int WhiteWins = 100;
+    private const int BlackWins = 200;
+    private const int Custom = 1000;
+    private const int DiceOnly = 2000;
+
+    private BoardBuilder? _builder;
+
+    /// <summary>Each of these is over with the winner's next move.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetWinBoard() => SendCommand(WhiteWins);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetWinGammonBoard() => SendCommand(WhiteWins + 1);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetWinBackgammonBoard() => SendCommand(WhiteWins + 2);
+
+    /// <summary>The player is far ahead, with some turns to go.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetWinningBoard() => SendCommand(WhiteWins + 3);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetLoseBoard() => SendCommand(BlackWins);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetLoseGammonBoard() => SendCommand(BlackWins + 1);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetLoseBackgammonBoard() => SendCommand(BlackWins + 2);
+
+    /// <summary>Whoever throws next throws these.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetNextDice(int first, int second) =>
+        Send(DiceOnly, false, QuillmarMessages.Group(first, second));
+
+    /// <summary>Lets the checkers of the running game be dragged anywhere.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void BuildBoard()
+    {
+        if (Bg.V.game is { } game && _builder is not { IsDestroyed: false })
+            _builder = BoardBuilder.Create(game.board);
+    }
+
+    public static void SetCustomBoard(IEnumerable<int> checkers) => Send(Custom, checkers);
+
+    /// <param name="id">For a player with white checkers; for black the sides change.</param>
+    private static void SendCommand(int id)
+    {
+        if (Bg.M.game.playerColor == BgColor.Black)
+            id += id < BlackWins ? BlackWins - WhiteWins : WhiteWins - BlackWins;
+        Send(id);
+    }
+
+    private static void Send(params object?[] values) => Bg.C.comms.Send(BgMessages.Create<SetBoardCommand>(values));
+}

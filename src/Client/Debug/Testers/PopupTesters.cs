@@ -1,0 +1,37 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>Popups that come only when something is bought, claimed or outdated.</summary>
+[CheatClass("Purchase")]
+public static class PaymentSuccessfulTesting
+{
+    [CheatMethod(ClosesPanel = true)]
+    public static void BuyBoard(int boardId) =>
+        Bg.C.popups.DisplayPopup(
+            PaymentSuccessfulPopup.Create(
+                new QuillmarGoodsList(new GoodBoard(1, boardId)),
+                PaymentSuccessfulPopup.PurchaseType.NativeStore
+            ),
+            PopupDisplayMode.ShowAndRemove
+        );
+}
+
+/// <inheritdoc cref="PaymentSuccessfulTesting"/>
+[CheatClass("Bonus Code")]
+public static class BonusCodePopupCheats
+{
+    /// <param name="status">A number, 1 when it is left out.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenErrorPopup(string status) =>
+        Bg.C.popups.DisplayPopup(
+            BonusCodePopup.Create(new() { status = status == "" ? BonusCodeModel.BONUS_STATUS_NA : status }),
+            PopupDisplayMode.ShowAndRemove
+        );
+}
+
+/// <inheritdoc cref="PaymentSuccessfulTesting"/>
+[CheatClass("Update Version")]
+public static class UpdateVersionCheats
+{
+    [CheatMethod(ClosesPanel = true)]
+    public static void AddPopup(bool force) => UpdateVersionPopup.AddPopup(force);
+}

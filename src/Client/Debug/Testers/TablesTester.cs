@@ -1,0 +1,24 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>Leads to any table, whatever the lobby shows.</summary>
+[CheatClass("Tables")]
+public static class TablesTester
+{
+    [CheatMethod(ClosesPanel = true)]
+    public static void Play(int tableId)
+    {
+        if (Bg.M.lobby.GetTableById(tableId) is { } table)
+            Bg.C.tables.OnPlayClick(table, showCloseBtn: true, OpenTableRequestOrigin.Unknown);
+        else
+            RuntimeConsole.Error($"There is no table {tableId}.");
+    }
+
+    [CheatMethod]
+    public static void LogTables()
+    {
+        foreach (var room in Bg.M.lobby.rooms)
+            RuntimeConsole.Log(
+                $"{room.id}: {string.Join(' ', room.tables.Select(table => $"{table.id}({table.bet})"))}"
+            );
+    }
+}
