@@ -3,6 +3,7 @@ using Kestrune.Client.UI;
 using Kestrune.Client.Util;
 using Kestrune.Content;
 using Kestrune.LocalServer;
+using Kestrune.LocalServer.Tutorial;
 using Kestrune.Stage;
 using SkiaSharp;
 
@@ -72,6 +73,7 @@ internal sealed class Game(Options options)
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             Debug = options.IsDebug,
+            Newcomers = Teaching.Choice,
             Log = Console.Error.WriteLine,
         };
         return Task.Run(() => GameServer.StartAsync(server));

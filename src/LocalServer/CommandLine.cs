@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using Kestrune.LocalServer.Tutorial;
 
 namespace Kestrune.LocalServer;
 
@@ -26,6 +27,7 @@ internal static class CommandLine
             DataFolder = DefaultFolder(),
             Port = 7400,
             HttpPort = 7401,
+            Newcomers = Teaching.Choice,
         };
         for (var rest = new Queue<string>(args); rest.TryDequeue(out var option); )
             options = option switch

@@ -3,6 +3,7 @@ using System.Xml.Linq;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tournaments;
+using Kestrune.LocalServer.Tutorial;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -37,13 +38,14 @@ public sealed class GameServer : IAsyncDisposable
         var gifts = new Gifts(_store, bonuses, options.Time);
 
         var piggies = new PiggyDesk(_store, sessions, options.Time);
-        Capability[] features = [new PickerDesk(_store, sessions, options.Time), piggies];
+        var tutorial = new TutorialDesk(_store, tables, options.Newcomers, options.Debug);
+        Capability[] features = [new PickerDesk(_store, sessions, options.Time), piggies, tutorial];
         var matches = new Matches(_store, accounts, tables, [.. features.OfType<IGameFollower>()], options);
-        var matchmaker = new Matchmaker(matches, accounts, tables, sessions);
+        var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);
         var tournaments = Tournament.Load();
         var tournamentDesk = new TournamentDesk(_store, matches, matchmaker, tournaments);
         matches.FindTournament = tournamentDesk.RunningTournament;
-        matches.Resume(tournamentDesk.FindHost);
+        matches.Resume(id => tutorial.FindHost(id) ?? tournamentDesk.FindHost(id));
         tournamentDesk.Resume();
 
         _capabilities =

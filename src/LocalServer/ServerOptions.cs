@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Net;
 using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer.Tutorial;
 
 namespace Kestrune.LocalServer;
 
@@ -17,6 +18,9 @@ public sealed record ServerOptions
 
     /// <summary>What new players begin with; features open with the levels.</summary>
     public double Experience { get; init; }
+
+    /// <summary>How those are taught who have never played. Unless it is said, they are taken to know the game.</summary>
+    public Teaching Newcomers { get; init; }
 
     /// <summary>Makes the dice repeatable.</summary>
     public int? Seed { get; init; }

@@ -43,6 +43,8 @@ public partial class BgView
         Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
         _enterLobbyQueue.ClearCommandQueue();
 
+        // Newcomers don't see the lobby before they know the game.
+        schoolingLayer.Active = Bg.C.schooling.isTutorialActive;
         var recreate = _forceRecreateLobbyView;
         _forceRecreateLobbyView = false;
         if (lobby == null)
@@ -98,11 +100,15 @@ public partial class BgView
         );
     }
 
-    /// <summary>Shows a welcome to new players, when one is due.</summary>
+    /// <summary>Leads newcomers on to what they are to learn next.</summary>
     public bool TryShowTutorial()
     {
-        schoolingLayer.Active = false;
-        return false;
+        var schooling = Bg.C.schooling;
+        if (schooling.isTutorialActive)
+            schooling.TryShowFeature();
+        else
+            schooling.TurnOffSchoolingLayer();
+        return schooling.isTutorialActive;
     }
 
     /// <summary>Makes room for a screen: the lobby is put aside, and what isn't wanted any more ends.</summary>

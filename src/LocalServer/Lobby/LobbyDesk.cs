@@ -13,8 +13,6 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
     /// <summary>Clients read no more of one entry.</summary>
     private const int MostTables = 6;
 
-    private static readonly int[] StartPosition = BoardCounts.Of(Board.Start, Side.White)[..24];
-
     public override void Register(CommandTable commands)
     {
         commands.Add("L3", SendRooms);
@@ -138,7 +136,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
             0,
             "",
             0, // board of its own
-            StartPosition,
+            BoardCounts.Of(table.Start, Side.White),
             0, // coins for points
             true, // special
             table.Variant,

@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Kestrune.LocalServer.Play;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>A table of the lobby: its stake, its clocks, who may sit down.</summary>
@@ -17,8 +20,12 @@ public sealed record Table
     public required int TurnTime { get; init; }
     public int GlobalTime { get; init; } = 120;
 
-    /// <summary>"W" wild, "L" wilder, "X" lucky seven, or nothing.</summary>
+    /// <summary>"W" wild, "L" wilder, "X" lucky seven, "A" a lesson, or nothing.</summary>
     public string Variant { get; init; } = "";
+
+    /// <summary>Where the checkers stand when a game begins, as white sees them.</summary>
+    [JsonIgnore]
+    public Board Start { get; init; } = Board.Start;
 
     /// <summary>Numbers of what the lobby says is special about it: 1 new, 2 quick.</summary>
     public IReadOnlyList<int> Badges { get; init; } = [];

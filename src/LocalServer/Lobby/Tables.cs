@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Kestrune.LocalServer.Tutorial;
 
 namespace Kestrune.LocalServer;
 
@@ -28,7 +29,8 @@ public sealed class Tables
     public static Tables Load()
     {
         using var data = EmbeddedFile.Open("rooms.json");
-        return JsonSerializer.Deserialize<Tables>(data, Json)!;
+        var tables = JsonSerializer.Deserialize<Tables>(data, Json)!;
+        return new(tables.Rooms, [.. tables.Special, .. Course.Load().Tables]);
     }
 
     public Table? Find(int id) => _byId.GetValueOrDefault(id);

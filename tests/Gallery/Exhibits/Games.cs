@@ -95,11 +95,15 @@ public static class Games
         Open(view => Throw(view, 3, 3), GameVariantHelper.VARIANT_LUCKY_SEVEN);
 
     /// <summary>Shows the game of the look's picture, and then goes on with it.</summary>
-    public static void Open(Action<GameView> then, string variant = "")
+    /// <param name="then">Called when it stands.</param>
+    /// <param name="variant">Its rules.</param>
+    /// <param name="change">Makes another game of it.</param>
+    public static void Open(Action<GameView> then, string variant = "", Action? change = null)
     {
         SetUp();
         Bg.M.game.variant = variant;
-        Bg.C.SwapGameController(GameController.GetController(variant, null));
+        change?.Invoke();
+        Bg.C.SwapGameController(GameController.GetController(variant, Bg.M.game.tutorialModel));
         Bg.V.LoadGameAssets(showPreloaderPopup: false)
             .Done(() =>
             {

@@ -93,6 +93,18 @@ public partial class GameModel
         initalCheckers = StartPosition.Create();
     }
 
+    /// <summary>Counts how far both sides have to go; later the server tells it.</summary>
+    public void CountPoints()
+    {
+        var (white, black) = (0, 0);
+        for (var i = 0; i < BAR_IDX; i++)
+        {
+            white += Math.Max(checkers[i], 0) * (i + 1);
+            black += Math.Max(-checkers[i], 0) * (BAR_IDX - i);
+        }
+        (playerPointsToWin, opponentPointsToWin) = playerColor == BgColor.White ? (white, black) : (black, white);
+    }
+
     /// <summary>Makes ready for a new game; board and dice stay.</summary>
     public void Reset()
     {

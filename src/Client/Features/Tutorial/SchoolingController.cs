@@ -1,10 +1,162 @@
+using System.Globalization;
+
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Tutorial games; none is waiting.</summary>
-public class SchoolingController
+/// <summary>
+/// Teaches newcomers: knows what they are to learn next, and leads them from the lobby to the choice, to the lounge or
+/// straight into a lesson.
+/// </summary>
+public sealed partial class SchoolingController
 {
-    public bool isTutorialActive => false;
+    public const int USER_MAX_LEVEL_FOR_SCHOOLING_MESSAGE_RECEIVE = 20;
+    public const int MAX_STAGES_IN_TUTORIAL = 5;
 
-    /// <summary>Which lessons the player gets; 0 for none.</summary>
-    public int planType => 0;
+    private const string NC_SCHOOLING_SEQUENCE_PREFIX = "NC_SchoolingLoungePostGameSequence_";
+    private const string SET_STRING_TUTORIAL_STATUS_KEY = "Tutorial_Status";
+    private const string PREFS_SEQUENCE_SEEN_KEY = "SchoolingFtueSequenceSeen_";
+    private const string PREFS_NEW_ALT_FTUE_COMPLETED_KEY = "NewAltFtueCompleted_";
+
+    /// <summary>Seconds in which an answer still leads into the tutorial.</summary>
+    private const double openPopupCooldown = 60;
+
+    private bool _isInteractable = true;
+    private bool _quitTutorialFromGame;
+    private double? _lastOpenPopupTimeStamp;
+    private Action? _onProgressCallback;
+
+    public SchoolingController()
+    {
+        comms = this;
+        foreach (
+            var command in new Command[]
+            {
+                new SchoolingGetPlanCommand(),
+                new SchoolingEndGameCommand(),
+                new SchoolingGetPlanProgressCommand(),
+                new SchoolingCollectPrizeCommand(),
+                new SchoolingTutorialMovementCommand(),
+                new SchoolingSkipTutorialCommand(),
+                new SchoolingTutorialUserPreferenceCommand(),
+            }
+        )
+            Bg.C.commander.Create(command);
+        TurnOffSchoolingLayer();
+        Bg.M.levelUp.onLevelUp += CheckIfUserStillValidForTutorial;
+        Bg.V.onBgViewStateChange += OnViewChange;
+        Bg.C.onReconnected += OnReconnect;
+    }
+
+    /// <summary>There is another plan, or none any more.</summary>
+    public Signal onPlanChanged { get; } = new();
+
+    public Signal onPlanProgressChanged { get; } = new();
+
+    public Signal<bool> onInteractableChange { get; } = new();
+
+    /// <summary>The player leaves the tutorial, for a while or for good.</summary>
+    public Signal onClosePrompt { get; } = new();
+
+    public SchoolingPlanModel? activePlan { get; private set; }
+
+    public ISchoolingCommunication comms { get; set; }
+
+    public SchoolingBaseFeature baseFeature => field ??= new SchoolingBaseFeature(this);
+
+    /// <summary>Pictures and views of the plan, once they were needed.</summary>
+    public FeatureSkin? skin { get; set; }
+
+    /// <summary>The popup with the choice or the lounge, as long as it is open.</summary>
+    public BgPopupBase? popup { get; private set; }
+
+    public string tutorialStatus => activePlan?.tutorialStatus ?? "";
+
+    public ePlanType planType => activePlan?.planType ?? ePlanType.invalidPlan;
+
+    public int userMaxLevel => activePlan?.userMaxLevel ?? -1;
+
+    public int gameTableId => activePlan?.progress?.tableId ?? -1;
+
+    public bool isUserLevelValid =>
+        Bg.M.player.level < Math.Min(userMaxLevel, USER_MAX_LEVEL_FOR_SCHOOLING_MESSAGE_RECEIVE);
+
+    public bool isTutorialActive =>
+        tutorialStatus is SchoolingPlanModel.STATE_IN_PROGRESS or SchoolingPlanModel.STATE_COMPLETED
+        && isUserLevelValid;
+
+    public bool hasFeature => activePlan != null && isUserLevelValid;
+
+    public bool isFirstGame =>
+        activePlan is { tutorialStatus: SchoolingPlanModel.STATE_IN_PROGRESS } plan
+        && (plan.currentTutorialTierOrder == 1 || plan.planType == ePlanType.alternative);
+
+    public bool isSecondGame => activePlan is { currentTutorialTierOrder: 2 };
+
+    public bool tutorialComplete => tutorialStatus == SchoolingPlanModel.STATE_COMPLETED;
+
+    /// <summary>How many stages are behind the player.</summary>
+    public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
+
+    /// <summary>The scene after the last lesson hasn't been seen yet.</summary>
+    public bool HasSequenceToShow => !baseFeature.LoadKeyValue(SeenKey(SequenceNumber));
+
+    /// <summary>Whether the lobby offers the way back into the tutorial.</summary>
+    public bool shouldShowMetaButton =>
+        tutorialStatus is not (SchoolingPlanModel.STATE_COLLECTED or SchoolingPlanModel.STATE_COMPLETED_ALTERNATIVE)
+        && planType != ePlanType.newAlternative
+        && isUserLevelValid;
+
+    /// <summary>The server was asked to lead on, and hasn't yet.</summary>
+    public bool openPopup
+    {
+        get => Scene.Current.Clock.RealTime - _lastOpenPopupTimeStamp < openPopupCooldown;
+        set => _lastOpenPopupTimeStamp = value ? Scene.Current.Clock.RealTime : null;
+    }
+
+    public bool isNewAlternativeFtueCompletedLocally => Stored.GetInt(CompletedKey) == 1;
+
+    /// <summary>False from a request until its answer has been seen.</summary>
+    public bool isInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            if (_isInteractable == value)
+                return;
+            _isInteractable = value;
+            onInteractableChange.Raise(value);
+        }
+    }
+
+    private static Preferences Stored => Scene.Current.Single(() => new Preferences());
+
+    private static string CompletedKey => $"{PREFS_NEW_ALT_FTUE_COMPLETED_KEY}{Bg.M.player.user_id}";
+
+    private int SequenceNumber => currentTierOrder + (tutorialComplete ? 1 : 0);
+
+    /// <summary>The last game of those who know the game: from now on nothing is offered on this machine.</summary>
+    public void MarkNewAlternativeFtueCompleted()
+    {
+        Stored.Set(CompletedKey, 1);
+        Bg.Report($"[NEW_FTUE] MarkNewAlternativeFtueCompleted user={Bg.M.player.user_id}");
+    }
+
+    /// <summary>For testers: the scenes are shown again.</summary>
+    public void ResetSchoolingStoredPrefs()
+    {
+        for (var stage = 1; stage <= MAX_STAGES_IN_TUTORIAL; stage++)
+            baseFeature.SaveKeyValue(SeenKey(stage), false);
+    }
+
+    public string ResolveButtonImagePath() => Address(activePlan?.assetPaths?.buttonImagePath);
+
+    /// <summary>Covers the lobby until the tutorial has begun.</summary>
+    public void TurnOnSchoolingLayer() => Bg.V.schoolingLayer.Active = true;
+
+    public void TurnOffSchoolingLayer() => Bg.V.schoolingLayer.Active = false;
+
+    private static string SeenKey(int sequence) =>
+        string.Create(CultureInfo.InvariantCulture, $"{PREFS_SEQUENCE_SEEN_KEY}{sequence}_{Bg.M.player.user_id}");
+
+    private static string Address(string? path) =>
+        string.IsNullOrEmpty(path) ? "" : Bg.C.dynamicAssets.ResolveUploaderBundlePath(path);
 }

@@ -90,6 +90,9 @@ public partial class GameController
         {
             GameVariantHelper.variant.wild or GameVariantHelper.variant.wilder => new GameControllerWild(),
             GameVariantHelper.variant.luckySeven => new GameControllerLuckySeven(),
+            GameVariantHelper.variant.tutorialOnboarding => new GameControllerSchoolingBase(),
+            GameVariantHelper.variant.tutorialAlternative => new GameControllerTutorialAlternative(),
+            GameVariantHelper.variant.tutorialNewAlternative => new GameControllerTutorialNewAlternative(),
             _ => new GameController(),
         };
 

@@ -10,9 +10,6 @@ public static class GameVariantHelper
     public const string VARIANT_TUTORIAL_VARIANT_ALTERNATIVE = "A";
     public const string VARIANT_TUTORIAL_VARIANT_ONBOARDING = "O";
 
-    /// <summary>Plan of the lessons that were written last.</summary>
-    private const int NewAlternativePlan = 6;
-
 #pragma warning disable CS8981 // Everybody in the game's flow knows it by this name.
     public enum variant
 #pragma warning restore CS8981
@@ -64,7 +61,7 @@ public static class GameVariantHelper
         if (type != VARIANT_TUTORIAL_VARIANT_ALTERNATIVE)
             return variant.tutorialOnboarding;
         var plan = Bg.C.schooling.planType;
-        var resolved = plan == NewAlternativePlan ? variant.tutorialNewAlternative : variant.tutorialAlternative;
+        var resolved = plan == ePlanType.newAlternative ? variant.tutorialNewAlternative : variant.tutorialAlternative;
         Bg.Report($"[NEW_FTUE] GameVariantHelper.GetVariant tutorialType={type} planType={plan} resolved={resolved}");
         return resolved;
     }

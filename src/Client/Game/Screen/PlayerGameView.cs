@@ -8,7 +8,7 @@ public class PlayerGameView : BgViewBehaviour
     private const int MostLetters = 7;
 
     [FromView]
-    private readonly Node _container = null!;
+    private readonly Node _coins = null!;
 
     [FromView]
     private readonly TextField _levelTxt = null!;
@@ -51,7 +51,7 @@ public class PlayerGameView : BgViewBehaviour
             );
         }
         if (!Bg.C.game.CanShowPlayerGameView())
-            _container.Active = _xpIcon.Active = false;
+            _levelTxt.Node.Active = _coins.Active = _xpIcon.Active = false;
     }
 
     private void ShowName(string? name) => _nickname.SetName((name ?? "").Max(MostLetters));

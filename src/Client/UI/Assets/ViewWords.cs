@@ -24,6 +24,8 @@ public static class ViewWords
         Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
         Painters.Register("cube", new CubePainter(2));
         Painters.Register("halo", new HaloPainter());
+        Painters.Register("die-ring", new DieFramePainter());
+        Painters.Register("speech", new SpeechPainter());
         Painters.Register("table-light", new TableLightPainter());
         Painters.Register("prize-wheel", new WheelPainter());
         Painters.Register("golden-wedge", new WedgePainter());

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.LocalServer.Play;
 
 /// <summary>A game between two of its steps, in plain values, so that it can outlive the server.</summary>
@@ -17,4 +19,8 @@ public sealed record GameState
     public bool RollsAgain { get; init; }
     public int Turns { get; init; }
     public required TimeSpan[] Reserves { get; init; }
+
+    /// <summary>The turn whose dice haven't fallen yet; those of the first one have been thrown to find out who begins.</summary>
+    [JsonIgnore]
+    public int NextThrow => Roll is null && Turns > 1 ? Turns : Turns + 1;
 }

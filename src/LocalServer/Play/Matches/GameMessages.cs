@@ -30,7 +30,7 @@ internal static class GameMessages
             0, // coins for points
             match.Game.Rules.FirstDouble,
             match.Table.Variant,
-            Nothing, // tutorial
+            Tutorial(match),
         ];
 
     /// <summary>"G1": a player comes back to a game under way.</summary>
@@ -72,7 +72,7 @@ internal static class GameMessages
             0, // look of the dice
             match.Table.Variant,
             game.Turns,
-            Nothing, // tutorial
+            Tutorial(match),
         ];
     }
 
@@ -138,6 +138,9 @@ internal static class GameMessages
     /// <summary>The client takes back the die that stands last.</summary>
     private static CompositeParam Dice(Roll roll, Turn turn) =>
         turn.LastPlayed == roll.First ? QuillmarMessages.Group(roll.Second, roll.First) : Dice(roll);
+
+    private static CompositeParam Tutorial(Match match) =>
+        match.Lesson is { } lesson ? QuillmarMessages.Group(lesson.Stage, lesson.Course) : Nothing;
 
     public static int Owner(Cube cube) => cube.Owner is { } owner ? (int)owner : NoOwner;
 

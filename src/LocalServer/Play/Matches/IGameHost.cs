@@ -1,3 +1,5 @@
+using Kestrune.LocalServer.Tutorial;
+
 namespace Kestrune.LocalServer.Play;
 
 /// <summary>Lets games be played that are part of something larger, and settles them.</summary>
@@ -9,6 +11,9 @@ internal interface IGameHost
     Lock Gate { get; }
 
     Table Table { get; }
+
+    /// <summary>What the games are to teach, if anything. Then the first of the two players plays white and begins.</summary>
+    Lesson? Lesson => null;
 
     /// <summary>A game goes on that was kept on disk.</summary>
     void TakeUp(Match match);

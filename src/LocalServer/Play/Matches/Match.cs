@@ -1,3 +1,4 @@
+using Kestrune.LocalServer.Tutorial;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Play;
@@ -34,7 +35,8 @@ internal sealed class Match
         _clock = new(matches.Time, _gate, matches.Log);
         _thought = new(matches.Time, _gate, matches.Log);
         _play = new(this);
-        _reporter = new(this, matches.Followers, matches.Log);
+        // What is done in a lesson counts for nothing else.
+        _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Log);
         foreach (var side in Enum.GetValues<Side>())
         {
             if (Seat(side).Persona is { } persona)
@@ -67,6 +69,8 @@ internal sealed class Match
 
     /// <summary>What the game is a part of, or 0.</summary>
     public long Host => _host?.Id ?? 0;
+
+    public Lesson? Lesson => _host?.Lesson;
 
     /// <summary>What a player has now; he may have shopped since he sat down.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));

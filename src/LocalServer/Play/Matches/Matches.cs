@@ -48,10 +48,10 @@ internal sealed class Matches(
     private Match Start(Table table, Seat one, Seat other, long firstGame, long maxLoss, IGameHost? host)
     {
         var id = store.Do(work => work.Count("games"));
-        // Who plays white changes from game to game.
-        Seat[] seats = id % 2 == 0 ? [one, other] : [other, one];
+        // Who plays white changes from game to game, except in lessons.
+        Seat[] seats = id % 2 == 0 || host?.Lesson is not null ? [one, other] : [other, one];
         var rules = Rules(table, maxLoss);
-        var game = new Game(rules, Dice(id), Time);
+        var game = new Game(rules, host?.Lesson?.DiceFrom(1, Dice(id)) ?? Dice(id), Time);
         var saved = new SavedMatch
         {
             Id = id,
@@ -76,7 +76,9 @@ internal sealed class Matches(
             var host = saved.Host == 0 ? null : findHost(saved.Host);
             if ((saved.Host == 0 ? tables.Find(saved.Table) : host?.Table) is not { } table)
                 continue;
-            var game = new Game(Rules(table, saved.MaxLoss), Dice(saved.Id + saved.Game.Turns), Time, saved.Game);
+            var dice = Dice(saved.Id + saved.Game.Turns);
+            dice = host?.Lesson?.DiceFrom(saved.Game.NextThrow, dice) ?? dice;
+            var game = new Game(Rules(table, saved.MaxLoss), dice, Time, saved.Game);
             var match = Seat(new Match(this, saved, table, game, host));
             host?.TakeUp(match);
             match.Resume();
@@ -173,6 +175,7 @@ internal sealed class Matches(
                 "X" => Variant.LuckySeven,
                 _ => Variant.Plain,
             },
+            Start = table.Start,
             Bet = table.Bet,
             MaxLoss = maxLoss,
             MaxCube = table.MaxDouble,

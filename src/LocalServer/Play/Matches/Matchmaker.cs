@@ -1,3 +1,5 @@
+using Kestrune.LocalServer.Tutorial;
+
 namespace Kestrune.LocalServer.Play;
 
 /// <summary>How a search for a game begins, numbered as on the wire.</summary>
@@ -10,7 +12,13 @@ internal enum SearchStatus
 }
 
 /// <summary>Brings two people together, or a person and one of the server's own opponents when nobody else comes.</summary>
-internal sealed class Matchmaker(Matches matches, Accounts accounts, Tables tables, Sessions sessions)
+internal sealed class Matchmaker(
+    Matches matches,
+    Accounts accounts,
+    Tables tables,
+    Sessions sessions,
+    TutorialDesk tutorial
+)
 {
     private readonly Lock _gate = new();
     private readonly Dictionary<long, Waiting> _waiting = [];
@@ -65,6 +73,12 @@ internal sealed class Matchmaker(Matches matches, Accounts accounts, Tables tabl
 
     private void Seat(Session session, Table table)
     {
+        if (tutorial.FindRoom(table) is { } room)
+        {
+            var pupil = Person(session);
+            matches.Start(room, pupil, room.Opponent(pupil.Card.Avatar));
+            return;
+        }
         foreach (var other in _waiting.Values.Where(other => other.Table == table))
         {
             Remove(other.Session.PlayerId);

@@ -7,6 +7,18 @@ public sealed record Persona
 {
     public static readonly IReadOnlyList<Persona> All = Load();
 
+    /// <summary>Holds the lessons. He plays quickly, and not well.</summary>
+    public static readonly Persona Teacher = new()
+    {
+        Id = 10,
+        Name = "Brennic",
+        Country = "GR",
+        Avatar = "a7.png",
+        Tempo = 0.6,
+        LooksAhead = false,
+        Carelessness = 0.12,
+    };
+
     /// <summary>Below the numbers of the players' accounts.</summary>
     public required int Id { get; init; }
     public required string Name { get; init; }
@@ -37,7 +49,8 @@ public sealed record Persona
     public int ToLevel { get; init; } = int.MaxValue;
 
     /// <summary>A game may outlive the person who played it; then somebody else takes over.</summary>
-    public static Persona Find(string name) => All.FirstOrDefault(persona => persona.Name == name) ?? All[0];
+    public static Persona Find(string name) =>
+        name == Teacher.Name ? Teacher : All.FirstOrDefault(persona => persona.Name == name) ?? All[0];
 
     /// <summary>Somebody whom one would meet at this table, and who doesn't look like the player.</summary>
     public static Persona Choose(Table table, string avatar, Random random)

@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer.Tutorial;
 
 namespace Kestrune.Client.Tests.Game;
 
@@ -18,7 +19,8 @@ internal sealed class Room : IDisposable
     /// <param name="pace">How quick the server's own opponents are.</param>
     /// <param name="persons">How many clients come in.</param>
     /// <param name="experience">What they begin with, for the features that open with the levels.</param>
-    public Room(Pace pace, int persons = 1, double experience = 0)
+    /// <param name="newcomers">How the server teaches them.</param>
+    public Room(Pace pace, int persons = 1, double experience = 0, Teaching newcomers = Teaching.None)
     {
         _options = new ServerOptions
         {
@@ -27,6 +29,7 @@ internal sealed class Room : IDisposable
             Seed = 5,
             Pace = pace,
             Experience = experience,
+            Newcomers = newcomers,
             Time = _serverTime,
         };
         Server = Wait(() => GameServer.StartAsync(_options));

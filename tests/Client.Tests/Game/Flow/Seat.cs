@@ -121,7 +121,7 @@ internal sealed class Seat(WholeClient client)
         return longest;
     }
 
-    private void Tap(SKPoint place)
+    public void Tap(SKPoint place)
     {
         var pointer = client.Stage.Scene.System<Pointer>();
         pointer.Move(place);

@@ -119,6 +119,7 @@ public class StartGameCommand : StartGameCommandBase
         if (Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { boardSetup: { Count: > 0 } setup })
             game.initalCheckers = [.. setup];
         game.SetCheckers(game.initalCheckers);
+        game.CountPoints();
     }
 
     private static void ReadOpeningThrows(MMessage message)

@@ -1,0 +1,83 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>One of the five lessons. Nothing on the screen leads away from what is learned.</summary>
+public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
+{
+    private readonly bool _allowAutoMove;
+
+    public GameControllerSchoolingBase()
+    {
+        _stopFirstRoll = true;
+        if (
+            gameModel.tutorialModel
+            is not { tutorialType: GameVariantHelper.VARIANT_TUTORIAL_VARIANT_ONBOARDING } lesson
+        )
+        {
+            Bg.ReportError($"{GetType().Name} something went wrong ,this controller should not be created");
+            return;
+        }
+        tooltipsController = lesson.tierOrderId switch
+        {
+            1 => new SchoolingTooltipGameControllerGameOne(),
+            2 => new SchoolingTooltipGameControllerGameTwo(),
+            3 => new SchoolingTooltipGameControllerGameThree(),
+            4 => new SchoolingTooltipGameControllerGameFour(),
+            5 => new SchoolingTooltipGameControllerGameFive(),
+            _ => null,
+        };
+        if (tooltipsController == null)
+            Bg.ReportError(
+                $"{GetType().Name} something went wrong ,this controller should not be created,invalid tier order id{lesson.tierOrderId}"
+            );
+        _stopFirstRoll = lesson.tierOrderId <= 3;
+        _isFirstGame = lesson.tierOrderId == 1;
+        _allowAutoMove = lesson.tierOrderId is 4 or 5;
+    }
+
+    public override bool CanShowGameBetView() => false;
+
+    public override bool CanShowDoubleCubeToolTip() => false;
+
+    public override bool CanReplaceDiceSkin() => false;
+
+    public override bool CanOpenPlayerProfile() => false;
+
+    public override bool CanUseChat() => false;
+
+    public override bool CanShowPlayerGameView() => false;
+
+    public override bool CanShowBalanceContainerInFindGamePopup() => false;
+
+    /// <summary>In the first lessons also moves without a choice are the player's.</summary>
+    public override bool CanSendAutoDoneAfterAutoMoves() => _allowAutoMove;
+
+    public override bool CanShowHint() => gameModel.isPlayersTurn && tooltipsController?.CanShowHint() != false;
+
+    public override void StartGame(bool isReconnect, bool canPlayerRollDice, bool beforeFirstTurn)
+    {
+        base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
+        if (!isReconnect || beforeFirstTurn || _allowAutoMove || gameModel.dices.Count == 0)
+            return;
+        var left = gameModel.validDices.Count;
+        if (left > 0 && left != gameModel.dices.Count && left != 4)
+            gameView?.buttons.HideUndoButton();
+    }
+
+    public override void AutoRollDice()
+    {
+        Bg.Report($"{GetType().Name} {nameof(AutoRollDice)} ");
+        ShowButtonsOnStartTurn();
+    }
+
+    /// <summary>With the last checker the turn is over, and the game.</summary>
+    public override void OnPlayCommandPlayerBearOffChecker()
+    {
+        base.OnPlayCommandPlayerBearOffChecker();
+        if (_allowAutoMove || !rules.IsBoardEmpty())
+            return;
+        gameView?.buttons.HideUndoButton();
+        SendDone();
+    }
+
+    public override void EndGame() => EndWith(SchoolingEndGameSummaryPopup.Create);
+}

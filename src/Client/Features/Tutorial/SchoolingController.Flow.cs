@@ -1,0 +1,308 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>The way from the lobby to the next lesson, and out of the tutorial.</summary>
+public sealed partial class SchoolingController
+{
+    private const int LessonsRoom = 1;
+
+    /// <summary>The lobby is shown: leads on to whatever comes next, unless that is under way.</summary>
+    public void TryShowFeature()
+    {
+        Bg.Report($"{Name} {nameof(TryShowFeature)} isTutorialActive:{isTutorialActive} openPopup:{openPopup}");
+        if (!isTutorialActive || openPopup || planType == ePlanType.invalidPlan)
+            return;
+        TurnOnSchoolingLayer();
+        if (planType == ePlanType.popup)
+            OpenFirstTimeLoadPopup(true, false, null);
+        else
+            OpenPopup();
+    }
+
+    /// <summary>Asks how far the player is; the answer leads him on.</summary>
+    public void OpenPopup()
+    {
+        if (!hasFeature)
+            return;
+        openPopup = true;
+        comms.SendGetPlanProgressCommand();
+    }
+
+    /// <summary>Opens the table of the next lesson.</summary>
+    public void StartSchoolingGame() => StartGame(nameof(StartSchoolingGame), OpenTableRequestOrigin.Schooling);
+
+    public void StartAlternativeGame() => StartGame(nameof(StartAlternativeGame), OpenTableRequestOrigin.Lobby);
+
+    /// <summary>Asks the player how much he knows.</summary>
+    public void OpenFirstTimeLoadPopup(bool show, bool fifo, Action? onClosed)
+    {
+        Bg.Report($"{Name} {nameof(OpenFirstTimeLoadPopup)}");
+        if (Bg.V.currentViewState == BgViewState.Game)
+        {
+            Bg.Report($"{Name} {nameof(OpenFirstTimeLoadPopup)} already in game not opening popup ");
+            return;
+        }
+        Open(Bg.assets.templates.schoolingFirstTimeLoadPopup, show, fifo, onClosed);
+    }
+
+    /// <summary>Opens the lounge with the stages.</summary>
+    public void OpenSchoolingPopup(bool show, bool fifo, Action? onClosed)
+    {
+        Bg.Report($"{Name} {nameof(OpenSchoolingPopup)}");
+        if (activePlan == null)
+        {
+            OnPopupFailed(new InvalidOperationException("cant open popup BgFeaturePopupBase because plan is null"));
+            return;
+        }
+        LoadSkin().Done(_ => Open(Bg.assets.templates.schoolingPopup, show, fifo, onClosed), OnPopupFailed);
+    }
+
+    public IPromise<FeatureSkin> LoadSkin() =>
+        skin != null
+            ? Promise.Resolved(skin)
+            : Bg.C.assetBundles.GetAllAssets(Address(activePlan?.assetPaths?.loungePath)).Then(found => skin = found);
+
+    /// <summary>The player would like to learn the game.</summary>
+    public void UserPreferenceSelectNew()
+    {
+        ReportHowToPlayPopupChoice("new player");
+        TrySendUserPreference(comms.SendUserPreferenceeRegular);
+    }
+
+    public void UserPreferenceSelectKnowTheBasics()
+    {
+        ReportHowToPlayPopupChoice("Know the basics");
+        TrySendUserPreference(comms.SendUserPreferenceeRegular);
+    }
+
+    /// <summary>He knows it.</summary>
+    public void UserPreferenceSelectAlternative()
+    {
+        ReportHowToPlayPopupChoice("pro");
+        TrySendUserPreference(comms.SendUserPreferenceAlternative);
+    }
+
+    /// <summary>The scene that belongs to the present stage; none when the skin lacks it.</summary>
+    public Template? GetPostGameSequenceTemplate()
+    {
+        var name = $"{NC_SCHOOLING_SEQUENCE_PREFIX}{SequenceNumber}";
+        var template = skin?.viewTemplates.GetValueOrDefault(name);
+        if (template == null)
+            Bg.ReportError($"{Name} the tutorial skin has no template {name}");
+        return template;
+    }
+
+    /// <summary>
+    /// The scene has been seen. The one after the last lesson comes again until the prize is collected, since it leads there.
+    /// </summary>
+    public void OnSequenceEnded()
+    {
+        baseFeature.SaveKeyValue(SeenKey(currentTierOrder), true);
+        TagStatus();
+    }
+
+    public void SendCollectPlanPrizes()
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        comms.SendCollectPrizeCommand();
+    }
+
+    /// <param name="isGame">He says so at the end of a game, and not in the lounge.</param>
+    public void OnClickSkipTutorial(bool isGame)
+    {
+        _quitTutorialFromGame = isGame;
+        ReportQuitTutorial(isGame);
+        comms.SendSkipTutorialCommand();
+    }
+
+    /// <summary>Closes whatever the tutorial shows.</summary>
+    public void ExitFeature()
+    {
+        Bg.Report($"{Name} {nameof(ExitFeature)}");
+        TurnOffSchoolingLayer();
+        if (popup is { IsDestroyed: false })
+            Bg.C.popups.ClosePopUp(popup);
+        onClosePrompt.Raise();
+    }
+
+    /// <summary>Leaves the lounge for good, with the prize.</summary>
+    public void ExitLounge()
+    {
+        TriggerIMSEvent(BgIMSConsts.TRIGGER_SCHOOLING_CLOSE_LOUNGE);
+        ExitFeature();
+    }
+
+    /// <summary>The key that leads back from the lounge asks whether the player means it.</summary>
+    public void OnBackClick()
+    {
+        if (popup is not SchoolingPopup lounge || HasSequenceToShow || lounge.winScreen.isInWinView)
+            return;
+        lounge.quitView.Show();
+    }
+
+    /// <summary>A lesson was lost: once more.</summary>
+    public void OnClickGameEndRepeatStage() => StartSchoolingGame();
+
+    /// <summary>It was won: the lobby leads on to the lounge.</summary>
+    public void OnClickGameEndContinueToNextStage() => Bg.V.ShowLobby();
+
+    /// <summary>From the first game of those who know the game to the second one.</summary>
+    public void OnClickNewAlternativePlayNextGame()
+    {
+        Bg.Report($"[NEW_FTUE] {Name} {nameof(OnClickNewAlternativePlayNextGame)}");
+        var (collection, game) = (Bg.M.gameCollection, Bg.M.game);
+        collection.firstGameId = 0;
+        Bg.M.opponent.profilePicture = null;
+        if (Bg.C.game.IsTutorial())
+            collection.tableId = NextTable();
+        if (Bg.M.player.balance < game.gameBet)
+        {
+            Bg.V.ShowLobby();
+            Bg.C.ims.HandleInsufficiantBalanceEvent(game.gameBet, true);
+            return;
+        }
+        // Its positions come with the table.
+        Bg.C.tables.OnPlayClick(
+            LessonsRoom,
+            collection.tableId,
+            TableGameType.Cash,
+            false,
+            OpenTableRequestOrigin.Unknown
+        );
+    }
+
+    private static string Name => nameof(SchoolingController);
+
+    private static int FirstTable => Bg.M.lobby.rooms.SelectMany(room => room.tables).FirstOrDefault()?.id ?? 1;
+
+    private int NextTable()
+    {
+        if (activePlan?.progress is { } progress)
+            return progress.tableId;
+        Bg.ReportError(
+            $"[NEW_FTUE] {nameof(OnClickNewAlternativePlayNextGame)} activePlan.progress.tableId is null — falling back to tableId={FirstTable}"
+        );
+        return FirstTable;
+    }
+
+    private void StartGame(string name, OpenTableRequestOrigin origin)
+    {
+        Bg.Report($"{Name} {name} ");
+        if (Bg.M.lobby.gameInProcces)
+        {
+            Bg.Report($"{Name} {name} game still in progress returning");
+            return;
+        }
+        if (activePlan?.progress is not { } progress)
+        {
+            Bg.Report($"{Name} {name} no plan progress ,sending and will callback");
+            _onProgressCallback = () => StartGame(name, origin);
+            comms.SendGetPlanProgressCommand();
+            return;
+        }
+        Bg.C.tables.OnPlayClick(LessonsRoom, progress.tableId, TableGameType.Cash, false, origin);
+    }
+
+    private void TryCallHandleLoungeStartup()
+    {
+        Bg.Report(
+            $"{Name} {nameof(TryCallHandleLoungeStartup)} active plan null:{activePlan == null},needToShowLounge:{isTutorialActive} openPopup:{openPopup}"
+        );
+        if (!isTutorialActive || !openPopup)
+            return;
+        openPopup = false;
+        HandleLoungeStartup();
+    }
+
+    private void HandleLoungeStartup()
+    {
+        Bg.Report($"{Name} {nameof(HandleLoungeStartup)} called with plan type {planType},isFirstGame:{isFirstGame}");
+        TurnOnSchoolingLayer();
+        switch (planType)
+        {
+            case ePlanType.fullOnBoarding when isFirstGame:
+                StartSchoolingGame();
+                break;
+            case ePlanType.fullOnBoarding:
+                OpenSchoolingPopup(true, false, null);
+                break;
+            case ePlanType.partialOnBoarding or ePlanType.alternative or ePlanType.newAlternative when isFirstGame:
+                Bg.Report(
+                    $"[NEW_FTUE] HandleLoungeStartup branching to StartAlternativeGame planType={planType} status={tutorialStatus} tierOrderId={activePlan!.currentTutorialTierOrder}"
+                );
+                StartAlternativeGame();
+                break;
+            case ePlanType.newAlternative:
+                Bg.Report(
+                    "[NEW_FTUE] HandleLoungeStartup new-alt tier-2 — handing off to lobby. Player taps 'Play now' on the table to enter Game 2."
+                );
+                ExitFeature();
+                break;
+            default:
+                // Nothing will cover the lobby, so it must not stay covered.
+                Bg.ReportError($"{Name} {nameof(HandleLoungeStartup)} invalid plan type:{planType}");
+                ExitFeature();
+                break;
+        }
+    }
+
+    private void Open(SceneObjectRef template, bool show, bool fifo, Action? onClosed)
+    {
+        try
+        {
+            popup = template.Instantiate<BgPopupBase>();
+            popup.OnClosed(() =>
+            {
+                popup = null;
+                onClosed?.Invoke();
+            });
+            if (show)
+                Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo);
+            else
+                Bg.C.popups.AddPopUp(popup, fifo);
+        }
+        catch (Exception error)
+        {
+            OnPopupFailed(error);
+        }
+        openPopup = false;
+    }
+
+    private void OnPopupFailed(Exception error)
+    {
+        openPopup = false;
+        TurnOffSchoolingLayer();
+        Bg.HandleError($"{Name} failed to open popup", error);
+    }
+
+    /// <summary>Only the first of several quick answers counts.</summary>
+    private void TrySendUserPreference(Action send)
+    {
+        if (!isInteractable)
+            return;
+        if (planType != ePlanType.popup)
+        {
+            Bg.Report("called TrySendUserPreference when plan type is not popup");
+            return;
+        }
+        isInteractable = false;
+        send();
+    }
+
+    private void OnViewChange(BgView.BgViewChangeEvent change)
+    {
+        Bg.Report($"{Name} {nameof(OnViewChange)} new state:{change.newState}");
+        if (change.newState == BgViewState.Game && isTutorialActive)
+            ExitFeature();
+    }
+
+    private void OnReconnect() => openPopup = false;
+
+    private void TagStatus() => Bg.C.notifications.SetStringTag(SET_STRING_TUTORIAL_STATUS_KEY, tutorialStatus);
+
+    private static void TriggerIMSEvent(int trigger) =>
+        Bg
+            .C.ims.HandleRealEventRequestAndTrigger(trigger, trigger)
+            .Catch(error => Bg.ReportError($"No messages for the end of the tutorial: {error.Message}"));
+}

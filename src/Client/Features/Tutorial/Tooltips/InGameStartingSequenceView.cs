@@ -1,0 +1,127 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>
+/// Explains the game before the first throw, picture by picture. The last one has the button that throws the dice; when they
+/// have decided who begins, the lesson goes on.
+/// </summary>
+public sealed class InGameStartingSequenceView : BgViewBehaviour
+{
+    private const double SPAM_PROTECTION_TIMER = 0.5;
+
+    [FromView]
+    private readonly Node _screens = null!;
+
+    [FromView]
+    private readonly Node _pressToContinue = null!;
+
+    [FromView]
+    private readonly Button _startGameBtn = null!;
+
+    private Action _onSequenceEnd = null!;
+    private int _currentStep;
+    private double _lastStep;
+
+    /// <summary>Whether each picture is reported.</summary>
+    public bool reports { get; set; }
+
+    private int maxSteps => _screens.Children.Count - 1;
+
+    private static SchoolingController Schooling => Bg.C.schooling;
+
+    /// <summary>None when it can't be made, which is reported.</summary>
+    public static InGameStartingSequenceView? Create(SceneObjectRef template, Action onSequenceEnd)
+    {
+        try
+        {
+            var view = template.Instantiate<InGameStartingSequenceView>(Bg.V.game!.tutorialLayer);
+            view._onSequenceEnd = onSequenceEnd;
+            return view;
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"{template.path} create failed with exception {error}");
+            return null;
+        }
+    }
+
+    /// <summary>Lets the dice decide who begins.</summary>
+    /// <param name="then">Called when the dice of the first turn lie on the board.</param>
+    public static void StartRoll(Action then)
+    {
+        var (view, game) = (Bg.V.game!, Bg.M.game);
+        // The dice of the first turn have to be known: when they come, the table is free to be played at.
+        FrameHooks.WaitWhile(() => !view.IsDestroyed && game.dices.Count == 0, Roll);
+
+        void Roll()
+        {
+            if (view.IsDestroyed)
+                return;
+            view.footer.SetResignInteractable(false);
+            view.board.SetInteractable(false);
+            view.dice.Hide();
+            view.dice.Node.Alpha = 1;
+            view.firstTurn.SetStartTurnCompleteCallback(OnDiceRollEnd);
+            view.firstTurn.StartRoll();
+        }
+
+        void OnDiceRollEnd()
+        {
+            if (view.IsDestroyed)
+                return;
+            view.dice.ShowImmediately();
+            view.footer.SetResignInteractable(true);
+            view.board.SetInteractable(game.isPlayersTurn && game.HasValidMoves());
+            then();
+        }
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        // The first turn has begun behind it; its dice are still to be thrown.
+        Bg.V.game!.dice.Node.Alpha = 0;
+        _startGameBtn.SetTextMapping(ButtonsView.TEXT_KEY_ROLL_BUTTON);
+        listeners.Add(_startGameBtn.OnClick, OnComplete);
+        listeners.Register(
+            OnStageClick,
+            () => AppTools.onStageClick += OnStageClick,
+            () => AppTools.onStageClick -= OnStageClick
+        );
+        Show(0);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        if (Bg.V.game is { } view)
+            view.dice.Node.Alpha = 1;
+    }
+
+    private void OnStageClick()
+    {
+        var now = Scene.Clock.Time;
+        if (_currentStep == maxSteps || now - _lastStep < SPAM_PROTECTION_TIMER || Bg.C.popups.activePopup != null)
+            return;
+        Show(_currentStep + 1);
+    }
+
+    private void Show(int step)
+    {
+        (_currentStep, _lastStep) = (step, Scene.Clock.Time);
+        for (var i = 0; i <= maxSteps; i++)
+            _screens.Children[i].Active = i == step;
+        _startGameBtn.Node.Active = step == maxSteps;
+        _pressToContinue.Active = step < maxSteps;
+        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
+        if (reports)
+            Schooling.ReportFirstGameStartingSequenceMessage(step + 1);
+    }
+
+    private void OnComplete()
+    {
+        if (reports)
+            Schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_clicked_roll_first_time_game_1);
+        Node.Active = false;
+        StartRoll(_onSequenceEnd);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections.Immutable;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>A box that stays lit while everything around it is dark.</summary>
+public readonly record struct LessonLight(SKRect Box, float Radius);
+
+/// <summary>The dark over the table, with soft holes over what the lesson speaks of.</summary>
+public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Painter
+{
+    private const float Softness = 7;
+
+    /// <summary>Windows may be wider or higher than the table.</summary>
+    private const float Beyond = 240;
+
+    private static readonly Shades Tones = "rgba(4,15,20,.56), rgba(4,15,20,.8)";
+
+    public override float Bleed => Beyond;
+
+    public bool Equals(LessonVeilPainter? other) => other != null && Lights.SequenceEqual(other.Lights);
+
+    public override int GetHashCode() => Lights.Aggregate(0, HashCode.Combine);
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        canvas.SaveLayer();
+        canvas.Fill(
+            -Beyond,
+            -Beyond,
+            size.Width + 2 * Beyond,
+            size.Height + 2 * Beyond,
+            Tones.Around(size.Width * .44f, size.Height * .46f, 120, 820)
+        );
+        using var edge = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Softness);
+        using var hole = new SKPaint
+        {
+            BlendMode = SKBlendMode.DstOut,
+            IsAntialias = true,
+            MaskFilter = edge,
+        };
+        foreach (var (box, radius) in Lights)
+        {
+            using var shape = new SKRoundRect(box, radius);
+            // Twice, so that it is bright almost to its edge.
+            canvas.DrawRoundRect(shape, hole);
+            canvas.DrawRoundRect(shape, hole);
+        }
+        canvas.Restore();
+    }
+}
+
+/// <summary>
+/// Darkens the table and keeps the pointer from it, except where there is a light. In a view the lights are written as boxes,
+/// <c>lights="598 380 372 302, 986 380 66 298"</c>.
+/// </summary>
+public sealed class LessonVeil : Panel
+{
+    private const float Round = 14;
+
+    private ImmutableArray<LessonLight> _lights = [];
+    private ImmutableArray<SKRect> _open = [];
+
+    public string lights
+    {
+        set => Show([.. value.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Read)], []);
+    }
+
+    /// <param name="shining">What is seen.</param>
+    /// <param name="open">What can be touched.</param>
+    public void Show(IEnumerable<LessonLight> shining, IEnumerable<SKRect> open)
+    {
+        _lights = [.. shining];
+        _open = [.. open];
+        Painter = new LessonVeilPainter(_lights);
+    }
+
+    /// <summary>Lights more, without opening it to the pointer.</summary>
+    public void Add(IEnumerable<LessonLight> shining) => Show(_lights.Concat(shining), _open);
+
+    protected override void OnCreate() => Painter ??= new LessonVeilPainter(_lights);
+
+    protected override bool Contains(SKPoint point) => !_open.Any(box => box.Contains(point));
+
+    private static LessonLight Read(string box) =>
+        box.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture))
+            .ToArray()
+            is [var x, var y, var width, var height]
+            ? new(SKRect.Create(x, y, width, height), Round)
+            : throw new FormatException($"'{box}' is no box");
+}

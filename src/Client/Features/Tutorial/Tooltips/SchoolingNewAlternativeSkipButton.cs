@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>Ends the explanations of a game. It works once.</summary>
+public sealed class SchoolingNewAlternativeSkipButton : BgViewBehaviour
+{
+    [FromView]
+    private readonly Button _skipButton = null!;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _skipButton.SetTextMapping("schooling new alternative starting sequence skip");
+        listeners.AddOnce(_skipButton.OnClick, OnSkipClicked);
+    }
+
+    private static void OnSkipClicked()
+    {
+        Bg.Report("[NEW_FTUE] skip button clicked");
+        (Bg.C.game as GameControllerTutorialNewAlternative)?.SkipTutorial();
+    }
+}

@@ -1,0 +1,153 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>
+/// The first game of those who know a little: two led moves, then a word whenever something happens for the first time. All of
+/// it can be skipped. The second game says nothing.
+/// </summary>
+public sealed class SchoolingTooltipGameControllerGameNewAlternative : SchoolingTooltipGameControllerBase
+{
+    private const string SAVE_KEY_START_SEQUENCE_SHOWN = "Start sequence new alternative save key";
+    private const string SAVE_KEY_BAR_INFO = "NewAlt bar info shown";
+    private const string SAVE_KEY_BEAR_OFF_INFO = "NewAlt bear off info shown";
+    private const string SAVE_KEY_DOUBLE_ROLL_INFO = "NewAlt double roll info shown";
+    private const string SAVE_KEY_AFTER_FIRST_DONE_INFO = "NewAlt after first done shown";
+    private const int FIRST_GAME_TIER_ORDER = 1;
+    private const int FIRST_TURN_COUNT = 1;
+    private const float INFO_TOOLTIP_TIMEOUT = 4;
+    private const float AFTER_FIRST_DONE_ANIMATION_DURATION = 3;
+
+    private bool _tutorialSkipped;
+
+    public enum eTooltipsNewAlternative
+    {
+        TURN_1_MOVE_1 = 0,
+        TURN_1_MOVE_2 = 1,
+        BAR_INFO = 2,
+        BEAR_OFF_INFO = 3,
+        DOUBLE_ROLL_INFO = 4,
+        AFTER_FIRST_DONE = 5,
+    }
+
+    private static int TierOrder => game.tutorialModel?.tierOrderId ?? 0;
+
+    private bool IsTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !_tutorialSkipped;
+
+    /// <summary>Once: the game goes on like any other, and nothing of this is ever said again.</summary>
+    public void SkipTutorial()
+    {
+        if (_tutorialSkipped)
+            return;
+        Bg.Report("[NEW_FTUE] tooltip ctrl SkipTutorial");
+        _tutorialSkipped = true;
+        foreach (
+            var key in new[]
+            {
+                SAVE_KEY_BAR_INFO,
+                SAVE_KEY_BEAR_OFF_INFO,
+                SAVE_KEY_DOUBLE_ROLL_INFO,
+                SAVE_KEY_AFTER_FIRST_DONE_INFO,
+            }
+        )
+            SetBool(key, true);
+        tooltipsView?.Cleanup();
+        tooltipsView?.ShowSkipButton(false);
+        Bg.V.game?.TutorialUnlock();
+        RestoreUndo();
+    }
+
+    public override bool CanShowHint() => true;
+
+    public override void OnRollDiceCompleteWithValidDices()
+    {
+        Bg.Report(
+            $"[NEW_FTUE] tooltip ctrl OnRollDiceCompleteWithValidDices tierOrderId={TierOrder} turnCount={turnCount} validDiceCount={validDiceCount}"
+        );
+        if (!IsTeaching)
+            return;
+        HideUndoBefore(FIRST_TURN_COUNT + 1);
+        TryDisplayTooltip();
+    }
+
+    public override void OnMoveChceker()
+    {
+        if (IsTeaching && !IsTurn(FIRST_TURN_COUNT))
+            TryShowBearOffInfoTooltip();
+    }
+
+    public override void OnDone()
+    {
+        Bg.Report($"[NEW_FTUE] tooltip ctrl OnDone tierOrderId={TierOrder} turnCount={turnCount}");
+        if (IsTeaching)
+            ShowInfoTooltip(
+                eTooltipsNewAlternative.AFTER_FIRST_DONE,
+                SAVE_KEY_AFTER_FIRST_DONE_INFO,
+                AFTER_FIRST_DONE_ANIMATION_DURATION
+            );
+    }
+
+    public override void TryDisplayTooltip()
+    {
+        Bg.Report(
+            $"[NEW_FTUE] tooltip ctrl TryDisplayTooltip tierOrderId={TierOrder} turnCount={turnCount} validDiceCount={validDiceCount} isPlayerTurn={isPlayerTurn}"
+        );
+        base.TryDisplayTooltip();
+        if (IsTeaching && (TryShowFirstTurnForcedMoves() || TryShowFreeGameInfoTooltip()))
+            return;
+        tooltipsView?.Cleanup();
+    }
+
+    protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_START_SEQUENCE_SHOWN, false);
+
+    protected override void OnReconnect()
+    {
+        Bg.Report($"[NEW_FTUE] tooltip ctrl OnReconnect turnCount={turnCount}");
+        base.OnReconnect();
+        if (IsTurn(FIRST_TURN_COUNT))
+            HideUndo();
+    }
+
+    protected override void OnStarted()
+    {
+        if (IsTeaching && !GetBool(SAVE_KEY_AFTER_FIRST_DONE_INFO))
+            tooltipView?.ShowSkipButton(true);
+    }
+
+    private bool TryShowFirstTurnForcedMoves()
+    {
+        if (!IsTurn(FIRST_TURN_COUNT) || !isPlayerTurn || validDiceCount is not (1 or 2))
+            return false;
+        var (id, from) =
+            validDiceCount == 2
+                ? (eTooltipsNewAlternative.TURN_1_MOVE_1, 13)
+                : (eTooltipsNewAlternative.TURN_1_MOVE_2, 8);
+        Bg.Report($"[NEW_FTUE] forced move {3 - validDiceCount} -> triangle {from}");
+        tooltipView?.Cleanup();
+        LeadMove(tooltipView?.GetTooltip(id), from, 7);
+        tooltipView?.LightPlayerCheckers();
+        return true;
+    }
+
+    private bool TryShowFreeGameInfoTooltip() =>
+        isPlayerTurn
+        && (
+            game.PlayerHasCheckersOnBar() && ShowInfoTooltip(eTooltipsNewAlternative.BAR_INFO, SAVE_KEY_BAR_INFO)
+            || TryShowBearOffInfoTooltip()
+            || game.dices is [var first, var second, ..]
+                && first == second
+                && ShowInfoTooltip(eTooltipsNewAlternative.DOUBLE_ROLL_INFO, SAVE_KEY_DOUBLE_ROLL_INFO)
+        );
+
+    private bool TryShowBearOffInfoTooltip() =>
+        AreAllCheckersInHomeBase() && ShowInfoTooltip(eTooltipsNewAlternative.BEAR_OFF_INFO, SAVE_KEY_BEAR_OFF_INFO);
+
+    /// <returns>False when it was shown before.</returns>
+    private bool ShowInfoTooltip(eTooltipsNewAlternative id, string saveKey, float seconds = INFO_TOOLTIP_TIMEOUT)
+    {
+        if (GetBool(saveKey) || tooltipView?.GetTooltip(id) is not { } tooltip)
+            return false;
+        Bg.Report($"[NEW_FTUE] info tooltip {id} shown");
+        SetBool(saveKey, true);
+        tooltipView.ShowTooltipEndedByUserClickAndTimedOut(tooltip, null, seconds);
+        return true;
+    }
+}

@@ -1,0 +1,111 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>The first lesson: tap a checker to move it, bring all of them home, take them off the board.</summary>
+public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGameControllerBase
+{
+    public const string SAVE_KEY_BEAR_OFF_SHOWN = "Bear off save key";
+
+    private const int FIRST_TURN_COUNT = 1;
+    private const int SECOND_TURN_COUNT = 3;
+
+    /// <summary>From here on the player is on his own, with hints if he likes.</summary>
+    private const int FREE_TURN = 4;
+
+    public enum eTooltipsGame1
+    {
+        TURN_1_MOVE_1_SINGLE_CLICK_CHECKER = 0,
+        TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1 = 1,
+        TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2 = 2,
+        TURN_1_MOVE_2 = 3,
+        CLICK_DONE = 4,
+        ADVANCE_ALL_YOUR_CHECKERS = 5,
+        BEAR_OFF = 6,
+    }
+
+    protected override SceneObjectRef startingSequence => Bg.assets.templates.schoolingNormalHowToPlay;
+
+    public override bool CanShowHint() => turnCount >= FREE_TURN;
+
+    public override void OnRollDiceCompleteWithValidDices()
+    {
+        HideUndoBefore(FREE_TURN);
+        if (IsTurn(SECOND_TURN_COUNT))
+            TryDisplayTooltip();
+        else
+            TryShowBearOffTooltip();
+    }
+
+    public override void OnStartTurn()
+    {
+        // The first throw was made for him.
+        if (IsTurn(SECOND_TURN_COUNT))
+            tooltipView?.PointAtRollButton();
+    }
+
+    public override void OnMoveChceker()
+    {
+        if (validDiceCount > 0)
+            TryShowBearOffTooltip();
+    }
+
+    public override void TryDisplayTooltip()
+    {
+        base.TryDisplayTooltip();
+        if (IsTurn(FIRST_TURN_COUNT) && validDiceCount == 2)
+        {
+            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_1_how_to_move_checkers);
+            LeadMove(
+                Find(
+                    isSingleTap
+                        ? eTooltipsGame1.TURN_1_MOVE_1_SINGLE_CLICK_CHECKER
+                        : eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1
+                ),
+                12,
+                6,
+                Find(eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2)
+            );
+        }
+        else if (IsTurn(FIRST_TURN_COUNT) && validDiceCount == 1)
+            LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), 12, 7);
+        else if (IsTurn(FIRST_TURN_COUNT) && IsWaitingForUserToPressDone())
+            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE), TryDisplayTooltip);
+        else if (IsTurn(SECOND_TURN_COUNT) && validDiceCount == 2)
+        {
+            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_2_move_checkers_to_base);
+            LeadMove(Find(eTooltipsGame1.ADVANCE_ALL_YOUR_CHECKERS), 12, 6);
+        }
+    }
+
+    protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_BEAR_OFF_SHOWN, false);
+
+    protected override void OnReconnect()
+    {
+        base.OnReconnect();
+        TryShowBearOffTooltip();
+        HideUndoBefore(FREE_TURN);
+    }
+
+    private Node? Find(eTooltipsGame1 id) => tooltipView?.GetTooltip(id);
+
+    /// <summary>Once a game, as soon as the first checker can leave the board.</summary>
+    private void TryShowBearOffTooltip()
+    {
+        if (validDiceCount == 0 || GetBool(SAVE_KEY_BEAR_OFF_SHOWN) || !AreAllCheckersInHomeBase())
+            return;
+        Bg.Report($"{GetType().Name} {nameof(TryShowBearOffTooltip)}");
+        if (TryGetValidBearOffMove() is not [var (from, to), ..])
+        {
+            Bg.Report($"{GetType().Name} {nameof(TryShowBearOffTooltip)} no bear off moves available");
+            tooltipView?.Cleanup();
+            return;
+        }
+        schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_3_bear_off);
+        LeadMove(Find(eTooltipsGame1.BEAR_OFF), from, to, then: FinishBearOff);
+    }
+
+    private void FinishBearOff()
+    {
+        SetBool(SAVE_KEY_BEAR_OFF_SHOWN, true);
+        RestoreUndo();
+    }
+}

@@ -1,0 +1,277 @@
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>What the player can be asked to do. Each ends once, after everything that was shown for it has gone.</summary>
+public sealed partial class SchoolingTooltipGameView
+{
+    private const float HandDistance = 79;
+    private const float ButtonHandRotation = 180;
+    private const double GhostTime = 1.2;
+    private const double GhostPause = 2;
+    private const float PointRadius = 14;
+    private const float RoundRadius = 31;
+
+    /// <summary>Time in which a click still belongs to what came before.</summary>
+    private const float ReadTime = 0.6f;
+
+    /// <summary>Tap the checker on a point.</summary>
+    /// <param name="tooltip">What is said.</param>
+    /// <param name="triangle">The point.</param>
+    /// <param name="pips">The die that it uses up.</param>
+    /// <param name="onComplete">With two taps, after the first one: the board stays locked.</param>
+    public void ShowForcedCheckerClickTooltip(Node? tooltip, int triangle, int pips, Action onComplete)
+    {
+        if (isActiveTooltip(tooltip))
+            return;
+        Table.TutorialLockAllTriangleExcept(triangle);
+        AskForClick(
+            tooltip,
+            Table.board.GetTriangle(triangle)!,
+            GetCheckerClickHandRotation(triangle),
+            pips,
+            onComplete
+        );
+        if (Table.board.GetTriangle(triangle - pips) is { } target)
+            ShowLanding(target);
+        else
+            _veil.Add([new(ToLocal(Table.bearing.player.Node.WorldBounds), PointRadius)]);
+    }
+
+    /// <summary>Tap the checker on the bar.</summary>
+    public void FtueExitBar(Node? tooltip, int pips, Action onComplete)
+    {
+        if (isActiveTooltip(tooltip))
+            return;
+        Table.TutorialLockAllTriangleExcept(24);
+        AskForClick(tooltip, Table.bar.player, GetCheckerClickHandRotation(1), pips, onComplete);
+    }
+
+    /// <summary>Put the chosen checker down on a point, or in the tray.</summary>
+    public void ShowForcedDoubleTapCheckerSecondClickTooltip(Node? tooltip, int from, int to, Action onComplete)
+    {
+        if (isActiveTooltip(tooltip))
+            return;
+        Table.TutorialLockAllTriangleExcept(to);
+        var target = Table.board.GetTriangle(to);
+        target?.ShowHintPoint();
+        CheckersDragAndDropArea place = target == null ? Table.bearing.player : target;
+        ListenForDrop(place, onComplete);
+        ShowPlace(place, from - to);
+        PointAt(place.area.GetNextPosition(), GetCheckerClickHandRotation(to));
+        StartTooltip(tooltip);
+    }
+
+    /// <summary>Drag a checker from one point to another.</summary>
+    public void FtueDrag(Node? tooltip, int from, int to, Action onComplete)
+    {
+        if (isActiveTooltip(tooltip))
+            return;
+        var (source, target) = (Table.board.GetTriangle(from)!, Table.board.GetTriangle(to)!);
+        Table.TutorialLock(from, to, -1);
+        Table.board.FTUEOnlyAllowDragging(true);
+        listeners.Add(
+            source.area,
+            nameof(source.area.onDragStart),
+            new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = false)
+        );
+        listeners.Add(
+            source.area,
+            nameof(source.area.onDropRejected),
+            new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = true)
+        );
+        ListenForDrop(
+            target,
+            () =>
+            {
+                Table.board.FTUEOnlyAllowDragging(false);
+                onComplete();
+            }
+        );
+        var columns = new[] { source.area.container.WorldBounds, target.area.container.WorldBounds };
+        // The hand has to cross what lies between them.
+        Spotlight(
+            [.. columns.Select(column => (column, PointRadius)), .. HighlightDie(from - to)],
+            [SKRect.Union(columns[0], columns[1])]
+        );
+        DragCheckerAnimation(source.area, target.area);
+        StartTooltip(tooltip);
+    }
+
+    /// <summary>Press Done.</summary>
+    public void FtueDone(Node? tooltip, Action onComplete)
+    {
+        if (isActiveTooltip(tooltip))
+            return;
+        Cleanup();
+        listeners.Add(Table, nameof(GameView.onTurnDone), () => End(onComplete));
+        if (Table.buttons.doneBtnIsActive)
+            PointAtDone();
+        else
+            listeners.Add(Table.buttons, nameof(ButtonsView.onDoneBtnShow), PointAtDone);
+        StartTooltip(tooltip);
+
+        void PointAtDone() => PointAtButton(Table.buttons.GetDoneButtonPosition());
+    }
+
+    /// <summary>Shows where the dice are thrown from now on; nothing else is said of it.</summary>
+    public void PointAtRollButton()
+    {
+        Cleanup();
+        listeners.Add(Table.buttons, nameof(ButtonsView.onRollClick), Cleanup);
+        PointAtButton(Table.buttons.GetRollButtonPosition());
+    }
+
+    /// <summary>Read, then click anywhere.</summary>
+    public void ShowTooltipEndedByUserClick(Node? tooltip, Action? onComplete) =>
+        ShowTooltipEndedByUserClickAndTimedOut(tooltip, onComplete, 0);
+
+    /// <param name="tooltip">What there is to read.</param>
+    /// <param name="onComplete">Called once, whatever ends it.</param>
+    /// <param name="timeout">Seconds after which it goes by itself; 0 for never.</param>
+    /// <param name="about">What stays lit.</param>
+    public void ShowTooltipEndedByUserClickAndTimedOut(
+        Node? tooltip,
+        Action? onComplete,
+        float timeout,
+        CheckersDragAndDropArea? about = null
+    )
+    {
+        if (isActiveTooltip(tooltip))
+            return;
+        // Two can't wait for the same click.
+        _onClickAnywhere?.Invoke();
+        Cleanup();
+        Table.TutorialLockAllTriangles();
+        Spotlight(about == null ? [] : [(TopOf(about), RoundRadius)], []);
+        _pressToContinue.Active = true;
+        StartTooltip(tooltip);
+        var isOver = false;
+        Timer.Delay(ReadTime, Listen, () => isOver || IsDestroyed);
+        if (timeout > 0)
+            Timer.Delay(timeout + ReadTime, Finish, () => isOver || IsDestroyed);
+
+        void Listen() => AppTools.onStageClick += _onClickAnywhere = OnClick;
+
+        void OnClick()
+        {
+            if (Bg.C.popups.activePopup == null)
+                Finish();
+        }
+
+        void Finish()
+        {
+            isOver = true;
+            StopWaitingForClick();
+            End(onComplete);
+        }
+    }
+
+    /// <summary>Degrees, anticlockwise, by which the hand is turned that points at a checker of this point.</summary>
+    public static float GetCheckerClickHandRotation(int triangle)
+    {
+        var angle = triangle switch
+        {
+            >= 1 and <= 6 => 135,
+            >= 7 and <= 12 => 225,
+            >= 19 and <= 24 => 315,
+            _ => 45,
+        };
+        return Bg.M.game.playerColor.IsWhite() ? angle : angle - 180;
+    }
+
+    private void AskForClick(Node? tooltip, CheckersDragAndDropArea place, float angle, int pips, Action onComplete)
+    {
+        RemoveListeners();
+        ShowPlace(place, pips);
+        var checker = TopOf(place);
+        _checkerRing.Active = true;
+        _checkerRing.WorldPosition = new SKPoint(checker.MidX, checker.MidY);
+        PointAt(_checkerRing.WorldPosition, angle);
+        StartTooltip(tooltip);
+        var area = place.area;
+        if (Bg.M.tapMethod.isSingleTap)
+            listeners.Add<DragAndDropArea>(area, nameof(area.onClick), _ => End(onComplete));
+        else
+            listeners.Add<DragAndDropArea>(
+                area,
+                nameof(area.onDoubleTapSelected),
+                _ =>
+                {
+                    Cleanup();
+                    onComplete();
+                }
+            );
+    }
+
+    /// <summary>Where the checker will go, or whom it will hit.</summary>
+    private void ShowLanding(BoardTriangle target)
+    {
+        var isHit = target.checkerCount == 1 && target.GetCheckerColor() == Bg.M.game.opponentColor;
+        var place = isHit ? TopOf(target) : Around(target.area.GetNextPosition());
+        _landing.Active = !isHit;
+        _landing.WorldPosition = new SKPoint(place.MidX, place.MidY);
+        _veil.Add([new(ToLocal(place), RoundRadius)]);
+    }
+
+    private void ListenForDrop(CheckersDragAndDropArea place, Action onComplete) =>
+        listeners.Add(
+            place.area,
+            nameof(place.area.onDropAccepted),
+            new Action<DragAndDropArea, DragAndDropArea, Node?>((_, _, _) => End(onComplete))
+        );
+
+    private void ShowPlace(CheckersDragAndDropArea place, int pips)
+    {
+        var column = place.area.container.WorldBounds;
+        Spotlight([(column, PointRadius), .. HighlightDie(pips)], [column]);
+    }
+
+    private void End(Action? then)
+    {
+        Table.TutorialUnlock();
+        Cleanup();
+        then?.Invoke();
+    }
+
+    private SKRect TopOf(CheckersDragAndDropArea place) =>
+        Around(place.area.GetLast() is { } checker ? checker.WorldCenter : place.area.GetNextPosition());
+
+    private SKRect Around(SKPoint middle)
+    {
+        var half = BoardGeometry.Checker / 2 * Node.WorldScale;
+        return new(middle.X - half, middle.Y - half, middle.X + half, middle.Y + half);
+    }
+
+    private void PointAtButton(SKPoint middle)
+    {
+        var (width, height) = (90 * Node.WorldScale, 48 * Node.WorldScale);
+        var button = new SKRect(middle.X - width, middle.Y - height, middle.X + width, middle.Y + height);
+        Spotlight([(button, 20)], [button]);
+        _speaker.Position = default;
+        PointAt(new SKPoint(middle.X, button.Top + 20 * Node.WorldScale), ButtonHandRotation);
+    }
+
+    /// <summary>The tip of the hand's finger touches a place of the scene.</summary>
+    private void PointAt(SKPoint place, float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
+        _hand.Active = true;
+        _hand.LocalPosition = Node.FromWorld(place) + new SKPoint(sin * HandDistance, cos * HandDistance);
+        _hand.Rotation = -angle;
+        _hand.Get<Animator>()!.Play("point");
+    }
+
+    /// <summary>The thought of a checker goes the way again and again.</summary>
+    private void DragCheckerAnimation(DragAndDropArea from, DragAndDropArea to)
+    {
+        _ghostChecker.Active = true;
+        _ghostChecker.Tween().Kill();
+        var (start, end) = (from.GetLast()!.WorldCenter, to.GetNextPosition());
+        var way = _ghostChecker.Tween().Sequence();
+        way.Append(_ghostChecker.Tween().MoveWorld(end, GhostTime, Ease.InQuad, from: start));
+        way.Append(_ghostChecker.Tween().Wait(GhostPause));
+        way.Loop();
+    }
+}

@@ -1,0 +1,36 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>Leads from the lobby back into the tutorial, as long as the player is a beginner.</summary>
+public sealed class MetaSchoolingButton : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    [FromView]
+    private readonly Node _indicator = null!;
+
+    private static SchoolingController Schooling => Bg.C.schooling;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_btn.OnClick, Schooling.OpenPopup);
+        listeners.Add(Schooling.onPlanChanged, UpdateView);
+        listeners.Add(Schooling.onClosePrompt, UpdateView);
+        listeners.Add(() => Bg.C.onReconnected, value => Bg.C.onReconnected = value, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        var isShown = Schooling.activePlan != null && Schooling.shouldShowMetaButton;
+        _container.Active = isShown;
+        Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
+        Node.Parent?.RequestLayout();
+        // Whoever has said that he doesn't want to isn't asked again.
+        _indicator.Active = Schooling.isTutorialActive;
+    }
+}

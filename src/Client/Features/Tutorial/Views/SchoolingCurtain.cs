@@ -1,0 +1,18 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>Covers the lobby while the tutorial is on its way. When nothing comes, it doesn't keep the player from it.</summary>
+public sealed class SchoolingCurtain : Component
+{
+    private const double MostPatience = 4;
+
+    private double _waited;
+
+    protected override void OnEnable() => _waited = 0;
+
+    protected override void OnUpdate()
+    {
+        _waited = Bg.C.popups.activePopup != null ? 0 : _waited + Scene.Clock.Delta;
+        if (_waited > MostPatience)
+            Bg.C.schooling.TurnOffSchoolingLayer();
+    }
+}

@@ -1,0 +1,110 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>The end of a lesson: how far the player is, and on to the next one, or once more.</summary>
+public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
+{
+    private const float FillDelay = 0.5f;
+
+    [FromView]
+    private readonly Node _winContainer = null!;
+
+    [FromView]
+    private readonly Node _loseContainer = null!;
+
+    [FromView]
+    private readonly Node _progressAnimators = null!;
+
+    [FromView]
+    private readonly Button _nextBtn = null!;
+
+    [FromView]
+    private readonly Button _quitTutorialBtn = null!;
+
+    [FromView]
+    private readonly SchoolingQuitTutorialView _schoolingQuitTutorialView = null!;
+
+    private bool _won;
+
+    public SchoolingEndGameSummaryPopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    private static SchoolingController Schooling => Bg.C.schooling;
+
+    public static BgPopupBase Create(bool win)
+    {
+        var popup = Bg.assets.templates.schoolingEndGameSummary.Instantiate<SchoolingEndGameSummaryPopup>();
+        popup._won = win;
+        return popup;
+    }
+
+    /// <summary>One of the two buttons has to be pressed.</summary>
+    public override void OnBackButtonClick() { }
+
+    protected override void Init()
+    {
+        base.Init();
+        _winContainer.Active = _won;
+        _loseContainer.Active = !_won;
+        _nextBtn.SetTextMapping(
+            _won ? "schooling end game summary popup next btn" : "schooling end game summary popup again btn"
+        );
+        _quitTutorialBtn.SetTextMapping("schooling end game summary popup quit tutorial");
+        _quitTutorialBtn.Node.Active = !Schooling.tutorialComplete;
+        _schoolingQuitTutorialView.Init(() => Schooling.OnClickSkipTutorial(true));
+        UpdateProgressBar();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_nextBtn.OnClick, OnClickBtnNext);
+        listeners.Add(_quitTutorialBtn.OnClick, _schoolingQuitTutorialView.Show);
+        if (isFirstTimeAdded)
+            Bg.C.sound.PlaySfx(_won ? "WIN" : "LOSE");
+    }
+
+    protected override void OnExitAnimationStart()
+    {
+        base.OnExitAnimationStart();
+        Bg.C.cometEffects.controller.DesroyAllEffects();
+    }
+
+    /// <summary>The stage that was just won fills before the player's eyes.</summary>
+    private void UpdateProgressBar()
+    {
+        var filling = Schooling.currentTierOrder + (Schooling.tutorialComplete ? 1 : 0) - (_won ? 1 : 0);
+        for (var i = 0; i < _progressAnimators.Children.Count; i++)
+        {
+            var done = _progressAnimators.Children[i].Child("done")!;
+            _progressAnimators.Children[i].Child("now")!.Active = i == filling;
+            done.Active = i < filling;
+            if (i == filling && _won)
+                Timer.Delay(FillDelay, () => Fill(done), () => done.IsDestroyed);
+        }
+    }
+
+    private static void Fill(Node done)
+    {
+        done.Active = true;
+        done.Tween().Scale(1, 0.4, Ease.OutBack, from: 0);
+        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_STEP_PROGRESS);
+    }
+
+    private void OnClickBtnNext()
+    {
+        Bg.Report($"{GetType().Name} {nameof(OnClickBtnNext)} won:{_won}");
+        _nextBtn.LockForAWhile();
+        _quitTutorialBtn.LockForAWhile();
+        if (_won)
+        {
+            Close();
+            Schooling.OnClickGameEndContinueToNextStage();
+        }
+        else
+            Schooling.OnClickGameEndRepeatStage();
+    }
+}

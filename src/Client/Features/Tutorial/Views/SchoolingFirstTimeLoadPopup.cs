@@ -1,0 +1,42 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>Asks a newcomer how much he knows. One click leads on, and he is never asked again.</summary>
+public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
+{
+    [FromView]
+    private readonly Button _newPlayerBtn = null!;
+
+    [FromView]
+    private readonly Button _knowTheBasicsBtn = null!;
+
+    [FromView]
+    private readonly Button _proPlayerBtn = null!;
+
+    private static SchoolingController Schooling => Bg.C.schooling;
+
+    /// <summary>There is no way round the question.</summary>
+    public override void OnBackButtonClick() { }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Schooling.isInteractable = true;
+        Offer(_newPlayerBtn, Schooling.UserPreferenceSelectNew);
+        Offer(_knowTheBasicsBtn, Schooling.UserPreferenceSelectKnowTheBasics);
+        Offer(_proPlayerBtn, Schooling.UserPreferenceSelectAlternative);
+        Node.Get<Animator>()?.Play("enter");
+    }
+
+    private void Offer(Button button, Action choose)
+    {
+        listeners.Add(
+            button.OnClick,
+            () =>
+            {
+                choose();
+                Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_PLAY_BUTTON_CLICKED);
+            }
+        );
+        listeners.Add(Schooling.onInteractableChange, isFree => button.Interactable = isFree);
+    }
+}

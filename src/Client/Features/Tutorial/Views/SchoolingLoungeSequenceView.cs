@@ -1,0 +1,43 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>What the teacher says after a lesson, a picture at a time; after the last one it is gone.</summary>
+public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
+{
+    private const double LeastTime = 0.5;
+
+    [FromView]
+    private readonly Node _steps = null!;
+
+    [FromView]
+    private readonly Button _schoolingFtueNextButton = null!;
+
+    private int _currentStep;
+    private double _lastStep;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_schoolingFtueNextButton.OnClick, OnStageClicked);
+        Show(0);
+    }
+
+    private void OnStageClicked()
+    {
+        if (Scene.Clock.Time - _lastStep < LeastTime)
+            return;
+        if (_currentStep == _steps.Children.Count - 1)
+            Node.Destroy();
+        else
+            Show(_currentStep + 1);
+    }
+
+    private void Show(int step)
+    {
+        (_currentStep, _lastStep) = (step, Scene.Clock.Time);
+        for (var i = 0; i < _steps.Children.Count; i++)
+            _steps.Children[i].Active = i == step;
+        Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
+        Bg.C.schooling.ReportFirstSequenceMessage(step);
+        Node.Get<Animator>()?.Play("step");
+    }
+}

@@ -1,0 +1,67 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>All lessons are won: a chest, and what is in it.</summary>
+public sealed class SchoolingLoungeWinScreenView : Component
+{
+    [FromView]
+    private readonly Node _mainContainer = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!;
+
+    [FromView]
+    private readonly Button _collectButton = null!;
+
+    [FromView]
+    private readonly Button _exitButton = null!;
+
+    private QuillmarGoodsList _goods = new();
+
+    public bool isInWinView => _mainContainer.IsActiveInTree;
+
+    private static SchoolingController Schooling => Bg.C.schooling;
+
+    public void HideView() => _mainContainer.Active = false;
+
+    public void ShowView()
+    {
+        _mainContainer.Active = _collectButton.Node.Active = true;
+        _exitButton.Node.Active = false;
+        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_WIN_VIEW_CHEST_APPEAR);
+        Node.Get<Animator>()!.Play("ShowChest");
+    }
+
+    /// <summary>The prize is paid; here it is seen.</summary>
+    public void StartOpenChest(QuillmarGoodsList goods)
+    {
+        _goods = goods;
+        _collectButton.Node.Active = false;
+        _exitButton.Node.Active = true;
+        Schooling.baseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
+        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_WIN_VIEW_CHEST_OPEN);
+        Node.Get<Animator>()!.Play("OpenChest");
+    }
+
+    protected override void OnCreate()
+    {
+        _collectButton.OnClick.Add(() =>
+        {
+            _collectButton.LockForAWhile();
+            Schooling.SendCollectPlanPrizes();
+        });
+        _exitButton.OnClick.Add(() =>
+        {
+            _exitButton.Interactable = false;
+            Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_PLAY_BUTTON_CLICKED);
+            Schooling.baseFeature.StartRoutine(Leave());
+        });
+    }
+
+    private IEnumerator Leave()
+    {
+        yield return Schooling.baseFeature.DeliverGoods(_goodsContainer, _goods);
+        Schooling.ExitLounge();
+    }
+}

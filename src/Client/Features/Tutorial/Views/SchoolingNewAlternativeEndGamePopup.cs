@@ -1,0 +1,114 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>The end of the first game of those who know the game. The next one begins by itself.</summary>
+public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
+{
+    private const float TIMER_TICK_INTERVAL = 1;
+    private const int DEFAULT_AUTO_START_COUNTDOWN = 8;
+
+    [FromView]
+    private readonly Node _winnerImage = null!;
+
+    [FromView]
+    private readonly Node _loserImage = null!;
+
+    [FromView]
+    private readonly AvatarView _playerProfilePicture = null!;
+
+    [FromView]
+    private readonly AvatarView _opponentProfilePicture = null!;
+
+    [FromView]
+    private readonly TextField _playerNameText = null!;
+
+    [FromView]
+    private readonly TextField _opponentNameText = null!;
+
+    [FromView]
+    private readonly TextField _scoreText = null!;
+
+    [FromView]
+    private readonly TextField _balanceText = null!;
+
+    [FromView]
+    private readonly Button _playNextGameBtn = null!;
+
+    [FromView]
+    private readonly TextField _timerText = null!;
+
+    private bool _won;
+    private bool _nextGameTriggered;
+    private Timer? _countdown;
+
+    public SchoolingNewAlternativeEndGamePopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static BgPopupBase Create(bool win)
+    {
+        Bg.Report($"[NEW_FTUE] {nameof(SchoolingNewAlternativeEndGamePopup)} Initialize win={win}");
+        var templates = Bg.assets.templates;
+        var popup = templates.schoolingNewAlternativeEndGameSummary.Instantiate<SchoolingNewAlternativeEndGamePopup>();
+        popup._won = win;
+        return popup;
+    }
+
+    public override void OnBackButtonClick() { }
+
+    protected override void Init()
+    {
+        base.Init();
+        var (player, opponent) = (Bg.M.player, Bg.M.opponent);
+        _winnerImage.Active = _won;
+        _loserImage.Active = !_won;
+        _playerProfilePicture.SetModel(player);
+        _opponentProfilePicture.SetModel(opponent);
+        _playerNameText.text = RichText.Escape(player.nickname ?? "");
+        _opponentNameText.text = RichText.Escape(opponent.nickname ?? "");
+        _scoreText.text = $"{Bg.M.game.winsCount} : {opponent.winsCount}";
+        _balanceText.text = Currency.Format(player.balance, "", CurrencyFormat.LONG);
+        _playNextGameBtn.SetTextMapping("schooling new alternative end game play next btn");
+        UpdateTimerText(DEFAULT_AUTO_START_COUNTDOWN);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_playNextGameBtn.OnClick, TriggerNextGame);
+    }
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        if (_nextGameTriggered)
+            return;
+        Timer.Dispose(ref _countdown);
+        _countdown = new Timer(TIMER_TICK_INTERVAL, DEFAULT_AUTO_START_COUNTDOWN, TriggerNextGame);
+        _countdown.onRepeat += () => UpdateTimerText(_countdown?.remainingCount ?? 0);
+        _countdown.Start();
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Timer.Dispose(ref _countdown);
+    }
+
+    private void UpdateTimerText(int secondsRemaining) =>
+        _timerText.SetTextMapping("schooling new alternative end game timer", secondsRemaining);
+
+    /// <summary>Once, whether by a click or by time.</summary>
+    private void TriggerNextGame()
+    {
+        if (_nextGameTriggered)
+            return;
+        _nextGameTriggered = true;
+        Timer.Dispose(ref _countdown);
+        _playNextGameBtn.Interactable = false;
+        Bg.Report($"[NEW_FTUE] {GetType().Name} {nameof(TriggerNextGame)}");
+        Bg.C.schooling.OnClickNewAlternativePlayNextGame();
+    }
+}

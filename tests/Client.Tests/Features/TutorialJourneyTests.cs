@@ -1,0 +1,172 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Tutorial;
+using Kestrune.Client.Tests.Game;
+using Kestrune.Client.UI;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer.Tutorial;
+using Room = Kestrune.Client.Tests.Game.Room;
+using Seat = Kestrune.Client.Tests.Game.Seat;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>A newcomer with a whole client: from the first question through the lessons to the chest.</summary>
+public sealed class TutorialJourneyTests : IDisposable
+{
+    private readonly Room _room = new(Pace.Instant, newcomers: Teaching.Choice);
+
+    private static SchoolingController Schooling => Bg.C.schooling;
+
+    private static BgPopupBase? Popup => Bg.C.popups.activePopup;
+
+    public void Dispose()
+    {
+        Assert.Empty(_room.First.Client.Problems);
+        _room.Dispose();
+    }
+
+    /// <summary>What each lesson says, with one tap for a move and with two, to somebody who does what is lit.</summary>
+    [Theory]
+    [InlineData(
+        1,
+        true,
+        "TURN_1_MOVE_1_SINGLE_CLICK_CHECKER TURN_1_MOVE_2 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS BEAR_OFF"
+    )]
+    [InlineData(
+        1,
+        false,
+        "TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1 TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2 TURN_1_MOVE_2 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS BEAR_OFF"
+    )]
+    [InlineData(2, true, "DOUBLE")]
+    [InlineData(3, true, "TURN_1_MOVE_1 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2")]
+    [InlineData(3, false, "TURN_1_MOVE_1 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2")]
+    [InlineData(4, true, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN")]
+    [InlineData(4, false, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN")]
+    [InlineData(5, true, "BRENNIC_MESSAGE TURN_1_MOVE_1 TURN_1_MOVE_2")]
+    public void A_lesson_says(int stage, bool isSingleTap, string speeches)
+    {
+        Begin(stage);
+        Bg.M.tapMethod.isSingleTap = isSingleTap;
+        var (pupil, expected) = (new Pupil(_room.First), speeches.Split(' '));
+        Attend(pupil, () => pupil.Heard.Count >= expected.Length);
+        Assert.Equal(expected, pupil.Heard);
+        // And then he can play on.
+        var turn = Bg.M.game.globalTurnsCount;
+        Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 2 || Popup is SchoolingEndGameSummaryPopup);
+    }
+
+    [Fact]
+    public void A_won_lesson_leads_through_the_lounge_to_the_next_one()
+    {
+        Begin(1);
+        var pupil = new Pupil(_room.First);
+        Attend(pupil, () => Popup is SchoolingEndGameSummaryPopup);
+        Assert.Equal(1, Schooling.currentTierOrder);
+        _room.Live(1);
+        Assert.True(Seat.Press(Popup!.Node, "nextBtn"));
+        Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "playButton"));
+        Attend(pupil, () => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame());
+    }
+
+    [Fact]
+    public void The_chest_is_paid_once_and_then_the_tutorial_is_over()
+    {
+        var coins = Bg.M.player.balance;
+        SetPupil(
+            new()
+            {
+                Teaching = Teaching.Onboarding,
+                Stage = 5,
+                Status = "C",
+            }
+        );
+        var pupil = new Pupil(_room.First);
+        Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "collectButton"));
+        Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "exitButton"));
+        Attend(pupil, () => Popup == null);
+        _room.Live(4);
+        Assert.Equal(coins + 2500, Bg.M.player.balance);
+        Assert.Equal(coins + 2500, _room.Keep(work => Accounts.Read(work, Bg.M.player.user_id)).Coins);
+        _room.Await(_ => Bg.V.lobby is { isDisplayed: true } && Schooling.activePlan == null);
+        Assert.False(Bg.V.schoolingLayer.Active);
+    }
+
+    [Fact]
+    public void Who_knows_the_game_needs_two_clicks_and_is_never_asked_again()
+    {
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
+        Assert.True(Seat.Press(Popup!.Node, "proPlayerBtn"));
+        _room.Await(_ => Bg.V.HasGame() && Seat.Press(Bg.V.game!.tutorialLayer, "skipButton"));
+        _room.Play(_ => Popup is SchoolingNewAlternativeEndGamePopup);
+        _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame() && !Bg.M.game.showEndGame);
+        _room.Play(_ => Bg.C.game.IsSummaryDisplayed());
+        Bg.C.popups.ClosePopUp();
+        _room.Await(_ => Bg.V.lobby is { isDisplayed: true });
+        Assert.False(Schooling.isTutorialActive);
+        Assert.Null(Popup);
+    }
+
+    [Fact]
+    public void Whoever_doesnt_want_to_learn_on_comes_to_the_lobby_and_may_change_his_mind()
+    {
+        Begin(2, isPlaying: false);
+        _room.Await(_ => Popup is SchoolingPopup);
+        Schooling.OnClickSkipTutorial(false);
+        _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
+        Assert.False(Bg.V.schoolingLayer.Active);
+        Assert.True(Seat.Press(Bg.V.lobby!.sideGamesContainer.Descendant("tutorial")!, "btn"));
+        _room.Await(_ => Popup is SchoolingPopup);
+    }
+
+    /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>
+    [Theory]
+    [InlineData(1, "TURN_1_MOVE_2")]
+    [InlineData(3, "OPPONENT_BAR")]
+    [InlineData(4, "TURN_1_MOVE_2_PLAY_HAND")]
+    [InlineData(5, "TURN_1_MOVE_1")]
+    public void A_broken_connection_takes_up_the_lesson_where_it_was(int stage, string speech)
+    {
+        Begin(stage);
+        Bg.M.tapMethod.isSingleTap = true;
+        var pupil = new Pupil(_room.First);
+        Attend(pupil, () => pupil.Heard.LastOrDefault() == speech || Pupil.IsTold(speech));
+        _room.Live(0.5);
+        var view = Bg.V.game;
+        _room.Server.Mischief.Play("drop");
+        _room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Popup == null);
+        _room.Await(_ => Pupil.IsTold(speech));
+        var turn = Bg.M.game.globalTurnsCount;
+        Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 1);
+    }
+
+    /// <summary>Lets a player be at a lesson.</summary>
+    private void Begin(int stage, bool isPlaying = true)
+    {
+        SetPupil(new() { Teaching = Teaching.Onboarding, Stage = stage });
+        if (isPlaying && stage > 1)
+            Attend(new Pupil(_room.First), () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "playButton"));
+        if (isPlaying)
+            _room.Await(_ => Bg.V.HasGame());
+    }
+
+    private void SetPupil(Kestrune.LocalServer.Tutorial.Pupil pupil)
+    {
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
+        var player = Bg.M.player.user_id;
+        _room.Keep(work =>
+        {
+            work.Write("pupil", player, pupil);
+            return true;
+        });
+    }
+
+    private void Attend(Pupil pupil, Func<bool> until) =>
+        _room.Await(
+            _ =>
+            {
+                pupil.Act();
+                return until();
+            },
+            300
+        );
+}

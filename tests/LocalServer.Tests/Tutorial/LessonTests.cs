@@ -1,0 +1,56 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer.Tutorial;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Tests.Tutorial;
+
+/// <summary>Every lesson's dice fit what is to be learned, and the pupil mostly wins.</summary>
+public sealed class LessonTests
+{
+    private const int Games = 40;
+
+    private readonly Brain _brain = new(Judgement.Default);
+
+    public static TheoryData<int> Tables => [.. Course.Load().Lessons.Select(lesson => lesson.Table)];
+
+    [Theory]
+    [MemberData(nameof(Tables))]
+    public void A_pupil_who_plays_sensibly_wins_most_games(int table)
+    {
+        var lesson = Course.Load().Lessons.Single(lesson => lesson.Table == table);
+        var (won, turns) = (0, 0);
+        for (var seed = 0; seed < Games; seed++)
+        {
+            var game = Play(lesson, seed);
+            won += game.Result!.Winner == Side.White ? 1 : 0;
+            turns += game.Turns;
+        }
+        Assert.True(won >= Games * 0.7, $"{won} of {Games} are won");
+        TestContext.Current.TestOutputHelper?.WriteLine($"{table}: {won} of {Games}, {turns / (double)Games} turns");
+    }
+
+    private Game Play(Lesson lesson, int seed)
+    {
+        var dice = lesson.DiceFrom(1, Dice.Seeded(seed));
+        var game = new Game(new GameRules { Start = lesson.Start, MaxCube = 1 }, dice, new FakeTimeProvider());
+        var teacher = new Computer(game, Side.Black, Persona.Teacher, Pace.Instant);
+        Assert.Equal(Side.White, game.Mover);
+        game.Begin(TimeSpan.Zero);
+        while (game.Phase != Phase.Over)
+            if (game.Mover == Side.Black)
+                teacher.Next()!.Value.Act();
+            else if (game.Phase == Phase.ToRoll)
+                game.RollDice(Side.White);
+            else
+            {
+                // A beginner doesn't think ahead.
+                if (!game.Turn.Dice.IsEmpty)
+                    foreach (
+                        var step in _brain.Rank(game.Turn.Board, game.Roll!.Value, looksAhead: false)[0].Move.Steps
+                    )
+                        game.Move(Side.White, step.From, step.To);
+                game.EndTurn(Side.White);
+            }
+        return game;
+    }
+}
