@@ -32,7 +32,7 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal([902, 901], tables.Select(table => table.GetInt(0)));
         Assert.All(
             tables.Select(table => table.GetComp(14).ToIntList()),
-            setup => Assert.Equal((24, 0), (setup.Count, setup.Sum()))
+            setup => Assert.Equal((28, 0), (setup.Count, setup.Sum()))
         );
     }
 

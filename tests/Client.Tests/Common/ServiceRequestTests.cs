@@ -168,7 +168,7 @@ public sealed class ServiceRequestTests : IDisposable
     /// <summary>Gives its answers one after the other, and the last one from then on.</summary>
     private sealed class ScriptedServer : IDisposable
     {
-        private readonly HttpListener _listener = new();
+        private HttpListener _listener = new();
         private readonly Queue<(int Status, string Body)> _answers = [];
 
         public ScriptedServer()
@@ -177,8 +177,7 @@ public sealed class ServiceRequestTests : IDisposable
                 try
                 {
                     Address = $"http://127.0.0.1:{port}";
-                    _listener.Prefixes.Clear();
-                    _listener.Prefixes.Add(Address + "/");
+                    _listener = new HttpListener { Prefixes = { Address + "/" } };
                     _listener.Start();
                     break;
                 }

@@ -33,7 +33,7 @@ public sealed class LessonTests
     {
         var dice = lesson.DiceFrom(1, Dice.Seeded(seed));
         var game = new Game(new GameRules { Start = lesson.Start, MaxCube = 1 }, dice, new FakeTimeProvider());
-        var teacher = new Computer(game, Side.Black, Persona.Teacher, Pace.Instant);
+        var teacher = new Computer(game, Side.Black, Persona.Teacher, Pace.Instant, new Random(seed));
         Assert.Equal(Side.White, game.Mover);
         game.Begin(TimeSpan.Zero);
         while (game.Phase != Phase.Over)

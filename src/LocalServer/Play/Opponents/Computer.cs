@@ -1,14 +1,14 @@
 namespace Kestrune.LocalServer.Play;
 
 /// <summary>Sits at one side of a game and says what it does next, and after how much thought.</summary>
-public sealed class Computer(Game game, Side side, Persona persona, Pace pace)
+public sealed class Computer(Game game, Side side, Persona persona, Pace pace, Random? random = null)
 {
     // Between two moves that differ by this much, nobody hesitates.
     private const double ClearLead = 0.1;
 
     private readonly Brain _brain = new(Judgement.Default);
     private readonly CubeSense _cube = new(game.Rules);
-    private readonly Random _random = new();
+    private readonly Random _random = random ?? new();
     private readonly Queue<Step> _plan = [];
 
     /// <summary>The next action, or nothing while the game waits for the other side.</summary>

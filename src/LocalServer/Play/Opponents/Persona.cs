@@ -16,7 +16,7 @@ public sealed record Persona
         Avatar = "a7.png",
         Tempo = 0.6,
         LooksAhead = false,
-        Carelessness = 0.12,
+        Carelessness = 0.25,
     };
 
     /// <summary>Below the numbers of the players' accounts.</summary>
