@@ -32,6 +32,26 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
+    public void Nobody_waits_longer_when_the_clock_is_set_back()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        using (var store = Store.Open(folder))
+        {
+            var clock = new AdjustableClock { Now = DateTimeOffset.Parse("2026-03-02T12:00:00Z") };
+            var player = new Accounts(store, clock).SignIn("traveller", 0).Id;
+            var bonus = new HourlyBonus(store, BonusPlan.Load(), clock);
+            Assert.NotNull(bonus.Collect(player));
+            clock.Now -= TimeSpan.FromHours(3);
+            Assert.Equal(3600, bonus.Find(player).Wait);
+            clock.Now += TimeSpan.FromMinutes(59);
+            Assert.Null(bonus.Collect(player));
+            clock.Now += TimeSpan.FromMinutes(1);
+            Assert.NotNull(bonus.Collect(player));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void After_four_bonuses_the_wheel_turns_and_all_begins_anew()
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
@@ -100,5 +120,12 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
         public override DateTimeOffset GetUtcNow() => _now;
 
         public void Pass(int seconds) => _now = _now.AddSeconds(seconds);
+    }
+
+    private sealed class AdjustableClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => Now;
     }
 }

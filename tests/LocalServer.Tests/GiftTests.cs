@@ -37,6 +37,18 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.Equal("", (await again.Player.Ask("LS")).GetString(1, 0));
     }
 
+    [Fact]
+    public async Task However_many_give_a_player_gets_ten_gifts_a_day()
+    {
+        using var popular = await LogIn("popular");
+        for (var i = 0; i < 12; i++)
+        {
+            using var device = await LogIn($"invented {i}");
+            await device.Player.Ask("LD", [new[] { popular.Id }]);
+        }
+        Assert.Equal(10, (await popular.Player.Ask("LS")).GetComp(1).Count);
+    }
+
     private async Task<Guest> LogIn(string device)
     {
         var player = new Player(fixture.Server.Port);

@@ -67,6 +67,11 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [InlineData("Zoë", 0)]
     [InlineData("_Idiot_7", 2)]
     [InlineData("Yoshito", 0)]
+    [InlineData("\u200B", 1)]
+    [InlineData("\u3164\u3164", 1)]
+    [InlineData("Ann\u202E", 1)]
+    [InlineData("A\u00A0B", 1)]
+    [InlineData("😀 Ann", 0)]
     public async Task Names_are_checked(string name, int status)
     {
         using var player = await Player.LogIn(Server, "renamed device");
@@ -82,6 +87,20 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         var login = await again.Ask("L1", "pictured device", 2);
         Assert.StartsWith("Guest", login.GetString(1));
         Assert.Equal("a7.png", login.GetString(21));
+    }
+
+    [Fact]
+    public async Task Who_never_reads_is_cut_off()
+    {
+        using var player = new Player(Server.Port);
+        var loud = new string('x', 15_000);
+        await Assert.ThrowsAnyAsync<IOException>(() =>
+            Task.Run(() =>
+            {
+                for (var i = 0; i < 5000; i++)
+                    player.Send("XX", loud);
+            })
+        );
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Contains("No real money", await ann.Http.GetStringAsync(page));
         Assert.Contains("Nothing was bought", await Post("cancelled"));
         Assert.Contains("Nothing was bought", await Post("paid"));
+        Assert.Equal("F", (string?)(await ann.Ask("externalCheckoutSdk"))["sts"]);
         Assert.Equal(HttpStatusCode.NotFound, (await ann.Http.GetAsync("checkout/guessed")).StatusCode);
 
         async Task<string> Post(string choice) =>

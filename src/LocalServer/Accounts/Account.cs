@@ -16,6 +16,9 @@ public sealed class Account
     public DateTimeOffset Registered { get; init; }
     public DateTimeOffset LastLogin { get; set; }
     public DateTimeOffset LastGame { get; set; }
+
+    /// <summary>The day on which the player last got a new purse for one that he had lost.</summary>
+    public DateOnly LastRefill { get; set; }
     public int Board { get; set; }
     public int Dice { get; set; }
     public GameRecord Games { get; init; } = new();

@@ -15,14 +15,20 @@ public sealed class Login(
     private const int ConnectedFromAnother = 0;
     private const int FirstGames = 20;
 
+    // Each login is whole before the next one begins, and so is each farewell.
+    private readonly Lock _gate = new();
+
     public override void Register(CommandTable commands) => commands.Add("L1", SignIn, beforeLogin: true);
 
     public void Leave(Session session)
     {
-        if (!session.IsLoggedIn || !sessions.Leave(session))
-            return;
-        foreach (var other in others)
-            other.OnLeave(session);
+        lock (_gate)
+        {
+            if (!session.IsLoggedIn || !sessions.Leave(session))
+                return;
+            foreach (var other in others)
+                other.OnLeave(session);
+        }
     }
 
     private void SignIn(Session session, MMessage request)
@@ -30,39 +36,61 @@ public sealed class Login(
         var device = request.GetString(0);
         if (device == "")
             throw new FormatException("A login needs a device id.");
+        lock (_gate)
+        {
+            // Another connection of the player may have come first.
+            if (!session.IsClosed)
+                SignIn(session, device, request);
+        }
+    }
 
+    private void SignIn(Session session, string device, MMessage request)
+    {
         var purse = tables.Cheapest.Bet * FirstGames;
-        var account = accounts.SignIn(device, purse);
-        var afterLinkLoss = request.TryGetString(11) is not ("" or "0");
-        account = accounts.Change(
-            account.Id,
-            player => Welcome(player, request.TryGetString(22), purse, afterLinkLoss)
-        );
-
-        session.BonusCode = request.TryGetString(8);
-        session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        if (session.PlayerId != account.Id)
+        var id = accounts.SignIn(device, purse).Id;
+        if (session.PlayerId != id)
             Leave(session);
-        if (sessions.Enter(session, account.Id) is { } replaced)
+        if (sessions.Enter(session, id) is { } replaced)
         {
             replaced.Send("L7", ConnectedFromAnother);
             replaced.Close();
         }
+        foreach (var other in others)
+            other.OnEnter(session);
+
+        // What is at stake, or was paid for a place, may still come back.
+        var isPlaying = others.Any(other => other.RunningGame(id) != 0 || other.RunningTournament(id) != 0);
+        var account = accounts.Change(
+            id,
+            player =>
+            {
+                Welcome(player, request.TryGetString(22), afterLinkLoss: request.TryGetString(11) is not ("" or "0"));
+                if (!isPlaying)
+                    Refill(player, purse);
+            }
+        );
+        session.BonusCode = request.TryGetString(8);
+        session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         session.Send("L1", Reply(account, session.Token, isFull: request.TryGetString(23) != "0"));
         foreach (var other in others)
             other.OnLogin(session);
     }
 
-    private void Welcome(Account account, string country, long purse, bool afterLinkLoss)
+    private void Welcome(Account account, string country, bool afterLinkLoss)
     {
         if (country.Length == 2 && country.All(char.IsAsciiLetterUpper))
             account.Country = country;
-        // Nobody is shut out: who can't pay the first table any more starts anew.
-        if (account.Coins < tables.Cheapest.Bet)
-            account.Coins = purse;
         if (!afterLinkLoss)
             account.Logins++;
         account.LastLogin = time.GetUtcNow();
+    }
+
+    /// <summary>Nobody is shut out: who can't pay the first table any more starts anew, once a day.</summary>
+    private void Refill(Account account, long purse)
+    {
+        var today = DateOnly.FromDateTime(time.GetUtcNow().UtcDateTime);
+        if (account.Coins < tables.Cheapest.Bet && account.LastRefill != today)
+            (account.Coins, account.LastRefill) = (purse, today);
     }
 
     private object[] Reply(Account account, string token, bool isFull)

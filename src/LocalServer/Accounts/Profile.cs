@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
@@ -11,6 +13,9 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
     private const int Changed = 0;
     private const int IllegalCharacters = 1;
     private const int OffensiveWord = 2;
+
+    /// <summary>Fillers and an empty pattern of Braille, which count as letters and signs.</summary>
+    private static readonly int[] BlankLetters = [0x034F, 0x115F, 0x1160, 0x17B4, 0x17B5, 0x2800, 0x3164, 0xFFA0];
 
     /// <summary>Only as whole words: many a good name has one of them inside.</summary>
     private static readonly HashSet<string> Offensive = new(StringComparer.OrdinalIgnoreCase)
@@ -50,9 +55,21 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
     }
 
     private static int Judge(string name) =>
-        name.Length is 0 or > LongestName || name != SafeText.Clean(name) ? IllegalCharacters
+        name.Length is 0 or > LongestName || name != SafeText.Clean(name) || name.EnumerateRunes().Any(IsInvisible)
+            ? IllegalCharacters
         : Letters().Matches(name).Any(word => Offensive.Contains(word.Value)) ? OffensiveWord
         : Changed;
+
+    /// <summary>Nobody can tell who somebody is whose letters can't be seen, or turn the others around.</summary>
+    private static bool IsInvisible(Rune rune) =>
+        Rune.GetUnicodeCategory(rune)
+            is UnicodeCategory.Format
+                or UnicodeCategory.PrivateUse
+                or UnicodeCategory.OtherNotAssigned
+                or UnicodeCategory.LineSeparator
+                or UnicodeCategory.ParagraphSeparator
+        || (Rune.IsWhiteSpace(rune) && rune.Value != ' ')
+        || BlankLetters.Contains(rune.Value);
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Letters();

@@ -62,14 +62,22 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>Does the work as a whole or, when it throws, not at all.</summary>
+    /// <exception cref="IOException">The disk is full, or the file is damaged.</exception>
     public T Do<T>(Func<Transaction, T> work)
     {
-        lock (_gate)
+        try
         {
-            using var transaction = _connection.BeginTransaction();
-            var result = work(new Transaction(transaction));
-            transaction.Commit();
-            return result;
+            lock (_gate)
+            {
+                using var transaction = _connection.BeginTransaction();
+                var result = work(new Transaction(transaction));
+                transaction.Commit();
+                return result;
+            }
+        }
+        catch (SqliteException error)
+        {
+            throw new IOException($"The accounts can't be used: {error.Message}", error);
         }
     }
 }

@@ -39,9 +39,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log)
             return answer(body, sessions.FindByToken(request.Headers["Auth-Token"].ToString()));
         }
         catch (Exception error)
-            when (error is JsonException or FormatException or OverflowException or InvalidOperationException)
         {
-            log($"{command}: {error.Message}");
+            log($"{command}: {error}");
             return Refusal(Failed);
         }
     }

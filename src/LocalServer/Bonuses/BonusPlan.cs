@@ -8,7 +8,17 @@ namespace Kestrune.LocalServer;
 /// <param name="Wheel">What the wheel can stop at.</param>
 /// <param name="Codes">What links can bring.</param>
 /// <param name="Gift">Coins of a gift from a friend.</param>
-public sealed record BonusPlan(int Interval, int[] Stages, int[] Wheel, BonusCode[] Codes, int Gift = 0)
+/// <param name="GiftsGiven">How many a player can give in a day.</param>
+/// <param name="GiftsReceived">How many he can get in a day.</param>
+public sealed record BonusPlan(
+    int Interval,
+    int[] Stages,
+    int[] Wheel,
+    BonusCode[] Codes,
+    int Gift = 0,
+    int GiftsGiven = 0,
+    int GiftsReceived = 0
+)
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 

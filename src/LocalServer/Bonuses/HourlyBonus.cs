@@ -11,7 +11,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>Bonuses collected since the last wheel, and whole seconds until the next one.</summary>
     public (int Stage, int Wait) Find(long player)
     {
-        var state = store.Do(work => Read(work, player));
+        var state = store.Do(work => ReadNow(work, player));
         return (state.Stage, (int)Math.Ceiling(Math.Max(0, (state.ReadyAt - time.GetUtcNow()).TotalSeconds)));
     }
 
@@ -19,7 +19,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
     public CollectedBonus? Collect(long player) =>
         store.Do(work =>
         {
-            var state = Read(work, player);
+            var state = ReadNow(work, player);
             var now = time.GetUtcNow();
             if (state.ReadyAt > now + Tolerance)
                 return null;
@@ -40,8 +40,17 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return next;
         });
 
-    /// <summary>The first one is ready at once.</summary>
-    private static State Read(Transaction work, long player) => work.Read<State>(Kind, player) ?? new State(0, default);
+    /// <summary>The first one is ready at once. When the clock was set back, nobody waits for longer than one period.</summary>
+    private State ReadNow(Transaction work, long player)
+    {
+        var state = work.Read<State>(Kind, player) ?? new State(0, default);
+        var latest = time.GetUtcNow().AddSeconds(plan.Interval);
+        if (state.ReadyAt <= latest)
+            return state;
+        state = state with { ReadyAt = latest };
+        work.Write(Kind, player, state);
+        return state;
+    }
 
     private sealed record State(int Stage, DateTimeOffset ReadyAt);
 }

@@ -1,6 +1,9 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Keeps the coins that players give each other: one gift a day for each friend, collected once.</summary>
+/// <summary>
+/// Keeps the coins that players give each other: one gift a day for each friend, collected once, and only so many for who
+/// gives and who gets.
+/// </summary>
 public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
 {
     private const string Kind = "gifts";
@@ -26,9 +29,10 @@ public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
             var own = Open(work, player);
             foreach (var friend in friends.Where(friend => friend != player && Accounts.Exists(work, friend)))
             {
-                if (!own.Given.Add(friend))
-                    continue;
                 var box = Open(work, friend);
+                if (own.Given.Count >= plan.GiftsGiven || box.Received >= plan.GiftsReceived || !own.Given.Add(friend))
+                    continue;
+                box.Received++;
                 box.Waiting.Add(new(work.Count(Kind), player));
                 work.Write(Kind, friend, box);
             }
@@ -57,7 +61,7 @@ public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
     {
         var box = work.Read<GiftBox>(Kind, player) ?? new GiftBox();
         if (box.Day != Today)
-            (box.Day, box.Given) = (Today, []);
+            (box.Day, box.Given, box.Received) = (Today, [], 0);
         return box;
     }
 }

@@ -34,7 +34,7 @@ public sealed class GameDesk : Capability
             commands.Add("X1", Rearrange);
     }
 
-    public override void OnLogin(Session session)
+    public override void OnEnter(Session session)
     {
         _matchmaker.Forget(session.PlayerId);
         _matches.Find(session.PlayerId)?.Welcome(session);
@@ -54,12 +54,13 @@ public sealed class GameDesk : Capability
         _matches.Stop();
     }
 
+    /// <summary>Who comes too late hears what he has now: the game may have ended since his login was answered.</summary>
     private void Rejoin(Session session, MMessage request)
     {
         var game = request.GetLong(0);
         var match = _matches.FindRunning(session.PlayerId);
         if (match?.Id != game || !match.Rejoin(session))
-            session.Send("G1", game, GameNotFound);
+            session.Send("G1", game, GameNotFound, _matches.Coins(session.PlayerId));
     }
 
     private void Play(Session session, MMessage request)

@@ -5,6 +5,12 @@ public abstract class Capability
 {
     public abstract void Register(CommandTable commands);
 
+    /// <summary>
+    /// Called before the login reply is written, again after each reconnect: what the player had begun on an earlier
+    /// connection ends here.
+    /// </summary>
+    public virtual void OnEnter(Session session) { }
+
     /// <summary>Called after the login reply went out, again after each reconnect.</summary>
     public virtual void OnLogin(Session session) { }
 

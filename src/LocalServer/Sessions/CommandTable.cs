@@ -12,6 +12,8 @@ public sealed class CommandTable(Action<string> log)
 
     public void Execute(Session session, MMessage message)
     {
+        if (session.IsClosed)
+            return;
         if (!_commands.TryGetValue(message.Code, out var command))
             session.Send(ServerError.UnknownCommand);
         else if (!session.IsLoggedIn && !command.BeforeLogin)

@@ -27,8 +27,8 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         catch (Exception error) when (error is IOException or OperationCanceledException or InvalidDataException) { }
         finally
         {
-            left(session);
             session.Close();
+            left(session);
             if (await Task.WhenAny(writing, Task.Delay(Farewell)) != writing)
                 session.Drop();
             await writing;

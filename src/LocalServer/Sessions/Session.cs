@@ -7,13 +7,14 @@ namespace Kestrune.LocalServer;
 /// <summary>A connected client. Anything may send to it at any time; messages leave in the order in which they were sent.</summary>
 public sealed class Session
 {
-    // A client that falls this far behind doesn't read any more.
-    private const int MaxWaiting = 4096;
+    // A client that falls this many bytes behind doesn't read any more.
+    private const long MaxWaiting = 1024 * 1024;
 
     private static readonly Encoder Encoder = new();
 
     private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
     private readonly CancellationTokenSource _ended = new();
+    private long _waiting;
 
     /// <summary>The account that is logged in here, 0 before the login.</summary>
     public long PlayerId { get; internal set; }
@@ -25,6 +26,9 @@ public sealed class Session
     public string BonusCode { get; internal set; } = "";
 
     public bool IsLoggedIn => PlayerId != 0;
+
+    /// <summary>Nothing more is sent here; another connection may have taken its place.</summary>
+    public bool IsClosed { get; private set; }
 
     internal CancellationToken Ended => _ended.Token;
 
@@ -38,7 +42,11 @@ public sealed class Session
     }
 
     /// <summary>Ends the connection once everything sent before has left.</summary>
-    public void Close() => _outgoing.Writer.TryComplete();
+    public void Close()
+    {
+        IsClosed = true;
+        _outgoing.Writer.TryComplete();
+    }
 
     /// <summary>Ends the connection at once, as a cut cable would.</summary>
     public void Drop()
@@ -49,7 +57,7 @@ public sealed class Session
 
     internal void SendBytes(byte[] bytes)
     {
-        if (_outgoing.Reader.Count < MaxWaiting)
+        if (Interlocked.Add(ref _waiting, bytes.Length) <= MaxWaiting)
             _outgoing.Writer.TryWrite(bytes);
         else
             Drop();
@@ -60,7 +68,10 @@ public sealed class Session
         try
         {
             await foreach (var frame in _outgoing.Reader.ReadAllAsync(Ended))
+            {
                 await output.WriteAsync(frame, Ended);
+                Interlocked.Add(ref _waiting, -frame.Length);
+            }
         }
         catch (OperationCanceledException) { }
         finally

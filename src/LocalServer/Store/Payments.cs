@@ -110,7 +110,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <summary>A late payment is through when its time has come.</summary>
     private Payment Advance(Payment payment)
     {
-        if (payment.State == PaymentState.Later && payment.Due <= time.GetUtcNow())
+        var now = time.GetUtcNow();
+        // The clock may have been set back meanwhile.
+        if (payment.State == PaymentState.Later && (payment.Due <= now || payment.Due > now + Delay))
             payment.State = PaymentState.Paid;
         return payment;
     }

@@ -8,6 +8,8 @@ namespace Kestrune.LocalServer.Tournaments;
 /// </summary>
 internal sealed class Heat : IGameHost
 {
+    private static readonly TimeSpan Retry = TimeSpan.FromSeconds(5);
+
     private readonly Hall _hall;
     private readonly HeatState _state;
     private readonly Alarm _alarm;
@@ -126,14 +128,8 @@ internal sealed class Heat : IGameHost
     public (Settled Winner, Settled Loser) End(Match match, GameResult result)
     {
         var place = _games.First(game => game.Value == match).Key;
-        _games.Remove(place);
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-        var isDecided = IsDecided(match, result);
-        if (isDecided)
-            _state.Places[place] = IndexOf(winner.Card.Id);
-        _state.Stage = _games.Count == 0 ? Stage.Between : Stage.Playing;
-
-        var payment = Payment.Pay(_hall.Store, this, match, result, isFinal: IsOver, _hall.Matches.Time.GetUtcNow());
+        var payment = Pay(match, result, place);
         GameMessages.TellLevel(winner, payment.Winner);
         GameMessages.TellLevel(loser, payment.Loser);
         // The clients say where the winner has come, so they have to know.
@@ -150,6 +146,27 @@ internal sealed class Heat : IGameHost
         if (IsOver)
             Close();
         return (payment.Winner, payment.Loser);
+    }
+
+    /// <summary>Counts a game and pays for it, both or neither.</summary>
+    private Payment Pay(Match match, GameResult result, int place)
+    {
+        var (stage, points) = (_state.Stage, _state.Points.ToArray());
+        _games.Remove(place);
+        if (IsDecided(match, result))
+            _state.Places[place] = IndexOf(match.Seat(result.Winner).Card.Id);
+        _state.Stage = _games.Count == 0 ? Stage.Between : Stage.Playing;
+        try
+        {
+            return Payment.Pay(_hall.Store, this, match, result, isFinal: IsOver, _hall.Matches.Time.GetUtcNow());
+        }
+        catch (IOException)
+        {
+            _games.Add(place, match);
+            (_state.Places[place], _state.Stage) = (HeatState.Open, stage);
+            points.CopyTo(_state.Points, 0);
+            throw;
+        }
     }
 
     public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);
@@ -202,9 +219,17 @@ internal sealed class Heat : IGameHost
     {
         _state.Stage = Stage.Playing;
         Save();
-        foreach (var place in OpenPlaces().Where(place => !_games.ContainsKey(place)).ToList())
-            if (Below(place) is [not HeatState.Open and var one, not HeatState.Open and var other])
-                _games.Add(place, _hall.Matches.Start(this, SitDown(Players[one]), SitDown(Players[other])));
+        try
+        {
+            foreach (var place in OpenPlaces().Where(place => !_games.ContainsKey(place)).ToList())
+                if (Below(place) is [not HeatState.Open and var one, not HeatState.Open and var other])
+                    _games.Add(place, _hall.Matches.Start(this, SitDown(Players[one]), SitDown(Players[other])));
+        }
+        catch (IOException error)
+        {
+            _hall.Matches.Log($"The games of round {Id} can't begin yet: {error.Message}");
+            _alarm.Set(Retry, PlaySet);
+        }
         TellStage();
     }
 
@@ -270,10 +295,20 @@ internal sealed class Heat : IGameHost
         _hall.Heats.Remove(this);
     }
 
-    private void Save() =>
-        _hall.Store.Do(work =>
+    /// <summary>A round that can't be written down is played all the same.</summary>
+    private void Save()
+    {
+        try
         {
-            Keep(work);
-            return true;
-        });
+            _hall.Store.Do(work =>
+            {
+                Keep(work);
+                return true;
+            });
+        }
+        catch (IOException error)
+        {
+            _hall.Matches.Log($"Round {Id} can't be kept: {error.Message}");
+        }
+    }
 }

@@ -49,7 +49,7 @@ public sealed class TournamentDesk : Capability
             return FindHeat(playerId)?.Tournament.Id ?? 0;
     }
 
-    public override void OnLogin(Session session) => Forget(session, isNew: true);
+    public override void OnEnter(Session session) => Forget(session, isNew: true);
 
     public override void OnLeave(Session session) => Forget(session, isNew: false);
 
@@ -83,8 +83,11 @@ public sealed class TournamentDesk : Capability
             tournament.Rounds.FirstOrDefault(round => round.Id == request.GetInt(1))
             ?? throw new FormatException("There is no such round.");
         _matchmaker.Forget(session.PlayerId);
+        _matches.Find(session.PlayerId)?.Forget(session.PlayerId);
         lock (_hall.Gate)
         {
+            if (session.IsClosed)
+                return;
             var running = FindHeat(session.PlayerId);
             var heat =
                 _hall.Heats.Find(one => one.Round == round && one.HasRoom)

@@ -1,5 +1,6 @@
 using Kestrune.LocalServer.Tests;
 using Kestrune.Wire;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Play.Tests;
@@ -70,6 +71,8 @@ public sealed class GameDeskTests : IAsyncLifetime
         }
         white.Send("G4", 4, "", 0);
         Assert.Equal(1, (await white.Receive("G4")).GetInt(3));
+        // Who asks for the game only now hears what he has after it.
+        Assert.Equal([game, 1, 2000 - Bet], (await white.Ask("G1", game)).Select(value => long.Parse(value.Value!)));
     }
 
     [Theory]
@@ -112,6 +115,69 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
         Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));
         Assert.Equal(0, (await again.Ask("L2", Table)).GetInt(0));
+    }
+
+    [Fact]
+    public async Task Of_two_logins_close_together_the_later_one_plays()
+    {
+        for (var i = 0; i < 30; i++)
+        {
+            using var first = new Player(_server.Port);
+            using var second = new Player(_server.Port);
+            await first.Ask("L1", $"twin {i}", 2);
+            await second.Ask("L1", $"twin {i}", 2);
+            Assert.Equal(0, (await second.Ask("L2", Table)).GetInt(0));
+            await second.Ask("XX");
+            _time.Advance(TimeSpan.FromSeconds(3));
+            await second.Receive("G2");
+        }
+    }
+
+    [Fact]
+    public async Task Who_enters_a_tournament_plays_no_rematch()
+    {
+        var (white, black, game) = await SitDown();
+        white.Send("G6", 0, "C");
+        await black.Receive("G5");
+        white.Send("L6", game, 0);
+        await black.Receive("L6");
+        Assert.Equal(0, (await white.Ask("T2", 2001, 1)).GetInt(1));
+        Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
+        Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));
+    }
+
+    [Fact]
+    public async Task On_a_full_disk_games_go_on_and_are_settled_when_there_is_room()
+    {
+        await _server.DisposeAsync();
+        using (var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "server.db")};Pooling=False"))
+        {
+            database.Open();
+            new SqliteCommand(
+                """
+                CREATE TRIGGER full BEFORE INSERT ON documents
+                WHEN NEW.body NOT LIKE '%"Broom"%' AND EXISTS (SELECT 1 FROM documents WHERE body LIKE '%"Dust"%')
+                BEGIN SELECT RAISE(ABORT, 'the disk is full'); END
+                """,
+                database
+            ).ExecuteNonQuery();
+        }
+        _server = await StartServer();
+        var (white, black, game) = await SitDown();
+        using var janitor = await Player.LogIn(_server, "janitor");
+        await janitor.Ask("L4", "Dust", "");
+
+        using var late = new Player(_server.Port);
+        late.Send("L1", "late", 2);
+        await late.Receive("E1");
+        var mover = (await white.Receive("G3")).GetInt(1) == 0 ? white : black;
+        Assert.Equal(0, (await mover.Ask("G4", 0, 0, 0)).GetInt(3));
+        white.Send("G6", 0, "C");
+        await black.Receive("E1");
+        await janitor.Ask("L4", "Broom", "");
+        _time.Advance(TimeSpan.FromSeconds(5));
+        var end = await black.Receive("G5");
+        Assert.Equal((game, 2000 + Bet), (end.GetLong(0), end.GetLong(1, 1)));
     }
 
     [Fact]
@@ -168,6 +234,22 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(2, (await other.Receive("G8")).GetInt(2));
         _time.Advance(TimeSpan.FromSeconds(241));
         Assert.Equal(loss, (await other.Receive("G5")).GetString(4));
+    }
+
+    [Fact]
+    public async Task Nobody_is_talked_to_death()
+    {
+        var (white, black, _) = await SitDown();
+        for (var i = 0; i < 50; i++)
+            white.Send("G7", 101);
+        await white.Ask("XX");
+        black.Send("XX");
+        var heard = 0;
+        while (await black.Receive() is { Code: not "XX" } message)
+            heard += message.Code == "G7" ? 1 : 0;
+        Assert.Equal(5, heard);
+        _time.Advance(TimeSpan.FromSeconds(5));
+        await white.Ask("G7", 102);
     }
 
     [Fact]

@@ -125,12 +125,16 @@ public sealed class GameTests
     }
 
     [Fact]
-    public void A_lucky_seven_rolls_again_but_may_not_double()
+    public void A_lucky_seven_is_followed_by_the_double_of_its_higher_die()
     {
-        var game = Begin(new() { Variant = Variant.LuckySeven }, 6, 1, 3, 1, 5, 2);
+        var game = Begin(new() { Variant = Variant.LuckySeven }, 5, 2);
         PlayTurn(game);
         Assert.Equal((Phase.ToRoll, Side.White), (game.Phase, game.Mover));
         Assert.False(game.CanDouble(Side.White));
+        // Also after the server was started anew.
+        game = new(game.Rules, new(() => 1), _time, game.State);
+        Assert.True(game.RollDice(Side.White));
+        Assert.Equal(new Roll(5, 5), game.Roll);
         PlayTurn(game);
         Assert.Equal(Side.Black, game.Mover);
     }
@@ -162,6 +166,18 @@ public sealed class GameTests
         Assert.Equal(new(Side.White, win, Ending.PlayedOut, 1), game.Result);
         Assert.False(game.EndTurn(Side.White) || game.Undo(Side.White) || game.Leave(Side.White, Ending.Resigned));
     }
+
+    [Theory]
+    [InlineData("24:2 13:5 8:3 6:5 / 24:2 13:5 8:3 6:5", Win.Regular)]
+    [InlineData("24:14 / 6:2", Win.Regular)] // One is off.
+    [InlineData("24:14 13 / 6:3 5:3 4:3 3:3 2:3", Win.Gammon)]
+    [InlineData("24:14 13 / 3:2 2:2", Win.Backgammon)]
+    [InlineData("24 6:14 / 3:2 2:2", Win.Gammon)]
+    [InlineData("25:3 6:12 / 2", Win.Backgammon)]
+    [InlineData("6:15 / 6:15", Win.Regular)]
+    [InlineData("13:2 6:13 / 6:14", Win.Gammon)]
+    public void Giving_up_costs_what_could_hardly_be_avoided(string seenByLoser, Win win) =>
+        Assert.Equal(win, GameResult.HeightOfForfeit(Positions.Parse(seenByLoser)));
 
     [Theory]
     [InlineData(Win.Gammon, 4, 1_000, 800)]

@@ -16,6 +16,7 @@ public sealed class SoakTests
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         var people = Pace.Instant with { Search = new(1e5, 1e5) };
+        GiveEverybodyEnough(folder);
         await using (
             var server = await GameServer.StartAsync(
                 new()
@@ -38,6 +39,18 @@ public sealed class SoakTests
             );
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A lost purse is replaced only once a day.</summary>
+    private static void GiveEverybodyEnough(string folder)
+    {
+        using var store = Store.Open(folder);
+        var accounts = new Accounts(store, TimeProvider.System);
+        for (var pair = 0; pair < Players / 2; pair++)
+        {
+            accounts.SignIn($"one {pair}", startingCoins: 10_000_000);
+            accounts.SignIn($"other {pair}", startingCoins: 10_000_000);
+        }
     }
 
     private static async Task<TablePlayer[]> PlayPair(GameServer server, int pair)

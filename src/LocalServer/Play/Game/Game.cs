@@ -22,6 +22,7 @@ public sealed class Game
     private Offer _offer;
     private bool _mayDouble;
     private bool _rollsAgain;
+    private Roll? _bonus;
     private bool _isOnReserve;
     private Roll? _loaded;
 
@@ -44,6 +45,7 @@ public sealed class Game
         _offer = state.Offer;
         _mayDouble = state.MayDouble;
         _rollsAgain = state.RollsAgain;
+        _bonus = state.Bonus;
         OpeningThrows = state.OpeningThrows;
         Phase = state.Phase;
         Mover = state.Mover;
@@ -109,6 +111,7 @@ public sealed class Game
             Offer = _offer,
             MayDouble = _mayDouble,
             RollsAgain = _rollsAgain,
+            Bonus = _bonus,
             Turns = Turns,
             Reserves = [_clock.Reserve(Side.White), _clock.Reserve(Side.Black)],
         };
@@ -133,7 +136,7 @@ public sealed class Game
     {
         if (!IsAwaited(side, Phase.ToRoll))
             return false;
-        var roll = _loaded ?? (Turns == 1 ? OpeningThrows[^1] : _dice.Throw());
+        var roll = _loaded ?? _bonus ?? (Turns == 1 ? OpeningThrows[^1] : _dice.Throw());
         _loaded = null;
         var moves = new LegalMoves().Find(Turn.Board, roll);
         Roll = roll;
@@ -171,8 +174,8 @@ public sealed class Game
         if (!IsAwaited(side, Phase.ToMove) || !Turn.Dice.IsEmpty)
             return false;
         Tell(new TurnEnded(side));
-        if (_rollsAgain)
-            StartTurn(side, Turn.Board, mayDouble: false, TimeSpan.Zero);
+        if (_rollsAgain && Roll is { } seven)
+            StartTurn(side, Turn.Board, mayDouble: false, TimeSpan.Zero, seven.ToDoubleOfHigher());
         else
             StartTurn(side.Other(), Turn.Board.Turned(), mayDouble: true, TimeSpan.Zero);
         return true;
@@ -268,7 +271,7 @@ public sealed class Game
         return Phase == phase && Awaited == side;
     }
 
-    private void StartTurn(Side side, Board board, bool mayDouble, TimeSpan show)
+    private void StartTurn(Side side, Board board, bool mayDouble, TimeSpan show, Roll? bonus = null)
     {
         var canMove = board.Own[Checkers.Bar] == 0 || !board.IsHomeClosed;
         Mover = side;
@@ -278,6 +281,7 @@ public sealed class Game
         Phase = canMove ? Phase.ToRoll : Phase.ToMove;
         _mayDouble = mayDouble;
         _rollsAgain = false;
+        _bonus = bonus;
         _isOnReserve = false;
         _clock.StartTurn(side, show);
         Tell(new TurnStarted(side, canMove));
@@ -304,12 +308,8 @@ public sealed class Game
         Tell(new GameEnded(Result));
     }
 
-    /// <summary>Leaving doesn't save a side that is bearing nothing off while the other already is.</summary>
-    private Win HeightOfForfeit(Side loser)
-    {
-        var board = Seen(loser);
-        return board.Own[Checkers.Off] == 0 && board.Their[Checkers.Off] > 0 ? Win.Gammon : Win.Regular;
-    }
+    /// <summary>Leaving costs what the side could hardly avoid any more.</summary>
+    private Win HeightOfForfeit(Side loser) => GameResult.HeightOfForfeit(Seen(loser));
 
     private void Tell(GameEvent happened) => Happened?.Invoke(happened);
 }

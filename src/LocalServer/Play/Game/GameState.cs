@@ -17,6 +17,9 @@ public sealed record GameState
     public Offer Offer { get; init; }
     public bool MayDouble { get; init; }
     public bool RollsAgain { get; init; }
+
+    /// <summary>The dice of this turn, when they are known before they are rolled.</summary>
+    public Roll? Bonus { get; init; }
     public int Turns { get; init; }
     public required TimeSpan[] Reserves { get; init; }
 

@@ -11,6 +11,6 @@ public enum Variant
     /// <summary>The first double goes to 8.</summary>
     Wilder,
 
-    /// <summary>Who rolls a sum of seven and can play it rolls again.</summary>
+    /// <summary>Who rolls a seven and can play it has another turn, with the higher of its dice as a double.</summary>
     LuckySeven,
 }

@@ -82,18 +82,21 @@ internal static class GameMessages
             match.Id,
             Result(match.Seat(result.Winner), result.Winner, winner),
             Result(match.Seat(result.Winner.Other()), result.Winner.Other(), loser),
-            result.Win switch
-            {
-                Win.Gammon => "G",
-                Win.Backgammon => "B",
-                _ => "R",
-            },
+            Height(result.Win),
             Ended(result.Ending),
             Nothing, // contest
             match.Table.Id,
             Nothing, // missions
             Nothing, // friends
         ];
+
+    public static string Height(Win win) =>
+        win switch
+        {
+            Win.Gammon => "G",
+            Win.Backgammon => "B",
+            _ => "R",
+        };
 
     public static string Ended(Ending ending) =>
         ending switch

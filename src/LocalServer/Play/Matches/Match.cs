@@ -13,6 +13,13 @@ internal sealed class Match
     private const int Back = 1;
     private const int TurnTimeOver = 2;
 
+    // More talk than this isn't passed on.
+    private const int MostChats = 5;
+    private static readonly TimeSpan ChatPeriod = TimeSpan.FromSeconds(5);
+
+    /// <summary>Until a result is written down that couldn't be.</summary>
+    private static readonly TimeSpan Retry = TimeSpan.FromSeconds(5);
+
     private readonly Lock _gate;
     private readonly IGameHost? _host;
     private readonly Matches _matches;
@@ -23,7 +30,9 @@ internal sealed class Match
     private readonly List<Seat> _watchers = [];
     private readonly PlayMessages _play;
     private readonly Reporter _reporter;
+    private readonly Allowance[] _chats;
     private Rematch? _rematch;
+    private GameResult? _unsettled;
 
     public Match(Matches matches, SavedMatch saved, Table table, Game game, IGameHost? host = null)
     {
@@ -37,6 +46,7 @@ internal sealed class Match
         _play = new(this);
         // What is done in a lesson counts for nothing else.
         _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Log);
+        _chats = [new(matches.Time, MostChats, ChatPeriod), new(matches.Time, MostChats, ChatPeriod)];
         foreach (var side in Enum.GetValues<Side>())
         {
             if (Seat(side).Persona is { } persona)
@@ -116,10 +126,20 @@ internal sealed class Match
         lock (_gate)
         {
             var side = SideOf(session.PlayerId);
-            if (Seat(side).Session == session && _play.Do(side, request))
+            try
+            {
+                if (Seat(side).Session != session || !_play.Do(side, request))
+                {
+                    session.Send("G4", _play.Refusal(request));
+                    return;
+                }
+            }
+            catch (IOException)
+            {
                 Wait();
-            else
-                session.Send("G4", _play.Refusal(request));
+                throw;
+            }
+            Wait();
         }
     }
 
@@ -129,7 +149,7 @@ internal sealed class Match
         lock (_gate)
         {
             Game.CheckTime();
-            if (IsOver)
+            if (IsOver || session.IsClosed)
                 return false;
             var side = SideOf(session.PlayerId);
             var seat = Seat(side);
@@ -228,14 +248,18 @@ internal sealed class Match
         lock (_gate)
         {
             var result = Game.ResultOfLeaving(SideOf(session.PlayerId), Ending.Resigned);
-            session.Send("GA", Id, Game.Rules.Coins(result), result.Win == Win.Gammon ? "G" : "R", 0, 0);
+            session.Send("GA", Id, Game.Rules.Coins(result), GameMessages.Height(result.Win), 0, 0);
         }
     }
 
     public void Chat(long player, int text)
     {
         lock (_gate)
-            TellBoth("G7", Id, (int)SideOf(player), text);
+        {
+            var side = SideOf(player);
+            if (_chats[(int)side].Take())
+                TellBoth("G7", Id, (int)side, text);
+        }
     }
 
     public void NegotiateRematch(Session session, RematchAction action)
@@ -293,7 +317,9 @@ internal sealed class Match
     /// <summary>Whatever the game waits for next: a clock, or the server's own opponent.</summary>
     private void Wait()
     {
-        if (Game.Due is { } due)
+        if (_unsettled is { } result)
+            _clock.Set(Retry, () => Go(() => End(result)));
+        else if (Game.Due is { } due)
             _clock.Set(due, () => Go(Game.CheckTime));
         else
             _clock.Clear();
@@ -304,8 +330,14 @@ internal sealed class Match
 
         void Go(Action act)
         {
-            act();
-            Wait();
+            try
+            {
+                act();
+            }
+            finally
+            {
+                Wait();
+            }
         }
     }
 
@@ -323,6 +355,7 @@ internal sealed class Match
                 TellBoth("G8", Id, (int)happened.Side, TurnTimeOver);
                 break;
             case GameEnded { Result: var result }:
+                Seat(result.Winner).Wins++;
                 End(result);
                 break;
             default:
@@ -349,16 +382,31 @@ internal sealed class Match
         );
     }
 
+    /// <summary>A result that can't be written down yet is settled as soon as it can.</summary>
     private void End(GameResult result)
     {
         var loser = Seat(result.Winner.Other());
         if (result.Ending == Ending.OutOfTime && loser.IsPerson && loser.Session is null)
             result = result with { Ending = Ending.ConnectionLost };
-        Seat(result.Winner).Wins++;
+        try
+        {
+            Settle(result, loser);
+            _unsettled = null;
+        }
+        catch (IOException error)
+        {
+            _unsettled = result;
+            _matches.Log($"Game {Id} can't be settled yet: {error.Message}");
+            TellBoth(ServerError.Internal);
+        }
+    }
+
+    private void Settle(GameResult result, Seat loser)
+    {
         if (_host is not null)
         {
-            _matches.Remove(this);
             var (winner, lost) = _host.End(this, result);
+            _matches.Remove(this);
             _reporter.End(result, winner, lost);
             return;
         }

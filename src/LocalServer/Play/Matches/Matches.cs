@@ -101,25 +101,32 @@ internal sealed class Matches(
             _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, match));
     }
 
-    public void Keep(Match match) =>
-        store.Do(work =>
+    /// <summary>A game that can't be written down is played all the same.</summary>
+    public void Keep(Match match)
+    {
+        var saved = new SavedMatch
         {
-            work.Write(
-                SavedMatch.Kind,
-                match.Id,
-                new SavedMatch
-                {
-                    Id = match.Id,
-                    FirstId = match.FirstId,
-                    Table = match.Table.Id,
-                    Host = match.Host,
-                    MaxLoss = match.Game.Rules.MaxLoss,
-                    Seats = [.. match.Seats],
-                    Game = match.Game.State,
-                }
-            );
-            return true;
-        });
+            Id = match.Id,
+            FirstId = match.FirstId,
+            Table = match.Table.Id,
+            Host = match.Host,
+            MaxLoss = match.Game.Rules.MaxLoss,
+            Seats = [.. match.Seats],
+            Game = match.Game.State,
+        };
+        try
+        {
+            store.Do(work =>
+            {
+                work.Write(SavedMatch.Kind, match.Id, saved);
+                return true;
+            });
+        }
+        catch (IOException error)
+        {
+            Log($"Game {match.Id} wouldn't outlive the server: {error.Message}");
+        }
+    }
 
     public (Settled Winner, Settled Loser) Settle(Match match, GameResult result)
     {
@@ -138,6 +145,8 @@ internal sealed class Matches(
 
     public long Coins(Seat seat) => Card(seat).Coins;
 
+    public long Coins(long player) => accounts.Get(player).Coins;
+
     /// <summary>A player as he is now.</summary>
     public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
 
@@ -147,7 +156,7 @@ internal sealed class Matches(
         {
             return store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind));
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or IOException)
         {
             // An old game is no reason to let nobody play.
             Log($"The games of an earlier server can't be read: {error.Message}");

@@ -29,6 +29,8 @@ internal sealed class Matchmaker(
         var player = session.PlayerId;
         lock (_gate)
         {
+            if (session.IsClosed)
+                return;
             Remove(player);
             matches.Find(player)?.Forget(player);
             var account = accounts.Get(player);
@@ -92,11 +94,25 @@ internal sealed class Matchmaker(
             () =>
             {
                 Remove(session.PlayerId);
-                var person = Person(session);
-                var opponent = Persona.Choose(table, person.Card.Avatar, Random.Shared);
-                matches.Start(table, person, opponent.SitDown(table, Random.Shared));
+                try
+                {
+                    Meet(session, table);
+                }
+                catch (IOException error)
+                {
+                    matches.Log($"No game can begin: {error.Message}");
+                    session.Send(ServerError.Internal);
+                }
             }
         );
+    }
+
+    /// <summary>Nobody else has come, so one of the server's own opponents does.</summary>
+    private void Meet(Session session, Table table)
+    {
+        var person = Person(session);
+        var opponent = Persona.Choose(table, person.Card.Avatar, Random.Shared);
+        matches.Start(table, person, opponent.SitDown(table, Random.Shared));
     }
 
     private Seat Person(Session session)

@@ -17,6 +17,8 @@ public readonly record struct Roll(int First, int Second)
 
     public bool IsDouble => First == Second;
 
+    public Roll ToDoubleOfHigher() => new(High, High);
+
     /// <summary>How many of the 36 ways two dice can fall give this roll.</summary>
     public int Ways => IsDouble ? 1 : 2;
 }
