@@ -71,7 +71,9 @@ public sealed class GameServer : IAsyncDisposable
         MapContent(options.Country, Path.GetFullPath(options.DataFolder));
         var api = new ApiTable(sessions, options.Log);
         var plan = MessagePlan.Load() with { Others = piggies.Packages };
-        var messages = new MessageDesk(_store, plan, options.Time);
+        var impressions = new Impressions(_store);
+        impressions.Map(_host);
+        var messages = new MessageDesk(_store, plan, impressions, options.Time);
         messages.Register(api);
         var payments = new Payments(_store, plan, options.Time);
         new PurchaseDesk(payments, plan, messages).Register(api);

@@ -42,8 +42,9 @@ public sealed class AccountsTests : IDisposable
 
     [Theory]
     [InlineData(0, 1)]
-    [InlineData(99.9, 1)]
-    [InlineData(100, 2)]
-    [InlineData(4500, 10)]
+    [InlineData(39.9, 1)]
+    [InlineData(40, 2)]
+    [InlineData(392, 8)]
+    [InlineData(3040, 20)]
     public void Experience_makes_levels(double experience, int level) => Assert.Equal(level, Levels.At(experience));
 }

@@ -9,23 +9,23 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
     public async Task A_single_player_meets_the_opponents_of_the_server()
     {
         using var player = new Player(fixture.Server.Port);
-        player.Send("L1", Login("newcomer", "PT"));
+        player.Send("L1", Login("newcomer", "IS"));
         await player.Receive("L1");
 
         var list = (await player.Ask("L8", 0f)).GetComp(1);
         Assert.Equal(["Global", "Friends", "Local", "Europe"], list.Select(board => board.GetString(1)));
 
         var world = await Rows(player, 1);
-        Assert.Equal(Persona.All.Count + 1, world.Count);
-        Assert.Equal(Enumerable.Range(1, world.Count), world.Select(row => row.GetInt(0)));
+        // The best hundred, and the player behind everybody.
+        Assert.Equal([.. Enumerable.Range(1, 100), Persona.All.Count + 1], world.Select(row => row.GetInt(0)));
         Assert.Equal(world.Select(Score).OrderDescending(), world.Select(Score));
         Assert.True(world[^1].GetBool(5));
-        Assert.Equal(world.Count, list.GetInt(0, 2));
+        Assert.Equal(Persona.All.Count + 1, list.GetInt(0, 2));
 
         var region = await Rows(player, 4);
         Assert.Contains("NO", region.Select(row => row.GetString(3)));
         Assert.DoesNotContain("JP", region.Select(row => row.GetString(3)));
-        Assert.Equal("PT", Assert.Single(await Rows(player, 3)).GetString(3));
+        Assert.Equal("IS", Assert.Single(await Rows(player, 3)).GetString(3));
         Assert.Empty(await Rows(player, 99));
     }
 

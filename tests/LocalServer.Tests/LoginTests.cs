@@ -13,7 +13,7 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         var login = await first.Ask("L1", "new device", 2);
         Assert.StartsWith("Guest", login.GetString(1));
         Assert.Equal(2000, login.GetLong(3));
-        Assert.Equal([1, 0, 100], login.GetComp(5).ToIntList());
+        Assert.Equal([1, 0, 40], login.GetComp(5).ToIntList());
         Assert.True(login.GetBool(10));
         Assert.Equal(1, login.GetInt(30));
         Assert.Equal(37, login.Count);

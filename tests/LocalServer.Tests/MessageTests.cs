@@ -1,4 +1,7 @@
+using System.IO.Compression;
+using System.Net;
 using System.Net.Http.Json;
+using System.Text;
 using System.Text.Json.Nodes;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
@@ -10,6 +13,8 @@ public sealed class MessageTests : IDisposable
     private const string Device = "device";
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    private FakeTimeProvider _now = new();
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -35,8 +40,18 @@ public sealed class MessageTests : IDisposable
     {
         await using var server = await Start("2026-03-02", games: 5);
         using var player = await Visitor.LogIn(server, Device);
+        var ims = (await player.Ask("ims", new { eId = 2 }))["ims"]!;
+        Assert.Equal(["welcome", "thanks"], Shown(ims, 11));
+        // It counts when it was seen, not when it was sent.
         Assert.Equal(["welcome", "thanks"], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
-        Assert.Empty(Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
+        Assert.Equal(HttpStatusCode.BadRequest, await player.Report("nonsense"));
+        foreach (var (seal, left) in new[] { ("false", 2), ((string)ims["iZMp"]!["thanks"]!["tDa"]!["seal"]!, 1) })
+        {
+            var record = ims["iZMp"]!["thanks"]!["tDa"]!.DeepClone();
+            (record["mDa"], record["seal"]) = ("thanks", seal);
+            Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(record.ToJsonString())));
+            Assert.Equal(left, Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11).Count());
+        }
 
         var gift = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
         Assert.Equal(1000, (int)gift["rGs"]![0]!["quy"]!);
@@ -60,6 +75,36 @@ public sealed class MessageTests : IDisposable
         );
         var first = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-1" } });
         Assert.Equal(1, (int)first["ims"]!["iZMp"]!["ladder"]!["oPs"]!["stp"]!);
+    }
+
+    [Theory]
+    // Two payments for the same offer are begun, and both are late.
+    [InlineData("2026-03-02", 5, "welcome", 1)]
+    [InlineData("2026-03-04", 12, "ladder-2", 0)]
+    [InlineData("2026-03-07", 12, "weekend-1", 1)]
+    [InlineData("2026-03-07", 12, "weekend-2", 0)]
+    [InlineData("2026-03-06", 12, "weekend-1", 0)]
+    [InlineData("2026-03-07", 0, "welcome", 0)]
+    [InlineData("2026-03-07", 0, "coins-1", 2)]
+    [InlineData("2026-03-07", 0, "piggy-1", 0)]
+    public async Task What_a_player_can_have_once_is_delivered_once(string today, int games, string offer, int times)
+    {
+        await using var server = await Start(today, games);
+        using var player = await Visitor.LogIn(server, Device);
+        var plan = MessagePlan.Load();
+        var product = plan.FindPackage(offer)?.ExternalId ?? "0.99_usd_package";
+        var payments = new List<string?>();
+        for (var i = 0; i < 2; i++)
+        {
+            payments.Add((string?)(await player.Ask("testPayment", new { product }))["id"]);
+            await player.Ask("testPaymentState", new { id = payments[i], choice = "later" });
+        }
+        _now.Advance(TimeSpan.FromMinutes(1));
+        var delivered = 0;
+        foreach (var id in payments)
+            delivered += (string?)(await player.Ask("purchase", new { tId = id }))["sts"] == "S" ? 1 : 0;
+        Assert.Equal(times, delivered);
+        Assert.Empty((await player.Ask("testPayments", new { }))["payments"]!.AsArray());
     }
 
     [Theory]
@@ -98,14 +143,22 @@ public sealed class MessageTests : IDisposable
     /// <summary>A server on a given day, whose player has registered shortly before.</summary>
     private async Task<GameServer> Start(string today, int games)
     {
-        var now = new FakeTimeProvider(DateTimeOffset.Parse($"{today}T12:00:00Z"));
-        var registration = games > 5 ? now.GetUtcNow().AddDays(-30) : now.GetUtcNow().AddHours(-1);
+        _now = new FakeTimeProvider(DateTimeOffset.Parse($"{today}T12:00:00Z"));
+        var registration = games > 5 ? _now.GetUtcNow().AddDays(-30) : _now.GetUtcNow().AddHours(-1);
         using (var store = Store.Open(_folder))
         {
             var accounts = new Accounts(store, new FakeTimeProvider(registration));
             accounts.Change(accounts.SignIn(Device, 2000).Id, account => account.Games.Played = games);
         }
-        return await GameServer.StartAsync(new() { DataFolder = _folder, Time = now });
+        return await GameServer.StartAsync(new() { DataFolder = _folder, Time = _now });
+    }
+
+    private static string Pack(string text)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionMode.Compress))
+            gzip.Write(Encoding.UTF8.GetBytes(text));
+        return Convert.ToBase64String(packed.ToArray());
     }
 
     private static IEnumerable<string> Shown(JsonNode ims, int occasion) =>
@@ -128,6 +181,10 @@ public sealed class MessageTests : IDisposable
             var answer = await http.PostAsJsonAsync($"api/{command}", request);
             return (await answer.Content.ReadFromJsonAsync<JsonNode>())![command]!;
         }
+
+        /// <summary>Tells what was seen.</summary>
+        public async Task<HttpStatusCode> Report(string packed) =>
+            (await http.PostAsJsonAsync("impressions", new { d = packed })).StatusCode;
 
         public void Dispose()
         {

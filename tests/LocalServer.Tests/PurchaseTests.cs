@@ -38,24 +38,19 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
     }
 
     [Fact]
-    public async Task An_offer_that_can_be_had_once_is_sold_once()
-    {
-        using var ann = await LogIn("newcomer");
-        Assert.True((long)(await ann.Ask("createPurchaseInvoice", ("pId", "welcome")))["iId"]! > 0);
-        await ann.Ask("purchase", ("tId", await Pay(ann, "welcome", "paid")));
-        foreach (var package in new[] { "welcome", "welcome-web", "unheard of" })
-            Assert.Equal(NotForSale, (int)(await ann.Ask("createPurchaseInvoice", ("pId", package)))["eNr"]!);
-    }
-
-    [Fact]
     public async Task The_page_says_that_no_money_is_charged_and_can_be_used_once()
     {
         using var ann = await LogIn("web buyer");
         var invoice = (await ann.Ask("createPurchaseInvoice", ("pId", "coins-1")))["iId"]!.DeepClone();
-        var page = (string)(await ann.Ask("externalCheckoutSdk", ("iId", invoice)))["url"]!;
+        var page = (string)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["url"]!;
         Assert.Contains("No real money", await ann.Http.GetStringAsync(page));
         Assert.Contains("Nothing was bought", await Post("cancelled"));
         Assert.Contains("Nothing was bought", await Post("paid"));
+        // Given up, the invoice can still be paid, once.
+        page = (string)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["url"]!;
+        Assert.Equal(page, (string?)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["url"]);
+        Assert.Contains("Thank you", await Post("paid"));
+        Assert.Equal(NotForSale, (int)(await ann.Ask("externalCheckoutSdk", ("iId", invoice.DeepClone())))["eNr"]!);
         Assert.Equal("F", (string?)(await ann.Ask("externalCheckoutSdk"))["sts"]);
         Assert.Equal(HttpStatusCode.NotFound, (await ann.Http.GetAsync("checkout/guessed")).StatusCode);
 

@@ -10,7 +10,7 @@ internal static class Tournament
 
     public static IEnumerable<string> Play(int games)
     {
-        var best = Persona.All[^1];
+        var best = Persona.All.MinBy(persona => persona.Carelessness)!;
         foreach (var persona in Persona.All)
         {
             var (points, cubes, slowest, spent, decisions) = (0.0, 0.0, 0.0, 0.0, 0);

@@ -1,6 +1,9 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>How much experience each level takes: every level takes a little more than the one before.</summary>
+/// <summary>
+/// How much experience each level takes: every level takes a little more than the one before. Who plays an hour a day is at
+/// level 8 on the second day, and at 20 within three weeks.
+/// </summary>
 public static class Levels
 {
     public static int At(double experience)
@@ -11,7 +14,7 @@ public static class Levels
         return level;
     }
 
-    public static double Start(int level) => 50.0 * level * (level - 1);
+    public static double Start(int level) => 40.0 * (level - 1) + level * (level - 1.0) * (level - 2) / 3;
 
     /// <summary>The coins that come with reaching a level.</summary>
     public static int Bonus(int level) => 250 * level;

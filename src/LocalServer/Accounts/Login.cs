@@ -15,16 +15,18 @@ public sealed class Login(
     private const int ConnectedFromAnother = 0;
     private const int FirstGames = 20;
 
-    // Each login is whole before the next one begins, and so is each farewell.
-    private readonly Lock _gate = new();
+    // A player's logins and farewells come one after the other; those of others seldom wait for them.
+    private readonly Lock[] _gates = [.. Enumerable.Range(0, 64).Select(_ => new Lock())];
 
     public override void Register(CommandTable commands) => commands.Add("L1", SignIn, beforeLogin: true);
 
     public void Leave(Session session)
     {
-        lock (_gate)
+        if (!session.IsLoggedIn)
+            return;
+        lock (GateOf(session.PlayerId))
         {
-            if (!session.IsLoggedIn || !sessions.Leave(session))
+            if (!sessions.Leave(session))
                 return;
             foreach (var other in others)
                 other.OnLeave(session);
@@ -36,20 +38,22 @@ public sealed class Login(
         var device = request.GetString(0);
         if (device == "")
             throw new FormatException("A login needs a device id.");
-        lock (_gate)
-        {
-            // Another connection of the player may have come first.
-            if (!session.IsClosed)
-                SignIn(session, device, request);
-        }
-    }
-
-    private void SignIn(Session session, string device, MMessage request)
-    {
         var purse = tables.Cheapest.Bet * FirstGames;
         var id = accounts.SignIn(device, purse).Id;
         if (session.PlayerId != id)
             Leave(session);
+        lock (GateOf(id))
+        {
+            // Another connection of the player may have come first.
+            if (!session.IsClosed)
+                Enter(session, id, purse, request);
+        }
+    }
+
+    private Lock GateOf(long player) => _gates[player % _gates.Length];
+
+    private void Enter(Session session, long id, long purse, MMessage request)
+    {
         if (sessions.Enter(session, id) is { } replaced)
         {
             replaced.Send("L7", ConnectedFromAnother);

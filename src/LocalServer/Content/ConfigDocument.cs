@@ -35,6 +35,10 @@ internal sealed class ConfigDocument(TextMaps texts, string country, Func<int> g
                 )
             ),
             new XElement(
+                "impressionUrl",
+                new XAttribute("url", $"{context.Request.Scheme}://{context.Request.Host}{Impressions.Address}")
+            ),
+            new XElement(
                 "cacheVersions",
                 new XElement(
                     "cacheVersion",

@@ -63,6 +63,10 @@ public sealed record Message(
     public bool IsOpen(int offer, long[] taken, DateTimeOffset now) =>
         IsCalendar ? offer <= Today(now) && taken[offer] == 0 : offer == Step(taken, now);
 
+    /// <summary>How often a player has taken each offer.</summary>
+    internal long[] CountTaken(Transaction work, long player) =>
+        [.. Offers.Select(offer => offer.CountTaken(work, player))];
+
     public bool IsFor(Account account, DateTimeOffset now) =>
         account.Games.Played >= Games
         && Days?.Contains(now.DayOfWeek) != false

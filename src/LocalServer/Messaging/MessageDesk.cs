@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells clients which messages to show on which occasion and what the store sells, and hands out gifts.</summary>
-internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider time)
+internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions impressions, TimeProvider time)
 {
     private const int Login = 1;
     private const int EndOfGame = 2;
@@ -45,7 +45,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
         return reply;
     }
 
-    /// <summary>All that holds for a player now. What he has been shown once isn't shown by itself again.</summary>
+    /// <summary>All that holds for a player now. What he has seen once isn't shown by itself again.</summary>
     public JsonObject Messages(long player, int? occasion) =>
         store.Do(work =>
         {
@@ -54,14 +54,17 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
             var occasions = new SortedDictionary<int, JsonArray>();
             foreach (var message in plan.Messages.Select(message => message.At(now)))
             {
-                var taken = CountTaken(work, message, player);
+                var taken = message.CountTaken(work, player);
                 if (!message.IsFor(account, now) || message.Step(taken, now) is null)
                 {
                     gone.Add(message.Id);
                     gone.Add(message.BannerId);
                     continue;
                 }
-                zones[message.Id] = message.Popup(account, taken, now);
+                var popup = message.Popup(account, taken, now);
+                if (message.Once)
+                    impressions.AskFor(popup, message.Id, player);
+                zones[message.Id] = popup;
                 if (message.Banner != "")
                 {
                     zones[message.BannerId] = message.BannerZone(account, now);
@@ -69,7 +72,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
                 }
                 if (message.Trigger == 0 || (message.Trigger == BackInLobby && occasion != EndOfGame))
                     continue;
-                if (!message.Once || work.AddKey($"shown {message.Id} to {player}", 0))
+                if (!message.Once || !Impressions.HasSeen(work, player, message.Id))
                 {
                     if (!occasions.TryGetValue(message.Trigger, out var popups))
                         occasions[message.Trigger] = popups = [];
@@ -99,7 +102,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
                 .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == id));
             if (message == null || !message.IsFor(Accounts.Read(work, player), now))
                 return null;
-            var taken = CountTaken(work, message, player);
+            var taken = message.CountTaken(work, player);
             var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
             if (message.Offers[place] is not { Price: 0 } gift || !message.IsOpen(place, taken, now))
                 return null;
@@ -117,10 +120,6 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, TimeProvider ti
         reply["cBe"] = store.Do(work => Accounts.Read(work, player)).Coins;
         return reply;
     }
-
-    /// <summary>How often a player has taken each offer, in the game or on the web.</summary>
-    private static long[] CountTaken(Transaction work, Message message, long player) =>
-        [.. message.Offers.Select(offer => work.FindKey($"count {offer.Counter(player)}") ?? 0)];
 
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
 

@@ -30,6 +30,28 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
                 : FindBundle(id)
         );
 
+    /// <summary>
+    /// Whether a player can buy a package: he hasn't had it too often, and the message that offers it is there for him and has
+    /// come to it.
+    /// </summary>
+    public bool IsForSale(Transaction work, long player, Package package, DateTimeOffset now)
+    {
+        if (package.IsFor?.Invoke(work, player) == false)
+            return false;
+        if (package.Most > 0 && package.CountTaken(work, player) >= package.Most)
+            return false;
+        if (FindMessage(package, now) is not { } message)
+            return true;
+        var place = Array.FindIndex(message.Offers, offer => offer.Id == package.OfferId);
+        return message.IsFor(Accounts.Read(work, player), now)
+            && message.IsOpen(place, message.CountTaken(work, player), now);
+    }
+
+    private Message? FindMessage(Package package, DateTimeOffset now) =>
+        Messages
+            .Select(message => message.At(now))
+            .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == package.OfferId));
+
     /// <summary>The same by its name at whoever takes the money.</summary>
     public Package? FindProduct(string externalId) =>
         Others.FirstOrDefault(package => package.ExternalId == externalId)

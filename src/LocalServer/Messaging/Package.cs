@@ -37,6 +37,10 @@ public sealed record Package(
     /// <summary>The offer as which it counts, for one that comes as a bundle or in the web store too.</summary>
     private string? Offer { get; init; }
 
+    /// <summary>Whether a player can have it now; for packages that aren't for everybody.</summary>
+    [JsonIgnore]
+    public Func<Transaction, long, bool>? IsFor { get; init; }
+
     /// <summary>Finds out for a player what is in it, once it is paid; for packages that aren't alike for everybody.</summary>
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
@@ -59,8 +63,14 @@ public sealed record Package(
             ),
         };
 
+    /// <summary>The name of the offer as which it counts.</summary>
+    public string OfferId => Offer ?? Id;
+
     /// <summary>Counts how often a player has bought it.</summary>
-    public string Counter(long player) => $"purchase of {Offer ?? Id} by {player}";
+    public string Counter(long player) => $"purchase of {OfferId} by {player}";
+
+    /// <summary>How often a player has had it, in the game or on the web.</summary>
+    public long CountTaken(Transaction work, long player) => work.FindKey($"count {Counter(player)}") ?? 0;
 
     /// <summary>The bundle of these options, counted from 1; null when they don't make one.</summary>
     public Package? With(int[] options) =>

@@ -14,6 +14,9 @@ public sealed class Payment
     /// <summary>Paid on the page in the browser, not in the game.</summary>
     public bool IsWeb { get; init; }
 
+    /// <summary>When the player began to pay; what was for sale then is his, even if he gets it later.</summary>
+    public DateTimeOffset Begun { get; init; }
+
     public PaymentState State { get; set; }
 
     /// <summary>Where the wheel has stopped, if it was paid for a turn of one.</summary>

@@ -13,35 +13,58 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
 
     /// <summary>Writes down what a player is going to buy.</summary>
-    /// <returns>The number of the invoice.</returns>
-    public long OpenInvoice(long player, Package package) =>
-        store.Do(work =>
+    /// <returns>The number of the invoice; null when he can't have it.</returns>
+    public long? OpenInvoice(long player, Package package) =>
+        store.Do<long?>(work =>
         {
+            if (!plan.IsForSale(work, player, package, time.GetUtcNow()))
+                return null;
             var id = work.Count(Invoices);
             work.Write(Invoices, id, new Invoice(player, package.Id));
             return id;
         });
 
-    public Package? FindInvoice(long player, long id) =>
-        store.Do(work => work.Read<Invoice>(Invoices, id)) is { } invoice && invoice.Player == player
-            ? plan.FindPackage(invoice.Package)
-            : null;
-
-    public Payment Begin(long player, Package package, bool isWeb) =>
+    /// <summary>Begins to pay an invoice in the browser. It can be paid once.</summary>
+    /// <returns>Null when there is nothing to pay.</returns>
+    public Payment? BeginInvoice(long player, long id) =>
         store.Do(work =>
         {
-            var payment = new Payment
-            {
-                Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
-                Player = player,
-                Package = package.Id,
-                IsWeb = isWeb,
-            };
-            var id = work.Count(Kind);
-            work.AddKey(Name(payment.Token), id);
-            work.Write(Kind, id, payment);
+            if (work.Read<Invoice>(Invoices, id) is not { } invoice || invoice.Player != player)
+                return null;
+            if (
+                invoice.Payment is { } token
+                && Read(work, token, out _) is { State: not (PaymentState.Declined or PaymentState.Cancelled) } earlier
+            )
+                return earlier.State == PaymentState.Open ? earlier : null;
+            if (plan.FindPackage(invoice.Package) is not { } package)
+                return null;
+            var payment = Begin(work, player, package, isWeb: true);
+            if (payment != null)
+                work.Write(Invoices, id, invoice with { Payment = payment.Token });
             return payment;
         });
+
+    /// <returns>Null when the player can't have the package.</returns>
+    public Payment? Begin(long player, Package package) => store.Do(work => Begin(work, player, package, isWeb: false));
+
+    private Payment? Begin(Transaction work, long player, Package package, bool isWeb)
+    {
+        var now = time.GetUtcNow();
+        if (!plan.IsForSale(work, player, package, now))
+            return null;
+        var payment = new Payment
+        {
+            Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
+            Player = player,
+            Package = package.Id,
+            IsWeb = isWeb,
+            Begun = now,
+        };
+        var id = work.Count(Kind);
+        work.AddKey(Name(payment.Token), id);
+        work.Write(Kind, id, payment);
+        return payment;
+    }
 
     public Payment? Find(string token) => End(token, PaymentState.Open);
 
@@ -68,7 +91,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 .ToList()
         );
 
-    /// <summary>Gives the player what he has paid for. Asked again, it changes nothing and tells the same.</summary>
+    /// <summary>
+    /// Gives the player what he has paid for. Asked again, it changes nothing and tells the same. Of several payments for
+    /// something that he can have once, the later ones are declined.
+    /// </summary>
     /// <returns>Null when he has paid for no such thing.</returns>
     public (Package Package, int Wedge, Account Account)? Deliver(long player, string token) =>
         store.Do<(Package, int, Account)?>(work =>
@@ -77,6 +103,12 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 return null;
             if (plan.FindPackage(payment.Package) is not { } package)
                 return null;
+            if (payment.Goods is null && !plan.IsForSale(work, player, package, payment.Begun))
+            {
+                payment.State = PaymentState.Declined;
+                work.Write(Kind, id, payment);
+                return null;
+            }
             var wedge = RandomNumberGenerator.GetInt32(package.Wheel?.Length ?? 1);
             if (Accounts.Settle(work, $"payment {id}"))
             {
@@ -97,8 +129,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             );
         });
 
-    public long CountBought(long player, Package package) =>
-        store.Do(work => work.FindKey($"count {package.Counter(player)}") ?? 0);
+    public bool IsForSale(long player, Package package) =>
+        store.Do(work => plan.IsForSale(work, player, package, time.GetUtcNow()));
 
     private Payment? Read(Transaction work, string token, out long id)
     {
@@ -119,5 +151,5 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 
     private static string Name(string token) => $"payment {token}";
 
-    private sealed record Invoice(long Player, string Package);
+    private sealed record Invoice(long Player, string Package, string? Payment = null);
 }

@@ -33,8 +33,8 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     }
 
     private JsonObject OpenInvoice(JsonObject request, long player) =>
-        FindForSale(Text(request, "pId"), player) is { } package
-            ? Success(("iId", payments.OpenInvoice(player, package)))
+        plan.FindPackage(Text(request, "pId")) is { } package && payments.OpenInvoice(player, package) is { } invoice
+            ? Success(("iId", invoice))
             : ApiTable.Refusal(NotForSale);
 
     private JsonObject HandOver(JsonObject request, long player) =>
@@ -51,16 +51,15 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private JsonObject OfferOnWeb(JsonObject request, long player)
     {
         var id = request["aVe"] is JsonObject value ? Text(value, "vae") : Text(request, "pId");
-        return FindForSale(id, player) is { Wheel: null, Open: null } package
+        return plan.FindPackage(id) is { Wheel: null, Open: null } package && payments.IsForSale(player, package)
             ? Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
             : ApiTable.Refusal(NotForSale);
     }
 
     private JsonObject OpenCheckout(JsonObject request, long player)
     {
-        if (payments.FindInvoice(player, (long)request["iId"]!) is not { } package)
+        if (request["iId"] is not JsonValue invoice || payments.BeginInvoice(player, (long)invoice) is not { } payment)
             return ApiTable.Refusal(NotForSale);
-        var payment = payments.Begin(player, package, isWeb: true);
         return Success(
             ("checkoutSessionToken", payment.Token),
             ("url", CheckoutPage.AddressOf(payment)),
@@ -83,8 +82,8 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     }
 
     private JsonObject BeginPayment(JsonObject request, long player) =>
-        plan.FindProduct(Text(request, "product")) is { } package
-            ? Success(("id", payments.Begin(player, package, isWeb: false).Token))
+        plan.FindProduct(Text(request, "product")) is { } package && payments.Begin(player, package) is { } payment
+            ? Success(("id", payment.Token))
             : ApiTable.Refusal(NotForSale);
 
     private JsonObject EndPayment(JsonObject request, long player)
@@ -111,13 +110,6 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
                 ])
             )
         );
-
-    /// <summary>Some packages can be had only so often.</summary>
-    private Package? FindForSale(string id, long player) =>
-        plan.FindPackage(id) is { } package
-        && (package.Most == 0 || payments.CountBought(player, package) < package.Most)
-            ? package
-            : null;
 
     private static string Word(PaymentState state) => $"{state}".ToLowerInvariant();
 

@@ -29,7 +29,7 @@ internal sealed record Champion(
 /// <summary>Who has won a tournament most often: people, and the server's own opponents.</summary>
 internal static class Champions
 {
-    public static IReadOnlyList<Champion> Find(Transaction work, Tournament tournament, long reader)
+    public static IReadOnlyList<Champion> Find(Transaction work, Tournament tournament, long reader, DateTimeOffset now)
     {
         var records = TournamentRecord.ReadAll(work).ToDictionary(record => record.Player);
         var people = Accounts
@@ -39,7 +39,7 @@ internal static class Champions
         return
         [
             .. Persona
-                .All.Select(persona => persona.SitDown(tournament.Table, Random.Shared).Card)
+                .All.Select(persona => Opponents.SitDown(work, persona, tournament.Table, now).Card)
                 .Concat(people)
                 .Select(card => (Card: card, Record: records.GetValueOrDefault(card.Id) ?? new() { Player = card.Id }))
                 .OrderByDescending(entry => entry.Record.WinsOf(tournament))

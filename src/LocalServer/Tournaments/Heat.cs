@@ -84,7 +84,7 @@ internal sealed class Heat : IGameHost
     /// <summary>Somebody else goes on for a player who leaves between two games.</summary>
     public void Replace(Transaction work, Seat seat)
     {
-        _state.Players[_state.Players.IndexOf(seat)] = Opponent();
+        _state.Players[_state.Players.IndexOf(seat)] = Opponent(work);
         Keep(work);
     }
 
@@ -193,8 +193,11 @@ internal sealed class Heat : IGameHost
 
     private void Fill()
     {
-        Add(Opponent());
-        Save();
+        _hall.Store.Do(work =>
+        {
+            Add(work, Opponent(work));
+            return true;
+        });
         Go();
     }
 
@@ -253,18 +256,18 @@ internal sealed class Heat : IGameHost
         return highest < 2 || _state.Places[highest / 2] == HeatState.Open;
     }
 
-    private Seat Opponent()
+    private Seat Opponent(Transaction work)
     {
         var known = Players.Select(player => player.Card.Id).ToHashSet();
         var faces = Players.Select(player => player.Card.Avatar).ToHashSet();
         var table = Table with { Bet = Math.Max(Round.BuyIn, Round.Second / 2) };
-        return Persona
+        var persona = Persona
             .All.Where(persona => !known.Contains(persona.Id))
             .OrderBy(persona => faces.Contains(persona.Avatar))
-            .ThenBy(persona => table.Level < persona.FromLevel || table.Level > persona.ToLevel)
+            .ThenBy(persona => !persona.IsAt(table))
             .ThenBy(_ => Random.Shared.Next())
-            .First()
-            .SitDown(table, Random.Shared);
+            .First();
+        return Opponents.SitDown(work, persona, table, _hall.Matches.Time.GetUtcNow());
     }
 
     private void TellStage()

@@ -32,7 +32,15 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
             );
 
             Settled Credit(Seat seat, int coins, bool won) =>
-                Settlement.Credit(work, match, result, seat, coins, Earnings.Of(match.Table, result, won), now);
+                Settlement.Credit(
+                    work,
+                    match,
+                    result,
+                    seat,
+                    coins,
+                    Earnings.Of(match.Table, match.Game, result, won),
+                    now
+                );
         });
 
     private static void Note(TournamentRecord record, Heat heat, bool isFinal)

@@ -106,7 +106,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
 
         var rows = Bg.M.leaderboard.currentLeaderBoardData;
         Assert.Equal((true, Bg.M.player.nickname), (rows[^1].isMe, rows[^1].nickname));
-        Assert.Equal(rows.Count, Bg.M.leaderboard.newLeaderBoards.Find(board => board.name == "Global")!.rank);
+        Assert.Equal(rows[^1].rank, Bg.M.leaderboard.newLeaderBoards.Find(board => board.name == "Global")!.rank);
         Assert.Empty(_client.Problems);
 
         static T? Find<T>()

@@ -16,7 +16,9 @@ public sealed class TournamentTests
     private const int Cup = 2001;
     private const int Duel = 2008;
     private const int Price = 200;
-    private const int SecondLevel = 100;
+
+    /// <summary>Of somebody who reaches no new level here, and so gets no coins for one.</summary>
+    private const int Experience = 3100;
 
     /// <summary>The clients' time may run far ahead of the server's.</summary>
     private const double Patience = 3000;
@@ -71,7 +73,7 @@ public sealed class TournamentTests
     [Fact]
     public void Who_wins_all_his_games_takes_the_prize()
     {
-        using var room = new Room(Quick);
+        using var room = new Room(Quick, experience: Experience);
         var before = Bg.M.player.balance;
         BuyIn(room);
         Win(room);
@@ -126,7 +128,7 @@ public sealed class TournamentTests
     [Fact]
     public void A_match_goes_on_until_somebody_has_the_points()
     {
-        using var room = new Room(Quick, experience: SecondLevel);
+        using var room = new Room(Quick, experience: Experience);
         room.First.SitDown(Duel);
         room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true, roundsViews.Count: 1 });
         var before = Bg.M.player.balance;

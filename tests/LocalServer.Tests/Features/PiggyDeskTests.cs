@@ -53,9 +53,11 @@ public sealed class PiggyDeskTests : IDisposable
             goods.Keys.Order()
         );
         Assert.Equal(Full, _store.Do(work => Accounts.Read(work, _player)).Coins);
-        // Paid twice for the same one: its worth, and the new one stays whole.
-        Assert.Equal(Full, Buy(0)["C"]);
-        Assert.Equal((long)(Plan.Tiers[1].Cap * Plan.Start), Buy(1)["C"]);
+        // The same one can't be had twice; there is a larger one now.
+        Assert.Equal(
+            [false, true, false],
+            _desk.Packages.Take(3).Select(package => _store.Do(work => package.IsFor!(work, _player)))
+        );
     }
 
     [Fact]

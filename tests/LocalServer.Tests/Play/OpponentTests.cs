@@ -13,24 +13,59 @@ public sealed class OpponentTests
         Assert.NotEqual(first, await PlayAlone(seed: 6, games: 1));
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(20)]
-    public void Nobody_meets_his_own_face(int level)
+    [Fact]
+    public void A_newcomer_meets_new_faces_and_whoever_comes_back_is_the_same()
     {
-        var table = new Table
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        using (var store = Store.Open(folder))
         {
-            Id = 101,
-            Level = level,
-            Bet = 100,
-            MaxDouble = 64,
-            TurnTime = 30,
-        };
-        foreach (var avatar in Accounts.Avatars)
-            Assert.DoesNotContain(
-                Enumerable.Range(0, 50),
-                seed => Persona.Choose(table, avatar, new Random(seed)).Avatar == avatar
+            var now = DateTimeOffset.Parse("2026-03-02T12:00:00Z");
+            var (table, cards) = (Tables.Load().Cheapest, new List<PlayerCard>());
+            var player = PlayerCard.Of(new Accounts(store, TimeProvider.System).SignIn("newcomer", 2000));
+            for (var i = 0; i < 70; i++)
+                cards.Add(store.Do(work => Opponents.Meet(work, player, table, now)).Card);
+
+            Assert.Distinct(cards.Take(40).Select(card => card.Id));
+            Assert.DoesNotContain(player.Avatar, cards.Select(card => card.Avatar));
+            Assert.All(
+                cards.Take(30).Zip(cards.Skip(1)),
+                pair => Assert.NotEqual(pair.First.Avatar, pair.Second.Avatar)
             );
+            Assert.All(cards.GroupBy(card => card.Id), same => Assert.Single(same.Distinct()));
+
+            var id = cards[0].Id;
+            store.Do(work =>
+            {
+                Opponents.Learn(work, id, 12, now, won: -300);
+                return true;
+            });
+            var after = store.Do(work =>
+                Opponents.SitDown(work, Persona.All.Single(one => one.Id == id), table, now).Card
+            );
+            Assert.Equal((cards[0].Coins - 300, cards[0].Experience + 12), (after.Coins, after.Experience));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Ten games a day, every other one won, always at the best table that ten stakes can be paid for.</summary>
+    [Theory]
+    [InlineData(2, 8)]
+    [InlineData(21, 20)]
+    public void Who_plays_daily_with_average_luck_meets_the_features(int days, int level)
+    {
+        var (coins, experience) = (2000L, 0.0);
+        var tables = Tables.Load().Rooms.SelectMany(room => room.Tables).ToList();
+        for (var game = 0; game < 10 * days; game++)
+        {
+            var before = Levels.At(experience);
+            var table = tables.Last(one => one.Level <= before && 10 * one.Bet <= Math.Max(coins, 1000));
+            var result = new GameResult(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
+            experience += Earnings.Of(table, result, won: game % 2 == 0).Total;
+            coins += game % 2 == 0 ? table.Bet : -table.Bet;
+            for (var reached = before + 1; reached <= Levels.At(experience); reached++)
+                coins += Levels.Bonus(reached);
+        }
+        Assert.InRange(Levels.At(experience), level, 2 * level);
     }
 
     /// <summary>Returns the first dice of the last game.</summary>

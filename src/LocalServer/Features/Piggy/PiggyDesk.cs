@@ -23,7 +23,9 @@ public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvid
                     new Package(NameOf(index), tier.Price, [])
                     {
                         Product = "package",
-                        Open = (work, player) => Break(work, player, index),
+                        IsFor = (work, player) =>
+                            Accounts.Read(work, player).Level >= _level && Read(work, player).Tier == index,
+                        Open = Break,
                     }
             ),
         ];
@@ -47,13 +49,10 @@ public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvid
     private static string NameOf(int tier) => $"piggy-{tier + 1}";
 
     /// <summary>Empties a player's piggy bank and gives him the next one.</summary>
-    /// <param name="paid">The tier that he has paid for. If he has another one by now, he gets the worth of that.</param>
-    private IEnumerable<Good> Break(Transaction work, long player, int paid)
+    private IEnumerable<Good> Break(Transaction work, long player)
     {
         var piggy = Read(work, player);
         var tier = _plan.Tiers[piggy.Tier];
-        if (piggy.Tier != paid)
-            return [new Good(Good.Coins, _plan.Tiers[paid].Cap)];
         var full = 100.0 * piggy.Coins / tier.Cap;
         var coins = (long)(piggy.Coins * _plan.Boost.At(time.GetUtcNow()));
         work.Write(Kind, player, Begin(piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));

@@ -70,6 +70,9 @@ internal sealed class Match
     /// <summary>The loser doesn't play on, whatever the game was a part of.</summary>
     public bool IsForfeited { get; private set; }
 
+    /// <summary>One of them didn't want another game with the other.</summary>
+    public bool IsRematchRefused => _rematch?.IsRefused == true;
+
     /// <summary>What the side that is ahead still has to go.</summary>
     public int PipsLeft => Game.Seen(Side.White) is var board ? Math.Min(board.Own.Pips, board.Their.Pips) : 0;
 

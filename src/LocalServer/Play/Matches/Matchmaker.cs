@@ -81,7 +81,11 @@ internal sealed class Matchmaker(
             matches.Start(room, pupil, room.Opponent(pupil.Card.Avatar));
             return;
         }
-        foreach (var other in _waiting.Values.Where(other => other.Table == table))
+        foreach (
+            var other in _waiting.Values.Where(other =>
+                other.Table == table && !HaveParted(session.PlayerId, other.Session.PlayerId)
+            )
+        )
         {
             Remove(other.Session.PlayerId);
             matches.Start(table, Person(other.Session), Person(session));
@@ -107,12 +111,15 @@ internal sealed class Matchmaker(
         );
     }
 
+    /// <summary>Who has just refused to play on with somebody doesn't find him again at once.</summary>
+    private bool HaveParted(long one, long other) =>
+        matches.Find(one) is { IsRematchRefused: true } last && last == matches.Find(other);
+
     /// <summary>Nobody else has come, so one of the server's own opponents does.</summary>
     private void Meet(Session session, Table table)
     {
         var person = Person(session);
-        var opponent = Persona.Choose(table, person.Card.Avatar, Random.Shared);
-        matches.Start(table, person, opponent.SitDown(table, Random.Shared));
+        matches.Start(table, person, matches.FindOpponent(person.Card, table));
     }
 
     private Seat Person(Session session)

@@ -21,6 +21,8 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     private Side? _askedBy;
     private bool _isClosed;
 
+    public bool IsRefused { get; private set; }
+
     public void Stop()
     {
         _isClosed = true;
@@ -62,7 +64,10 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         else if (action is RematchAction.Request or RematchAction.Accept)
             Want(side, action);
         else
+        {
+            IsRefused = action is RematchAction.Decline or RematchAction.DontWant;
             Close(side, action);
+        }
     }
 
     private void Want(Side side, RematchAction action)

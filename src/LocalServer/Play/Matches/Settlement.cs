@@ -18,8 +18,8 @@ internal static class Settlement
             var loser = match.Seat(result.Winner.Other());
             // What was spent elsewhere during the game can't be lost any more.
             var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
-            var gain = Earnings.Of(match.Table, result, won: true);
-            var lesson = Earnings.Of(match.Table, result, won: false);
+            var gain = Earnings.Of(match.Table, match.Game, result, won: true);
+            var lesson = Earnings.Of(match.Table, match.Game, result, won: false);
             if (!Accounts.Settle(work, $"game {match.Id}"))
                 throw new InvalidOperationException($"Game {match.Id} was settled before.");
 
@@ -44,7 +44,7 @@ internal static class Settlement
         if (!seat.IsPerson)
         {
             var card = seat.Card;
-            Opponents.Learn(work, card.Id, earned.Total, now);
+            Opponents.Learn(work, card.Id, earned.Total, now, won);
             return new(card.Coins + won, won, card.Experience + earned.Total, earned, 0);
         }
         var bonus = 0;

@@ -52,36 +52,8 @@ public sealed record Persona
     public static Persona Find(string name) =>
         name == Teacher.Name ? Teacher : All.FirstOrDefault(persona => persona.Name == name) ?? All[0];
 
-    /// <summary>Somebody whom one would meet at this table, and who doesn't look like the player.</summary>
-    public static Persona Choose(Table table, string avatar, Random random)
-    {
-        var suitable = All.Where(persona => table.Level >= persona.FromLevel && table.Level <= persona.ToLevel)
-            .Where(persona => persona.Avatar != avatar)
-            .ToList();
-        return suitable[random.Next(suitable.Count)];
-    }
-
-    /// <summary>Sits down as somebody whom one would meet at this table.</summary>
-    public Seat SitDown(Table table, Random random)
-    {
-        var level = Math.Max(1, table.Level + random.Next(6));
-        return new()
-        {
-            Persona = Name,
-            Dice = Dice,
-            Card = new()
-            {
-                Id = Id,
-                Name = Name,
-                Country = Country,
-                Avatar = Avatar,
-                Coins = (long)table.Bet * random.Next(20, 120) + random.Next(100),
-                Experience = Math.Floor(Levels.Start(level) + random.NextDouble() * 100 * level),
-                Streak = random.Next(4),
-                BiggestWin = (long)table.Bet * random.Next(2, 9),
-            },
-        };
-    }
+    /// <summary>Whether one would meet this person there.</summary>
+    public bool IsAt(Table table) => table.Level >= FromLevel && table.Level <= ToLevel;
 
     private static Persona[] Load()
     {

@@ -1,0 +1,71 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Learns which messages players have really seen. Clients send back the record that came with the message, packed and without
+/// a login, so the record carries a seal.
+/// </summary>
+internal sealed class Impressions(Store store)
+{
+    public const string Address = "/impressions";
+
+    private const int LongestRecord = 4096;
+
+    // A report that outlives the server is lost, and the player sees the message once more.
+    private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
+
+    public static bool HasSeen(Transaction work, long player, string message) =>
+        work.FindKey(Name(player, message)) is not null;
+
+    public void Map(WebApplication host) => host.MapPost(Address, TakeAsync);
+
+    /// <summary>Makes a client tell when it has shown a popup.</summary>
+    public void AskFor(JsonObject popup, string message, long player)
+    {
+        popup["trg"] = new JsonObject { ["iEe"] = 1 };
+        popup["tDa"] = new JsonObject { ["player"] = player, ["seal"] = Seal(player, message) };
+    }
+
+    private async Task TakeAsync(HttpContext context)
+    {
+        try
+        {
+            var report = await JsonNode.ParseAsync(context.Request.Body);
+            var record = JsonNode.Parse(Unpack((string)report!["d"]!))!;
+            var (player, message) = ((long)record["player"]!, (string)record["mDa"]!);
+            if ((string?)record["seal"] == Seal(player, message))
+                store.Do(work => work.AddKey(Name(player, message), 0));
+        }
+        catch (Exception error)
+            when (error
+                    is JsonException
+                        or FormatException
+                        or InvalidOperationException
+                        or InvalidDataException
+                        or NullReferenceException
+                        or ArgumentNullException
+            )
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        }
+    }
+
+    private static string Unpack(string packed)
+    {
+        using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(packed)), CompressionMode.Decompress);
+        var text = new byte[LongestRecord];
+        return Encoding.UTF8.GetString(text, 0, gzip.ReadAtLeast(text, LongestRecord, throwOnEndOfStream: false));
+    }
+
+    private static string Name(long player, string message) => $"shown {message} to {player}";
+
+    private string Seal(long player, string message) =>
+        Convert.ToHexString(HMACSHA256.HashData(_key, Encoding.UTF8.GetBytes(Name(player, message))));
+}
