@@ -96,10 +96,11 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         var loud = new string('x', 15_000);
         await Assert.ThrowsAnyAsync<IOException>(() =>
             Task.Run(() =>
-            {
-                for (var i = 0; i < 5000; i++)
-                    player.Send("XX", loud);
-            })
+                {
+                    for (var i = 0; i < 5000; i++)
+                        player.Send("XX", loud);
+                })
+                .WaitAsync(player.Patience, TestContext.Current.CancellationToken)
         );
     }
 

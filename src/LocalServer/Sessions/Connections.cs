@@ -31,6 +31,9 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
             left(session);
             if (await Task.WhenAny(writing, Task.Delay(Farewell)) != writing)
                 session.Drop();
+            // What still waits on its way to somebody who doesn't read would keep the connection open for ever.
+            if (session.IsDropped)
+                connection.Abort();
             await writing;
         }
     }

@@ -30,6 +30,9 @@ public sealed class Session
     /// <summary>Nothing more is sent here; another connection may have taken its place.</summary>
     public bool IsClosed { get; private set; }
 
+    /// <summary>What was sent before doesn't matter any more.</summary>
+    internal bool IsDropped { get; private set; }
+
     internal CancellationToken Ended => _ended.Token;
 
     public void Send(string code, params object?[] values) => Send(QuillmarMessages.Create(code, values));
@@ -51,6 +54,7 @@ public sealed class Session
     /// <summary>Ends the connection at once, as a cut cable would.</summary>
     public void Drop()
     {
+        IsDropped = true;
         Close();
         _ended.Cancel();
     }
