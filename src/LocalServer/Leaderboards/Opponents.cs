@@ -100,7 +100,7 @@ public sealed class Opponents
                 Country = persona.Country,
                 Avatar = persona.Avatar,
                 Coins = fortune.Coins,
-                Experience = Math.Floor(all.Experience[persona.Id]),
+                Experience = Math.Floor(all.Experience.GetValueOrDefault(persona.Id, Start(persona))),
                 Streak = fortune.Streak,
                 BiggestWin = fortune.BiggestWin,
             },

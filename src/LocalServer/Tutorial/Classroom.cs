@@ -16,12 +16,8 @@ internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) :
 
     public void TakeUp(Match match) { }
 
-    /// <summary>Who sits opposite: the teacher, or somebody like those whom one meets later.</summary>
-    public Seat Opponent(string avatar) =>
-        (lesson.Course == Lesson.Onboarding ? Persona.Teacher : Persona.Choose(table, avatar, Random.Shared)).SitDown(
-            table,
-            Random.Shared
-        );
+    /// <summary>Who sits opposite in the first lessons; later it is somebody whom one meets anyway.</summary>
+    public Persona? Teacher => lesson.Course == Lesson.Onboarding ? Persona.Teacher : null;
 
     public (Settled Winner, Settled Loser) End(Match match, GameResult result)
     {

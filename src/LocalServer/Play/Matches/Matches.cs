@@ -150,9 +150,13 @@ internal sealed class Matches(
     /// <summary>A player as he is now.</summary>
     public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
 
-    /// <summary>One of the server's own opponents for a player who has found nobody else.</summary>
-    public Seat FindOpponent(PlayerCard player, Table table) =>
-        store.Do(work => Opponents.Meet(work, player, table, Time.GetUtcNow()));
+    /// <summary>One of the server's own opponents for a player who has found nobody else; a certain one, if he is named.</summary>
+    public Seat FindOpponent(PlayerCard player, Table table, Persona? persona = null) =>
+        store.Do(work =>
+            persona is null
+                ? Opponents.Meet(work, player, table, Time.GetUtcNow())
+                : Opponents.SitDown(work, persona, table, Time.GetUtcNow())
+        );
 
     private List<SavedMatch> ReadKept()
     {

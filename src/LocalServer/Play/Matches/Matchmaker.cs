@@ -78,7 +78,7 @@ internal sealed class Matchmaker(
         if (tutorial.FindRoom(table) is { } room)
         {
             var pupil = Person(session);
-            matches.Start(room, pupil, room.Opponent(pupil.Card.Avatar));
+            matches.Start(room, pupil, matches.FindOpponent(pupil.Card, table, room.Teacher));
             return;
         }
         foreach (
