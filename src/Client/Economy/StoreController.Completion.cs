@@ -10,6 +10,8 @@ public partial class StoreController
 
     private const int NoReason = 9;
 
+    private readonly List<QuillmarGoodsList> _lateGoods = [];
+
     private void OnPurchaseComplete(PurchaseOutcome outcome)
     {
         var purchase = outcome.IsRecovery ? null : currentPurchase;
@@ -32,7 +34,13 @@ public partial class StoreController
 
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
-        if (outcome.IsRecovery)
+        if (outcome.IsRecovery && Bg.V.HasGame())
+        {
+            // The game's result will already hold the coins, and nothing comes between the player and his clock.
+            Bg.C.goods.UpdateGoods(result.Goods);
+            _lateGoods.Add(result.Goods);
+        }
+        else if (outcome.IsRecovery)
             HandOver(outcome.ExternalId, result, isExternal: false, PopupDisplayMode.ShowAndKeep);
         else if (
             Bg.C.popups.GetActivePopup<IPurchasePopup>()?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true
@@ -41,6 +49,17 @@ public partial class StoreController
         if (isGiftCalendarPurchase && !outcome.IsRecovery)
             UpdateGiftCalendarPurchaseDays();
         Track(outcome.ExternalId, result);
+    }
+
+    /// <summary>Shows in the lobby what has come during a game, and counts already.</summary>
+    public void ShowLateGoods(BgCommandQueue queue)
+    {
+        foreach (var goods in _lateGoods)
+            queue.AddPopupCommand(
+                () => PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
+                PopupDisplayMode.AddLast
+            );
+        _lateGoods.Clear();
     }
 
     /// <summary>Gives the goods to whoever has asked for them, or else shows them.</summary>

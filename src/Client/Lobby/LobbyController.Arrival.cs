@@ -15,6 +15,7 @@ public partial class LobbyController
         queue.ClearCommandQueue();
         Bg.M.lobby.endGameEvent = false;
         ShowBonusCode(queue);
+        Bg.C.store.ShowLateGoods(queue);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.BuyCoins))
             queue.AddCommand("ShowCashier", () => Bg.C.ims.DisplayCashier(PopupDisplayMode.AddNext));
         if (wishes.Contains(SummaryPopupBase.PostGameAction.GemsInsufficient))

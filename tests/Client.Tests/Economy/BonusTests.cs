@@ -134,6 +134,27 @@ public sealed class BonusTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_of_coins_and_gems_counts_once()
+    {
+        var goods = new QuillmarGoodsList(new GoodCoins(600), new GoodGem { Quantity = 5 });
+        var (coins, gems) = (Player.balance, Player.gemBalance);
+        var popup = BonusCodePopup.Create(
+            new BonusCodeModel
+            {
+                status = BonusCodeModel.BONUS_STATUS_AWARDED,
+                coins = 600,
+                goods = goods,
+            }
+        );
+        Bg.C.popups.ShowPopup(popup, true, true);
+        _client.Run(0.5);
+        popup.Node.Descendant("btn")!.Get<Button>()!.Click();
+        _client.Run(8);
+        Assert.Equal((coins + 600, gems + 5), (Player.balance, Player.gemBalance));
+        Assert.True(popup.IsDestroyed);
+    }
+
+    [Fact]
     public void A_claimed_code_is_paid_into_its_popup_and_a_refused_one_says_why()
     {
         Execute<BonusDataCommand>("{},0,{{200}},1,0,{{500}},0,60,{GIFT,0,700,0,0},,,0,,,,,0,0");

@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
+using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
 using Kestrune.Stage;
 
@@ -46,6 +47,30 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         {
             client.Stage.Run(3);
             Assert.Equal((before + Coins, null), (Bg.M.player.balance, Bg.C.popups.activePopup));
+        }
+    }
+
+    [Fact]
+    public void A_payment_that_comes_during_a_game_waits_for_the_lobby_and_counts_once()
+    {
+        using (var client = Start())
+        {
+            var payments = new TestPayments(Bg.C.store.bgCommManager);
+            var product = Bg.M.cashier.Cashier_packages.Find(package => package.Id == "coins-1")!.External_id;
+            var payment = payments.Begin(product).Then(id => payments.Choose(id, TestPayments.Later));
+            client.Await(() => payment.State == PromiseState.Resolved);
+        }
+        using (var client = Start())
+        {
+            var before = Bg.M.player.balance;
+            new Seat(client).SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+            client.Await(() => Bg.V.HasGame() && Bg.M.player.balance == before + Coins);
+            Assert.IsNotType<PaymentSuccessfulPopup>(Bg.C.popups.activePopup);
+            Bg.V.ShowLobby();
+            client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true });
+            Bg.C.popups.activePopup!.OnCloseClick();
+            client.Stage.Run(3);
+            Assert.Equal(before + Coins, Bg.M.player.balance);
         }
     }
 

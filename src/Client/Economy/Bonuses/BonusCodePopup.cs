@@ -113,7 +113,13 @@ public sealed class BonusCodePopup : BgPopupBase
 
     private IEnumerator Award()
     {
-        if (_credit > 0 && _btn != null)
+        if (_bonus.goods.HasGoodsOtherThanCoins() && _goodsContainer is { IsDestroyed: false })
+        {
+            // The coins are among them.
+            _credit = 0;
+            yield return Bg.C.goods.DeliverGoods(_goodsContainer);
+        }
+        else if (_credit > 0 && _btn != null)
         {
             var isThere = false;
             Bg.C.cometEffects.CreateCoinBurst(
@@ -131,8 +137,6 @@ public sealed class BonusCodePopup : BgPopupBase
                 yield return null;
             CountCredit();
         }
-        if (_bonus.goods.HasGoodsOtherThanCoins() && _goodsContainer is { IsDestroyed: false })
-            yield return Bg.C.goods.DeliverGoods(_goodsContainer);
         if (!IsDestroyed)
             Close();
     }

@@ -75,7 +75,7 @@ public sealed class PickerPlanCollectionView : PickerNotice, IPlanCollector
 /// <summary>A snake: the player takes what it guarded, and leaves.</summary>
 public sealed class PickerDisqualifiedView : PickerNotice
 {
-    private QuillmarGoodsList _goods = new();
+    private QuillmarGoodsList? _goods;
 
     protected override void OnModel()
     {
@@ -85,6 +85,15 @@ public sealed class PickerDisqualifiedView : PickerNotice
 
     protected override void OnClick() => services.StartRoutine(Collect());
 
+    /// <summary>Whoever leaves without taking it has it all the same.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (_goods != null)
+            services.UpdateGoods(_goods);
+        _goods = null;
+    }
+
     private void Show(QuillmarGoodsList goods)
     {
         _goods = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodFake));
@@ -93,7 +102,11 @@ public sealed class PickerDisqualifiedView : PickerNotice
 
     private IEnumerator Collect()
     {
-        yield return services.DeliverGoods(goodsContainer, _goods);
+        if (_goods is { } goods)
+        {
+            _goods = null;
+            yield return services.DeliverGoods(goodsContainer, goods);
+        }
         controller.ExitFeature();
     }
 }
