@@ -29,10 +29,11 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         {
             session.Close();
             left(session);
-            if (await Task.WhenAny(writing, Task.Delay(Farewell)) != writing)
+            var isStuck = await Task.WhenAny(writing, Task.Delay(Farewell)) != writing;
+            if (isStuck)
                 session.Drop();
             // What still waits on its way to somebody who doesn't read would keep the connection open for ever.
-            if (session.IsDropped)
+            if (isStuck || session.IsUnread)
                 connection.Abort();
             await writing;
         }

@@ -30,8 +30,8 @@ public sealed class Session
     /// <summary>Nothing more is sent here; another connection may have taken its place.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>What was sent before doesn't matter any more.</summary>
-    internal bool IsDropped { get; private set; }
+    /// <summary>The client has stopped reading.</summary>
+    internal bool IsUnread { get; private set; }
 
     internal CancellationToken Ended => _ended.Token;
 
@@ -54,7 +54,6 @@ public sealed class Session
     /// <summary>Ends the connection at once, as a cut cable would.</summary>
     public void Drop()
     {
-        IsDropped = true;
         Close();
         _ended.Cancel();
     }
@@ -64,7 +63,10 @@ public sealed class Session
         if (Interlocked.Add(ref _waiting, bytes.Length) <= MaxWaiting)
             _outgoing.Writer.TryWrite(bytes);
         else
+        {
+            IsUnread = true;
             Drop();
+        }
     }
 
     internal async Task WriteAsync(PipeWriter output)
