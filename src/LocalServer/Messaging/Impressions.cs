@@ -29,7 +29,7 @@ internal sealed class Impressions(Store store)
     /// <summary>Makes a client tell when it has shown a popup.</summary>
     public void AskFor(JsonObject popup, string message, long player)
     {
-        popup["trg"] = new JsonObject { ["iEe"] = 1 };
+        popup["trg"] = new JsonObject { ["iEe"] = 1, ["cEe"] = 0 };
         popup["tDa"] = new JsonObject { ["player"] = player, ["seal"] = Seal(player, message) };
     }
 
