@@ -180,7 +180,9 @@ public class CommsController
             onShutdown.SafeInvoke();
     }
 
-    /// <summary>Comes back after the player was in the store on the web, the one end that isn't for good.</summary>
+    /// <summary>
+    /// Comes back after the player was in the store on the web, or after no server was found: these ends aren't for good.
+    /// </summary>
     public bool Revive()
     {
         if (state != State.Terminated)
@@ -188,12 +190,16 @@ public class CommsController
             Bg.ReportError("Why revive when not terminated ???????");
             return false;
         }
-        if (terminationReason != TerminationReason.UserConnectedFromStore)
+        if (
+            terminationReason
+            is not (TerminationReason.UserConnectedFromStore or TerminationReason.MaxReconnectAttempts)
+        )
         {
             Bg.ReportError("Why revive when not UserConnectedFromStore ???????");
             return false;
         }
         state = State.Disconnected;
+        _connectionAttmeptCount = 0;
         _listeners.Enable();
         BeginReconnect();
         return true;

@@ -37,7 +37,8 @@ public class Bg
     public static void Init(BgInitParams initParams)
     {
         Create(initParams);
-        new BgInit().Execute();
+        C.start = new BgInit();
+        C.start.Execute();
     }
 
     /// <summary>Makes the hubs and starts nothing.</summary>

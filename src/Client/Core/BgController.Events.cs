@@ -10,6 +10,9 @@ public partial class BgController
 
     private bool _state;
 
+    /// <summary>The way in; whoever hasn't come through yet goes on there.</summary>
+    internal BgInit? start { get; set; }
+
     /// <summary>The connection is there again after a loss.</summary>
     public Action? onReconnected { get; set; }
 
@@ -24,6 +27,14 @@ public partial class BgController
         Bg.Report("BgController Revive success");
         popups.dontShowPopUps = false;
         background.SetInactivtyMonitor(true);
+    }
+
+    /// <summary>Looks for the server once more, after the connection or the start has been given up.</summary>
+    public void TryAgain()
+    {
+        if (comms.state == CommsController.State.Terminated)
+            Revive();
+        start?.TryAgain();
     }
 
     public void ExitApp()
@@ -83,17 +94,18 @@ public partial class BgController
     private void OnConnected()
     {
         SetState(true);
+        popups?.ClosePopUp<NoConnectionPopup>();
         // The start has a way of its own to log in.
         if (comms.IsFirstConnection())
             return;
+        popups!.ClosePopUp<DisconnectPopup>();
         if (Bg.M.player.token != "")
         {
             Bg.ReportEvent(BgTrackedEvent.Custom, "onConnectAfterDisconnect - Send login");
-            popups.ClosePopUp<DisconnectPopup>();
             LogInAgain();
-            RestartTimers();
-            commander.Unlock();
         }
+        RestartTimers();
+        commander.Unlock();
         onReconnected.SafeInvoke();
     }
 
@@ -278,7 +290,12 @@ public partial class BgController
     {
         if (Bg.isSleeping)
             return;
-        if (popups?.activePopup is { } popup)
+        var popup = popups?.activePopup;
+        // The foremost comes last. Behind a popup nothing is in reach.
+        var laidOver = (popup == null ? Bg.V.rootCanvas : Bg.V.floatLayer).FindAll<ILaidOver>();
+        if (laidOver.AsEnumerable().Reverse().Any(view => view.CloseIfOpen()))
+            return;
+        if (popup != null)
         {
             // One that lies on it is nearer to the player.
             popup.Node.FindAll<BgPopupBase>()[^1].OnBackButtonClick();

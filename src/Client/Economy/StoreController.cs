@@ -44,18 +44,13 @@ public partial class StoreController
     /// <summary>The messages have brought offers, which can be bought from now on.</summary>
     public void OnProductsRetreviedComplete() => purchases.UpdatePurchaser();
 
-    /// <summary>Offers a package that makes up for what is missing; without one, all of them.</summary>
-    public void OpenInsufficiantFundsPopup(long buyInAmount, bool fifo, bool removeCurrent)
+    /// <summary>Says what is missing, and what would make up for it.</summary>
+    public void OpenInsufficiantFundsPopup(long buyInAmount, bool fifo)
     {
-        var packages = Bg.M.cashier.Cashier_packages;
-        var package = packages.FindLast(package =>
-            buyInAmount <= Bg.M.player.balance + package.GoodsList.GetGoodsCoinsValue()
+        var package = Bg.M.cashier.Cashier_packages.FindLast(package =>
+            package.External_id != "" && buyInAmount <= Bg.M.player.balance + package.GoodsList.GetGoodsCoinsValue()
         );
-        // Without a store the player still learns what is missing.
-        if (package is { External_id: not "" } || packages.Count == 0)
-            Bg.C.popups.ShowPopup(InsufficientFundsPopup.Create(package, buyInAmount), true, fifo);
-        else
-            Bg.C.ims.ShowCashier(fifo, removeCurrent);
+        Bg.C.popups.ShowPopup(InsufficientFundsPopup.Create(package, buyInAmount), true, fifo);
     }
 
     /// <summary>Leads into the web store, where the player is known.</summary>

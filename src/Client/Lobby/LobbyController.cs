@@ -245,6 +245,9 @@ public partial class LobbyController
     private void OnNoLogin(Exception error)
     {
         Bg.ReportError($"LobbyController login without an answer. error:{error.Message}");
+        // The server has said why, and the player tries again when he has helped it.
+        if (Bg.C.popups.IsPopupInQueue<ErrorPopup>())
+            return;
         if (++_unansweredLogins < MaxLoginAttempts)
             Bg.C.comms.BeginReconnect();
         else

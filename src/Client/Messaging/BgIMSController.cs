@@ -79,12 +79,15 @@ public partial class BgIMSController
     public IPromise HandleEndGameEvent() =>
         HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_END_GAME, BgIMSConsts.TRIGGER_END_GAME);
 
-    /// <summary>The player wants to play for more than he has.</summary>
-    public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo)
-    {
-        if (!TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) && !ExecuteSaleBannerAction())
-            Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo, false);
-    }
+    /// <summary>Something is on offer for who wants to play for more than he has.</summary>
+    public bool HasOfferOfCoins => imsHandler.GetEventById(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) != null;
+
+    /// <summary>The player wants to play for more than he has. He first learns what is missing, and what costs nothing.</summary>
+    public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo) =>
+        Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo);
+
+    /// <returns>Whether there was an offer to show.</returns>
+    public bool TryOfferCoins() => TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) || ExecuteSaleBannerAction();
 
     /// <summary>Opens the sale that the header shows, while the player is at a table.</summary>
     /// <returns>Whether there was one.</returns>

@@ -14,6 +14,7 @@ public sealed class Mischief(Sessions sessions, TimeProvider time)
         ["other-device"] = session => session.Send("L7", 0),
         ["maintenance"] = session => session.Send("L7", 1),
         ["reconnect"] = session => session.Send("L7", 2),
+        ["broken"] = session => session.Send(ServerError.Internal),
         ["banned"] = session => session.Send("E8"),
         ["country"] = session => session.Send("EA"),
         ["update"] = session => session.Send("LF", 1, 0),

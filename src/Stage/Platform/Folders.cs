@@ -10,13 +10,14 @@ public sealed class Folders
         Data = root ?? Path.Combine(Base(Environment.SpecialFolder.LocalApplicationData), name);
         Cache = root != null ? Path.Combine(root, "cache") : Path.Combine(CacheBase(), name);
         Directory.CreateDirectory(Data);
-        Directory.CreateDirectory(Cache);
+        if (!CanWrite(Cache))
+            Cache = Directory.CreateTempSubdirectory(name.Replace(' ', '-')).FullName;
     }
 
     /// <summary>What must last: the account, the settings.</summary>
     public string Data { get; }
 
-    /// <summary>What can be had again.</summary>
+    /// <summary>What can be had again. Where nothing can be written, it lasts only as long as the program.</summary>
     public string Cache { get; }
 
     /// <summary>A path below a folder, or null when the name tries to lead out of it.</summary>
@@ -33,6 +34,20 @@ public sealed class Folders
             return null;
         }
         return full.StartsWith(root, StringComparison.Ordinal) && full.Length > root.Length ? full : null;
+    }
+
+    private static bool CanWrite(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            File.Create(Path.Combine(folder, ".probe"), 1, FileOptions.DeleteOnClose).Dispose();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
     }
 
     private static string CacheBase()

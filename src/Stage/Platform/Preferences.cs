@@ -5,7 +5,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Small values that outlive the program, in one file that is written beside and renamed into place: a kill at any
-/// moment leaves either the old or the new state.
+/// moment leaves either the old or the new state. A copy, written first, takes the place of a file that was damaged.
 /// </summary>
 public sealed class Preferences
 {
@@ -62,29 +62,43 @@ public sealed class Preferences
     {
         if (!_changed || _file == null)
             return;
-        var beside = _file + ".new";
+        Write(CopyOf(_file));
+        Write(_file);
+        _changed = false;
+    }
+
+    private void Write(string file)
+    {
+        var beside = file + ".new";
         using (var stream = File.Create(beside))
         {
             JsonSerializer.Serialize(stream, _values);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(beside, _file, overwrite: true);
-        _changed = false;
+        File.Move(beside, file, overwrite: true);
     }
 
-    private static Dictionary<string, string> Read(string? file)
+    private static string CopyOf(string file) => file + ".copy";
+
+    private static Dictionary<string, string> Read(string? file) =>
+        file == null ? [] : ReadOne(file) ?? ReadOne(CopyOf(file)) ?? [];
+
+    /// <returns>Null without a file, or with a damaged one, which is put aside.</returns>
+    private static Dictionary<string, string>? ReadOne(string file)
     {
-        if (file == null || !File.Exists(file))
-            return [];
+        if (!File.Exists(file))
+            return null;
         try
         {
-            var values = JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(file)) ?? [];
+            var values =
+                JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(file))
+                ?? throw new JsonException("There is nothing in it.");
             return values.Where(entry => entry.Value != null).ToDictionary(entry => entry.Key, entry => entry.Value!);
         }
         catch (JsonException)
         {
             File.Move(file, file + ".broken", overwrite: true);
-            return [];
+            return null;
         }
     }
 }

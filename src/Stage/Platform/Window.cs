@@ -243,7 +243,8 @@ public sealed unsafe class Window : IDisposable
         var display = SDL_GetPrimaryDisplay();
         var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
         SDL_Rect room;
-        if (SDL_GetDisplayUsableBounds(display, &room) && room.w > 0)
+        // A small screen still shows all of it.
+        if (SDL_GetDisplayUsableBounds(display, &room) && room is { w: > 0, h: > 0 })
             scale = Math.Min(scale, Math.Min(room.w / Scene.Reference.Width, room.h / Scene.Reference.Height));
         return new SKSizeI((int)(Scene.Reference.Width * scale), (int)(Scene.Reference.Height * scale));
     }

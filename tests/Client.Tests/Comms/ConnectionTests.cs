@@ -45,6 +45,10 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(["connected", "disconnected", "over: MaxReconnectAttempts"], News);
         // The first attempt of all, and four after the loss.
         Assert.Equal(5, _client.Log().Split("COMMS Connecting to host").Length - 1);
+
+        // When there is a server again, the game goes on by itself.
+        _client.StartServer();
+        _client.Await(() => Bg.M.player.userLogedIn && _client.Popup == null);
     }
 
     [Fact]
@@ -85,6 +89,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("bad-values", "NoConnectionPopup", 3)]
     [InlineData("banned", "LoginStatusPopup", 1)]
     [InlineData("country", "ErrorPopup", 1)]
+    [InlineData("broken", "ErrorPopup", 1)]
     public void Who_isnt_let_in_is_told_why(string trick, string popup, int connections)
     {
         Open(trick);

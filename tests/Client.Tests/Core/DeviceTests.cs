@@ -86,6 +86,37 @@ public sealed class DeviceTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"a\":")]
+    [InlineData("null")]
+    [InlineData(null)]
+    public void A_copy_takes_the_place_of_values_that_were_damaged(string? content)
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        var file = Path.Combine(folder, "preferences.json");
+        var preferences = new Preferences(file);
+        preferences.Set("a", "kept");
+        preferences.Save();
+        File.Delete(file);
+        if (content != null)
+            File.WriteAllText(file, content);
+        Assert.Equal("kept", new Preferences(file).GetText("a"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Where_no_cache_can_be_written_another_one_is_used()
+    {
+        var root = Directory.CreateTempSubdirectory("kestrune").FullName;
+        File.WriteAllText(Path.Combine(root, "cache"), "no folder");
+        var folders = new Folders("kestrune", root);
+        File.WriteAllText(Path.Combine(folders.Cache, "a"), "");
+        Assert.NotEqual(Path.Combine(root, "cache"), folders.Cache);
+        Directory.Delete(folders.Cache, recursive: true);
+        Directory.Delete(root, recursive: true);
+    }
+
     [Fact]
     public void What_changed_is_on_the_disk_soon()
     {

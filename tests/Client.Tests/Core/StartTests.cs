@@ -82,6 +82,42 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_server_that_comes_late_is_found()
+    {
+        var (port, http) = (_server.Port, _server.HttpPort);
+        using var client = new WholeClient(_folder, _server);
+        Task.Run(async () => await _server.DisposeAsync()).Wait();
+        client.Await(() => Bg.C.popups.activePopup is NoConnectionPopup);
+        client.Stage.Run(1);
+        var options = new ServerOptions
+        {
+            DataFolder = Path.Combine(_folder, "server"),
+            Port = port,
+            HttpPort = http,
+        };
+        _server = Task.Run(() => GameServer.StartAsync(options)).Result;
+        client.Stage.Run(0.5);
+        Bg.C.popups.activePopup!.Node.Descendant("button")!.Get<Button>()!.Click();
+        client.AwaitLobby();
+        client.Await(() => Bg.C.popups.activePopup is not NoConnectionPopup);
+    }
+
+    [Theory]
+    [InlineData("L1")]
+    [InlineData("L3")]
+    public void A_server_that_cant_work_says_so_and_is_asked_again_when_the_player_has_helped_it(string request)
+    {
+        _server.Mischief.Instead[request] = "broken";
+        using var client = new WholeClient(_folder, _server);
+        client.Await(() => Bg.C.popups.activePopup is ErrorPopup);
+        client.Stage.Run(40);
+        Assert.IsType<ErrorPopup>(Bg.C.popups.activePopup);
+        _server.Mischief.Stop();
+        Bg.C.popups.activePopup!.Node.Descendant("supportBtn")!.Get<Button>()!.Click();
+        client.AwaitLobby();
+    }
+
+    [Fact]
     public void Rooms_that_dont_come_are_asked_for_again()
     {
         _server.Mischief.Instead["L3"] = "silent";

@@ -134,8 +134,14 @@ public sealed class TournamentTests
         var before = Bg.M.player.balance;
         Assert.True(Seat.Press(Bg.V.seriesLobby!.Node, "buyInBtn"));
         room.Await(_ => Bg.V.seriesFindPlayer is { isDisplayed: true });
-        Win(room);
-        room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or SeriesEndRoundPopup);
+        Win(room, isPlain: true);
+        room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup);
+        var score = Bg.M.tournament.activeRound!.playerWinsCount;
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => !Bg.M.player.userLogedIn);
+        room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame() && !Bg.C.game.gameEnded, Patience);
+        Assert.True(score > 0);
+        Assert.Equal(score, Bg.M.tournament.activeRound!.playerWinsCount);
         while (Bg.C.popups.activePopup is not SeriesEndRoundPopup)
         {
             Win(room);
@@ -144,6 +150,20 @@ public sealed class TournamentTests
         Assert.True(Bg.M.tournament.activeRound!.playerWinsCount >= 3);
         Assert.Equal(before - 400 + 800, Bg.M.player.balance);
         Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Fact]
+    public void A_place_that_nobody_grants_leaves_a_way_on_from_the_finished_game()
+    {
+        using var room = new Room(Quick);
+        BuyIn(room);
+        room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && Bg.C.popups.activePopup == null, Patience);
+        Bg.C.game.QuitGame(0, TableGameType.Tournament);
+        room.Await(_ => Bg.C.popups.activePopup is TournamentLooseLastRoundPopup);
+        room.Server.Mischief.Instead["T2"] = "silent";
+        room.Live(1);
+        Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
     }
 
     [Fact]
@@ -161,7 +181,7 @@ public sealed class TournamentTests
     }
 
     /// <summary>Lets the player have one checker left, and bear it off.</summary>
-    private static void Win(Room room)
+    private static void Win(Room room, bool isPlain = false)
     {
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded, Patience);
         var game = Bg.M.game;
@@ -178,6 +198,8 @@ public sealed class TournamentTests
         );
         var (own, their) = (new Checkers(), new Checkers());
         (own[1], own[Checkers.Off], their[20]) = (1, 14, 15);
+        if (isPlain)
+            (their[20], their[Checkers.Off]) = (14, 1);
         var side = game.playerColor == BgColor.White ? Side.White : Side.Black;
         var board = BoardCounts.Of(new Board { Own = own, Their = their }, side);
         Bg.C.comms.Send(BgMessages.Create<SetBoardCommand>(1000, board));

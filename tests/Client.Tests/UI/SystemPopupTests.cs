@@ -19,7 +19,9 @@ public sealed class SystemPopupTests : IDisposable
         () => PreloaderPopup.Create(),
     ];
 
-    private readonly ClientStage _client = new();
+    private readonly ClientStage _client = new(
+        settings: new InitParams { app = new AppParams { storeUrl = "https://game.example/" } }
+    );
 
     public void Dispose()
     {

@@ -1,3 +1,4 @@
+using Kestrune.Client.Comms;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Album;
 using Kestrune.Client.Game;
@@ -18,7 +19,16 @@ public static class Endings
     public static void SummaryBackgammon(Node screen) => End("B");
 
     [Exhibit(After = 7)]
-    public static void SummaryLost(Node screen) => End(null);
+    public static void SummaryLost(Node screen) =>
+        End(
+            null,
+            before: () =>
+                (Bg.M.game.gameBalance, Bg.M.game.winType, Bg.M.game.looseType) = (
+                    -4000,
+                    "G",
+                    EndGameCommand.LOSS_TYPE_TIMER
+                )
+        );
 
     /// <summary>The game has put something into the piggy bank.</summary>
     [Exhibit(After = 9)]
@@ -95,6 +105,7 @@ public static class Endings
         {
             var (game, player) = (Bg.M.game, Bg.M.player);
             (game.winner, game.winType) = (win == null ? BgColor.Black : BgColor.White, win ?? "");
+            (game.gameBet, game.doubleValue) = (1000, 2);
             (game.winsCount, Bg.M.opponent.winsCount) = (2, 1);
             (game.gameBalance, game.gameXP, game.xpMultiplayer) = (win == null ? -1000 : 4000, 80, 1);
             (player.minlevelXp, player.maxlevelXp, player.xp, player.level) = (0, 100, 72, 9);

@@ -6,6 +6,9 @@ public class ConfigController
     /// <summary>A server that takes so many seconds without an answer isn't asked again: the player wants to know.</summary>
     private const double MostPatience = 45;
 
+    /// <summary>Seconds between two attempts.</summary>
+    private const float Pause = 0.2f;
+
     private double _start;
 
     public IPromise<Result<string>> DownloadConfig()
@@ -38,7 +41,7 @@ public class ConfigController
                 if (result.isSuccess || currentNumTry >= maxNumTry || passed > MostPatience)
                     return Promise.Resolved(result);
                 Bg.ReportError($"config error:{result.error!.Message}");
-                return Download(filePath, currentNumTry + 1, maxNumTry);
+                return Timer.Delay(Pause).Then(() => Download(filePath, currentNumTry + 1, maxNumTry));
             });
     }
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>Here the player writes what happened. It goes out with the log.</summary>
-public sealed class SendLogView : BgViewBehaviour
+public sealed class SendLogView : BgViewBehaviour, ILaidOver
 {
     private const int MostCharacters = 300;
     private const float ThanksTime = 2.5f;
@@ -21,6 +21,12 @@ public sealed class SendLogView : BgViewBehaviour
 
     public static IPromise<SendLogView> CreateAsync(Node parent) =>
         BgViewFactory.CreateAsync<SendLogView>(Bg.assets.templates.sendLog, (Action<SendLogView>?)null, false, parent);
+
+    public bool CloseIfOpen()
+    {
+        Close();
+        return true;
+    }
 
     protected override void OnAdded()
     {

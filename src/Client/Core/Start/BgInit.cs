@@ -15,6 +15,11 @@ public class BgInit
 
     private Result _initProcessResult = new Exception("Pending");
 
+    /// <summary>Everything is there but the server.</summary>
+    private bool _isPrepared;
+
+    private bool _hasGivenUp;
+
     public void Execute()
     {
         Bg.ReportEvent(BgTrackedEvent.InitStart, "BgInit Execute");
@@ -22,6 +27,19 @@ public class BgInit
         Bg.C.external.Init();
         Bg.V.Init();
         CheatViewInit.Create();
+        Run();
+    }
+
+    /// <summary>Goes on where the start was given up, if it was.</summary>
+    public void TryAgain()
+    {
+        if (_hasGivenUp)
+            Run();
+    }
+
+    private void Run()
+    {
+        _hasGivenUp = false;
         Start()
             .Done(
                 () =>
@@ -31,6 +49,7 @@ public class BgInit
                 },
                 error =>
                 {
+                    _hasGivenUp = true;
                     _initProcessResult = error;
                     RuntimeConsole.Error($"Unexpected Bg InitError:{error}");
                     HandleInitError(error);
@@ -47,6 +66,11 @@ public class BgInit
                 Bg.C.web.RefreshBrowser();
                 break;
             case BgInitException.Code.NoConfig:
+                if (Bg.C.popups.GetActivePopup<NoConnectionPopup>() is { } present)
+                {
+                    present.RetryLater();
+                    break;
+                }
                 Bg.C.popups.DisplayPopup(NoConnectionPopup.Create(), PopupDisplayMode.ShowAndRemove);
                 Bg.HandleError("No config InitError", error);
                 break;
@@ -65,21 +89,9 @@ public class BgInit
 
     private async IPromise Start()
     {
-        await ApplyConfig(await Bg.C.config.DownloadConfig());
-
-        Tell("Device Init Start");
-        await Bg.C.device.Init();
-
-        Tell("Load LobbyView Start");
-        await Bg.V.Load();
-        Bg.ReportEvent(BgTrackedEvent.LoadAssetsEnd);
-        Bg.C.loader.Init();
-
-        Tell("SourcePoint RequestConsent Start");
-        await RequestConsent();
-
-        Tell("Socket First Connect Start");
-        Bg.C.comms.Init();
+        if (!_isPrepared)
+            await Prepare();
+        _isPrepared = true;
         await ConnectToServer();
         Bg.ReportEvent(BgTrackedEvent.FirstServerConnectEnd, "StartUp onConnected");
 
@@ -98,6 +110,25 @@ public class BgInit
         await Bg.C.lobby.LoginRequest(true);
         Bg.ReportEvent(BgTrackedEvent.LoginEnd);
         Bg.Report("Init Done");
+    }
+
+    private async IPromise Prepare()
+    {
+        await ApplyConfig(await Bg.C.config.DownloadConfig());
+
+        Tell("Device Init Start");
+        await Bg.C.device.Init();
+
+        Tell("Load LobbyView Start");
+        await Bg.V.Load();
+        Bg.ReportEvent(BgTrackedEvent.LoadAssetsEnd);
+        Bg.C.loader.Init();
+
+        Tell("SourcePoint RequestConsent Start");
+        await RequestConsent();
+
+        Tell("Socket First Connect Start");
+        Bg.C.comms.Init();
     }
 
     private async IPromise ApplyConfig(Result<string> download)
@@ -129,6 +160,8 @@ public class BgInit
         Promises.Try(() =>
         {
             Bg.ReportEvent(BgTrackedEvent.FirstServerConnectStart);
+            if (Bg.C.comms.isConnected)
+                return Promise.Resolved();
             var connected = Promises.ToPromise(Bg.C.comms, nameof(CommsController.onConnected));
             Bg.C.comms.BeginConnect();
             return connected;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The coins don't reach for a table: says how many are missing and offers a package that covers them.</summary>
+/// <summary>The coins don't reach for a table: says how many are missing, how more come by themselves, and what is on offer.</summary>
 public class InsufficientFundsPopup : BgPopupBase
 {
     private const int PurchaseEvent = 3;
@@ -28,6 +28,21 @@ public class InsufficientFundsPopup : BgPopupBase
     private readonly TextField _amountToBuyVal = null!;
 
     [FromView]
+    private readonly Node _bonus = null!;
+
+    [FromView]
+    private readonly TextField _bonusTxt = null!;
+
+    [FromView]
+    private readonly TextField _bonusTimeTxt = null!;
+
+    [FromView]
+    private readonly Button _bonusButton = null!;
+
+    [FromView]
+    private readonly TextField _refillTxt = null!;
+
+    [FromView]
     private readonly Node _offer = null!;
 
     [FromView]
@@ -41,6 +56,18 @@ public class InsufficientFundsPopup : BgPopupBase
 
     private CashierItem? _cashierItem;
     private long _tableBuyIn;
+
+    private static BonusModel Bonus => Bg.M.bonus;
+
+    private static long LowestBet =>
+        Bg
+            .M.lobby.rooms.SelectMany(room => room.tables)
+            .Where(table => table.gameType.IsCash())
+            .Select(table => table.bet)
+            .DefaultIfEmpty()
+            .Min();
+
+    private static bool HasStore => Bg.M.cashier.Cashier_packages.Count > 0;
 
     public InsufficientFundsPopup() => transitionOut = SLIDE_OUT_TO_RIGHT;
 
@@ -69,18 +96,60 @@ public class InsufficientFundsPopup : BgPopupBase
         _subtitleTxt1.SetTextMapping("insufficient funds subtitle txt1");
         _subtitleTxt2.SetTextMapping("insufficient funds subtitle txt2");
         _amountToBuyVal.text = Long(_tableBuyIn - balance);
-        _offer.Active = _cashierItem != null;
-        if (_cashierItem == null)
+        listeners.Add(Bonus, nameof(BonusModel.onTimeToNextBonusUpdate), ShowBonus);
+        listeners.Add(_bonusButton.OnClick, CollectBonus);
+        _bonusTxt.SetTextMapping("hourly bonus label");
+        ShowBonus();
+        _refillTxt.Node.Active = balance < LowestBet;
+        _refillTxt.SetTextMapping("insufficient funds refill txt");
+        ShowOffer();
+    }
+
+    /// <summary>An offer that was made for this moment is shown in its own way.</summary>
+    private void ShowOffer()
+    {
+        var hasOwn = Bg.C.ims.HasOfferOfCoins;
+        _offer.Active = _cashierItem != null && !hasOwn;
+        listeners.Add(_buyNowButton.OnClick, TakeOffer);
+        if (_offer.Active)
         {
-            _buyNowButton.SetTextMapping("insufficient funds other table button");
-            listeners.Add(_buyNowButton.OnClick, Close);
-            return;
+            _getTxt.SetTextMapping("insufficient funds get txt");
+            _offerAmountTxt.text = Long(_cashierItem!.GoodsList.GetGoodsCoinsValue());
+            _offerPriceTxt.SetTextMapping("insufficient funds offer price txt", _cashierItem.Price);
         }
-        _getTxt.SetTextMapping("insufficient funds get txt");
-        _offerAmountTxt.text = Long(_cashierItem.GoodsList.GetGoodsCoinsValue());
-        _offerPriceTxt.SetTextMapping("insufficient funds offer price txt", _cashierItem.Price);
-        _buyNowButton.SetTextMapping("insufficient funds buy now button");
-        listeners.Add(_buyNowButton.OnClick, BuyNow);
+        _buyNowButton.SetTextMapping(
+            _offer.Active ? "insufficient funds buy now button"
+            : hasOwn || HasStore ? "insufficient funds offers button"
+            : "insufficient funds other table button"
+        );
+    }
+
+    private void ShowBonus()
+    {
+        var isReady = Bonus.hourlyBonusTimeForNextStage <= 0;
+        _bonus.Active = Bonus.hourlyBonusMatrix != null;
+        _bonusButton.Node.Active = isReady;
+        _bonusTimeTxt.Node.Active = !isReady;
+        _bonusTimeTxt.text = Dates.ConvertToHHMMSS(Bonus.hourlyBonusTimeForNextStage);
+    }
+
+    /// <summary>The coins fly where the lobby has the bonus.</summary>
+    private void CollectBonus()
+    {
+        this.OnClosed(() => Bg.V.lobby?.hourlyBonus.Collect());
+        Close();
+    }
+
+    private void TakeOffer()
+    {
+        if (Bg.C.ims.TryOfferCoins())
+            return;
+        if (_cashierItem != null)
+            BuyNow();
+        else if (HasStore)
+            Bg.C.ims.ShowCashier(false, true);
+        else
+            Close();
     }
 
     private void BuyNow()

@@ -76,7 +76,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         var view = Node.FindAbove<SummaryViewModel>()!;
         new Flight { Picture = Bg.assets.content.Sprite("coin"), Count = Coins }.Start(
             Node,
-            view.coinIcon ?? view.xpIcon,
+            view.coinIcon,
             _piggyImage
         );
         yield return Wait.Seconds(FillTime);

@@ -5,6 +5,9 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public abstract class CheckersDragAndDropArea : BgViewBehaviour
 {
+    /// <summary>The opponent's checkers take longer than the player's own, so that the eye can follow.</summary>
+    private const double Unhurried = 1.6;
+
     private DragAndDropArea? _area;
     private CheckerView? _highlightedChecker;
 
@@ -79,7 +82,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
     public virtual void PutAnimated(CheckersDragAndDropArea source, BgColor color, bool clickAction, Action? callback)
     {
         if (clickAction)
-            area.controller!.DragAndDrop(source.area, area, Land);
+            area.controller!.DragAndDrop(source.area, area, game.isPlayersTurn ? 1 : Unhurried, Land);
         else
             Land();
 

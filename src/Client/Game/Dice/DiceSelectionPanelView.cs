@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>A row of the player's dice, from which he takes those he wants to throw.</summary>
-public class DiceSelectionPanelView : BgViewBehaviour
+public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 {
     /// <summary>From so many pairs on the row scrolls.</summary>
     private const int ScrollsFrom = 4;
@@ -84,6 +84,14 @@ public class DiceSelectionPanelView : BgViewBehaviour
     {
         ClearExistingDice();
         _container.Active = false;
+    }
+
+    public bool CloseIfOpen()
+    {
+        if (!_container.Active)
+            return false;
+        CloseDicePanel();
+        return true;
     }
 
     public void OnDiceViewButtonClicked(int diceId)

@@ -9,7 +9,10 @@ public partial class DiceView
         die1.RemoveDiceShadowIndication();
         die2.RemoveDiceShadowIndication();
         if (game.isWatchGame || !IsPlayersTurn)
+        {
+            DarkenPlayedDice();
             return;
+        }
         Bg.Report($"{GetType().Name} ShowInitialFrames valid dice count:{game.validDices.Count}");
         HandleDieFrames();
         HandleDieShadows();
@@ -22,6 +25,7 @@ public partial class DiceView
         if (!IsPlayersTurn)
         {
             HideCubeFrames();
+            DarkenPlayedDice();
             return;
         }
         HandleDieFrames();
@@ -48,6 +52,18 @@ public partial class DiceView
         if (left == 0 || left == 1 && !IsFirstLeft)
             die1.ApplyDiceShadowIndication();
         if (left == 0 || left == 1 && IsFirstLeft)
+            die2.ApplyDiceShadowIndication();
+    }
+
+    /// <summary>Tells how far the other side has come. Of a double each die is played twice.</summary>
+    private void DarkenPlayedDice()
+    {
+        if (game.dices is not [var first, var second, ..])
+            return;
+        var left = game.validDices;
+        if (first == second ? left.Count <= 2 : !left.Contains(first))
+            die1.ApplyDiceShadowIndication();
+        if (first == second ? left.Count == 0 : !left.Contains(second))
             die2.ApplyDiceShadowIndication();
     }
 

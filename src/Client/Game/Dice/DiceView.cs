@@ -64,8 +64,7 @@ public partial class DiceView : BgViewBehaviour
             game.dices[1],
             () =>
             {
-                if (isPlayers)
-                    ShowInitialFrames();
+                ShowInitialFrames();
                 _onRollAnimationCompleteCallback?.Invoke();
                 onRollAnimationEnd?.Invoke();
                 Bg.C.game.OnDiceShowEnd(isPlayers);
@@ -98,9 +97,9 @@ public partial class DiceView : BgViewBehaviour
         SetLayout(IsPlayersTurn ? DiceLayout.Player : DiceLayout.Opponent);
         die1.ShowFinalCube(game.dices[0]);
         die2.ShowFinalCube(game.dices[1]);
-        ShowInitialFrames();
         if (!IsPlayersTurn)
             HideCubeFrames();
+        ShowInitialFrames();
     }
 
     public void Hide()

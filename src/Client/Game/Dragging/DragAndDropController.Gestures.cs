@@ -88,6 +88,7 @@ public partial class DragAndDropController
             from,
             to,
             relativeDuration,
+            1,
             () =>
             {
                 Drop(to, element);

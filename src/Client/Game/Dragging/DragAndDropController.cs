@@ -158,7 +158,11 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     }
 
     /// <summary>Moves the top element of one area to another, without the player.</summary>
-    public void DragAndDrop(DragAndDropArea from, DragAndDropArea to, Action? callback)
+    /// <param name="from">It takes it from here.</param>
+    /// <param name="to">Here it comes to rest.</param>
+    /// <param name="slowness">How many times as long as usual it takes.</param>
+    /// <param name="callback">Called then.</param>
+    public void DragAndDrop(DragAndDropArea from, DragAndDropArea to, double slowness, Action? callback)
     {
         if (_state is not (State.Disabled or State.Possible))
             Bg.ReportError("Auto Drag And Drop cant be performed from state:" + _state);
@@ -170,6 +174,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
             from,
             to,
             isRelative: true,
+            slowness,
             () =>
             {
                 to.Put(from, element);
@@ -217,7 +222,14 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         onStateChange?.Invoke(state, before);
     }
 
-    private void SnapTo(Node element, DragAndDropArea from, DragAndDropArea area, bool isRelative, Action arrived)
+    private void SnapTo(
+        Node element,
+        DragAndDropArea from,
+        DragAndDropArea area,
+        bool isRelative,
+        double slowness,
+        Action arrived
+    )
     {
         var to = element.Parent!.FromWorld(area.GetNextPosition());
         var seconds = duration;
@@ -226,7 +238,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
             var way = SKPoint.Distance(element.LocalPosition, to);
             seconds = Math.Clamp(duration * way / maxDistance, minDuration, duration);
         }
-        var tween = Glide(element, to, seconds, ease, from.elementTemplate != area.elementTemplate);
+        var tween = Glide(element, to, seconds * slowness, ease, from.elementTemplate != area.elementTemplate);
         _underway.Add(tween);
         tween.OnDone(() =>
         {

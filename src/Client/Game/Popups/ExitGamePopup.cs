@@ -19,6 +19,9 @@ public class ExitGamePopup : BgPopupBase
     private readonly Button _resignBtn = null!;
 
     [FromView]
+    private readonly Button _stayBtn = null!;
+
+    [FromView]
     private readonly Node _c4pContainer = null!;
 
     [FromView]
@@ -90,6 +93,7 @@ public class ExitGamePopup : BgPopupBase
         _c4pText1.SetTextMapping("coins for points resign bets txt", Long(_gameLoseAmount));
         _c4pText2.SetTextMapping("coins for points resign points txt", Long(_c4pLoseAmount));
         listeners.AddOnce(_resignBtn.OnClick, Resign);
+        listeners.Add(_stayBtn.OnClick, OnCloseClick);
     }
 
     protected override void OnLeft()

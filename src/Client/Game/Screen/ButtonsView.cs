@@ -150,12 +150,24 @@ public class ButtonsView : BgViewBehaviour
         listeners.Add(_undoButton.OnClick, OnUndoClick);
         listeners.Add(_rollButton.OnClick, OnRollClick);
         listeners.Add(_doubleButton.OnClick, OnDoubleBetClick);
+        listeners.Add(Scene.System<Keyboard>().Unused, PressDueButton);
         var rules = Bg.C.rules;
         listeners.Add<RulesValidator.CheckerEvent>(rules, nameof(rules.onCheckerMoved), OnCheckerMoved);
         listeners.Add<RulesValidator.CheckerEvent>(rules, nameof(rules.onCheckerExit), OnCheckerMoved);
         listeners.Add<RulesValidator.CheckerEvent>(rules, nameof(rules.onCheckerBearoff), OnCheckerMoved);
         TryUpdateDoubleImageByVariant();
         TurnOffTooltips();
+    }
+
+    /// <summary>Enter and the space bar do what the turn waits for: throw, or end it.</summary>
+    private void PressDueButton(KeyStroke stroke)
+    {
+        if (stroke.Key is not (Key.Enter or Key.Space) || stroke.IsRepeat || Bg.C.popups.IsBlockingInteraction)
+            return;
+        if (_rollButton.Node.IsActiveInTree)
+            _rollButton.Click();
+        else if (_doneButton.Node.IsActiveInTree)
+            _doneButton.Click();
     }
 
     /// <summary>The turn may end when no die is left to be played.</summary>

@@ -44,6 +44,8 @@ public class FooterControlsView : BgViewBehaviour
     {
         if (game.isWatchGame)
             OnBackToLobbyClick();
+        else if (Bg.C.game.gameEnded)
+            Bg.V.ShowLobby();
         else if (_resignButton.Node.Hittable)
             OnQuitGameClick();
     }

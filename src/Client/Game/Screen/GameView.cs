@@ -79,6 +79,9 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     public MoveHintsView moveHintsView => _boardView.hints;
 
+    /// <summary>Tables for practised players have none.</summary>
+    public MoveHintsButtonView? moveHintsButton => _moveHintsButtonView;
+
     public ButtonsView buttons => _buttonsView;
 
     public FooterControlsView footer => _footerControlsView;
@@ -147,7 +150,9 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void EndTurn()
     {
         headerBar.HideTurnIndicator();
-        dice.Hide();
+        // What the opponent has thrown can be read until the player throws.
+        if (game.isPlayersTurn)
+            dice.Hide();
         ResetTurnTimers();
         onTurnDone?.Invoke();
     }

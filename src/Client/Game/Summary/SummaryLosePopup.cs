@@ -5,6 +5,18 @@ namespace Kestrune.Client.Game;
 /// <summary>The opponent has won.</summary>
 public class SummaryLosePopup : SummaryPopupBase
 {
+    /// <summary>Why the game was lost, where the board doesn't tell.</summary>
+    private static readonly Dictionary<string, string> Reasons = new()
+    {
+        [EndGameCommand.LOSS_TYPE_TIMER] = "summary lost time",
+        [EndGameCommand.LOSS_TYPE_QUIT] = "summary lost resigned",
+        [EndGameCommand.LOSS_TYPE_DECLINE] = "summary lost declined",
+        [EndGameCommand.LOSS_TYPE_CONNECTION] = "summary lost connection",
+    };
+
+    [FromView]
+    private readonly TextField _reason = null!;
+
     protected override string rematchBtnTextMapping => "summary lose rematch";
 
     protected override string newGameBtnTextMapping => "summary lose new game";
@@ -19,7 +31,11 @@ public class SummaryLosePopup : SummaryPopupBase
 
     protected override void UpdateModel() => player.Loose();
 
-    protected override void ShowTitle() => _view.imgTitle!.SetSprite(GetTitleSpriteKey());
+    protected override void ShowTitle()
+    {
+        _view.imgTitle!.SetSprite(GetTitleSpriteKey());
+        _reason.SetTextMapping(Reasons.GetValueOrDefault(game.looseType, ""));
+    }
 
     protected override void OfferRematch()
     {

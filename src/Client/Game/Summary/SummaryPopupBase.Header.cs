@@ -41,7 +41,7 @@ public abstract partial class SummaryPopupBase
 
     protected void SendCoins() =>
         Bg.C.cometEffects.CreateCoinBurst(
-            _view.coinIcon!.WorldCenter,
+            _view.coinIcon.WorldCenter,
             Coins,
             Apart,
             Home,

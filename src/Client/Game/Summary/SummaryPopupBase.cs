@@ -121,6 +121,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _isXpBoost = game.xpMultiplayer > 1;
         _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
         ShowPlayers();
+        _view.txtWinPrice.text = Currency.Format(Math.Abs(game.gameBalance), "", CurrencyFormat.LONG);
+        _view.factors.Show();
         _view.txtXpAmount.text = Currency.Format(_xp, "", CurrencyFormat.LONG);
         _view.bubbleContainer.Active = false;
         ShowTitle();

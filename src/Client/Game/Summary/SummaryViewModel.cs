@@ -24,9 +24,12 @@ public sealed class SummaryViewModel : Component
     [field: FromView(nameof(txtScore))]
     public TextField txtScore { get; } = null!;
 
-    /// <summary>Coins are shown to the winner only.</summary>
-    [field: FromView(nameof(txtWinPrice), Optional = true)]
-    public TextField? txtWinPrice { get; }
+    /// <summary>The coins that changed hands.</summary>
+    [field: FromView(nameof(txtWinPrice))]
+    public TextField txtWinPrice { get; } = null!;
+
+    [field: FromView(nameof(factors))]
+    public SummaryFactors factors { get; } = null!;
 
     [field: FromView(nameof(txtXpAmount))]
     public TextField txtXpAmount { get; } = null!;
@@ -42,8 +45,8 @@ public sealed class SummaryViewModel : Component
     public Button rematchBtn { get; } = null!;
 
     /// <summary>Where the coins set out.</summary>
-    [field: FromView(nameof(coinIcon), Optional = true)]
-    public Node? coinIcon { get; }
+    [field: FromView(nameof(coinIcon))]
+    public Node coinIcon { get; } = null!;
 
     [field: FromView(nameof(xpIcon))]
     public Node xpIcon { get; } = null!;

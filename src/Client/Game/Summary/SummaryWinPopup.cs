@@ -63,7 +63,6 @@ public class SummaryWinPopup : SummaryPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _view.txtWinPrice!.text = Currency.Format(game.gameBalance, "", CurrencyFormat.LONG);
         _shareContainer.Active = false;
     }
 

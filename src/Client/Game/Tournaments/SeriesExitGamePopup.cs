@@ -16,7 +16,8 @@ public class SeriesExitGamePopup : BgPopupBase
 
     [FromView]
     private readonly Button _resignGameBtn = null!,
-        _resignMatchBtn = null!;
+        _resignMatchBtn = null!,
+        _stayBtn = null!;
 
     [FromView]
     private readonly Toggle _quitMatchToggle = null!;
@@ -51,6 +52,7 @@ public class SeriesExitGamePopup : BgPopupBase
         listeners.Add<bool>(_quitMatchToggle.OnChange, OnQuitMatchChange);
         listeners.Add(_resignGameBtn.OnClick, () => Quit(ResignGame));
         listeners.Add(_resignMatchBtn.OnClick, () => Quit(QuitMatch));
+        listeners.Add(_stayBtn.OnClick, OnCloseClick);
     }
 
     protected override void OnLeft()

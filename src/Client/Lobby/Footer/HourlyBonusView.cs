@@ -79,6 +79,9 @@ public class HourlyBonusView : BgViewBehaviour
         UpdateView();
     }
 
+    /// <summary>Does what a click on the button does.</summary>
+    public void Collect() => _btnCollect.Click();
+
     /// <summary>The bonus can be collected now.</summary>
     public void ShowAward()
     {

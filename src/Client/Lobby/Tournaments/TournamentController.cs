@@ -49,7 +49,12 @@ public class TournamentController
         if (round.buyInType == TICKET || round.buyInType == COINS && Bg.M.player.balance >= round.buyInAmount)
         {
             Bg.C.comms.SendAsync(BgMessages.Create<TournamentBuyInCommand>(round.tourneyId, round.id, isRebuy))
-                .Catch(_ => ActivateBuyIn(round));
+                .Catch(_ =>
+                {
+                    // At a finished game nothing else leads on.
+                    if (!ActivateBuyIn(round) && Bg.V.HasGame() && Bg.C.game.gameEnded)
+                        GetTournamentData(round.tourneyId);
+                });
             return;
         }
         Bg.C.ims.HandleInsufficiantBalanceEvent(round.buyInAmount, true);

@@ -50,5 +50,6 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 
 public sealed class SendLogButtonView : SettingsPageButtonView
 {
-    protected override void Open() => SendLogView.CreateAsync(Bg.V.floatLayer).Done();
+    /// <summary>On the settings, with which it goes.</summary>
+    protected override void Open() => BgErrorController.ShowSendLogView(Node.FindAbove<BgPopupBase>()?.Node);
 }

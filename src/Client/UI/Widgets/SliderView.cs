@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>A panel that slides in from an edge of the screen and out again.</summary>
-public class SliderView : BgViewBehaviour
+public class SliderView : BgViewBehaviour, ILaidOver
 {
     public enum Align
     {
@@ -88,6 +88,9 @@ public class SliderView : BgViewBehaviour
             HandleSliderStateChange(false);
         return true;
     }
+
+    /// <summary>Only what a press elsewhere would close as well.</summary>
+    public bool CloseIfOpen() => sliderState && autoCloseMode != AutoCloseClickMode.None && SetSliderState(false);
 
     /// <summary>Where the pivot of the content stands across its edge, in the coordinates of the content's parent.</summary>
     public float GetDest(bool state)

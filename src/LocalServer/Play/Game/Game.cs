@@ -36,7 +36,7 @@ public sealed class Game
         Turn = new(Mover == Side.White ? rules.Start : rules.Start.Turned(), []);
     }
 
-    /// <summary>Goes on with a game as it was kept; the side to move gets the whole time of its turn again.</summary>
+    /// <summary>Goes on with a game as it was kept, in the middle of a turn too.</summary>
     public Game(GameRules rules, Dice dice, TimeProvider time, GameState state)
     {
         Rules = rules;
@@ -53,7 +53,11 @@ public sealed class Game
         Roll = state.Roll;
         Cube = state.Cube;
         Turns = state.Turns;
-        _clock.StartTurn(Mover, TimeSpan.Zero);
+        foreach (var step in state.Steps)
+            Turn = Turn.Step(step[0], step[1]) ?? Turn;
+        // What went off the reserve is missing there already.
+        var spent = state.Spent < rules.TurnTime ? state.Spent : rules.TurnTime;
+        _clock.StartTurn(Mover, TimeSpan.Zero, spent);
         if (Phase == Phase.ToAnswer)
             _clock.StartAnswer();
     }
@@ -97,7 +101,7 @@ public sealed class Game
             _ => _isOnReserve ? _clock.Reserve(Mover) : _clock.Turn,
         };
 
-    /// <summary>The game as it can be kept. Steps of the turn under way aren't part of it: they can be played again.</summary>
+    /// <summary>The game as it can be kept.</summary>
     public GameState State =>
         new()
         {
@@ -113,6 +117,8 @@ public sealed class Game
             RollsAgain = _rollsAgain,
             Bonus = _bonus,
             Turns = Turns,
+            Steps = Turn.Steps,
+            Spent = _clock.Spent,
             Reserves = [_clock.Reserve(Side.White), _clock.Reserve(Side.Black)],
         };
 

@@ -16,17 +16,21 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     /// <summary>What is left to answer a double.</summary>
     public TimeSpan Answer => Rest(rules.AnswerTime - Since(_answerSince));
 
-    private TimeSpan Spent => _spent + Since(_turnSince);
+    /// <summary>What the turn has taken so far.</summary>
+    public TimeSpan Spent => _spent + Since(_turnSince);
 
     public TimeSpan Reserve(Side side) =>
         Rest(_reserves[(int)side] - (side == _side ? Rest(Spent - _turnTime) : TimeSpan.Zero));
 
-    public void StartTurn(Side side, TimeSpan extra)
+    /// <param name="side">Who is to move.</param>
+    /// <param name="extra">Time that he gets on top.</param>
+    /// <param name="spent">What he has used before the clock stood still.</param>
+    public void StartTurn(Side side, TimeSpan extra, TimeSpan spent = default)
     {
         Stop();
         _side = side;
         _turnTime = rules.TurnTime + extra;
-        _spent = TimeSpan.Zero;
+        _spent = spent;
         _turnSince = time.GetTimestamp();
     }
 

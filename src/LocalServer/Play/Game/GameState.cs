@@ -21,6 +21,12 @@ public sealed record GameState
     /// <summary>The dice of this turn, when they are known before they are rolled.</summary>
     public Roll? Bonus { get; init; }
     public int Turns { get; init; }
+
+    /// <summary>The steps of the turn under way, each from where and to where, as its side counts.</summary>
+    public IReadOnlyList<int[]> Steps { get; init; } = [];
+
+    /// <summary>Time that the turn has taken.</summary>
+    public TimeSpan Spent { get; init; }
     public required TimeSpan[] Reserves { get; init; }
 
     /// <summary>The turn whose dice haven't fallen yet; those of the first one have been thrown to find out who begins.</summary>

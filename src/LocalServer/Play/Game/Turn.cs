@@ -13,6 +13,7 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
 {
     private Turn? _before;
     private int _played;
+    private int[] _step = [];
 
     /// <summary>A turn whose roll has these legal moves; its dice are the ones they take, the larger first.</summary>
     public static Turn With(Board board, IReadOnlyList<Move> moves)
@@ -28,6 +29,9 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
 
     public bool HasSteps => _before is not null;
 
+    /// <summary>Its steps from the first on, each from where and to where.</summary>
+    public IReadOnlyList<int[]> Steps => _before is null ? [] : [.. _before.Steps, _step];
+
     /// <summary>The die of the last step, 0 before the first.</summary>
     public int LastPlayed => _played;
 
@@ -42,7 +46,12 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
         var die = to == Checkers.Off ? DieToBearOff(from) : from - to;
         if (!Dice.Contains(die) || !Board.Allows(from, die))
             return null;
-        var next = new Turn(Board.After(from, die), Dice.Remove(die)) { _before = this, _played = die };
+        var next = new Turn(Board.After(from, die), Dice.Remove(die))
+        {
+            _before = this,
+            _played = die,
+            _step = [from, to],
+        };
         return CanPlayAll(next.Board, next.Dice.AsSpan()) ? next : null;
     }
 

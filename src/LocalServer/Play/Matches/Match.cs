@@ -118,6 +118,8 @@ internal sealed class Match
         lock (_gate)
         {
             Game.Happened -= Tell;
+            if (!IsOver)
+                _matches.Keep(this);
             _clock.Clear();
             _thought.Clear();
             _rematch?.Stop();

@@ -90,7 +90,7 @@ public sealed class BoardSceneTests
         (game.checkers[11], game.checkers[12], game.checkers[24]) = (-4, -1, 1);
         board.OpponentHitMove(13);
         board.OpponentCheckerMove(12, 13, null);
-        Film("hit", 8);
+        Film("hit", 12);
 
         game.turnColor = BgColor.White;
         board.dice.ShowImmediately();

@@ -24,7 +24,7 @@ public sealed class DiceTests
 
         Bg.M.game.turnColor = BgColor.Black;
         table.Board.dice.ShowImmediately();
-        Assert.Equal("0000 --", Look(table.Board.dice));
+        Assert.Equal("0000 " + expected[^2..], Look(table.Board.dice));
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
+using Kestrune.Client.Social;
+using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;
@@ -100,6 +102,51 @@ public sealed class GameScreenTests : IDisposable
         Bg.C.game.OnDiceShowEnd(true);
         Assert.True(ThrowsByItself());
         Assert.False(ThrowsByItself());
+    }
+
+    [Fact]
+    public void Escape_closes_what_lies_on_top_and_only_that()
+    {
+        Open();
+        View.chat.ShowChatMenu();
+        _client.Run(1);
+        Press(Key.Escape);
+        Assert.False(View.chat.sliderState);
+        Assert.Null(Bg.C.popups.activePopup);
+
+        View.footer.OnSettingsClick();
+        _client.Run(1);
+        var settings = Bg.C.popups.activePopup!;
+        settings.Node.Find<SendLogButtonView>()!.Node.Get<Button>()!.Click();
+        _client.Run(0.5);
+        Assert.NotNull(Bg.V.rootCanvas.Find<SendLogView>());
+        Press(Key.Escape);
+        Assert.Null(Bg.V.rootCanvas.Find<SendLogView>());
+        Assert.Same(settings, Bg.C.popups.activePopup);
+        Press(Key.Escape);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
+    [Theory]
+    [InlineData(Key.Enter, false, 1)]
+    [InlineData(Key.Space, false, 1)]
+    [InlineData(Key.Enter, true, 0)]
+    public void A_key_throws_the_dice_unless_a_popup_stands_before_them(Key key, bool hasPopup, int throws)
+    {
+        Open();
+        Bg.C.game.ShowButtonsOnStartTurn();
+        if (hasPopup)
+            View.footer.OnSettingsClick();
+        _client.Run(1);
+        var before = Game.playCommandCount;
+        Press(key);
+        Assert.Equal(before + throws, Game.playCommandCount);
+    }
+
+    private void Press(Key key)
+    {
+        _client.Stage.Scene.System<Keyboard>().Down(key);
+        _client.Run(1);
     }
 
     private static string Text(Node clock) => clock.Descendant("timerText")!.Get<Label>()!.Text;

@@ -114,6 +114,53 @@ public sealed class PlayMessageTests : IDisposable
         Assert.Equal(sent, Game.playCommandCount);
     }
 
+    [Theory]
+    // Own points are counted from white's side; black goes up.
+    [InlineData("5,3", "1,{11,16,0}", "x-")]
+    [InlineData("5,3", "1,{11,16,0} 1,{16,19,0}", "xx")]
+    [InlineData("4,4", "1,{11,15,0}", "--")]
+    [InlineData("4,4", "1,{11,15,0} 1,{11,15,0}", "x-")]
+    public void What_the_opponent_threw_can_be_read_until_the_player_throws(string dice, string steps, string dark)
+    {
+        StartTurn(1);
+        var valid = dice[0] == dice[2] ? $"{dice},{dice}" : dice;
+        Roll(dice, valid);
+        var number = 0;
+        foreach (var step in steps.Split(' '))
+            Receive($"G4{{1,{step[..1]},{{77,135}},0,{step[2..]},{{}},{{}},{++number}}}");
+        _client.Run(3);
+        Receive($"G4{{1,4,{{77,135}},0,{{}},{{}},{{}},{++number}}}");
+        Receive($"G3{{1,0,{Board},120,2,0}}");
+        _client.Run(0.1);
+        var view = Bg.V.game!.dice;
+        Assert.Equal(
+            dark,
+            string.Concat(new[] { view.die1, view.die2 }.Select(die => die.finalDiceImage.Node.Alpha < 1 ? 'x' : '-'))
+        );
+        Assert.True(view.die1.isShown);
+    }
+
+    [Fact]
+    public void The_opponents_checkers_come_one_after_the_other_with_a_breath_between()
+    {
+        StartTurn(1);
+        Roll("2,1", "2,1");
+        Receive("G4{1,1,{77,135},0,{11,13,0},{},{},1}");
+        Receive("G4{1,1,{77,133},0,{13,14,0},{},{},2}");
+        _client.Run(0.45);
+        Assert.Equal((-1, 0), (Game.checkers[13], Game.checkers[14]));
+        _client.Run(1);
+        Assert.Equal((0, -1), (Game.checkers[13], Game.checkers[14]));
+    }
+
+    [Fact]
+    public void A_move_is_suggested_for_the_opening_roll_too()
+    {
+        Game.firstTurn = true;
+        Receive("G4{1,0,{77,136},0,{5,3},{5,3},{},0,0,{{1,13,8},{1,6,3}}}");
+        Assert.True(Bg.V.game!.moveHintsButton!.Node.Find<Button>()!.IsUsable);
+    }
+
     [Fact]
     public void Steps_that_overtake_each_other_are_played_in_their_order()
     {

@@ -1,7 +1,9 @@
+using Kestrune.Client.Comms;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Album;
 using Kestrune.Client.Game;
+using Kestrune.Client.Game.Art;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
@@ -33,9 +35,57 @@ public sealed class SummaryTests : IDisposable
     {
         Open(win);
         string[] words = ["YOU WON", "GAMMON", "BACKGAMMON", "NOT THIS TIME"];
-        Assert.Equal(word, Assert.Single(Summary.Node.FindAll<Label>(), label => words.Contains(label.Text)).Text);
+        Assert.Equal(word, Assert.Single(Titles()).Text);
         Assert.Equal((wins, losses), (Bg.M.player.numWins, Bg.M.player.numLoose));
         Assert.Equal("2 : 1", Text("txtScore"));
+
+        IEnumerable<Label> Titles() =>
+            Summary.Node.FindAll<Label>().Where(label => words.Contains(label.Text) && label.Node.Name != "word");
+    }
+
+    [Theory]
+    [InlineData(true, 1, "R", 1000, "+1,000", "")]
+    [InlineData(true, 2, "R", 2000, "+2,000", "1,000×[2]")]
+    [InlineData(true, 4, "B", 12_000, "+12,000", "1,000×[4]×3BACKGAMMON")]
+    [InlineData(false, 1, "G", -2000, "−2,000", "1,000×2GAMMON")]
+    [InlineData(false, 2, "G", -4000, "−4,000", "1,000×[2]×2GAMMON")]
+    // The double that was declined lies on the table, but isn't paid.
+    [InlineData(false, 4, "R", -2000, "−2,000", "1,000×[2]")]
+    // More than the loser had.
+    [InlineData(false, 4, "R", -3500, "−3,500", "")]
+    public void Both_read_what_times_what_made_the_sum(
+        bool won,
+        int cube,
+        string height,
+        int coins,
+        string sum,
+        string factors
+    )
+    {
+        Open(
+            won ? height : null,
+            () => (Bg.M.game.doubleValue, Bg.M.game.winType, Bg.M.game.gameBalance) = (cube, height, coins)
+        );
+        Assert.Equal(sum, Read("sum"));
+        Assert.Equal(factors, Read("factors"));
+
+        static string Read(string row) =>
+            string.Concat(
+                Summary
+                    .Node.Descendant(row)!
+                    .Children.Where(node => node.IsActiveInTree)
+                    .Select(node => node.Get<Label>()?.Text ?? $"[{(node.Get<Panel>()!.Painter as CubePainter)!.Text}]")
+            );
+    }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData(EndGameCommand.LOSS_TYPE_TIMER, "Your time ran out")]
+    [InlineData(EndGameCommand.LOSS_TYPE_DECLINE, "You declined the double")]
+    public void The_loser_reads_why_where_the_board_doesnt_tell(string type, string reason)
+    {
+        Open(null, () => Bg.M.game.looseType = type);
+        Assert.Equal(reason, Text("reason"));
     }
 
     [Theory]

@@ -8,7 +8,26 @@ public abstract class ServerErrorCommand(string code, string error) : CommandBas
     public override void Execute(MMessage message) => Bg.ReportError($"Error command from server: {error}");
 }
 
-public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR");
+/// <summary>The server can't do its work. Where the player would wait for ever, he is told what he can do.</summary>
+public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR")
+{
+    private static readonly ErrorPopup.Config Trouble = new(
+        "server trouble title",
+        true,
+        "server trouble text",
+        true,
+        showSupportButton: false,
+        Retry: () => Bg.C.comms.BeginReconnect()
+    );
+
+    public override void Execute(MMessage message)
+    {
+        base.Execute(message);
+        var isWaiting = !Bg.M.lobby.isLobbyShown || Bg.V.HasGame() && !Bg.C.game.gameEnded;
+        if (isWaiting && !Bg.C.popups.IsPopupInQueue<ErrorPopup>())
+            Bg.C.popups.DisplayPopup(ErrorPopup.Create(Trouble), PopupDisplayMode.ShowAndRemove);
+    }
+}
 
 public class ErrorCommand_E2() : ServerErrorCommand("E2", "MESSAGE_FORMAT_ERROR");
 

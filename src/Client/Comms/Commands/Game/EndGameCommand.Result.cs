@@ -24,8 +24,9 @@ public partial class EndGameCommand
     private static void ProcessWin(MMessage message, CompositeParam own, CompositeParam their, bool isWinner)
     {
         var balance = own.GetLong(BALANCE_IDX);
+        game.winType = message.GetString(WIN_TYPE_IDX);
         if (isWinner)
-            (player.endGamebalance, game.winType) = (balance, message.GetString(WIN_TYPE_IDX));
+            player.endGamebalance = balance;
         else
             game.looseType = message.GetString(LOSS_TYPE_IDX);
         player.balance = balance;

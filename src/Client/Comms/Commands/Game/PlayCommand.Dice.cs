@@ -50,6 +50,7 @@ public partial class PlayCommand
         if (game.isPlayersTurn)
             game.dices = [.. game.dices.Skip(1), game.dices[0]];
         view.ShowDices(false);
+        view.moveHintsButton?.OnTurnStart();
         view.firstTurn.Node.Active = false;
         Bg.C.game.OnFirstRollComplete();
         commander.Unlock();

@@ -3,6 +3,12 @@ namespace Kestrune.Client.Comms;
 /// <summary>Checkers move: the other side's on the board, the player's own only in the books.</summary>
 public partial class PlayCommand
 {
+    /// <summary>Seconds from the landing of the opponent's checker to whatever he does next, so that the eye can follow.</summary>
+    private const float Breath = 0.3f;
+
+    /// <summary>From the bar to the tray.</summary>
+    private const int WholeWay = 25;
+
     /// <summary>Changes the model at once; the next message waits until the checker has landed.</summary>
     private static void PlayOpponentsStep(PlayType type, CompositeParam response)
     {
@@ -14,21 +20,37 @@ public partial class PlayCommand
                 var (from, to) = (response.GetInt(0) + 1, response.GetInt(1) + 1);
                 Add(from - 1, mover, -1);
                 Land(to, mover, response.GetBool(2));
-                view.OpponentMove(from, to, Release());
+                CountDie(Math.Abs(to - from));
+                view.OpponentMove(from, to, ReleaseAfterBreath());
                 break;
             case PlayType.ENTER_CHECKER:
                 var point = response.GetInt(0);
                 Add(BarOf(mover), mover, -1);
                 Land(point, mover, response.GetBool(1));
-                view.OpponentExitMove(point, Release());
+                CountDie(mover.IfWhite(WholeWay - point, point));
+                view.OpponentExitMove(point, ReleaseAfterBreath());
                 break;
             default:
-                Add(response.GetInt(0) - 1, mover, -1);
+                var last = response.GetInt(0);
+                Add(last - 1, mover, -1);
                 Add(GameModel.BEARING_IDX + mover.IfWhite(0, 1), mover, 1);
-                view.board.OpponentBearoffMove(response.GetInt(0), Release());
+                CountDie(mover.IfWhite(last, WholeWay - last));
+                view.board.OpponentBearoffMove(last, ReleaseAfterBreath());
                 break;
         }
+        view.dice.ShowCubeFrames();
     }
+
+    /// <summary>Notes which die was played: the one of this way, or in bearing off a higher one.</summary>
+    private static void CountDie(int way)
+    {
+        var die = game.validDices.Order().FirstOrDefault(die => die >= way);
+        if (game.validDices.Remove(die))
+            game.undoDices.Add(die);
+    }
+
+    private static Action ReleaseAfterBreath() =>
+        GameController.InThisGame(() => Timer.Delay(Breath, GameController.InThisGame(commander.Unlock)));
 
     private static void Land(int point, BgColor mover, bool hit)
     {

@@ -120,14 +120,14 @@ public partial class PlayCommand : CommandBase
         Bg.C.game.InvokeOnUndoStart();
         game.SetCheckers(response.ToIntList());
         UpdatePointsToWin();
+        if (game.undoDices.Count > 0)
+        {
+            game.validDices.Add(game.undoDices[^1]);
+            game.undoDices.RemoveAt(game.undoDices.Count - 1);
+        }
         if (!game.isWatchGame && game.isPlayersTurn)
         {
             view.board.SetInteractable(true);
-            if (game.undoDices.Count > 0)
-            {
-                game.validDices.Add(game.undoDices[^1]);
-                game.undoDices.RemoveAt(game.undoDices.Count - 1);
-            }
             if (game.undoDices.Count > 0)
                 view.buttons.ShowUndoButton();
             else
@@ -153,7 +153,4 @@ public partial class PlayCommand : CommandBase
     /// <summary>A missing position, a text and an empty group all count as an empty group.</summary>
     private CompositeParam Group(int position) =>
         msg.ContainsComp(position) && !msg.IsEmptyComp(position) ? msg.GetComp(position) : new CompositeParam();
-
-    /// <summary>Lets the next message run.</summary>
-    private static Action Release() => GameController.InThisGame(commander.Unlock);
 }

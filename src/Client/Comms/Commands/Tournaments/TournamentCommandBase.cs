@@ -25,6 +25,7 @@ public abstract class TournamentCommandBase : CommandBase
 
     public void ProcessTournamentData(MMessage message, TournamentModel tournament)
     {
+        var before = tournament.activeRound;
         tournament.id = message.GetInt(TOURNAMENT_ID_IDX);
         tournament.name = message.GetString(TOURNAMENT_NAME_IDX);
         tournament.tournamentType = ParseTournamentType(message.GetString(TOURNAMENT_TYPE_IDX));
@@ -39,6 +40,9 @@ public abstract class TournamentCommandBase : CommandBase
         var players = 1;
         foreach (var round in tournament.rounds)
             round.bestOf = players *= round.numPlayers;
+        // The score of a match that runs is told with the end of each game only.
+        if (before?.tourneyId == tournament.id && tournament.GetRoundById(before.id) is { } same)
+            (same.playerWinsCount, same.opponentWinsCount) = (before.playerWinsCount, before.opponentWinsCount);
         tournament.leaderboardEntries =
         [
             .. message

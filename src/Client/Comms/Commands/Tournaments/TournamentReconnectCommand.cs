@@ -66,8 +66,10 @@ public class TournamentReconnectCommand : TournamentCommandBase
     public void OnTournamentLoaded(bool inWaiting)
     {
         game.reconnectToTournament = true;
-        if (game.tournamentGameIsRunning || !tournament.IsRegular)
+        if (game.tournamentGameIsRunning || Bg.V.HasGame() && !tournament.IsRegular)
             game.tournamentGameIsRunning = false;
+        else if (!tournament.IsRegular)
+            Bg.V.ShowSeriesFindPlayerView().Done();
         else if (inWaiting)
             Bg.V.ShowTournamentWaitingRoom().Done();
         else

@@ -33,11 +33,21 @@ public sealed class ErrorPopup : BgPopupBase
         base.OnAdded();
         Show(_textTitle, _config.title, _config.translateTitle);
         Show(_textDesc, _config.body, _config.translateBody);
-        _supportBtn.Node.Active = _config.showSupportButton;
-        listeners.Add(
-            _supportBtn.OnClick,
-            () => Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.ErrorMessage)
-        );
+        _supportBtn.Node.Active = _config.showSupportButton || _config.Retry != null;
+        if (_config.Retry != null)
+            _supportBtn.SetTextMapping("no connection button");
+        listeners.Add(_supportBtn.OnClick, OnButtonClick);
+    }
+
+    private void OnButtonClick()
+    {
+        if (_config.Retry == null)
+        {
+            Bg.C.web.OpenSupportPage(WebExternalController.TicketSources.ErrorMessage);
+            return;
+        }
+        Close();
+        _config.Retry();
     }
 
     private static void Show(TextField field, string text, bool translate)
@@ -49,12 +59,13 @@ public sealed class ErrorPopup : BgPopupBase
             field.text = text;
     }
 
-    /// <summary>What it says. Texts that are to be translated are keys.</summary>
+    /// <summary>What it says, and what the player can try. Texts that are to be translated are keys.</summary>
     public sealed record Config(
         string title,
         bool translateTitle,
         string body,
         bool translateBody,
-        bool showSupportButton
+        bool showSupportButton,
+        Action? Retry = null
     );
 }

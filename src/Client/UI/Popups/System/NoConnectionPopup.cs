@@ -1,8 +1,14 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>There is no way to the server. It may be shown before any texts have been loaded.</summary>
+/// <summary>There is no way to the server; when there is one again, it closes by itself. It may be shown before any texts have been loaded.</summary>
 public sealed class NoConnectionPopup : BgPopupBase
 {
+    /// <summary>Seconds after which it is tried again without the player.</summary>
+    private const float RETRY_TIME = 10;
+
+    [FromView]
+    private Button _button = null!;
+
     [FromView("title")]
     private TextField _textTitle = null!;
 
@@ -22,13 +28,30 @@ public sealed class NoConnectionPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
+        listeners.Add(_button.OnClick, Retry);
+        RetryLater();
         if (Bg.M.text.isLoaded)
         {
+            _button.SetTextMapping("no connection button");
             _textTitle.SetTextMapping("no connection");
             _textDesc.SetTextMapping("no connection check");
             return;
         }
+        _button.SetText("TRY AGAIN");
         _textTitle.text = "No Internet Connection";
         _textDesc.text = "Please check your connection\nand try again.";
+    }
+
+    /// <summary>The last try was in vain too.</summary>
+    public void RetryLater()
+    {
+        _button.Interactable = true;
+        Timer.Delay(RETRY_TIME, Retry, () => !isDisplayed || !_button.Interactable);
+    }
+
+    private void Retry()
+    {
+        _button.Interactable = false;
+        Bg.C.TryAgain();
     }
 }

@@ -27,7 +27,9 @@ public sealed class UpdateVersionPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        closeButton?.Node.Active = !_force;
+        // Who can't be led to the new version isn't kept from the old one.
+        closeButton?.Node.Active = !_force || !Bg.C.versionController.HasStore;
+        _updateButton.Node.Active = Bg.C.versionController.HasStore;
         listeners.Add(_updateButton.OnClick, Bg.C.versionController.OpenAppStore);
     }
 }

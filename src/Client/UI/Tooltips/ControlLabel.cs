@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>Names a control that is only a picture, once the mouse has rested on it for a moment.</summary>
+public sealed class ControlLabel : Component, IPointerHover, IPointerPress
+{
+    private const float Rest = 0.45f;
+    private const float Margin = 16;
+
+    /// <summary>Part of the bubble's width at which its tip is.</summary>
+    private const float Tip = 0.14f;
+
+    private Node? _bubble;
+    private int _visits;
+
+    /// <summary>Key of the name.</summary>
+    public string Text { get; set; } = "";
+
+    public void OnPointerEnter(PointerEvent e)
+    {
+        var visit = ++_visits;
+        Timer.Delay(Rest, Show, () => visit != _visits);
+    }
+
+    public void OnPointerExit(PointerEvent e) => Hide();
+
+    public void OnPointerDown(PointerEvent e) => Hide();
+
+    protected override void OnDisable() => Hide();
+
+    private void Show()
+    {
+        _bubble = BgAssetsCollection.shipped.Template("controlLabel")!.Create(Bg.V.effectsLayer);
+        var field = _bubble.Find<TextField>()!;
+        field.SetTextMapping(Text);
+        var width = field.GetRichText()!.Measure(float.PositiveInfinity).Width + 2 * Margin;
+        _bubble.Width = width;
+        var control = Node.WorldBounds;
+        _bubble.WorldPosition = new SKPoint(control.MidX - width * Tip, control.Top - _bubble.Height);
+    }
+
+    private void Hide()
+    {
+        _visits++;
+        _bubble?.Destroy();
+        _bubble = null;
+    }
+}
