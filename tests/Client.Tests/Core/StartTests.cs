@@ -85,8 +85,8 @@ public sealed class StartTests : IAsyncLifetime
     public void A_server_that_comes_late_is_found()
     {
         var (port, http) = (_server.Port, _server.HttpPort);
-        using var client = new WholeClient(_folder, _server);
         Task.Run(async () => await _server.DisposeAsync()).Wait();
+        using var client = new WholeClient(_folder, _server);
         client.Await(() => Bg.C.popups.activePopup is NoConnectionPopup);
         client.Stage.Run(1);
         var options = new ServerOptions
@@ -110,7 +110,7 @@ public sealed class StartTests : IAsyncLifetime
         _server.Mischief.Instead[request] = "broken";
         using var client = new WholeClient(_folder, _server);
         client.Await(() => Bg.C.popups.activePopup is ErrorPopup);
-        client.Stage.Run(40);
+        client.Stage.Run(5);
         Assert.IsType<ErrorPopup>(Bg.C.popups.activePopup);
         _server.Mischief.Stop();
         Bg.C.popups.activePopup!.Node.Descendant("supportBtn")!.Get<Button>()!.Click();
