@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Play.Tests;
@@ -42,6 +43,28 @@ public sealed class GameTests
         Assert.True(game.EndTurn(Side.White));
         Assert.Equal((Phase.ToRoll, Side.Black), (game.Phase, game.Mover));
         Assert.Equal(2, game.Seen(Side.White).Own[7]);
+    }
+
+    [Theory]
+    // Seconds that the turn has taken; what is left of it and of the reserve.
+    [InlineData(10, 20, 120)]
+    [InlineData(50, 0, 100)]
+    public void A_game_goes_on_in_the_middle_of_a_turn(int spent, int turn, int reserve)
+    {
+        var rules = new GameRules();
+        var before = Begin(rules, 6, 1);
+        before.RollDice(Side.White);
+        before.Move(Side.White, 13, 7);
+        Pass(before, spent * Second);
+        var kept = JsonSerializer.Deserialize<GameState>(JsonSerializer.Serialize(before.State))!;
+        _time.Advance(1000 * Second);
+
+        var game = new Game(rules, Dice.Seeded(1), _time, kept);
+        Assert.Equal((turn * Second, reserve * Second), (game.TurnLeft, game.ReserveLeft(Side.White)));
+        Assert.Equal(before.Turn.Board, game.Turn.Board);
+        Assert.Equal([1], game.Turn.Dice);
+        Assert.True(game.Undo(Side.White));
+        Assert.Equal(Board.Start, game.Turn.Board);
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Kestrune.LocalServer.Tutorial;
 using Kestrune.Wire;
+using Microsoft.Data.Sqlite;
 
 namespace Kestrune.LocalServer.Play;
 
@@ -118,11 +119,10 @@ internal sealed class Match
         lock (_gate)
         {
             Game.Happened -= Tell;
-            if (!IsOver)
-                _matches.Keep(this);
             _clock.Clear();
             _thought.Clear();
             _rematch?.Stop();
+            KeepTurn();
         }
     }
 
@@ -313,6 +313,21 @@ internal sealed class Match
     {
         foreach (var watcher in _watchers)
             watcher.Send(code, values);
+    }
+
+    /// <summary>What the turn under way has seen since its dice fell. On a full disk the game goes on from there.</summary>
+    private void KeepTurn()
+    {
+        if (IsOver)
+            return;
+        try
+        {
+            _matches.Keep(this);
+        }
+        catch (SqliteException error)
+        {
+            _matches.Log($"Game {Id} is kept as its turn began: {error.Message}");
+        }
     }
 
     private IEnumerable<Seat> Listeners => _seats.Concat(_watchers);
