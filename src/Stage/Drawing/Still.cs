@@ -12,6 +12,7 @@ public sealed class Still : Wrapper
 
     private SKImage? _image;
     private SKRect _area;
+    private SKSize _size;
     private float _scale;
     private float _lastScale;
     private float _blur;
@@ -57,7 +58,7 @@ public sealed class Still : Wrapper
         if (scale <= 0)
             return false;
         var moving = scale != _lastScale;
-        if (_image == null || (scale != _scale && !moving) || (_isStale && IsDue()))
+        if (_image == null || _size != Node.Size || (scale != _scale && !moving) || (_isStale && IsDue()))
             Paint(scale);
         if (scale != _scale)
             Scene.NeedsDraw = true;
@@ -109,6 +110,7 @@ public sealed class Still : Wrapper
 
     private void Paint(float scale)
     {
+        _size = Node.Size;
         _area = Node.Bounds;
         _area.Inflate(Margin, Margin);
         _scale = scale;

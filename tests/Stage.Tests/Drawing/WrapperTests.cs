@@ -49,6 +49,26 @@ public sealed class WrapperTests
         }
     }
 
+    /// <summary>Both windows show a unit at the same scale.</summary>
+    [Fact]
+    public void What_is_kept_follows_the_size_of_the_window()
+    {
+        using var stage = new Headless(1280, 720);
+        stage.Scene.Resize(new SKSizeI(960, 720));
+        var still = new Node("header", stage.Root).Stretch();
+        still.Add<Still>();
+        var right = new Node("right", still) { AnchorMin = new SKPoint(1, 0), AnchorMax = new SKPoint(1, 0) };
+        right.Pivot = new SKPoint(1, 0);
+        right.Size = new SKSize(100, 100);
+        right.Add<Red>();
+        stage.Draw().Dispose();
+
+        stage.Scene.Resize(new SKSizeI(1280, 540));
+        using var picture = stage.Draw();
+        using var pixels = SKBitmap.FromImage(picture);
+        Assert.Equal([false, true], new[] { 920, 1250 }.Select(x => pixels.GetPixel(x, 20) == SKColors.Red));
+    }
+
     [Theory]
     [InlineData("begin")]
     [InlineData("end")]
