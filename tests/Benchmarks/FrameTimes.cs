@@ -6,10 +6,14 @@ namespace Kestrune.Benchmarks;
 /// <summary>Whole frames, from the step of the scene to its last pixel.</summary>
 internal static class FrameTimes
 {
-    public static double Game()
+    public static readonly SKSizeI Small = new(1280, 720);
+    public static readonly SKSizeI Large = new(3840, 2160);
+
+    /// <summary>The dice roll all the time while so many checkers fly.</summary>
+    public static double Game(int checkers, SKSizeI size)
     {
-        using var stage = Hang("GameOwnTurn");
-        foreach (var checker in stage.Root.FindAll<CheckerView>().Take(10))
+        using var stage = Hang("GameOwnTurn", size);
+        foreach (var checker in stage.Root.FindAll<CheckerView>().Take(checkers))
             Wander(checker, checker.Node.LocalPosition, isOut: true);
         var dice = stage.Root.Find<BoardView>()!.dice;
         return OfFrame(
@@ -22,9 +26,9 @@ internal static class FrameTimes
         );
     }
 
-    public static double Lobby()
+    public static double Lobby(SKSizeI size)
     {
-        using var stage = Hang("Lobby");
+        using var stage = Hang("Lobby", size);
         var pointer = stage.Scene.System<Pointer>();
         pointer.Press(new SKPoint(640, 300));
         return OfFrame(stage, i => pointer.Move(new SKPoint(640 + 300 * MathF.Sin(i * 0.05f), 300)));
@@ -41,9 +45,9 @@ internal static class FrameTimes
             .OnDone(() => Wander(checker, home, !isOut));
     }
 
-    private static Headless Hang(string exhibit)
+    private static Headless Hang(string exhibit, SKSizeI size)
     {
-        var stage = new Headless();
+        var stage = new Headless(size.Width, size.Height);
         stage.Scene.Failed += problem => throw new InvalidOperationException(problem.ToString());
         Exhibit.All.Single(e => e.Name == exhibit).Hang(stage.Scene);
         stage.Run(1);
@@ -52,14 +56,17 @@ internal static class FrameTimes
 
     private static double OfFrame(Headless stage, Action<int> before)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(1280, 720, SKColorType.Bgra8888, SKAlphaType.Opaque));
+        var size = stage.Scene.Pixels;
+        using var surface = SKSurface.Create(
+            new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque)
+        );
         var frame = 0;
         return Stopwatches.Median(() =>
         {
             before(frame++);
             stage.Time.Advance(TimeSpan.FromSeconds(1 / 144.0));
             stage.Scene.Step();
-            stage.Scene.Draw(surface.Canvas);
+            stage.Scene.DrawChanges(surface.Canvas);
         });
     }
 }

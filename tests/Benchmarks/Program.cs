@@ -2,8 +2,12 @@ using Kestrune.Benchmarks;
 
 // taskset -c 0,1 dotnet run --project tests/Benchmarks        on two cores, as the limits are meant
 var table = new Table();
-table.Add("game, ten checkers moving: a frame", FrameTimes.Game(), "ms", most: 4);
-table.Add("lobby, its rooms dragged: a frame", FrameTimes.Lobby(), "ms", most: 4);
+table.Add("game, a checker and the dice: a frame", FrameTimes.Game(1, FrameTimes.Small), "ms", most: 0.4);
+table.Add("  at 3840 x 2160", FrameTimes.Game(1, FrameTimes.Large), "ms", most: 2);
+table.Add("game, ten checkers and the dice: a frame", FrameTimes.Game(10, FrameTimes.Small), "ms", most: 0.6);
+table.Add("  at 3840 x 2160", FrameTimes.Game(10, FrameTimes.Large), "ms", most: 4);
+table.Add("lobby, its rooms dragged: a frame", FrameTimes.Lobby(FrameTimes.Small), "ms", most: 4);
+table.Add("  at 3840 x 2160", FrameTimes.Lobby(FrameTimes.Large), "ms");
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
 table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms", most: 2);
 table.Add("a view of 60 nodes read from its file", ViewTimes.Read(), "ms");

@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using Kestrune.Stage.Tests;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
@@ -6,7 +7,13 @@ namespace Kestrune.Client.Tests;
 /// <summary>Hangs every exhibit without a window; <c>tests/Gallery</c> writes their pictures.</summary>
 public sealed class GalleryTests
 {
+    /// <summary>With <c>KESTRUNE_EVERY_FRAME</c> set, each frame of every exhibit is looked at, and in full size.</summary>
+    private static readonly bool IsThorough = Environment.GetEnvironmentVariable("KESTRUNE_EVERY_FRAME") != null;
+
     public static TheoryData<string> Exhibits => [.. Exhibit.All.Select(e => e.Name)];
+
+    public static TheoryData<string> SomeExhibits =>
+        [.. Exhibit.All.Where((_, i) => IsThorough || i % 3 == 0).Select(e => e.Name)];
 
     [Theory]
     [MemberData(nameof(Exhibits))]
@@ -16,6 +23,30 @@ public sealed class GalleryTests
         var problems = Exhibit.All.Single(e => e.Name == name).Look(stage => colors = CountColors(stage));
         Assert.Empty(problems);
         Assert.True(colors >= 20, $"{name} shows next to nothing");
+    }
+
+    /// <summary>A window draws only what has changed.</summary>
+    [Theory]
+    [MemberData(nameof(SomeExhibits))]
+    public void An_exhibit_moves_without_leaving_dirt(string name)
+    {
+        var (frames, rate, looks) = IsThorough ? (180, 60, 1) : (12, 12, 4);
+        using var stage = IsThorough ? new Headless() : new Headless(640, 360);
+        Exhibit.All.Single(e => e.Name == name).Hang(stage.Scene);
+        using var pictures = new BothWays(stage.Scene);
+        var pointer = stage.Scene.System<Pointer>();
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            // What lies under the mouse lights up.
+            pointer.Move(new SKPoint(1280 * (frame * 0.37f % 1), 720 * (frame * 0.23f % 1)));
+            stage.Run(1.0 / rate, 1.0 / rate);
+            pictures.Draw();
+            if (frame % looks != 0 || pictures.FindDirt() is not { } dirt)
+                continue;
+            var file = Path.Combine(AppContext.BaseDirectory, "pictures", $"{name}-dirt.png");
+            pictures.Save(file);
+            Assert.Fail($"Frame {frame}: {dirt}; see {file}");
+        }
     }
 
     /// <summary>Up to twenty, in a sample of the picture.</summary>

@@ -5,23 +5,43 @@ namespace Kestrune.Stage;
 /// <summary>What a graphic draws with: the canvas, set to the node's coordinates, and what is inherited from above.</summary>
 public sealed class DrawContext
 {
-    internal DrawContext(SKCanvas canvas, SKMatrix view, float alpha = 1)
+    private Node? _node;
+
+    internal DrawContext(SKCanvas canvas, SKMatrix view)
     {
         Canvas = canvas;
         View = view;
-        Alpha = alpha;
     }
+
+    /// <summary>The part of the picture that is drawn; what lies elsewhere is left out.</summary>
+    internal SKRectI Patch { get; init; }
+
+    /// <summary>Number of the drawing.</summary>
+    internal long Round { get; init; }
 
     public SKCanvas Canvas { get; }
 
     /// <summary>Opacity of all that stands above, to be multiplied into what is drawn.</summary>
-    public float Alpha { get; internal set; }
+    public float Alpha { get; internal set; } = 1;
 
     /// <summary>From the scene's units to the pixels of the canvas.</summary>
     public SKMatrix View { get; }
 
     /// <summary>Whether the drawing is kept and shown again, so that nothing in it may be provisional.</summary>
     public bool IsKept { get; internal init; }
+
+    /// <summary>
+    /// Whether the current node has the same size on the screen as in the last picture. While it grows or shrinks, what is
+    /// slow to paint may be stretched; it then asks to <see cref="DrawAgain"/>.
+    /// </summary>
+    public bool Rests => IsKept || _node?.Trace.RescaledIn != Round;
+
+    /// <summary>What is drawn for the current node will do for this frame, but not for longer.</summary>
+    public void DrawAgain()
+    {
+        if (!IsKept)
+            _node?.Report(News.Again);
+    }
 
     /// <summary>Pixels that one unit of the current node covers.</summary>
     public float PixelsPerUnit => ScaleOf(Canvas.TotalMatrix);
@@ -33,12 +53,12 @@ public sealed class DrawContext
     public SKColor Fade(SKColor color) => color.WithAlpha((byte)(color.Alpha * Alpha + 0.5f));
 
     /// <summary>Rounded finely, so that turning a node doesn't change its scale.</summary>
-    private static float ScaleOf(SKMatrix m) =>
+    internal static float ScaleOf(SKMatrix m) =>
         MathF.Round(MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY) * 65536) / 65536;
 
     internal void Draw(Node node, bool asRoot = false)
     {
-        if (!node.Active || node.Alpha <= 0)
+        if (!node.Active || node.Alpha <= 0 || !(IsKept || node.Trace.All.Meets(Patch)))
             return;
         if (node.SortingOrder.HasValue && !asRoot)
         {
@@ -94,16 +114,18 @@ public sealed class DrawContext
         Alpha = 1;
     }
 
-    internal void Enter(Node node) => Canvas.SetMatrix(View.PreConcat(node.ToWorld));
+    internal void Enter(Node node)
+    {
+        _node = node;
+        Canvas.SetMatrix(View.PreConcat(node.ToWorld));
+    }
 
     internal void Draw(Graphic graphic)
     {
         try
         {
             Enter(graphic.Node);
-            var reach = graphic.Node.Bounds;
-            reach.Inflate(graphic.Bleed, graphic.Bleed);
-            if (!Canvas.QuickReject(reach))
+            if (IsKept ? !Canvas.QuickReject(graphic.Reach) : graphic.Node.Trace.Own.Meets(Patch))
                 graphic.Draw(this);
         }
         catch (Exception error)
@@ -113,7 +135,7 @@ public sealed class DrawContext
     }
 
     /// <summary>What can't be drawn now would fail again with every frame.</summary>
-    private static void GiveUp(Component component, Exception error)
+    internal static void GiveUp(Component component, Exception error)
     {
         component.Scene.Report(error, component);
         component.Enabled = false;

@@ -26,6 +26,9 @@ public abstract class Graphic : Component
     /// <summary>How far the drawing reaches beyond the node's rectangle: shadows, glows, outlines.</summary>
     protected internal virtual float Bleed => 0;
 
+    /// <summary>All that the drawing may cover, in the node's own coordinates.</summary>
+    protected internal virtual SKRect Reach => SKRect.Inflate(Node.Bounds, Bleed, Bleed);
+
     /// <summary>Draws into the node's own coordinates: (0, 0) is its top left corner, one unit is one unit.</summary>
     protected internal abstract void Draw(DrawContext context);
 

@@ -34,20 +34,20 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
 
     /// <summary>
     /// Draws a painter's box at a place on the current node. What grows or shrinks just now takes a picture of another
-    /// scale and answers false: draw it again when it rests.
+    /// scale until it rests.
     /// </summary>
-    public bool Draw(DrawContext context, Painter painter, SKRect box, bool rests = true)
+    public void Draw(DrawContext context, Painter painter, SKRect box)
     {
         var canvas = context.Canvas;
         var scale = context.PixelsPerUnit;
         if (scale <= 0 || box.Width <= 0 || box.Height <= 0)
-            return true;
+            return;
         if (painter.IsLive)
         {
             DrawLive(context, painter, box);
-            return true;
+            return;
         }
-        var kept = rests
+        var kept = context.Rests
             ? Find(painter, box.Size, scale)
             : FindNear(painter, box.Size, scale, context.UsualPixelsPerUnit);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
@@ -67,7 +67,7 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
                 paint
             );
             canvas.Restore();
-            return true;
+            return;
         }
         var reach = margin / kept.Scale;
         var target = SKRect.Create(
@@ -77,7 +77,8 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
             kept.Picture.Height / kept.Scale
         );
         canvas.DrawImage(kept.Picture, target, new SKSamplingOptions(SKFilterMode.Linear), paint);
-        return kept.Scale == scale;
+        if (kept.Scale != scale)
+            context.DrawAgain();
     }
 
     /// <summary>Lets go of what nobody has asked for in a long time, and of more when there is too much.</summary>

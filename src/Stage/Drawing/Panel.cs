@@ -7,7 +7,6 @@ public class Panel : Graphic, IStateLook
 {
     private Painter? _painter;
     private ControlState _state;
-    private float _lastScale;
 
     public Painter? Painter
     {
@@ -37,12 +36,7 @@ public class Panel : Graphic, IStateLook
 
     protected internal override void Draw(DrawContext context)
     {
-        if (_painter == null)
-            return;
-        var scale = context.PixelsPerUnit;
-        var rests = scale == _lastScale || context.IsKept;
-        _lastScale = scale;
-        if (!PaintCache.Shared.Draw(context, _painter, Node.Bounds, rests))
-            Scene.NeedsDraw = true;
+        if (_painter != null)
+            PaintCache.Shared.Draw(context, _painter, Node.Bounds);
     }
 }

@@ -14,14 +14,24 @@ public sealed class Still : Wrapper
     private SKRect _area;
     private SKSize _size;
     private float _scale;
-    private float _lastScale;
     private float _blur;
+    private float _margin = 40;
     private bool _isStale;
+    private bool _isDue;
+    private bool _isInAnother;
     private bool _isAwaited;
     private double _paintedAt;
 
     /// <summary>How far shadows and the like reach beyond the node's rectangle.</summary>
-    public float Margin { get; set; } = 40;
+    public float Margin
+    {
+        get => _margin;
+        set
+        {
+            _margin = value;
+            Node?.Changed();
+        }
+    }
 
     /// <summary>Softens the picture by so many units, as what lies behind a popup.</summary>
     public float Blur
@@ -41,13 +51,40 @@ public sealed class Still : Wrapper
 
     protected internal override bool SortsWithin => true;
 
+    /// <summary>What the picture covers.</summary>
+    internal SKRect Area => SKRect.Inflate(Node.Bounds, _margin, _margin);
+
+    /// <summary>Something in it has changed.</summary>
     internal void Spoil() => _isStale = true;
 
-    protected override void OnEnable() => Scene.CountStills(1);
+    /// <summary>
+    /// Whether the next drawing needs another picture. One that must last longer is left as it is, and drawn anew as soon
+    /// as its time is over.
+    /// </summary>
+    internal bool Refresh()
+    {
+        if (_image == null || _size != Node.Size)
+            return true;
+        if (!_isStale)
+            return false;
+        var rest = _paintedAt + Lasts - Scene.Clock.RealTime;
+        if (rest <= 0)
+            return _isDue = true;
+        if (!_isAwaited)
+            Scene.After(
+                rest,
+                () =>
+                {
+                    _isAwaited = false;
+                    Node.Report(News.Again);
+                }
+            );
+        _isAwaited = true;
+        return false;
+    }
 
     protected override void OnDisable()
     {
-        Scene.CountStills(-1);
         _image?.Dispose();
         _image = null;
     }
@@ -57,34 +94,28 @@ public sealed class Still : Wrapper
         var scale = context.PixelsPerUnit;
         if (scale <= 0)
             return false;
-        var moving = scale != _lastScale;
-        if (_image == null || _size != Node.Size || (scale != _scale && !moving) || (_isStale && IsDue()))
+        var isStale = _image == null || _size != Node.Size || (context.IsKept ? _isStale : _isDue);
+        // A picture of a picture: what isn't at hand is drawn straight into it.
+        _isInAnother = context.IsKept && _blur == 0 && (isStale || scale != _scale);
+        if (_isInAnother)
+        {
+            context.BeginGroup();
+            return true;
+        }
+        if (isStale || (scale != _scale && context.Rests))
             Paint(scale);
         if (scale != _scale)
-            Scene.NeedsDraw = true;
-        _lastScale = scale;
+            context.DrawAgain();
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
         Copy(context.Canvas, paint);
         return false;
     }
 
-    /// <summary>Whether the time for another picture has come; if not, it is drawn as soon as it has.</summary>
-    private bool IsDue()
+    protected internal override void End(DrawContext context)
     {
-        var rest = _paintedAt + Lasts - Scene.Clock.RealTime;
-        if (rest <= 0)
-            return true;
-        if (!_isAwaited)
-            Scene.After(
-                rest,
-                () =>
-                {
-                    _isAwaited = false;
-                    Scene.NeedsDraw = true;
-                }
-            );
-        _isAwaited = true;
-        return false;
+        if (_isInAnother)
+            context.EndGroup();
+        _isInAnother = false;
     }
 
     /// <summary>Where a pixel of the picture is one of the canvas, copying them is far faster than mixing neighbours.</summary>
@@ -111,8 +142,7 @@ public sealed class Still : Wrapper
     private void Paint(float scale)
     {
         _size = Node.Size;
-        _area = Node.Bounds;
-        _area.Inflate(Margin, Margin);
+        _area = Area;
         _scale = scale;
         // Half the pixels are enough for what is blurred strongly, and four times as fast.
         scale = _blur * scale > StrongBlur ? scale / 2 : scale;
@@ -144,7 +174,7 @@ public sealed class Still : Wrapper
         surface.Canvas.RestoreToCount(layers);
         _image?.Dispose();
         _image = surface.Snapshot();
-        _isStale = false;
+        _isStale = _isDue = false;
         _paintedAt = Scene.Clock.RealTime;
     }
 }

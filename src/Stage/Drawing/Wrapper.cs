@@ -13,6 +13,9 @@ public abstract class Wrapper : Component
     /// <summary>True when sorting orders below this node count only among themselves.</summary>
     protected internal virtual bool SortsWithin => false;
 
+    /// <summary>The part of the node's coordinates outside which nothing of its content is seen; null sets no limit.</summary>
+    protected internal virtual SKRect? Cut => null;
+
     /// <summary>Whether a point in the node's coordinates can be met at all.</summary>
     protected internal virtual bool Admits(SKPoint point) => true;
 }
@@ -20,7 +23,19 @@ public abstract class Wrapper : Component
 /// <summary>Shows of its node's content only what lies inside the rectangle, with round corners if wished.</summary>
 public sealed class Clip : Wrapper
 {
-    public float Radius { get; set; }
+    private float _radius;
+
+    public float Radius
+    {
+        get => _radius;
+        set
+        {
+            _radius = value;
+            Node?.Changed();
+        }
+    }
+
+    protected internal override SKRect? Cut => Node.Bounds;
 
     protected internal override bool Begin(DrawContext context)
     {

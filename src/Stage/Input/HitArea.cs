@@ -8,6 +8,8 @@ public sealed class HitArea : Graphic
     /// <summary>How far the area reaches beyond the node, for things too small to be met easily.</summary>
     public float Margin { get; set; }
 
+    protected internal override SKRect Reach => SKRect.Empty;
+
     protected internal override void Draw(DrawContext context) { }
 
     protected internal override bool Contains(SKPoint point)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Kestrune.Stage;
@@ -69,12 +70,27 @@ public sealed class Emitter : Graphic
 
     protected internal override bool Idle => !IsPlaying && _particles.Count == 0;
 
-    protected internal override float Bleed
+    /// <summary>Around what is in the air now.</summary>
+    protected internal override SKRect Reach
     {
         get
         {
-            var time = Life.Reach;
-            return Speed.Reach * time + MathF.Abs(Gravity) * time * time / 2 + PieceSize.Reach * MathF.Max(1, Growth);
+            if (_particles.Count == 0)
+                return SKRect.Empty;
+            var first = PlaceOf(_particles[0], (float)(_time - _particles[0].Born));
+            var reach = SKRect.Create(first, default);
+            foreach (ref readonly var particle in CollectionsMarshal.AsSpan(_particles))
+            {
+                var place = PlaceOf(particle, (float)(_time - particle.Born));
+                reach = new SKRect(
+                    MathF.Min(reach.Left, place.X),
+                    MathF.Min(reach.Top, place.Y),
+                    MathF.Max(reach.Right, place.X),
+                    MathF.Max(reach.Bottom, place.Y)
+                );
+            }
+            var size = PieceSize.Reach * MathF.Max(1, Growth);
+            return SKRect.Inflate(reach, size, size);
         }
     }
 
@@ -82,7 +98,7 @@ public sealed class Emitter : Graphic
     public void Play()
     {
         _chance = new Chance(Seed);
-        foreach (ref var old in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_particles))
+        foreach (ref var old in CollectionsMarshal.AsSpan(_particles))
             old.Born -= _time;
         _time = _nextBirth = 0;
         IsPlaying = Rate > 0;

@@ -181,14 +181,14 @@ public sealed unsafe class Window : IDisposable
                 TakeSurface();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                _scene.NeedsDraw = true;
+                _scene.Redraw();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 _scene.Pause(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 _scene.Pause(false);
-                _scene.NeedsDraw = true;
+                _scene.Redraw();
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
                 FullScreen = !FullScreen;
@@ -210,8 +210,19 @@ public sealed unsafe class Window : IDisposable
     {
         if (_surface == null)
             return;
-        _scene.Draw(_surface.Canvas);
-        SDL_UpdateWindowSurface(_window);
+        var drawn = _scene.DrawChanges(_surface.Canvas);
+        if (drawn.Count == 0)
+            return;
+        var places = stackalloc SDL_Rect[drawn.Count];
+        for (var i = 0; i < drawn.Count; i++)
+            places[i] = new SDL_Rect
+            {
+                x = drawn[i].Left,
+                y = drawn[i].Top,
+                w = drawn[i].Width,
+                h = drawn[i].Height,
+            };
+        SDL_UpdateWindowSurfaceRects(_window, places, drawn.Count);
     }
 
     /// <summary>The window's own memory is drawn into directly; it is another one after every change of size.</summary>

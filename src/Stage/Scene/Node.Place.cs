@@ -91,7 +91,7 @@ public sealed partial class Node
             _shift = value;
             foreach (var child in _children)
                 child.Displace();
-            Changed();
+            Moved();
         }
     }
 

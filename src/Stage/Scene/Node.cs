@@ -43,7 +43,7 @@ public sealed partial class Node
             if (_active == value || IsDestroyed)
                 return;
             _active = value;
-            Changed();
+            Moved();
             RequestLayout();
             RefreshAll();
         }
@@ -77,7 +77,7 @@ public sealed partial class Node
                 return;
             SceneOrNull?.CountLifted((value.HasValue ? 1 : 0) - (_sortingOrder.HasValue ? 1 : 0));
             _sortingOrder = value;
-            Changed();
+            Moved();
         }
     }
 
@@ -90,11 +90,12 @@ public sealed partial class Node
         get => Parent?._children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent == null)
+            var index = Math.Clamp(value, 0, (Parent?._children.Count ?? 1) - 1);
+            if (Parent == null || index == Index)
                 return;
             Parent._children.Remove(this);
-            Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-            Parent.Changed();
+            Parent._children.Insert(index, this);
+            Moved();
             Parent.RequestLayout();
         }
     }
@@ -118,9 +119,7 @@ public sealed partial class Node
             throw new InvalidOperationException($"'{Path}' can't move below itself.");
         var place = keepWorldPlace ? WorldPosition : default;
         var scale = keepWorldPlace ? WorldScale : 1;
-        Parent?.RequestLayout();
-        Parent?.Changed();
-        Parent?._children.Remove(this);
+        Leave();
         Parent = parent;
         parent._children.Add(this);
         Displace();
@@ -131,7 +130,7 @@ public sealed partial class Node
             WorldPosition = place;
         }
         parent.RequestLayout();
-        Changed();
+        Moved();
         RefreshAll();
     }
 
@@ -140,9 +139,7 @@ public sealed partial class Node
     {
         if (Parent == null)
             return;
-        Parent.RequestLayout();
-        Parent.Changed();
-        Parent._children.Remove(this);
+        Leave();
         Parent = null;
         Rest();
         Enter(null);
@@ -157,7 +154,7 @@ public sealed partial class Node
     {
         component.Node = this;
         _components.Add(component);
-        Changed();
+        Report(News.None);
         RequestLayout();
         Refresh(component);
         return component;
@@ -265,11 +262,11 @@ public sealed partial class Node
             child.Destroy();
     }
 
-    /// <summary>Something on this node looks different: the next frame draws.</summary>
-    public void Changed() => SceneOrNull?.Spoil(this);
+    /// <summary>Something on this node looks different: the next frame draws it.</summary>
+    public void Changed() => Report(News.Looks);
 
-    /// <summary>The node looks as before, but elsewhere: pictures kept of what is above it are out of date.</summary>
-    private void Moved() => SceneOrNull?.Spoil(Parent);
+    /// <summary>The node looks as before, but elsewhere, with all below it.</summary>
+    private void Moved() => Report(News.Place);
 
     public override string ToString() => Path;
 
@@ -297,9 +294,7 @@ public sealed partial class Node
             return;
         Rest();
         Finish();
-        Parent?.RequestLayout();
-        Parent?.Changed();
-        Parent?._children.Remove(this);
+        Leave();
         Enter(null);
     }
 
@@ -307,8 +302,33 @@ public sealed partial class Node
     {
         component.End();
         _components.Remove(component);
-        Changed();
+        Report(News.None);
         RequestLayout();
+    }
+
+    /// <summary>What it left on the picture when it was last drawn, and what has happened since.</summary>
+    internal Trace Trace;
+
+    /// <summary>Whoever has news is found from the root, since everything above it has news of what is below.</summary>
+    internal void Report(News news)
+    {
+        SceneOrNull?.Noted(news);
+        if (news == News.None)
+            return;
+        Trace.News |= news;
+        for (var above = Parent; above != null && !above.Trace.News.HasFlag(News.Below); above = above.Parent)
+            above.Trace.News |= News.Below;
+    }
+
+    /// <summary>Leaves its parent and the picture.</summary>
+    private void Leave()
+    {
+        if (Parent == null)
+            return;
+        SceneOrNull?.Lose(this);
+        Parent.Report(News.Below);
+        Parent.RequestLayout();
+        Parent._children.Remove(this);
     }
 
     private void Finish()

@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 /// The whole of what is shown: a tree of nodes under <see cref="Root"/>, its time, and the frame that keeps it going.
 /// Everything in it belongs to one thread; other threads hand work over through <see cref="Main"/>.
 /// </summary>
-public sealed class Scene : IDisposable
+public sealed partial class Scene : IDisposable
 {
     /// <summary>Size of the window for which everything is designed, in units.</summary>
     public static readonly SKSize Reference = new(1280, 720);
@@ -24,7 +24,6 @@ public sealed class Scene : IDisposable
     private readonly PriorityQueue<Action, (double, long)> _alarms = new();
     private long _alarmCount;
     private int _lifted;
-    private int _stills;
     private bool _isDisposed;
 
     public Scene(TimeProvider? time = null)
@@ -60,9 +59,6 @@ public sealed class Scene : IDisposable
     public Layouts Layouts { get; } = new();
 
     public bool IsPaused { get; private set; }
-
-    /// <summary>True when the picture is out of date.</summary>
-    public bool NeedsDraw { get; set; } = true;
 
     /// <summary>Size of the shown part of the scene in units: at least the reference size in one direction.</summary>
     public SKSize Size { get; private set; } = Reference;
@@ -128,7 +124,8 @@ public sealed class Scene : IDisposable
         PixelsPerUnit = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
         Size = new SKSize(pixels.Width / PixelsPerUnit, pixels.Height / PixelsPerUnit);
         Root.Displace();
-        Spoil(Root);
+        Root.Report(News.Place);
+        Redraw();
     }
 
     /// <summary>Calls back after so many seconds of real time.</summary>
@@ -162,19 +159,6 @@ public sealed class Scene : IDisposable
             Main.Rejections.EndFrame(Report);
         _updating.RemoveAll(c => !c.IsLive);
         _lateUpdating.RemoveAll(c => !c.IsLive);
-        Clock.Rest();
-    }
-
-    /// <summary>Draws the scene on a canvas of <see cref="Pixels"/> size.</summary>
-    public void Draw(SKCanvas canvas)
-    {
-        _current = this;
-        NeedsDraw = false;
-        canvas.Save();
-        var context = new DrawContext(canvas, SKMatrix.CreateScale(PixelsPerUnit, PixelsPerUnit));
-        context.Draw(Root);
-        context.DrawLifted();
-        canvas.Restore();
         Clock.Rest();
     }
 
@@ -268,22 +252,7 @@ public sealed class Scene : IDisposable
 
     internal bool HasLifted => _lifted > 0;
 
-    /// <summary>Grows with everything that looks or stands differently than before.</summary>
-    internal long Changes { get; private set; }
-
     internal void CountLifted(int change) => _lifted += change;
-
-    internal void CountStills(int change) => _stills += change;
-
-    internal void Spoil(Node? from)
-    {
-        NeedsDraw = true;
-        Changes++;
-        if (_stills == 0)
-            return;
-        for (var node = from; node != null; node = node.Parent)
-            node.Get<Still>()?.Spoil();
-    }
 
     internal void Register(Component component)
     {
@@ -296,15 +265,10 @@ public sealed class Scene : IDisposable
             _lateUpdating.Add(component);
         if (hooks.Resize || component is Layout)
             component.Node.HearResize();
-        if (component is Graphic or Wrapper)
-            component.Node.Changed();
+        ReportLooksOf(component);
     }
 
-    internal void Unregister(Component component)
-    {
-        if (component is Graphic or Wrapper)
-            component.Node.Changed();
-    }
+    internal void Unregister(Component component) => ReportLooksOf(component);
 
     internal void DestroyLater(object nodeOrComponent) => _dying.Add(nodeOrComponent);
 

@@ -20,7 +20,6 @@ public sealed class Label : Graphic, IMeasured
     private SKSize _layoutSize;
     private (float MostWidth, SKSize Size)? _measured;
     private SKSize _takenSize;
-    private float _lastScale;
     private Routine? _count;
 
     public string Text
@@ -173,12 +172,8 @@ public sealed class Label : Graphic, IMeasured
 
     protected internal override void Draw(DrawContext context)
     {
-        var scale = context.PixelsPerUnit;
-        var rests = scale == _lastScale || context.IsKept;
-        _lastScale = scale;
-        var isSharp = Layout.Draw(context.Canvas, context.Fade(Color), rests ? null : context.UsualPixelsPerUnit);
-        if (!isSharp)
-            Scene.NeedsDraw = true;
+        if (!Layout.Draw(context.Canvas, context.Fade(Color), context.Rests ? null : context.UsualPixelsPerUnit))
+            context.DrawAgain();
     }
 
     protected override void OnEnable() => TakeSize();

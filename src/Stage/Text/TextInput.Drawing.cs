@@ -113,6 +113,8 @@ public sealed partial class TextInput
         }
     }
 
+    protected internal override float Bleed => CaretWidth;
+
     protected internal override void Draw(DrawContext context)
     {
         var canvas = context.Canvas;

@@ -7,14 +7,15 @@ internal sealed class GroundView(World world) : Wrapper
 {
     protected internal override bool SortsWithin => true;
 
+    internal bool Sees(Node thing) =>
+        thing.Size.IsEmpty
+        || SKRect.Inflate(world.Seen, world.Margin, world.Margin).IntersectsWith(thing.ToParent.MapRect(thing.Bounds));
+
     protected internal override bool Begin(DrawContext context)
     {
-        var seen = SKRect.Inflate(world.Seen, world.Margin, world.Margin);
-        var inner = new DrawContext(context.Canvas, context.View, context.Alpha) { IsKept = context.IsKept };
-        foreach (var thing in Node.Children)
-            if (thing.Size.IsEmpty || seen.IntersectsWith(thing.ToParent.MapRect(thing.Bounds)))
-                inner.Draw(thing);
-        inner.DrawLifted();
-        return false;
+        context.BeginGroup();
+        return true;
     }
+
+    protected internal override void End(DrawContext context) => context.EndGroup();
 }

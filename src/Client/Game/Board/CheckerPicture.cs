@@ -12,7 +12,6 @@ public sealed class CheckerPicture : Graphic
     private Painter? _floating;
     private float _lift;
     private float _tilt = 1;
-    private float _lastScale;
 
     /// <summary>Units above the board.</summary>
     public float Lift
@@ -42,7 +41,22 @@ public sealed class CheckerPicture : Graphic
         }
     }
 
-    protected override float Bleed => 16 + _lift * 3;
+    protected override SKRect Reach
+    {
+        get
+        {
+            if (_lying == null)
+                return SKRect.Empty;
+            var reach = SKRect.Inflate(Node.Bounds, _lying.Bleed, _lying.Bleed);
+            if (_lift <= 0)
+                return reach;
+            var (drop, width, _) = CheckerShadowPainter.At(_lift);
+            var half = (Node.Width / 2 + Shadow.Bleed + 1) * width;
+            var (x, y) = (Node.Bounds.MidX, Node.Bounds.MidY + drop);
+            reach.Offset(0, -_lift);
+            return SKRect.Union(reach, new SKRect(x - half, y - half, x + half, y + half));
+        }
+    }
 
     public void Show(Stone stone, int grain)
     {
@@ -62,15 +76,13 @@ public sealed class CheckerPicture : Graphic
     {
         if (_lying == null)
             return;
-        var scale = context.PixelsPerUnit;
-        var rests = scale == _lastScale || context.IsKept;
-        _lastScale = scale;
-        var isSharp = _lift > 0 ? DrawLifted(context, rests) : Paint(context, _lying, Node.Bounds, rests);
-        if (!isSharp)
-            Scene.NeedsDraw = true;
+        if (_lift > 0)
+            DrawLifted(context);
+        else
+            PaintCache.Shared.Draw(context, _lying, Node.Bounds);
     }
 
-    private bool DrawLifted(DrawContext context, bool rests)
+    private void DrawLifted(DrawContext context)
     {
         var box = Node.Bounds;
         var canvas = context.Canvas;
@@ -79,9 +91,8 @@ public sealed class CheckerPicture : Graphic
         canvas.Translate(0, -_lift);
         if (_tilt != 1)
             canvas.Scale(1, _tilt, box.MidX, box.MidY);
-        var isSharp = Paint(context, _floating!, box, rests);
+        PaintCache.Shared.Draw(context, _floating!, box);
         canvas.Restore();
-        return isSharp;
     }
 
     private void DrawShadow(DrawContext context, SKRect box)
@@ -99,7 +110,4 @@ public sealed class CheckerPicture : Graphic
         using var paint = new SKPaint { Color = context.Fade(SKColors.White.WithAlpha((byte)(255 * strength))) };
         context.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
-
-    private static bool Paint(DrawContext context, Painter painter, SKRect box, bool rests) =>
-        PaintCache.Shared.Draw(context, painter, box, rests);
 }

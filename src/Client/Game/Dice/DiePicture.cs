@@ -43,7 +43,24 @@ public sealed class DiePicture : Graphic
 
     public int Value => _values[0];
 
-    protected override float Bleed => 600;
+    protected override SKRect Reach
+    {
+        get
+        {
+            if (_pose is not { } pose)
+                return SKRect.Inflate(Node.Bounds, Shadow.Bleed, Shadow.Bleed);
+            var (x, y, height) = (
+                Node.Bounds.MidX + pose.Place.X,
+                Node.Bounds.MidX + pose.Place.Y,
+                pose.Place.Z - Half
+            );
+            var (shadow, body) = ((Half + Shadow.Bleed + 1) * WidthOfShadow(height), y - Rise * height);
+            return SKRect.Union(
+                new SKRect(x - shadow, y + height * .5f - shadow, x + shadow, y + height * .5f + shadow),
+                new SKRect(x - Side, body - Side, x + Side, body + Side)
+            );
+        }
+    }
 
     /// <summary>Lies with this face up, so many degrees askew.</summary>
     public void Show(Die die, int value, float turn)
@@ -94,12 +111,15 @@ public sealed class DiePicture : Graphic
     {
         var scale = context.UsualPixelsPerUnit;
         var picture = PaintCache.Shared.Get(Shadow, new SKSize(Side, Side), scale);
-        var half = picture.Width / scale / 2 * (1 + height * .006f);
+        var half = picture.Width / scale / 2 * WidthOfShadow(height);
         var place = SKRect.Create(-half, -half + height * .5f, 2 * half, 2 * half);
         var strength = Math.Clamp(1 - height * .009f, .25f, 1);
         using var paint = new SKPaint { Color = context.Fade(SKColors.White.WithAlpha((byte)(255 * strength))) };
         context.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
+
+    /// <summary>The higher the die, the wider it is.</summary>
+    private static float WidthOfShadow(float height) => 1 + height * .006f;
 
     /// <summary>Fills the outline of the whole die: what shows between the faces are its rounded edges.</summary>
     private void DrawBody(SKCanvas canvas, Matrix4x4 turn)

@@ -52,7 +52,7 @@ public sealed class ModalBackground : Graphic
 
     internal Node? Dusk => Layer("modalDusk");
 
-    protected override float Bleed => Scene.Size.Width;
+    protected override SKRect Reach => SKRect.Empty;
 
     protected override bool Contains(SKPoint point) => WindowOf(Node).Contains(point);
 

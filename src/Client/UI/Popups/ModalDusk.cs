@@ -11,7 +11,7 @@ public sealed class ModalDusk : Graphic
         Tones = new Shades((0, new SKColor(4, 15, 20, 159)), (1, new SKColor(4, 15, 20, 236))),
     };
 
-    protected override float Bleed => Scene.Size.Width;
+    protected override SKRect Reach => ModalBackground.WindowOf(Node);
 
     protected override void Draw(DrawContext context) =>
         PaintCache.Shared.Draw(context, Scrim, ModalBackground.WindowOf(Node));

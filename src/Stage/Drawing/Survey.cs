@@ -1,0 +1,179 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Finds out, before a drawing, which parts of the picture are out of date: where something has changed, the pixels that
+/// it covered when it was last drawn and those that it covers now. It only looks at nodes that have news.
+/// </summary>
+internal sealed class Survey
+{
+    /// <summary>What is copied pixel by pixel stands up to one beside its place, and soft edges take another.</summary>
+    private const float Slack = 2;
+
+    private SKMatrix _view;
+
+    /// <summary>Number of the current drawing.</summary>
+    public long Round { get; private set; }
+
+    public Patches Patches { get; } = new();
+
+    /// <summary>Looks at everything that has news and collects the <see cref="Patches"/>.</summary>
+    public void Run(Node root, SKMatrix view, SKSizeI pixels)
+    {
+        Round++;
+        _view = view;
+        var window = SKRectI.Create(pixels);
+        Look(root, window, window, isAnew: false);
+    }
+
+    /// <summary>The node leaves the tree, and its picture with it.</summary>
+    public void Lose(Node node)
+    {
+        Patches.Add(node.Trace.All);
+        node.Trace.Leave();
+    }
+
+    /// <param name="node">Whatever is drawn.</param>
+    /// <param name="room">The part of the picture in which it can be seen.</param>
+    /// <param name="group">The same for what is lifted out of its place.</param>
+    /// <param name="isAnew">Something above stands or looks different; who noticed that adds the patches.</param>
+    private void Look(Node node, SKRectI room, SKRectI group, bool isAnew)
+    {
+        ref var trace = ref node.Trace;
+        var (news, before) = (trace.News, trace.All);
+        if (news == News.None && !isAnew)
+            return;
+        trace.News = News.None;
+        if (node.SortingOrder.HasValue)
+            room = group;
+        var isMoved = isAnew || news.HasFlag(News.Place);
+        if (!node.Active || node.Alpha <= 0)
+            Hide(node, news);
+        else if (node.Get<Still>() is { IsLive: true } still)
+            LookAt(still, news, room, ref isMoved);
+        else
+            LookInto(node, news, room, group, ref isMoved);
+        if (!isMoved || isAnew)
+            return;
+        Patches.Add(before);
+        Patches.Add(trace.All);
+    }
+
+    private void LookInto(Node node, News news, SKRectI room, SKRectI group, ref bool isMoved)
+    {
+        ref var trace = ref node.Trace;
+        GroundView? ground = null;
+        var isSeen = false;
+        foreach (var component in node.Components)
+            if (component is Wrapper { IsLive: true } wrapper)
+            {
+                // What it does to the node, it does to everything below.
+                isMoved |= news.HasFlag(News.Looks);
+                if (wrapper.Cut is { } cut)
+                    room = room.Within(PixelsOf(node, cut));
+                if (wrapper.SortsWithin)
+                    group = room;
+                ground ??= wrapper as GroundView;
+            }
+            else if (component is Graphic)
+                isSeen = true;
+        if (isMoved && isSeen)
+            Measure(ref trace, node);
+        if (isMoved || (news & (News.Looks | News.Again)) != 0)
+        {
+            var own = ReachOf(node).Within(room);
+            if (!isMoved)
+            {
+                Patches.Add(trace.Own);
+                Patches.Add(own);
+            }
+            trace.Own = own;
+        }
+        var all = trace.Own;
+        foreach (var child in node.Children)
+        {
+            if (ground?.Sees(child) ?? true)
+                Look(child, room, group, isMoved);
+            else
+                Hide(child, child.Trace.News);
+            all = all.With(child.Trace.All);
+        }
+        trace.All = all;
+    }
+
+    /// <summary>A kept picture changes as a whole, and only when it is painted anew.</summary>
+    private void LookAt(Still still, News news, SKRectI room, ref bool isMoved)
+    {
+        var node = still.Node;
+        ref var trace = ref node.Trace;
+        if (isMoved)
+            Measure(ref trace, node);
+        foreach (var child in node.Children)
+            Settle(child);
+        if ((news & (News.Looks | News.Below)) != 0)
+            still.Spoil();
+        isMoved |= news.HasFlag(News.Again) | still.Refresh();
+        trace.Own = trace.All = PixelsOf(node, still.Area).Within(room);
+    }
+
+    private static void Hide(Node node, News news)
+    {
+        node.Trace.News = news;
+        Settle(node);
+        node.Trace.Leave();
+    }
+
+    /// <summary>Where things are doesn't count while they are hidden or part of a kept picture.</summary>
+    private static void Settle(Node node)
+    {
+        var news = node.Trace.News;
+        if (news == News.None)
+            return;
+        node.Trace.News = News.None;
+        if ((news & (News.Looks | News.Below)) != 0)
+            node.Get<Still>()?.Spoil();
+        foreach (var child in node.Children)
+            Settle(child);
+    }
+
+    private void Measure(ref Trace trace, Node node)
+    {
+        var scale = DrawContext.ScaleOf(_view.PreConcat(node.ToWorld));
+        if (scale == trace.Scale)
+            return;
+        trace.Scale = scale;
+        trace.RescaledIn = Round;
+    }
+
+    private SKRectI ReachOf(Node node)
+    {
+        var all = SKRectI.Empty;
+        foreach (var component in node.Components)
+            if (component is Graphic { IsLive: true } graphic)
+                try
+                {
+                    all = all.With(PixelsOf(node, graphic.Reach));
+                }
+                catch (Exception error)
+                {
+                    DrawContext.GiveUp(graphic, error);
+                }
+        return all;
+    }
+
+    private SKRectI PixelsOf(Node node, SKRect area)
+    {
+        if (area.Width <= 0 || area.Height <= 0)
+            return SKRectI.Empty;
+        var shown = _view.PreConcat(node.ToWorld).MapRect(area);
+        // Far out, whole numbers would run over.
+        const float far = 1 << 20;
+        return new SKRectI(
+            (int)MathF.Floor(Math.Clamp(shown.Left - Slack, -far, far)),
+            (int)MathF.Floor(Math.Clamp(shown.Top - Slack, -far, far)),
+            (int)MathF.Ceiling(Math.Clamp(shown.Right + Slack, -far, far)),
+            (int)MathF.Ceiling(Math.Clamp(shown.Bottom + Slack, -far, far))
+        );
+    }
+}

@@ -1,0 +1,91 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>How the scene gets onto a canvas: as a whole, or only where something has changed.</summary>
+public sealed partial class Scene
+{
+    /// <summary>When more of the picture than this share is out of date, one drawing of the whole is quicker.</summary>
+    private const float MostlyNew = 0.6f;
+
+    private readonly Survey _survey = new();
+    private readonly List<SKRectI> _drawn = [];
+    private bool _isAllNew = true;
+
+    /// <summary>True when the picture may be out of date.</summary>
+    public bool NeedsDraw { get; private set; } = true;
+
+    /// <summary>Nothing is left of the last picture: the next frame draws the whole.</summary>
+    public void Redraw() => _isAllNew = NeedsDraw = true;
+
+    /// <summary>Draws the whole scene on a canvas of <see cref="Pixels"/> size.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        Redraw();
+        DrawChanges(canvas);
+    }
+
+    /// <summary>
+    /// Brings a canvas up to date that shows the scene as it was last drawn. The answer, good until the next drawing, says
+    /// in which rectangles something was drawn.
+    /// </summary>
+    public IReadOnlyList<SKRectI> DrawChanges(SKCanvas canvas)
+    {
+        _current = this;
+        NeedsDraw = false;
+        _survey.Run(Root, View, Pixels);
+        _drawn.Clear();
+        var whole = SKRectI.Create(Pixels);
+        if (_isAllNew || _survey.Patches.Area > MostlyNew * whole.Area())
+            _drawn.Add(whole);
+        else
+            foreach (var patch in _survey.Patches.All)
+                if (patch.Meets(whole))
+                    _drawn.Add(patch.Within(whole));
+        _isAllNew = false;
+        _survey.Patches.Clear();
+        foreach (var patch in _drawn)
+            Draw(canvas, patch);
+        Clock.Rest();
+        return _drawn;
+    }
+
+    /// <summary>Draws the whole picture that was drawn last once more, as it was, for whoever wants a copy.</summary>
+    public void DrawAgain(SKCanvas canvas)
+    {
+        _current = this;
+        Draw(canvas, SKRectI.Create(Pixels));
+    }
+
+    /// <summary>Grows with everything that looks or stands differently than before.</summary>
+    internal long Changes { get; private set; }
+
+    internal void Noted(News news)
+    {
+        NeedsDraw = true;
+        if (news != News.Again)
+            Changes++;
+    }
+
+    internal void Lose(Node node) => _survey.Lose(node);
+
+    private SKMatrix View => SKMatrix.CreateScale(PixelsPerUnit, PixelsPerUnit);
+
+    private void Draw(SKCanvas canvas, SKRectI patch)
+    {
+        canvas.Save();
+        canvas.ClipRect(patch);
+        var context = new DrawContext(canvas, View) { Patch = patch, Round = _survey.Round };
+        context.Draw(Root);
+        context.DrawLifted();
+        canvas.Restore();
+    }
+
+    private static void ReportLooksOf(Component component)
+    {
+        if (component is Wrapper)
+            component.Node.Report(News.Looks | News.Place);
+        else if (component is Graphic)
+            component.Node.Changed();
+    }
+}

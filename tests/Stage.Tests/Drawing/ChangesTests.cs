@@ -1,0 +1,162 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage.Tests;
+
+/// <summary>A window draws only what has changed. Nobody may see that.</summary>
+public sealed class ChangesTests
+{
+    private static readonly SKSize Room = Scene.Reference;
+
+    [Fact]
+    public void A_small_thing_that_moves_costs_its_two_places()
+    {
+        using var stage = new Headless();
+        new Node("ground", stage.Root).Stretch().Add<Box>();
+        var thing = new Node("thing", stage.Root).At(100, 100, 50, 50);
+        thing.Add<Box>();
+        using var canvas = new SKCanvas(new SKBitmap(1280, 720));
+        Assert.Equal([new SKRectI(0, 0, 1280, 720)], stage.Scene.DrawChanges(canvas));
+        Assert.Empty(stage.Scene.DrawChanges(canvas));
+
+        thing.Position += new SKPoint(600, 0);
+        var drawn = stage.Scene.DrawChanges(canvas);
+        Assert.Equal(2, drawn.Count);
+        Assert.Contains(drawn, d => d.Contains(100, 100) && d.Width < 70);
+        Assert.Contains(drawn, d => d.Contains(700, 100) && d.Width < 70);
+
+        thing.Destroy();
+        stage.Run();
+        Assert.Single(stage.Scene.DrawChanges(canvas));
+        stage.Scene.Redraw();
+        Assert.Equal([new SKRectI(0, 0, 1280, 720)], stage.Scene.DrawChanges(canvas));
+    }
+
+    /// <summary>Things of all kinds come, go, move, fade and change their order, at random but the same each time.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Whatever_happens_the_picture_stays_clean(int start)
+    {
+        for (var seed = start * 100; seed < start * 100 + 5; seed++)
+        {
+            using var stage = new Headless(640, 360);
+            stage.Scene.Failed += problem => Assert.Fail(problem.ToString());
+            new Node("ground", stage.Root).Stretch().Add(new Box { Color = SKColors.DarkGreen });
+            using var pictures = new BothWays(stage.Scene);
+            var chance = new Random(seed);
+            for (var frame = 0; frame < 60; frame++)
+            {
+                for (var i = chance.Next(4); i >= 0; i--)
+                    Change(stage.Root, chance);
+                stage.Run();
+                pictures.Draw();
+                if (pictures.FindDirt() is not { } dirt)
+                    continue;
+                var file = Path.Combine(AppContext.BaseDirectory, "sheets", $"dirt-{seed}.png");
+                pictures.Save(file);
+                Assert.Fail($"Scene {seed}, frame {frame}: {dirt}; see {file}");
+            }
+        }
+    }
+
+    private static void Change(Node root, Random chance)
+    {
+        var all = root.FindAll<Graphic>(includeInactive: true).Select(g => g.Node).Distinct().ToList();
+        all.Remove(root.Child("ground")!);
+        if (all.Count < 12)
+        {
+            Create(root, all, chance);
+            return;
+        }
+        var node = all[chance.Next(all.Count)];
+        switch (chance.Next(14))
+        {
+            case 0:
+                Create(root, all, chance);
+                break;
+            case 1:
+                node.Destroy();
+                break;
+            case 2:
+                node.Active = !node.Active;
+                break;
+            case 3:
+                node.Alpha = chance.Next(3) / 2f;
+                break;
+            case 4:
+                node.SortingOrder = chance.Next(2) == 0 ? null : chance.Next(5);
+                break;
+            case 5:
+                node.Index = chance.Next(5);
+                break;
+            case 6:
+                node.Rotation = chance.Next(-90, 90);
+                break;
+            case 7:
+                node.Scale = chance.Next(2) == 0 ? new SKPoint(1, 1) : new SKPoint(1.3f, 1.3f);
+                break;
+            case 8:
+                node.Shift = new SKPoint(chance.Next(-20, 20), 0);
+                break;
+            case 9:
+                node.Get<Graphic>()!.Color = new SKColor((uint)chance.Next() | 0xff000000);
+                break;
+            case 10 when all[chance.Next(all.Count)] is var other && other != node && !other.IsBelow(node):
+                node.MoveTo(other, keepWorldPlace: chance.Next(2) == 0);
+                break;
+            case 11 when node.Get<Wrapper>() is { } wrapper:
+                wrapper.Enabled = !wrapper.Enabled;
+                break;
+            default:
+                node.Position += new SKPoint(chance.Next(-80, 80), chance.Next(-50, 50));
+                break;
+        }
+    }
+
+    private static void Create(Node root, List<Node> all, Random chance)
+    {
+        var parent = all.Count == 0 || chance.Next(2) == 0 ? root : all[chance.Next(all.Count)];
+        var place = new SKPoint(chance.Next((int)Room.Width), chance.Next((int)Room.Height));
+        if (parent != root)
+            place = new SKPoint(place.X / 8, place.Y / 8);
+        var node = new Node($"{all.Count}", parent).At(place.X, place.Y, chance.Next(20, 300), chance.Next(20, 200));
+        Graphic graphic = chance.Next(5) switch
+        {
+            0 => new Label { Text = $"Text {chance.Next(1000)}", FontSize = chance.Next(14, 40) },
+            1 => new Panel { Painter = Painters.Create("popup") },
+            2 => new Emitter
+            {
+                Rate = 30,
+                Speed = 200,
+                Gravity = 100,
+                Seconds = 0.5f,
+            },
+            _ => new Box { Color = new SKColor((uint)chance.Next() | 0x80000000) },
+        };
+        node.Add(graphic);
+        Wrapper? wrapper = chance.Next(12) switch
+        {
+            0 => new Clip { Radius = chance.Next(2) * 12 },
+            1 => new FadeGroup(),
+            2 => new SortGroup(),
+            3 => new Still(),
+            4 => new Still { Blur = chance.Next(1, 8), Lasts = 0.1 },
+            _ => null,
+        };
+        if (wrapper != null)
+            node.Add(wrapper);
+    }
+
+    private sealed class Box : Graphic
+    {
+        protected override float Bleed => 5;
+
+        protected override void Draw(DrawContext context)
+        {
+            using var paint = new SKPaint { Color = context.Fade(Color), IsAntialias = true };
+            context.Canvas.DrawRect(SKRect.Inflate(Node.Bounds, 5, 5), paint);
+        }
+    }
+}
