@@ -81,6 +81,30 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
             context.DrawAgain();
     }
 
+    /// <summary>
+    /// Draws something soft, such as a shadow, about a point of the current node and so many times as large as its box.
+    /// It grows in small steps that nobody sees, since copying pixels is far faster than stretching them.
+    /// </summary>
+    public void DrawSoft(DrawContext context, Painter painter, SKSize box, SKPoint middle, float size, float alpha)
+    {
+        const int steps = 16;
+        var scale = MathF.Max(1, MathF.Floor(context.PixelsPerUnit * size * steps)) / steps;
+        var picture = Get(painter, box, scale);
+        var canvas = context.Canvas;
+        var place = canvas.TotalMatrix.MapPoint(middle);
+        using var paint = new SKPaint { Color = context.Fade(SKColors.White.WithAlpha((byte)(255 * alpha))) };
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(
+            picture,
+            MathF.Round(place.X - picture.Width / 2f),
+            MathF.Round(place.Y - picture.Height / 2f),
+            SKSamplingOptions.Default,
+            paint
+        );
+        canvas.Restore();
+    }
+
     /// <summary>Lets go of what nobody has asked for in a long time, and of more when there is too much.</summary>
     public void Tidy()
     {

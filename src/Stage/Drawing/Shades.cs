@@ -75,6 +75,26 @@ public sealed class Shades : IEquatable<Shades>
         return SKShader.CreateRadialGradient(new SKPoint(x, y), outer, _colors, stops, SKShaderTileMode.Clamp);
     }
 
+    /// <summary>
+    /// As <see cref="Down"/>, out of a picture: on a canvas that isn't turned it fills several times as fast, which pays
+    /// for what is drawn again and again.
+    /// </summary>
+    public SKShader Strip(float top, float bottom)
+    {
+        const int length = 256;
+        using var surface = SKSurface.Create(new SKImageInfo(1, length));
+        using var shader = Down(0, length);
+        using var paint = new SKPaint { Shader = shader };
+        surface.Canvas.DrawPaint(paint);
+        using var strip = surface.Snapshot();
+        return strip.ToShader(
+            SKShaderTileMode.Clamp,
+            SKShaderTileMode.Clamp,
+            SKSamplingOptions.Default,
+            SKMatrix.CreateScaleTranslation(1, (bottom - top) / length, 0, top)
+        );
+    }
+
     /// <summary>From a point outwards, farther to the sides than up and down or the other way round.</summary>
     public SKShader Oval(float x, float y, float width, float height) =>
         SKShader.CreateRadialGradient(

@@ -10,10 +10,24 @@ public sealed partial class Scene
 
     private readonly Survey _survey = new();
     private readonly List<SKRectI> _drawn = [];
+    private readonly List<SKRectI> _outlined = [];
+    private bool _outlines;
     private bool _isAllNew = true;
 
     /// <summary>True when the picture may be out of date.</summary>
     public bool NeedsDraw { get; private set; } = true;
+
+    /// <summary>Frames what a drawing has changed, until the next one changes something: for those who look what it costs.</summary>
+    public bool OutlinesChanges
+    {
+        get => _outlines;
+        set
+        {
+            _outlines = value;
+            _outlined.Clear();
+            Redraw();
+        }
+    }
 
     /// <summary>Nothing is left of the last picture: the next frame draws the whole.</summary>
     public void Redraw() => _isAllNew = NeedsDraw = true;
@@ -34,18 +48,13 @@ public sealed partial class Scene
         _current = this;
         NeedsDraw = false;
         _survey.Run(Root, View, Pixels);
-        _drawn.Clear();
-        var whole = SKRectI.Create(Pixels);
-        if (_isAllNew || _survey.Patches.Area > MostlyNew * whole.Area())
-            _drawn.Add(whole);
-        else
-            foreach (var patch in _survey.Patches.All)
-                if (patch.Meets(whole))
-                    _drawn.Add(patch.Within(whole));
-        _isAllNew = false;
-        _survey.Patches.Clear();
+        CollectPatches();
+        if (_outlines && _drawn.Count > 0)
+            RenewOutlines();
         foreach (var patch in _drawn)
             Draw(canvas, patch);
+        foreach (var patch in _outlined)
+            Outline(canvas, patch);
         Clock.Rest();
         return _drawn;
     }
@@ -79,6 +88,35 @@ public sealed partial class Scene
         context.Draw(Root);
         context.DrawLifted();
         canvas.Restore();
+    }
+
+    private void CollectPatches()
+    {
+        _drawn.Clear();
+        var whole = SKRectI.Create(Pixels);
+        if (_isAllNew || _survey.Patches.Area > MostlyNew * whole.Area())
+            _drawn.Add(whole);
+        else
+            foreach (var patch in _survey.Patches.All)
+                if (patch.Meets(whole))
+                    _drawn.Add(patch.Within(whole));
+        _isAllNew = false;
+        _survey.Patches.Clear();
+    }
+
+    /// <summary>What had a frame is drawn once more without it.</summary>
+    private void RenewOutlines()
+    {
+        var changed = _drawn.ToArray();
+        _drawn.AddRange(_outlined);
+        _outlined.Clear();
+        _outlined.AddRange(changed);
+    }
+
+    private static void Outline(SKCanvas canvas, SKRectI patch)
+    {
+        using var paint = new SKPaint { Color = SKColors.Magenta, IsStroke = true };
+        canvas.DrawRect(patch.Left + .5f, patch.Top + .5f, patch.Width - 1, patch.Height - 1, paint);
     }
 
     private static void ReportLooksOf(Component component)

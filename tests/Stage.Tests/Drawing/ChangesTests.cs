@@ -31,6 +31,28 @@ public sealed class ChangesTests
         Assert.Equal([new SKRectI(0, 0, 1280, 720)], stage.Scene.DrawChanges(canvas));
     }
 
+    [Fact]
+    public void Frames_around_changes_are_gone_with_the_next_one()
+    {
+        using var stage = new Headless();
+        new Node("ground", stage.Root).Stretch().Add<Box>();
+        var thing = new Node("thing", stage.Root).At(100, 100, 50, 50);
+        thing.Add<Box>();
+        stage.Scene.OutlinesChanges = true;
+        using var picture = new SKBitmap(1280, 720);
+        using var canvas = new SKCanvas(picture);
+        stage.Scene.DrawChanges(canvas);
+        for (var i = 0; i < 3; i++)
+        {
+            thing.Position += new SKPoint(100, 0);
+            stage.Scene.DrawChanges(canvas);
+            Assert.Empty(stage.Scene.DrawChanges(canvas));
+            var frames = Enumerable.Range(0, 1280).Where(x => picture.GetPixel(x, 125) == SKColors.Magenta).ToArray();
+            Assert.InRange(frames.Length, 2, 4);
+            Assert.InRange(frames[0], 90 + i * 100, 100 + i * 100);
+        }
+    }
+
     /// <summary>Things of all kinds come, go, move, fade and change their order, at random but the same each time.</summary>
     [Theory]
     [InlineData(1)]

@@ -26,6 +26,10 @@ public static class GeneralTester
     [CheatMethod]
     public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);
 
+    /// <summary>Frames what each drawing changes, or stops doing so.</summary>
+    [CheatMethod]
+    public static void OutlineChanges() => Scene.Current.OutlinesChanges = !Scene.Current.OutlinesChanges;
+
     /// <summary>Begins anew, as somebody who has never played.</summary>
     [CheatMethod]
     public static void CreateNewUser()

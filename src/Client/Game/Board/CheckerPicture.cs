@@ -98,6 +98,12 @@ public sealed class CheckerPicture : Graphic
     private void DrawShadow(DrawContext context, SKRect box)
     {
         var (drop, width, strength) = CheckerShadowPainter.At(_lift);
+        if (_tilt == 1)
+        {
+            var middle = new SKPoint(box.MidX, box.MidY + drop);
+            PaintCache.Shared.DrawSoft(context, Shadow, box.Size, middle, width, strength);
+            return;
+        }
         var scale = context.UsualPixelsPerUnit;
         var picture = PaintCache.Shared.Get(Shadow, box.Size, scale);
         var half = new SKSize(picture.Width / scale * width / 2, picture.Height / scale * width * _tilt / 2);

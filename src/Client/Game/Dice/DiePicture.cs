@@ -36,6 +36,7 @@ public sealed class DiePicture : Graphic
     private static readonly Vector2[] Outline = RoundOutline();
 
     private readonly Hull _hull = new();
+    private SKShader? _side;
     private readonly int[] _values = new int[6];
     private Die _die = Die.White;
     private DieThrow.Pose? _pose;
@@ -65,6 +66,8 @@ public sealed class DiePicture : Graphic
     /// <summary>Lies with this face up, so many degrees askew.</summary>
     public void Show(Die die, int value, float turn)
     {
+        if (_die != die)
+            ForgetSide();
         _die = die;
         _turn = turn;
         _pose = null;
@@ -81,6 +84,8 @@ public sealed class DiePicture : Graphic
         _pose = pose;
         Changed();
     }
+
+    protected override void OnDestroy() => ForgetSide();
 
     protected override void Draw(DrawContext context)
     {
@@ -101,21 +106,22 @@ public sealed class DiePicture : Graphic
         DrawShadow(context, pose.Place.Z - Half);
         canvas.Translate(0, -Rise * (pose.Place.Z - Half));
         DrawBody(canvas, pose.Turn);
-        var scale = context.UsualPixelsPerUnit;
         for (var i = 0; i < Faces.Length; i++)
-            DrawFace(canvas, i, pose.Turn, scale);
+            DrawFace(context, i, pose.Turn);
         canvas.Restore();
     }
 
     private static void DrawShadow(DrawContext context, float height)
     {
-        var scale = context.UsualPixelsPerUnit;
-        var picture = PaintCache.Shared.Get(Shadow, new SKSize(Side, Side), scale);
-        var half = picture.Width / scale / 2 * WidthOfShadow(height);
-        var place = SKRect.Create(-half, -half + height * .5f, 2 * half, 2 * half);
         var strength = Math.Clamp(1 - height * .009f, .25f, 1);
-        using var paint = new SKPaint { Color = context.Fade(SKColors.White.WithAlpha((byte)(255 * strength))) };
-        context.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        var middle = new SKPoint(0, height * .5f);
+        PaintCache.Shared.DrawSoft(context, Shadow, new SKSize(Side, Side), middle, WidthOfShadow(height), strength);
+    }
+
+    private void ForgetSide()
+    {
+        _side?.Dispose();
+        _side = null;
     }
 
     /// <summary>The higher the die, the wider it is.</summary>
@@ -132,10 +138,11 @@ public sealed class DiePicture : Graphic
                 _hull.Add(Project((outwards * Half) + (right * point.X + down * point.Y) * size, turn));
         }
         using var outline = _hull.ToPath();
-        canvas.Fill(outline, _die.Side.Down(-Half, Half + 5));
+        _side ??= _die.Side.Strip(-Half, Half + 5);
+        canvas.Fill(outline, _side);
     }
 
-    private void DrawFace(SKCanvas canvas, int index, Matrix4x4 turn, float scale)
+    private void DrawFace(DrawContext context, int index, Matrix4x4 turn)
     {
         var (outwards, right, down) = Faces[index];
         var normal = Vector3.TransformNormal(outwards, turn);
@@ -147,20 +154,15 @@ public sealed class DiePicture : Graphic
         var middle = Project(outwards * Half, turn);
         var alongRight = Project(outwards * Half + right * size, turn) - middle;
         var alongDown = Project(outwards * Half + down * size, turn) - middle;
+        var canvas = context.Canvas;
         canvas.Save();
         canvas.Concat(new SKMatrix(alongRight.X, alongDown.X, middle.X, alongRight.Y, alongDown.Y, middle.Y, 0, 0, 1));
-        var light = (byte)(255 * Math.Clamp(.5f + .5f * normal.Z - .12f * normal.Y, .35f, 1));
-        using var filter = SKColorFilter.CreateBlendMode(new SKColor(light, light, light), SKBlendMode.Modulate);
-        using var paint = new SKPaint
-        {
-            ColorFilter = filter,
-            Color = SKColors.White.WithAlpha((byte)(255 * fullness)),
-        };
+        var light = Math.Clamp(.5f + .5f * normal.Z - .12f * normal.Y, .35f, 1);
+        var scale = context.UsualPixelsPerUnit;
         var painter = new DieFacePainter(_die, _values[index]);
         var picture = PaintCache.Shared.Get(painter, new SKSize(Side, Side), scale);
         var half = picture.Width / scale / 2;
-        var place = new SKRect(-half, -half, half, half);
-        canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        canvas.DrawTurned(picture, new SKRect(-half, -half, half, half), light, fullness);
         canvas.Restore();
     }
 

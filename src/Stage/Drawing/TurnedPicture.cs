@@ -1,0 +1,88 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>Draws pictures that are turned and tilted, several times as fast as a canvas does.</summary>
+public static unsafe class TurnedPicture
+{
+    /// <summary>Positions in the picture count in these parts of a pixel.</summary>
+    private const int One = 1 << 16;
+
+    /// <summary>Spreads a number over the four parts of a pixel.</summary>
+    private const ulong FourTimes = 0x0001_0001_0001_0001;
+
+    [ThreadStatic]
+    private static uint[]? _pixels;
+
+    /// <summary>Fills the place on the canvas, whose matrix may turn and skew but not warp it.</summary>
+    /// <param name="canvas">Where to.</param>
+    /// <param name="picture">Its outermost pixels must be clear.</param>
+    /// <param name="place">Where the picture would be if nothing were turned.</param>
+    /// <param name="light">Brightness: 1 leaves the colours as they are, 0 is black.</param>
+    /// <param name="alpha">Opacity.</param>
+    public static void DrawTurned(this SKCanvas canvas, SKImage picture, SKRect place, float light, float alpha)
+    {
+        var matrix = canvas
+            .TotalMatrix.PreConcat(SKMatrix.CreateTranslation(place.Left, place.Top))
+            .PreConcat(SKMatrix.CreateScale(place.Width / picture.Width, place.Height / picture.Height));
+        var area = SKRectI
+            .Ceiling(matrix.MapRect(SKRect.Create(picture.Width, picture.Height)), outwards: true)
+            .Within(canvas.DeviceClipBounds);
+        using var source = picture.PeekPixels();
+        if (area.Area() == 0 || source == null || !matrix.TryInvert(out var toPicture))
+            return;
+        if (_pixels == null || _pixels.Length < area.Area())
+            _pixels = new uint[area.Area()];
+        fixed (uint* pixels = _pixels)
+        {
+            Sample(source, toPicture, area, pixels, (ushort)(256 * alpha * light), (ushort)(256 * alpha));
+            var info = new SKImageInfo(area.Width, area.Height, source.ColorType, SKAlphaType.Premul);
+            using var shown = SKImage.FromPixels(info, (IntPtr)pixels, info.RowBytes);
+            canvas.Save();
+            canvas.ResetMatrix();
+            canvas.DrawImage(shown, area.Left, area.Top, SKSamplingOptions.Default);
+            canvas.Restore();
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void Sample(SKPixmap source, SKMatrix m, SKRectI area, uint* to, ushort color, ushort alpha)
+    {
+        var from = (uint*)source.GetPixels();
+        var row = source.RowBytes / 4;
+        var (width, height) = ((uint)(source.Width - 1) * One, (uint)(source.Height - 1) * One);
+        var (stepX, stepY) = ((int)(m.ScaleX * One), (int)(m.SkewY * One));
+        var tint = Vector128.Create(color, color, color, alpha, 0, 0, 0, 0);
+        for (var y = area.Top; y < area.Bottom; y++)
+        {
+            var start = m.MapPoint(area.Left + .5f, y + .5f);
+            var (x, v) = ((int)((start.X - .5f) * One), (int)((start.Y - .5f) * One));
+            for (var i = area.Width; i > 0; i--, x += stepX, v += stepY, to++)
+                *to =
+                    (uint)x < width && (uint)v < height
+                        ? Mixed(from + (v >> 16) * row + (x >> 16), row, (x >> 8) & 255, (v >> 8) & 255, tint)
+                        : 0;
+        }
+    }
+
+    /// <summary>A pixel and its neighbours to the right and below, by their shares.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint Mixed(uint* at, int row, int right, int below, Vector128<ushort> tint)
+    {
+        var (upper, lower) = (*(ulong*)at, *(ulong*)(at + row));
+        if ((upper | lower) == 0)
+            return 0;
+        var column =
+            (
+                Vector128.WidenLower(Vector128.CreateScalar(upper).AsByte()) * (ushort)(256 - below)
+                + Vector128.WidenLower(Vector128.CreateScalar(lower).AsByte()) * (ushort)below
+            ) >>> 8;
+        column *= Vector128.Create((ulong)(256 - right) * FourTimes, (ulong)right * FourTimes).AsUInt16();
+        var other = Vector128.Shuffle(column.AsUInt64(), Vector128.Create(1UL, 0)).AsUInt16();
+        var mixed = (column + other) >>> 8;
+        mixed = (mixed * tint) >>> 8;
+        return Vector128.Narrow(mixed, mixed).AsUInt32().ToScalar();
+    }
+}
