@@ -5,10 +5,14 @@ namespace Kestrune.Benchmarks;
 /// <summary>Takes the time of things that are done again and again.</summary>
 internal static class Stopwatches
 {
+    /// <summary>Seconds in which code that runs often gets its last, quickest form.</summary>
+    private const double WarmUp = 3;
+
     /// <summary>Milliseconds that one run takes, as most of them do; the first ones, still being compiled, don't count.</summary>
     public static double Median(Action run, int times = 400)
     {
-        for (var i = 0; i < times / 4; i++)
+        var warmUp = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(warmUp).TotalSeconds < WarmUp)
             run();
         var taken = new double[times];
         for (var i = 0; i < times; i++)
