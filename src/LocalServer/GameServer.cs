@@ -38,7 +38,7 @@ public sealed class GameServer : IAsyncDisposable
         var gifts = new Gifts(_store, bonuses, options.Time);
 
         var piggies = new PiggyDesk(_store, sessions, options.Time);
-        var tutorial = new TutorialDesk(_store, tables, options.Newcomers, options.Debug);
+        var tutorial = new TutorialDesk(_store, tables, options.Newcomers);
         Capability[] features = [new PickerDesk(_store, sessions, options.Time), piggies, tutorial];
         var matches = new Matches(_store, accounts, tables, [.. features.OfType<IGameFollower>()], options);
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);

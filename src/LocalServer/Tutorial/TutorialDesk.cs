@@ -6,10 +6,7 @@ namespace Kestrune.LocalServer.Tutorial;
 
 /// <summary>Teaches newcomers: knows what each is to learn next, and holds the lessons.</summary>
 /// <param name="newcomers">What those are offered who have never played.</param>
-/// <param name="isDebug">Lets testers change how far they are.</param>
-public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers, bool isDebug)
-    : Capability,
-        IGameFollower
+public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers) : Capability, IGameFollower
 {
     private const string Kind = "pupil";
     private const int PlanId = 1;
@@ -28,8 +25,6 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers,
         commands.Add("S4", PayPrize);
         commands.Add("S6", Skip);
         commands.Add("S7", Choose);
-        if (isDebug)
-            commands.Add("SX", Cheat);
     }
 
     public override void OnLogin(Session session) => SendPlan(session);
@@ -172,28 +167,31 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers,
             session.Send("S7", Ok, (int)pupil.Teaching);
     }
 
-    /// <summary>"SX": begin anew (0), or at another lesson (1).</summary>
-    private void Cheat(Session session, MMessage request)
-    {
-        var player = session.PlayerId;
-        if (request.GetInt(0) == 0)
-            store.Do(work =>
-            {
-                work.Write(Kind, player, new Pupil { Teaching = Teaching.Choice });
-                return true;
-            });
-        else
-            Change(
+    [Cheat("SX", 0)]
+    private void PurgePlan(long player) =>
+        store.Do(work =>
+        {
+            work.Write(Kind, player, new Pupil { Teaching = Teaching.Choice });
+            return true;
+        });
+
+    /// <summary>A lesson from 1 to 5, or the prize after them.</summary>
+    [Cheat("SX", 1)]
+    private void SetTier(long player, int tier) =>
+        store.Do(work =>
+        {
+            work.Write(
+                Kind,
                 player,
-                pupil =>
-                    (pupil.Teaching, pupil.Stage, pupil.Status) = (
-                        Teaching.Onboarding,
-                        Math.Clamp(request.GetInt(1), 1, 5),
-                        request.GetInt(1) > 5 ? Pupil.Finished : Pupil.Learning
-                    )
+                new Pupil
+                {
+                    Teaching = Teaching.Onboarding,
+                    Stage = Math.Clamp(tier, 1, 5),
+                    Status = tier > 5 ? Pupil.Finished : Pupil.Learning,
+                }
             );
-        session.Send("SX", Ok);
-    }
+            return true;
+        });
 
     private Pupil? Find(long player) => store.Do(work => work.Read<Pupil>(Kind, player));
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>What is asked of the server, and what its answers do.</summary>
-public sealed partial class SchoolingController : ISchoolingCommunication
+public sealed partial class SchoolingController
 {
     public void SendGetPlanCommand() => Send("S1");
 
@@ -20,10 +20,6 @@ public sealed partial class SchoolingController : ISchoolingCommunication
 
     public void SendUserPreferenceeRegular() =>
         Send("S7", SchoolingTutorialUserPreferenceCommand.TUTORIAL_PREFERENCE_REGULAR);
-
-    public void PurgeUserPlan() => Bg.C.comms.Send(QuillmarMessages.Create("SX", 0));
-
-    public void SetTutorialTier(int tier) => Bg.C.comms.Send(QuillmarMessages.Create("SX", 1, tier));
 
     public void OnPlanMessageReceived(SchoolingPlanModel plan)
     {

@@ -24,7 +24,7 @@ public sealed partial class SchoolingController
         if (!hasFeature)
             return;
         openPopup = true;
-        comms.SendGetPlanProgressCommand();
+        SendGetPlanProgressCommand();
     }
 
     /// <summary>Opens the table of the next lesson.</summary>
@@ -65,20 +65,20 @@ public sealed partial class SchoolingController
     public void UserPreferenceSelectNew()
     {
         ReportHowToPlayPopupChoice("new player");
-        TrySendUserPreference(comms.SendUserPreferenceeRegular);
+        TrySendUserPreference(SendUserPreferenceeRegular);
     }
 
     public void UserPreferenceSelectKnowTheBasics()
     {
         ReportHowToPlayPopupChoice("Know the basics");
-        TrySendUserPreference(comms.SendUserPreferenceeRegular);
+        TrySendUserPreference(SendUserPreferenceeRegular);
     }
 
     /// <summary>He knows it.</summary>
     public void UserPreferenceSelectAlternative()
     {
         ReportHowToPlayPopupChoice("pro");
-        TrySendUserPreference(comms.SendUserPreferenceAlternative);
+        TrySendUserPreference(SendUserPreferenceAlternative);
     }
 
     /// <summary>The scene that belongs to the present stage; none when the skin lacks it.</summary>
@@ -105,7 +105,7 @@ public sealed partial class SchoolingController
         if (!isInteractable)
             return;
         isInteractable = false;
-        comms.SendCollectPrizeCommand();
+        SendCollectPrizeCommand();
     }
 
     /// <param name="isGame">He says so at the end of a game, and not in the lounge.</param>
@@ -113,7 +113,7 @@ public sealed partial class SchoolingController
     {
         _quitTutorialFromGame = isGame;
         ReportQuitTutorial(isGame);
-        comms.SendSkipTutorialCommand();
+        SendSkipTutorialCommand();
     }
 
     /// <summary>Closes whatever the tutorial shows.</summary>
@@ -198,7 +198,7 @@ public sealed partial class SchoolingController
         {
             Bg.Report($"{Name} {name} no plan progress ,sending and will callback");
             _onProgressCallback = () => StartGame(name, origin);
-            comms.SendGetPlanProgressCommand();
+            SendGetPlanProgressCommand();
             return;
         }
         Bg.C.tables.OnPlayClick(LessonsRoom, progress.tableId, TableGameType.Cash, false, origin);

@@ -26,7 +26,6 @@ public sealed partial class SchoolingController
 
     public SchoolingController()
     {
-        comms = this;
         foreach (
             var command in new Command[]
             {
@@ -57,8 +56,6 @@ public sealed partial class SchoolingController
     public Signal onClosePrompt { get; } = new();
 
     public SchoolingPlanModel? activePlan { get; private set; }
-
-    public ISchoolingCommunication comms { get; set; }
 
     public SchoolingBaseFeature baseFeature => field ??= new SchoolingBaseFeature(this);
 

@@ -16,6 +16,13 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
 
     public override bool CanShowHint() => !IsTurn(FIRST_TURN_COUNT) && !_isInTooltip;
 
+    /// <summary>For testers: both are told again.</summary>
+    public static void ForgetSharedTooltips()
+    {
+        foreach (var key in new[] { SAVE_KEY_PLAYER_EATEN_TOOLTIP, SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP })
+            Bg.M.localData.SaveBool(key + Bg.M.player.user_id, false);
+    }
+
     protected void TryShowSharedTooltips()
     {
         TryShowPlayerEatenTooltip();

@@ -1,0 +1,11 @@
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>What the server can be asked to change about what a player is taught.</summary>
+public sealed class SchoolingDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "SX";
+
+    public static MMessage PurgeUserPlan() => QuillmarMessages.Create(CODE, 0);
+
+    public static MMessage SetUserTier(int tier) => QuillmarMessages.Create(CODE, 1, tier);
+}

@@ -1,0 +1,69 @@
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerBase;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameFive;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameFour;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameOne;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameThree;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameTwo;
+
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>The tutorial's rows in the cheat panel.</summary>
+[CheatClass("Schooling")]
+public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTestComms>
+{
+    private static SchoolingController controller => Bg.C.schooling;
+
+    private static SchoolingTooltipGameView? TooltipView =>
+        (Bg.C.game as GameControllerTutorialBase)?.tooltipsController?.tooltipView;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenSchoolingPopup() => controller.OpenSchoolingPopup(true, false, null);
+
+    [CheatMethod]
+    public static void ExitFeature() => controller.ExitFeature();
+
+    [CheatMethod]
+    public static void SendPlanRequest() => controller.SendGetPlanCommand();
+
+    [CheatMethod]
+    public static void SendProgressRequest() => controller.SendGetPlanProgressCommand();
+
+    [CheatMethod]
+    public static void SendSkipTutorial() => controller.SendSkipTutorialCommand();
+
+    [CheatMethod]
+    public static void PurgePlan() => Cheat(SchoolingDebugCommand.PurgeUserPlan(), SendPlanRequest);
+
+    /// <param name="tier">1 to 5 for a lesson, 6 for the chest.</param>
+    [CheatMethod]
+    public static void SetTutorialTier(int tier) => Cheat(SchoolingDebugCommand.SetUserTier(tier), SendPlanRequest);
+
+    [CheatMethod]
+    public static void ResetSchoolingStoredPrefs() => controller.ResetSchoolingStoredPrefs();
+
+    [CheatMethod]
+    public static void ResetGameFourFiveTooltips() => SchoolingTooltipGameControllerFourFiveBase.ForgetSharedTooltips();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void TryShowTooltipGame1(eTooltipsGame1 tooltip) => TooltipView?.ShowTooltip(tooltip);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void TryShowTooltipGame2(eTooltipsGame2 tooltip) => TooltipView?.ShowTooltip(tooltip);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void TryShowTooltipGame3(eTooltipsGame3 tooltip) => TooltipView?.ShowTooltip(tooltip);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void TryShowTooltipGame4(eTooltipsGame4 tooltip) => TooltipView?.ShowTooltip(tooltip);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void TryShowTooltipGame5(eTooltipsGame5 tooltip) => TooltipView?.ShowTooltip(tooltip);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void TryShowTooltipShared(eTooltipsShared tooltip) => TooltipView?.ShowTooltip(tooltip);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void ClearTooltips() => TooltipView?.Cleanup();
+
+    protected override void OnMockDataValueChanged() => SendPlanRequest();
+}
