@@ -72,7 +72,8 @@ public sealed class PlayedGamesTests
         else
             board.OpponentCheckerMove(side.Point(step.From), side.Point(step.To), () => hasLanded = true);
         Assert.False(hasLanded);
-        table.Client.Run(0.5);
+        // His checkers fly slowly enough to be followed.
+        table.Client.Run(1);
         Assert.True(hasLanded);
     }
 }
