@@ -37,6 +37,5 @@ public static class Clients
         Bg.M.text.ParseLang(texts.ToString());
     }
 
-    private static XElement Load(BgLang lang) =>
-        XElement.Load(Path.Combine(ContentFolder.Path, "texts", $"textmap_{lang.iso}.xml"));
+    private static XElement Load(BgLang lang) => TextMap.Load($"texts/textmap_{lang.iso}.xml")!;
 }

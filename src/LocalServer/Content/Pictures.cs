@@ -2,21 +2,33 @@ using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Pictures by the address under which clients ask for them, which stands in the table of all pictures.</summary>
+/// <summary>
+/// Pictures by the address under which clients ask for them: their names in the table of all pictures, and those of the
+/// features with the feature's name in front.
+/// </summary>
 internal sealed class Pictures
 {
-    private readonly Dictionary<string, string> _files = File.ReadLines(
-            Path.Combine(ContentFolder.Path, "pictures.txt")
-        )
-        .Where(line => !line.StartsWith('#'))
-        .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        .Where(words => words.Length > 1)
-        .ToDictionary(words => words[0], words => FileOf(words[1]));
+    private readonly Dictionary<string, string> _files = ContentFolder
+        .Features.SelectMany(folder => Read(folder, $"{Path.GetFileName(folder)}-"))
+        .Concat(Read(ContentFolder.Path, ""))
+        .ToDictionary();
 
     public string? Find(string address) => _files.GetValueOrDefault(address);
 
-    private static string FileOf(string picture) =>
+    private static IEnumerable<KeyValuePair<string, string>> Read(string folder, string start)
+    {
+        var table = Path.Combine(folder, "pictures.txt");
+        return !File.Exists(table)
+            ? []
+            : File.ReadLines(table)
+                .Where(line => !line.StartsWith('#'))
+                .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                .Where(words => words.Length > 1)
+                .Select(words => KeyValuePair.Create(start + words[0], FileOf(folder, words[1])));
+    }
+
+    private static string FileOf(string folder, string picture) =>
         picture.EndsWith(".svg", StringComparison.Ordinal)
-            ? Path.Combine(ContentFolder.Path, "art", picture)
+            ? Path.Combine(folder, "art", picture)
             : Path.Combine(ContentFolder.Path, "artwork", $"{picture}.webp");
 }

@@ -1,15 +1,14 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Xml.Linq;
 using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The texts of each language, as files that lie in the content folder.</summary>
+/// <summary>The texts of each language, as clients ask for them.</summary>
 internal sealed class TextMaps
 {
     private const string English = "en";
-
-    private readonly string _folder = Path.Combine(ContentFolder.Path, "texts");
 
     /// <summary>All texts of a language, in English where it has none; null for an unknown language.</summary>
     public XElement? Find(string iso)
@@ -27,16 +26,12 @@ internal sealed class TextMaps
     public string Version()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var file in Directory.EnumerateFiles(_folder, "*.xml").Order(StringComparer.Ordinal))
-            hash.AppendData(File.ReadAllBytes(file));
+        foreach (var file in TextMap.Files)
+            hash.AppendData(Encoding.UTF8.GetBytes($"{TextMap.Load(file)}"));
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 6));
     }
 
-    private XElement? Load(string iso)
-    {
-        var file = Path.Combine(_folder, $"textmap_{iso}.xml");
-        return File.Exists(file) ? XElement.Load(file) : null;
-    }
+    private static XElement? Load(string iso) => TextMap.Load($"texts/textmap_{iso}.xml");
 
     private static string? LabelOf(XElement key) => (string?)key.Attribute("label");
 }

@@ -7,7 +7,7 @@ public static class ComponentTypes
 {
     private static readonly Lock Lock = new();
     private static readonly HashSet<Assembly> Read = [];
-    private static readonly Dictionary<string, Type> ByName = [];
+    private static readonly Dictionary<string, List<Type>> ByName = [];
 
     /// <summary>Makes all components of an assembly known to views.</summary>
     public static void Register(Assembly assembly)
@@ -18,14 +18,35 @@ public static class ComponentTypes
                 return;
             foreach (var type in assembly.GetTypes())
                 if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition)
-                    ByName.TryAdd(type.Name, type);
+                    if (!ByName.TryAdd(type.Name, [type]))
+                        ByName[type.Name].Add(type);
         }
     }
 
-    public static Type? Find(string name)
+    /// <summary>
+    /// The component that a view means. Of several with one name it is that of the view's own feature; anywhere else the view
+    /// says which, by the end of its namespace: <c>Bingo.CloseView</c>.
+    /// </summary>
+    /// <param name="feature">To which the view belongs, if any.</param>
+    /// <returns>None when there is no such component.</returns>
+    /// <exception cref="FormatException">It may be any of several.</exception>
+    public static Type? Find(string name, string? feature = null)
     {
         Register(typeof(ComponentTypes).Assembly);
+        List<Type> found;
         lock (Lock)
-            return ByName.GetValueOrDefault(name);
+            found = ByName.GetValueOrDefault(name[(name.LastIndexOf('.') + 1)..]) ?? [];
+        if (name.Contains('.'))
+            found = found.FindAll(type => $".{type.FullName}".EndsWith($".{name}", StringComparison.Ordinal));
+        if (found.Count > 1 && feature != null)
+            found = found.FindAll(type => IsOf(type, feature)) is [var own] ? [own] : found;
+        return found.Count > 1
+            ? throw new FormatException(
+                $"'{name}' can be {string.Join(" or ", found.Select(type => type.FullName).Order())}"
+            )
+            : found.FirstOrDefault();
     }
+
+    private static bool IsOf(Type type, string feature) =>
+        type.Namespace?.Split('.').Contains(feature, StringComparer.OrdinalIgnoreCase) == true;
 }

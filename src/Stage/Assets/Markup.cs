@@ -33,9 +33,12 @@ internal static partial class Markup
 
     public static ContentException Error(XElement at, string what, Exception? cause = null)
     {
-        var place = at.AncestorsAndSelf().Select(e => e.Annotation<Place>()).FirstOrDefault(p => p != null);
-        return new ContentException(place?.File ?? "content", place?.Line ?? 0, what, cause);
+        var place = PlaceOf(at);
+        return new ContentException(place.File, place.Line, what, cause);
     }
+
+    /// <summary>The file in which an element stands.</summary>
+    public static string FileOf(XElement element) => PlaceOf(element).File;
 
     /// <summary>
     /// A copy with every <c>{name}</c> in its attributes replaced. An attribute that consists of an absent value alone
@@ -65,6 +68,10 @@ internal static partial class Markup
 
     /// <summary>Names of the values that an attribute waits for.</summary>
     public static IEnumerable<string> Holes(string text) => Hole().Matches(text).Select(m => m.Groups[1].Value);
+
+    private static Place PlaceOf(XElement element) =>
+        element.AncestorsAndSelf().Select(e => e.Annotation<Place>()).FirstOrDefault(p => p != null)
+        ?? new Place("content", 0);
 
     private static bool Holds(string? condition, IReadOnlyDictionary<string, string> values) =>
         condition == null

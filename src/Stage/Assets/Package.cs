@@ -21,6 +21,7 @@ public sealed class Package : IDisposable
     };
 
     private readonly Package? _below;
+    private readonly Dictionary<string, string> _views;
     private readonly Lazy<SoundBook> _sounds;
     private readonly ConcurrentDictionary<string, Lazy<Template?>> _templates = new();
     private readonly ConcurrentDictionary<(Type, string), object> _values = new();
@@ -28,6 +29,7 @@ public sealed class Package : IDisposable
     public Package(ContentSource source, Package? below = null)
     {
         Source = source;
+        _views = PackageFiles.Views(source);
         _below = below;
         Styles = new Styles(source, below?.Styles);
         Pictures = new Pictures(source, below?.Pictures);
@@ -50,13 +52,7 @@ public sealed class Package : IDisposable
         Task.Run(() => new Package(ContentSource.Open(path), below));
 
     /// <summary>Names of all views of this package itself.</summary>
-    public IEnumerable<string> Views =>
-        Source
-            .List("views")
-            .Where(f =>
-                f.EndsWith(".xml", StringComparison.Ordinal) && !f.StartsWith("views/parts/", StringComparison.Ordinal)
-            )
-            .Select(f => f["views/".Length..^".xml".Length]);
+    public IEnumerable<string> Views => _views.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>Types whose values are defined in the styles under a kind of element: <c>&lt;text name="title" size="40"/&gt;</c>.</summary>
     public static void RegisterValue<T>(string kind, ValueMaker make) => Makers[typeof(T)] = (kind, make);
@@ -72,7 +68,7 @@ public sealed class Package : IDisposable
         }
         catch (InvalidOperationException error) when (!own.IsValueCreated)
         {
-            throw new ContentException($"views/{name}.xml", 0, "the view contains itself", error);
+            throw new ContentException(_views[name], 0, "the view contains itself", error);
         }
     }
 
@@ -110,8 +106,7 @@ public sealed class Package : IDisposable
 
     private Template? ReadView(string name)
     {
-        var file = $"views/{name}.xml";
-        if (Source.Read(file) is not { } bytes)
+        if (!_views.TryGetValue(name, out var file) || Source.Read(file) is not { } bytes)
             return null;
         var root = Markup.Parse(file, bytes);
         if (root.Attribute("name") == null)

@@ -26,12 +26,13 @@ public sealed partial class Pictures : IDisposable
     {
         _source = source;
         _fallback = fallback;
-        foreach (var file in source.List("art"))
-            _files[Path.GetFileNameWithoutExtension(file)] = file;
+        foreach (var (name, file) in PackageFiles.Art(source))
+            _files[name] = file;
         foreach (var file in source.List("artwork"))
             if (FlagFile().Match(file) is { Success: true } flag)
                 _files[$"flag-{Letter(flag.Groups[1])}{Letter(flag.Groups[2])}"] = file;
-        ReadTable();
+        foreach (var (start, file, bytes) in PackageFiles.Read(source, "pictures.txt"))
+            ReadTable(start, file, bytes);
     }
 
     public IEnumerable<string> Names => _files.Keys.Union(_fallback?.Names ?? []);
@@ -97,10 +98,8 @@ public sealed partial class Pictures : IDisposable
             .Value;
     }
 
-    private void ReadTable()
+    private void ReadTable(string start, string file, byte[] bytes)
     {
-        if (_source.Read("pictures.txt") is not { } bytes)
-            return;
         var number = 0;
         foreach (var line in System.Text.Encoding.UTF8.GetString(bytes).Split('\n'))
         {
@@ -109,9 +108,9 @@ public sealed partial class Pictures : IDisposable
                 continue;
             var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length < 2)
-                throw new ContentException("pictures.txt", number, "a line needs a name and a file");
-            _files[words[0]] = words[1].EndsWith(".svg", StringComparison.Ordinal)
-                ? "art/" + words[1]
+                throw new ContentException(file, number, "a line needs a name and a file");
+            _files[start + words[0]] = words[1].EndsWith(".svg", StringComparison.Ordinal)
+                ? $"{file[..^"pictures.txt".Length]}art/{words[1]}"
                 : $"artwork/{words[1]}.webp";
         }
     }

@@ -15,9 +15,8 @@ public sealed class Styles
     internal Styles(ContentSource source, Styles? fallback)
     {
         _fallback = fallback;
-        if (source.Read("styles.xml") is not { } bytes)
-            return;
-        foreach (var element in Markup.Parse("styles.xml", bytes).Elements())
+        var all = PackageFiles.Read(source, "styles.xml").SelectMany(t => Markup.Parse(t.File, t.Bytes).Elements());
+        foreach (var element in all)
         {
             var name = (string?)element.Attribute("name") ?? throw Markup.Error(element, "a style needs a name");
             var isNew =

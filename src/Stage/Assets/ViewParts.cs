@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Elements made of other elements: each file under <c>views/parts/</c> is one, named after the file. Its root's
+/// Elements made of other elements: each file under <c>views/parts/</c> or a feature's <c>parts/</c> is one, named after the file. Its root's
 /// attributes are defaults for the <c>{values}</c> inside it; what the user of the part gives beyond these goes to its
 /// outermost element, and what he puts into it takes the place of <c>&lt;slot/&gt;</c>, or comes last.
 /// </summary>
@@ -18,12 +18,11 @@ internal sealed class ViewParts
     {
         _fallback = fallback;
         _styles = styles;
-        foreach (var file in source.List("views/parts"))
+        foreach (var (name, file) in PackageFiles.Parts(source))
         {
             var part = Markup.Parse(file, source.Read(file)!);
             if (part.Elements().Count() != 1)
                 throw Markup.Error(part, "a part has exactly one outermost element");
-            var name = Path.GetFileNameWithoutExtension(file);
             _parts[name] = part;
             _values[name] = [.. ValuesIn(part), .. part.Attributes().Select(a => a.Name.LocalName)];
         }

@@ -141,7 +141,8 @@ internal sealed class ViewReader(Package package)
     }
 
     private static Type FindType(XElement element, string name) =>
-        ComponentTypes.Find(name) ?? throw Markup.Error(element, $"there is no component '{name}'");
+        Try(element, () => ComponentTypes.Find(name, PackageFiles.FeatureOf(Markup.FileOf(element))))
+        ?? throw Markup.Error(element, $"there is no component '{name}'");
 
     private Template Include(XElement element)
     {

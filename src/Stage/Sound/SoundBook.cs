@@ -26,6 +26,8 @@ public sealed class SoundBook
         var reader = new RecipeReader(_instruments, _recipes, RecipeOf);
         foreach (var file in source.List("sounds").Where(f => f.EndsWith(".xml", StringComparison.Ordinal)))
             reader.Read(file, source.Read(file)!);
+        foreach (var (start, file, bytes) in PackageFiles.ReadOfFeatures(source, "sounds.xml"))
+            reader.Read(file, bytes, start);
         reader.Finish();
         Errors = reader.Errors;
     }

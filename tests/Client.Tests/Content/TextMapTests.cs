@@ -8,8 +8,6 @@ namespace Kestrune.Client.Tests;
 /// <summary>Texts that everybody adds to: none twice, none missing, and each translation with all its places.</summary>
 public sealed partial class TextMapTests
 {
-    private static readonly string Folder = Path.Combine(ContentFolder.Path, "texts");
-
     public static TheoryData<string> Languages => [.. TextModel.languages.Keys];
 
     [Theory]
@@ -43,7 +41,7 @@ public sealed partial class TextMapTests
     {
         var known = Load("en").Select(key => key.Label).ToHashSet();
         var missing = Directory
-            .EnumerateFiles(Path.Combine(ContentFolder.Path, "views"), "*.xml", SearchOption.AllDirectories)
+            .EnumerateFiles(ContentFolder.Path, "*.xml", SearchOption.AllDirectories)
             .SelectMany(file => XElement.Load(file).DescendantsAndSelf())
             .Select(element => (string?)element.Attribute("key"))
             .Where(key => key is { Length: > 0 } && !key.Contains('{') && !known.Contains(key));
@@ -66,8 +64,8 @@ public sealed partial class TextMapTests
 
     private static List<(string Label, string Text)> Load(string iso) =>
         [
-            .. XElement
-                .Load(Path.Combine(Folder, $"textmap_{iso}.xml"))
+            .. TextMap
+                .Load($"texts/textmap_{iso}.xml")!
                 .Elements("key")
                 .Select(key => ((string)key.Attribute("label")!, (string)key.Attribute("text")!)),
         ];

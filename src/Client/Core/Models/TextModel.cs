@@ -1,5 +1,5 @@
 using System.Globalization;
-using System.Text;
+using Kestrune.Content;
 
 namespace Kestrune.Client.Core;
 
@@ -45,8 +45,7 @@ public class TextModel
     public void SpeakEnglish()
     {
         lang = BgLang.English;
-        var texts = Bg.assets.content.Source.Read(Bg.initParams.lang.defaultTextmap) ?? [];
-        ParseLang(Encoding.UTF8.GetString(texts)).Done();
+        ParseLang($"{TextMap.Load(Bg.initParams.lang.defaultTextmap)}").Done();
     }
 
     /// <summary>The language that was spoken last, else the machine's, else English.</summary>

@@ -25,7 +25,7 @@ public sealed record PickerPlan(
 
     public static PickerPlan Load()
     {
-        using var data = EmbeddedFile.Open("picker.json");
+        using var data = EmbeddedFile.Open("picker/plan.json");
         return JsonSerializer.Deserialize<PickerPlan>(data, Json)!;
     }
 }

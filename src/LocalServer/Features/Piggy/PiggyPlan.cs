@@ -26,7 +26,7 @@ public sealed record PiggyPlan(
 
     public static PiggyPlan Load()
     {
-        using var data = EmbeddedFile.Open("piggy.json");
+        using var data = EmbeddedFile.Open("piggy/plan.json");
         return JsonSerializer.Deserialize<PiggyPlan>(data, Json)!;
     }
 

@@ -20,24 +20,25 @@ internal sealed class RecipeReader(
         ["pluck"] = a => new PluckLayer(a),
     };
 
-    private readonly List<XElement> _sounds = [];
+    private readonly List<(XElement Element, string Start)> _sounds = [];
     private readonly List<ContentException> _errors = [];
 
     public IReadOnlyList<ContentException> Errors => _errors;
 
-    public void Read(string file, byte[] bytes)
+    /// <param name="start">What stands before the names of all sounds in the file.</param>
+    public void Read(string file, byte[] bytes, string start = "")
     {
         Try(() =>
         {
             foreach (var element in Markup.Parse(file, bytes).Elements())
-                Try(() => Sort(element));
+                Try(() => Sort(element, start));
         });
     }
 
     public void Finish()
     {
-        foreach (var sound in _sounds.OrderBy(s => s.Attribute("like") != null))
-            Try(() => ReadSound(sound));
+        foreach (var (sound, start) in _sounds.OrderBy(s => s.Element.Attribute("like") != null))
+            Try(() => ReadSound(sound, start));
     }
 
     private void Try(Action read)
@@ -52,7 +53,7 @@ internal sealed class RecipeReader(
         }
     }
 
-    private void Sort(XElement element)
+    private void Sort(XElement element, string start)
     {
         switch (element.Name.LocalName)
         {
@@ -63,14 +64,14 @@ internal sealed class RecipeReader(
                 instruments[name] = new Instrument(name, ReadLayers(element, isPlayed: true));
                 break;
             case "sound":
-                _sounds.Add(element);
+                _sounds.Add((element, start));
                 break;
             default:
                 throw Markup.Error(element, $"<{element.Name}> is neither a sound nor an instrument");
         }
     }
 
-    private void ReadSound(XElement element)
+    private void ReadSound(XElement element, string start)
     {
         var attributes = new Attributes(element);
         var names = attributes.Required("name").Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -79,8 +80,8 @@ internal sealed class RecipeReader(
             : new Recipe(attributes, ReadLayers(element));
         attributes.Close();
         foreach (var name in names)
-            if (!recipes.TryAdd(name, recipe))
-                throw attributes.Wrong($"there are two sounds named '{name}'");
+            if (!recipes.TryAdd(start + name, recipe))
+                throw attributes.Wrong($"there are two sounds named '{start}{name}'");
     }
 
     private SoundLayer[] ReadLayers(XElement parent, bool isPlayed = false)
