@@ -245,6 +245,13 @@ public partial class BgController
         milestone = Add(new BgMilestoneController());
     }
 
+    /// <summary>All features that are built on the common frame.</summary>
+    public IEnumerable<FeatureControllerBase> GetFeatures() => _controllers.OfType<FeatureControllerBase>();
+
+    public FeatureControllerBase GetFeature(string name) =>
+        GetFeatures().FirstOrDefault(feature => feature.name == name)
+        ?? throw new ArgumentException($"there is no feature '{name}'");
+
     public T Add<T>(T controller)
         where T : class
     {

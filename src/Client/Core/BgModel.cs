@@ -20,6 +20,8 @@ public class BgModel
 
     public PlayerModel player { get; set; } = new();
 
+    public Purse purse { get; } = new();
+
     public LobbyModel lobby { get; set; } = new();
 
     public GiftsModel gifts { get; set; } = new();

@@ -23,9 +23,13 @@ public sealed class Template
 
     /// <summary>Makes a copy under a parent, its fields filled; it comes to life there at once.</summary>
     /// <exception cref="ContentException">A component asks for a node that the view doesn't have.</exception>
-    public Node Create(Node parent)
+    public Node Create(Node parent) => Create(parent, null);
+
+    /// <inheritdoc cref="Create(Node)"/>
+    /// <param name="name">The copy's, when it isn't the template's.</param>
+    public Node Create(Node parent, string? name)
     {
-        var node = Build();
+        var node = Named(name).Build();
         var missing = new List<string>();
         foreach (var component in node.FindAll<Component>(includeInactive: true))
             missing.AddRange(ViewBinder.Bind(component));

@@ -1,7 +1,6 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Picker;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using SkiaSharp;
@@ -19,7 +18,6 @@ public sealed class GoodsControllerTests : IDisposable
     public GoodsControllerTests()
     {
         Controller.LoadCommonBundle();
-        Bg.C.picker.OnPlanMessageReceived(new PickerPlanModel());
     }
 
     public void Dispose()
@@ -36,7 +34,7 @@ public sealed class GoodsControllerTests : IDisposable
     public void Goods_are_counted_by_those_who_keep_them(string goods, long coins, long gems, int hammers)
     {
         Controller.UpdateGoods(Read(goods));
-        Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.C.picker.currentPicksAmount));
+        Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.M.purse[GoodPicker.CODE]));
     }
 
     [Fact]
@@ -56,7 +54,7 @@ public sealed class GoodsControllerTests : IDisposable
     {
         Bg.C.quest = null!;
         Controller.UpdateGoods(Read("{B,1,3},{AD,7}"));
-        Assert.Equal(7, Bg.C.achievements.dailyItems);
+        Assert.Equal(7, Bg.M.purse[GoodAchievementsDaily.CODE]);
     }
 
     [Fact]
@@ -92,15 +90,15 @@ public sealed class GoodsControllerTests : IDisposable
         var container = Show("{CP,20},{CK,300},{C,100},{G,5}");
         var isDone = false;
         container.DeliverGoods(() => isDone = true);
-        Assert.Equal((5, 0, 0), (Player.gemBalance, Player.balance, Bg.C.crafting.spins));
+        Assert.Equal((5, 0, 0), (Player.gemBalance, Player.balance, Bg.M.purse[GoodCraftingSpins.CODE]));
 
         // Coins first, then gems, spins and tokens; what flies is counted shortly before it is there.
         _client.Run(0.3);
         Assert.Equal(100, Player.balance);
         _client.Run(1.4);
-        Assert.Equal((20, 0), (Bg.C.crafting.spins, Bg.C.crafting.tokens));
+        Assert.Equal((20, 0), (Bg.M.purse[GoodCraftingSpins.CODE], Bg.M.purse[GoodCraftingTokens.CODE]));
         _client.Run(0.4);
-        Assert.Equal((20, 300), (Bg.C.crafting.spins, Bg.C.crafting.tokens));
+        Assert.Equal((20, 300), (Bg.M.purse[GoodCraftingSpins.CODE], Bg.M.purse[GoodCraftingTokens.CODE]));
         _client.Run(0.2);
         Assert.True(isDone);
         Assert.Empty(container.Node.Children);
@@ -115,7 +113,10 @@ public sealed class GoodsControllerTests : IDisposable
         _client.Run(0.1);
         container.Node.Destroy();
         _client.Run(4);
-        Assert.Equal((100, 20, 300), (Player.balance, Bg.C.crafting.spins, Bg.C.crafting.tokens));
+        Assert.Equal(
+            (100, 20, 300),
+            (Player.balance, Bg.M.purse[GoodCraftingSpins.CODE], Bg.M.purse[GoodCraftingTokens.CODE])
+        );
         Assert.Single(Bg.C.album.packs);
     }
 

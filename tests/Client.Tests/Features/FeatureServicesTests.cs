@@ -44,7 +44,7 @@ public sealed class FeatureServicesTests : IDisposable
         var isDone = false;
         _feature.StartRoutine(Steps());
         _client.Run(2.5);
-        Assert.Equal((true, 100, 3), (isDone, Bg.M.player.balance, Bg.C.specialStickers.picks));
+        Assert.Equal((true, 100, 3), (isDone, Bg.M.player.balance, Bg.M.purse[GoodStickerPicks.CODE]));
 
         System.Collections.IEnumerator Steps()
         {

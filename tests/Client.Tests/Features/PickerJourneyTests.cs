@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.Picker;
 using Kestrune.Client.Game;
 using Kestrune.Client.Tests.Game;
@@ -101,7 +102,7 @@ public sealed class PickerJourneyTests : IDisposable
     {
         if (Picker.popup is not { isDisplayed: true } popup || !Picker.isInteractable)
             return false;
-        if (popup.Node.FindAll<PickerNotice>().Find(notice => notice.isOn) is { } notice)
+        if (popup.Node.FindAll<LoungeNotice<PickerControllerBase>>().Find(notice => notice.isOn) is { } notice)
             Seat.Press(notice.Node, "button");
         else
             popup.Node.FindAll<PickerBoxView>().Exists(box => Seat.Press(box.Node, "button"));

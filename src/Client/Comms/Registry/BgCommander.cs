@@ -60,6 +60,15 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         return command;
     }
 
+    /// <summary>Answers the command's code from now on. One that is listed and has no command yet is free.</summary>
+    /// <exception cref="ArgumentException">Somebody answers it already.</exception>
+    public void Answer(Command command)
+    {
+        if (m_commands.GetValueOrDefault(command.Code) is { } known and not QuietCommand)
+            throw new ArgumentException($"code:{command.Code} is answered by {known.GetType().Name}");
+        m_commands[command.Code] = command;
+    }
+
     public override void ExecuteCommand(MMessage message)
     {
         if (!m_commands.ContainsKey(message.Code))

@@ -3,13 +3,14 @@ namespace Kestrune.Client.Comms;
 /// <summary>
 /// Every code that the game server may send. The class is found by its name, wherever in the client it stands: to answer
 /// a code, write a <see cref="CommandBase"/> of the name given here, with a constructor without parameters. Until then
-/// the code has a <see cref="QuietCommand"/>.
+/// the code has a <see cref="QuietCommand"/>. Features answer their codes themselves, listed here or not.
 /// </summary>
 public static class CommandTable
 {
     private static readonly Dictionary<string, Type> Classes = typeof(CommandTable)
         .Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(Command)) && !type.IsAbstract)
+        .Where(type => type.IsSubclassOf(typeof(Command)) && !type.IsSubclassOf(typeof(FeatureCommand)))
+        .Where(type => !type.IsAbstract)
         .DistinctBy(type => type.Name)
         .ToDictionary(type => type.Name);
 

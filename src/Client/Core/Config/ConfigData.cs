@@ -1,3 +1,4 @@
+using System.Xml;
 using System.Xml.Serialization;
 
 namespace Kestrune.Client.Core;
@@ -10,6 +11,10 @@ public static class ConfigData
     {
         [XmlElement("client")]
         public Client? Client { get; set; }
+
+        /// <summary>What has no property of its own.</summary>
+        [XmlAnyElement]
+        public XmlElement[]? Others { get; set; }
 
         [XmlElement("contestMinLevel")]
         public FeatureLevel? ContestMinLevel { get; set; }

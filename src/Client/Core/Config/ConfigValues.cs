@@ -5,6 +5,9 @@ namespace Kestrune.Client.Core;
 /// <summary>Writes what the configuration says into the models. What it doesn't mention stays as it is.</summary>
 internal sealed class ConfigValues(Config config)
 {
+    /// <summary>Ends the name of every element that says at which level a feature opens.</summary>
+    private const string MinLevel = "MinLevel";
+
     private readonly LobbyModel _lobby = Bg.M.lobby;
     private readonly PlayerModel _player = Bg.M.player;
 
@@ -84,6 +87,12 @@ internal sealed class ConfigValues(Config config)
         Level(config.TileMatchingLevel, level => _lobby.TileMatchingMinLevel = level);
         Level(config.FormulaMinLevel, level => _lobby.FormulaMinLevel = level);
         Level(config.MilestoneMinLevel, level => _lobby.MilestoneMinLevel = level);
+        foreach (var other in config.Others ?? [])
+            if (other.Name.EndsWith(MinLevel, StringComparison.Ordinal))
+                Level(
+                    new FeatureLevel { Level = other.GetAttribute("level") },
+                    level => _lobby.featureLevels[other.Name[..^MinLevel.Length]] = level
+                );
         Level(config.DeleteAccountMaxUvs, level => _lobby.deleteAccountMaxUvs = level);
     }
 

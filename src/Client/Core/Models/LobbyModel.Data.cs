@@ -119,6 +119,9 @@ public partial class LobbyModel
     public int challengesMinLevel { get; set; } = 12;
     public int racesMinLevel { get; set; } = 28;
 
+    /// <summary>The levels of features that have no line above, by their names.</summary>
+    public Dictionary<string, int> featureLevels { get; } = [];
+
     /// <summary>Below this level the game shows where a checker can go.</summary>
     public int MaxHintsLevel { get; set; } = 13;
 }

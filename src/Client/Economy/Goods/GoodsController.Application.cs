@@ -10,20 +10,12 @@ public partial class GoodsController
     {
         Update(GoodsType.Coins, TryUpdateCoins);
         Try(UpdateAlbumBoosters);
-        Update(GoodsType.Hammer, Bg.C.picker.TryUpdatePicksAmountFromGoods);
-        Update(GoodsType.MonopolyRolls, Bg.C.monopoly.TryUpdateDicesAmountFromGoods);
-        Update(GoodsType.Puzzle, Bg.C.puzzle.TryUpdatePuzzlesFromGoods);
-        Update(GoodsType.StickerPicks, Bg.C.specialStickers.TryUpdatePicksFromGoods);
         Update(GoodsType.MiniGameSecondaryCurrency, TryUpdateGems);
-        Try(Bg.C.bingo.TryUpdateItemsFromGoods);
-        Try(Bg.C.bingo.TryUpdateBoosterFromGoods);
-        Try(Bg.C.crafting.TryUpdateCraftingFromGoods);
-        Try(Bg.C.snl.TryUpdateRollsAmountFromGoods);
-        Try(Bg.C.tileMatching.TryUpdateAllFromGoods);
+        Bg.M.purse.Add(
+            new(goods.Goods.Where(good => Arrivals.Of(good) is not { } type || !excludeGoods.Contains(type)))
+        );
         Try(TryUpdateDice);
         Try(TryUpdateBoards);
-        Try(Bg.C.achievements.TryUpdateAchievementsFromGoods);
-        Try(Bg.C.battlepass.TryUpdateBattlepassFromGoods);
         if (goods.GetGood<GoodBoard>() != null)
             Try(_ => Bg.C.quest.SendGetBoardsDataCommand());
         TryUpdateChests(goods, excludeGoods);

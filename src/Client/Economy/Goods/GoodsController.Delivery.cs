@@ -101,11 +101,13 @@ public partial class GoodsController
     {
         if (itemsMap != null)
             TryHandleGoodsMapChestFix(goods, itemsMap);
-        var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap);
+        var flight = Bg.M.purse.TakeOff(goods);
+        var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap, flight);
         Try(TryUpdateGems, goods);
         var onlyChests =
             goods.Goods.TrueForAll(good => good is GoodBag or GoodCoins) && goods.GetGoodsCoinsValue() == 0;
         yield return Wait.Seconds(Math.Max(0, time + (onlyChests ? 0 : LastFlight)));
+        flight.LandAll();
         Bg.C.tables.UpdateVouchers();
         UpdatePacksSoon(goods);
         Try(TryUpdateBoards, goods);
@@ -118,7 +120,11 @@ public partial class GoodsController
     }
 
     /// <returns>Seconds until the last item takes off.</returns>
-    private float TakeOff(QuillmarGoodsList goods, Dictionary<QuillmarGood, GoodsItemView> itemsMap)
+    private float TakeOff(
+        QuillmarGoodsList goods,
+        Dictionary<QuillmarGood, GoodsItemView> itemsMap,
+        Purse.Flight flight
+    )
     {
         var time = -TakeOffGap;
         var inFront = 0;
@@ -127,26 +133,33 @@ public partial class GoodsController
         {
             if (Bg.V.HasGame())
             {
-                Count(good, goods);
+                Count(good, goods, flight);
                 continue;
             }
             if (good is GoodBag { CollectedGoods: not { Goods.Count: > 0 } })
                 continue;
             time += TakeOffGap;
             var index = good is GoodCollectiblePack or GoodBag ? inFront++ : 0;
-            Timer.Delay(time).Done(() => Send(good, view, goods, index, totalInFront));
+            Timer.Delay(time).Done(() => Send(good, view, goods, flight, index, totalInFront));
             if (good is GoodBag)
                 time += ChestTime;
         }
         return time;
     }
 
-    private void Send(QuillmarGood good, GoodsItemView view, QuillmarGoodsList goods, int inFront, int totalInFront)
+    private void Send(
+        QuillmarGood good,
+        GoodsItemView view,
+        QuillmarGoodsList goods,
+        Purse.Flight flight,
+        int inFront,
+        int totalInFront
+    )
     {
         // Whoever closes the popup too soon misses the flight, not the goods.
         if (view.IsDestroyed)
         {
-            Count(good, goods);
+            Count(good, goods, flight);
             return;
         }
         switch (good)
@@ -172,21 +185,21 @@ public partial class GoodsController
                 DeliverCoins(Coins(goods), view.Node.WorldCenter, null, updateModel: true, view.alphaGroup);
                 break;
             default:
-                if (Arrivals.Of(good) is { } arrival)
-                    FrameHooks.StartRoutine(DeliverGoodToTarget(view, arrival.Target, () => Count(good, goods)));
+                if (Arrivals.Of(good) is { } target)
+                    FrameHooks.StartRoutine(DeliverGoodToTarget(view, target, () => flight.Land(good)));
                 else
                     Bg.Report($"Goods delivery unknown type {view.GetType().Name}");
                 break;
         }
     }
 
-    /// <summary>Counts one good, and no other one of the same owner. Those that only the end of a delivery counts wait.</summary>
-    private void Count(QuillmarGood good, QuillmarGoodsList goods)
+    /// <summary>Counts one good. Those that only the end of a delivery counts wait.</summary>
+    private static void Count(QuillmarGood good, QuillmarGoodsList goods, Purse.Flight flight)
     {
         if (good is GoodCoins)
-            Try(TryUpdateCoins, goods);
-        else if (Arrivals.Of(good)?.Count is { } count)
-            Try(count, new QuillmarGoodsList(good));
+            Try(Bg.C.goods.TryUpdateCoins, goods);
+        else
+            flight.Land(good);
     }
 
     private static long Coins(QuillmarGoodsList goods) =>

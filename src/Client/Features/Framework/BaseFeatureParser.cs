@@ -10,6 +10,17 @@ public static class BaseFeatureParser
     private const int Currency = 1;
     private const int Game = 2;
 
+    /// <summary>A plan with its id, its dates and its looks, in this order after the status.</summary>
+    public static TPlan ParsePlan<TPlan, TProgress>(MMessage msg)
+        where TPlan : FeaturePlan<TProgress>, new()
+        where TProgress : class =>
+        new()
+        {
+            id = msg.GetInt(1),
+            dates = ParseFeatureDates(msg, 2, 3, 4, 5),
+            assetPaths = ParseAssetPaths(msg.GetComp(6)),
+        };
+
     public static AssetsPaths? ParseAssetPaths(CompositeParam? comp)
     {
         if (comp == null)

@@ -12,6 +12,9 @@ public abstract partial class FeatureControllerBase
     /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
 
+    /// <summary>The lounge has opened, or another tier is laid out: everything may enter.</summary>
+    public Signal onLoungeReady { get; } = new();
+
     public Signal onLoungeClosed { get; } = new();
 
     public bool isInteractable
@@ -37,8 +40,11 @@ public abstract partial class FeatureControllerBase
     /// <summary>What the views of the open lounge listen to.</summary>
     internal Listeners loungeListeners { get; } = new();
 
-    /// <summary>The popup's view, whose component is the feature's own <see cref="BgFeaturePopupBase"/>.</summary>
-    protected abstract SceneObjectRef loungeTemplate { get; }
+    /// <summary>Whether the skin explains the feature.</summary>
+    public bool hasInfo => skin?.viewTemplates.ContainsKey("info") == true;
+
+    /// <summary>The popup with the lounge: the view of the feature's name.</summary>
+    protected virtual SceneObjectRef loungeTemplate => new(name);
 
     private bool isOpening
     {
@@ -121,6 +127,8 @@ public abstract partial class FeatureControllerBase
         LoadSkin()
             .Then(found =>
             {
+                if (!hasInfo)
+                    return;
                 var info = found.viewTemplates["info"].Create<BgPopupBase>(Bg.V.floatLayer);
                 if (popup is { isDisplayed: true })
                     Bg.C.popups.OpenPopupOnTop(info, popup.Node, 100, addCanvas: true);

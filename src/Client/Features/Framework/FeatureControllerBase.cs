@@ -2,19 +2,41 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// What the controllers of all features have in common: a plan that ends, the lounge in which the player follows it, and
-/// what games add to it. A feature says what its messages are and what they mean.
+/// what games add to it. Most derive <see cref="FeatureController{TPlan, TProgress}"/>; this one is for those whose messages are
+/// of another kind.
 /// </summary>
 public abstract partial class FeatureControllerBase : IMessagedFeature
 {
+    public const int noFeatureType = -1;
+
     private readonly FeatureTimer _planTimer = new();
 
-    protected FeatureControllerBase()
+    protected FeatureControllerBase(string name, int featureType = noFeatureType)
     {
+        (this.name, this.featureType) = (name, featureType);
         Bg.M.levelUp.onLevelUp += TryGetPlanOnLevelUp;
         Bg.M.player.onUserIdChange += _ => ResetUserData();
         // The next plan begins when this one ends.
         onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetPlanCommand));
     }
+
+    /// <summary>Of its folder in the content, and of all that shows it in the lobby, on tables and in games.</summary>
+    public string name { get; }
+
+    /// <summary>The number by which boosters know it.</summary>
+    public int featureType { get; }
+
+    /// <summary>Whether it has a button in the lobby, a panel in games and a strip on tables.</summary>
+    public virtual bool isOnShow => true;
+
+    /// <summary>What waits for the player, for the badge of the button; 0 for nothing.</summary>
+    public virtual int indicatorCount => 0;
+
+    /// <summary>What a full bar brings in a game.</summary>
+    public virtual int rewardAmount => awardData?.awardedCurrencyPerBarFill ?? 0;
+
+    /// <summary>The event of a game that fills the bar, which the panel explains.</summary>
+    public virtual int gameEventId => awardData?.gameEvent ?? 0;
 
     /// <summary>There is another plan, or the player has come further in it.</summary>
     public Signal onPlanChanged { get; } = new();
@@ -42,7 +64,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature
     public AwardDataModel? awardData { get; private set; }
 
     /// <summary>The level at which the feature opens to a player.</summary>
-    protected abstract int FeatureMinLevel { get; }
+    protected virtual int FeatureMinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(name, 1);
 
     /// <summary>Where the plan's content lies; none without a plan.</summary>
     protected abstract AssetsPaths? assetPaths { get; }
@@ -91,6 +113,26 @@ public abstract partial class FeatureControllerBase : IMessagedFeature
         OpenInfo();
         return Promise.Resolved();
     }
+
+    /// <summary>Answers a code of the server.</summary>
+    /// <param name="code">Two characters.</param>
+    /// <param name="parse">Reads the whole message; its data begin at 1, or at 0 when there is no status.</param>
+    /// <param name="receive">Takes what was read.</param>
+    /// <param name="hasStatus">Messages that nobody asked for mostly have none.</param>
+    /// <param name="command">Given when it has a name, or statuses of its own.</param>
+    protected internal void On<T>(
+        string code,
+        Func<MMessage, T> parse,
+        Action<T> receive,
+        bool hasStatus = true,
+        QuillmarFeatureCommand<T>? command = null
+    ) => Bg.C.commander.Answer((command ?? new()).Bind(this, code, parse, receive, hasStatus));
+
+    /// <summary>Asks the server. Each request gets one answer: the reply, or a failure with its reason.</summary>
+    protected internal void Send(string code, params object?[] values) =>
+        Bg
+            .C.comms.SendAsync(QuillmarMessages.Create(code, values))
+            .Done(_ => { }, error => OnRequestFailed(code, error.Message));
 
     protected abstract void SendGetPlanCommand();
 

@@ -32,6 +32,8 @@ public abstract partial class PickerControllerBase
     /// <summary>The show goes on while other messages are handled; it ends with the lounge.</summary>
     public virtual void OnActionDataReceived(PickerActionModel action)
     {
+        if (action.actionType == PickerActionType.OpenBox)
+            Bg.M.purse.Set(GoodPicker.CODE, action.totalPickers, action.awardedGoods, action.miniJackpotAwardedGoods);
         if (!isLoungeOpen)
         {
             // Nobody sees it, but it is won.
@@ -54,9 +56,7 @@ public abstract partial class PickerControllerBase
     private IEnumerator OpenBoxRoutine(PickerActionModel action)
     {
         var state = progress!;
-        state.pickersAmount = action.totalPickers;
         currentFactor = _factor;
-        ShowPicksWithoutThoseOnTheirWay(action);
         if (state.boxesState.ElementAtOrDefault(_clickedBox) == 0)
         {
             // The server knows better which boxes are closed.
@@ -77,17 +77,8 @@ public abstract partial class PickerControllerBase
         }
         if (action.awardedGoods.IsDisqualifyItem())
             onDisqualify.Raise(action.awardedGoods);
-        else if (state.pickersAmount == 0)
+        else if (action.totalPickers == 0)
             onInsufficientPickers.Raise();
-    }
-
-    /// <summary>Pickers that fly out of the box are counted when they arrive, as far as one can see.</summary>
-    private void ShowPicksWithoutThoseOnTheirWay(PickerActionModel action)
-    {
-        var flying = PicksIn(action.awardedGoods) + PicksIn(action.miniJackpotAwardedGoods);
-        progress!.pickersAmount -= flying;
-        onPicksAmountChanged.Raise();
-        progress.pickersAmount += flying;
     }
 
     private IEnumerator UpdateMiniJackpots(PickerActionModel action)
@@ -148,6 +139,4 @@ public abstract partial class PickerControllerBase
             },
             PickerBreakVase
         );
-
-    protected static int PicksIn(QuillmarGoodsList goods) => goods.GetQuantityOfType<GoodPicker>();
 }

@@ -4,31 +4,34 @@ namespace Kestrune.Client.Features.Picker;
 /// The picker: pickers, won in games, open boxes, in which there are goods, gems for small jackpots, and once in each tier the
 /// cup that leads to the next one.
 /// </summary>
-public abstract partial class PickerControllerBase : FeatureControllerBase
+public abstract partial class PickerControllerBase : FeatureController<PickerPlanModel, PickerProgressModel>
 {
     private int _factor = 1;
 
-    protected PickerControllerBase() => comms = new PickerSocketComms(this);
+    protected PickerControllerBase()
+        : base("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID)
+    {
+        comms = new PickerSocketComms(this);
+        HasPlan("P1", PickerParser.ParsePlanCommand);
+        HasAwards("P2", PickerParser.ParseAwardCommand);
+        HasTables("P3");
+        HasProgress("P4", PickerParser.ParseProgressCommand);
+        On("P5", PickerParser.ParseNotifyAwardedPickersCommand, OnNotifyAwardedPickersCommand, hasStatus: false);
+        On("P6", PickerParser.ParseOpenBoxCommand, OnActionDataReceived, command: new PickerOpenBoxCommand());
+        On("P7", PickerParser.ParseCollectCommand, OnActionDataReceived);
+    }
 
     public PickerSocketComms comms { get; }
 
-    /// <summary>The lounge has opened, or another tier is laid out: everything may enter.</summary>
-    public Signal onLoungeReady { get; } = new();
-
-    /// <summary>The number of pickers, or what is told of it.</summary>
-    public Signal onPicksAmountChanged { get; } = new();
-
     public Signal<int> onFactorChanged { get; } = new();
 
-    public PickerPlanModel? activePlan { get; private set; }
+    public int currentPicksAmount => Bg.M.purse[GoodPicker.CODE];
 
-    public PickerProgressModel? progress => activePlan?.progress;
+    public override int indicatorCount => currentPicksAmount;
 
-    public override bool isPlanActive => activePlan?.isActive == true;
+    public override int rewardAmount => progress?.pickerAmountToBeAwarded ?? activePlan?.pickerAmountToBeAwarded ?? 0;
 
-    public int currentPicksAmount => progress?.pickersAmount ?? activePlan?.pickersAmount ?? 0;
-
-    public int picksAwarded => progress?.pickerAmountToBeAwarded ?? activePlan?.pickerAmountToBeAwarded ?? 0;
+    public override int gameEventId => GameController.IN_GAME_EVENT_ROLL_DOUBLE;
 
     public bool canOpenBoxes => currentPicksAmount > 0;
 
@@ -49,47 +52,18 @@ public abstract partial class PickerControllerBase : FeatureControllerBase
         }
     }
 
-    protected override AssetsPaths? assetPaths => activePlan?.assetPaths;
-
-    public void OnPlanMessageReceived(PickerPlanModel plan)
+    public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
-        // The same plan comes after each login, and the player is as far as he was.
-        if (activePlan?.id == plan.id)
-            plan.progress = progress;
-        activePlan = plan;
-        OnPlan(plan.dates.endDate);
+        Bg.M.purse.Set(GoodPicker.CODE, plan.pickersAmount);
+        base.OnPlanMessageReceived(plan);
     }
 
-    public void OnPlanProgressMessageReceived(PickerProgressModel received)
+    public override void OnPlanProgressMessageReceived(PickerProgressModel received)
     {
-        if (activePlan == null)
-            return;
-        activePlan.progress = received;
+        Bg.M.purse.Set(GoodPicker.CODE, received.pickersAmount);
+        base.OnPlanProgressMessageReceived(received);
         currentFactor = _factor;
-        OnProgress();
     }
 
-    public void OnNotifyAwardedPickersCommand(int amount) => AddPicks(amount);
-
-    protected void AddPicks(int amount)
-    {
-        if (activePlan == null || amount < 1)
-            return;
-        activePlan.pickersAmount += amount;
-        if (progress != null)
-            progress.pickersAmount += amount;
-        onPicksAmountChanged.Raise();
-    }
-
-    protected override void SendGetPlanCommand() => comms.SendGetPickerPlanCommand();
-
-    protected override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
-
-    protected override void SendGetProgressCommand() => comms.SendGetPlanProgressCommand();
-
-    protected override void ResetUserData()
-    {
-        activePlan = null;
-        base.ResetUserData();
-    }
+    public void OnNotifyAwardedPickersCommand(int amount) => Bg.M.purse.Add(new(new GoodPicker(amount)));
 }

@@ -36,8 +36,6 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     protected override int FeatureMinLevel => Bg.M.lobby.piggyMinLevel;
 
-    protected override SceneObjectRef loungeTemplate => Bg.assets.templates.piggyEvolution;
-
     public void SendGetPiggyDataCommand()
     {
         if (Bg.M.isNewPiggy)

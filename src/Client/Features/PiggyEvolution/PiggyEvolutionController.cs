@@ -15,7 +15,7 @@ public interface IGoodsCollection
 }
 
 /// <summary>The piggy bank: games fill it, breaking it brings what is in it and the next, larger one.</summary>
-public abstract class PiggyEvolutionController : FeatureControllerBase
+public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyEvolution")
 {
     private QuillmarGoodsList? _broken;
 
@@ -61,6 +61,9 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     public long boostValue => GetBalanceWithBoost(balance) - balance;
 
     public long boostTotalCap => isBoostActive ? (long)(cap * (double)model.multiplier) : cap;
+
+    /// <summary>It has places of its own.</summary>
+    public override bool isOnShow => false;
 
     public override bool isPlanActive => Bg.M.isNewPiggy && hasPiggy && !isInServerGracePeriod;
 

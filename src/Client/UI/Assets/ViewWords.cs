@@ -17,6 +17,7 @@ public static class ViewWords
                 OnDemand = [typeof(LocalText)],
             }
         );
+        ViewElements.RegisterChildren("features", FeaturePlaces.Read);
         Package.RegisterValue<SpriteMapAsset>("pictures", SpriteMapAsset.Read);
         Painters.Register("my-die", new DiePainter(Die.White, 6) { Turn = 9 });
         Painters.Register("his-die", new DiePainter(Die.Walnut, 5) { Turn = -7 });

@@ -70,6 +70,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
     public IEnumerator FlyGoodsToPlace(Action? onGoodsDelivered = null)
     {
         var goods = _goods ?? new QuillmarGoodsList();
+        var flight = Bg.M.purse.TakeOff(goods);
         var packs = goods.GetGoodsOfType<GoodCollectiblePack>().Count;
         var (packIndex, voucherDelay, biggestBet) = (0, 0f, 0);
         if (!Bg.V.HasGame())
@@ -95,17 +96,14 @@ public abstract class GoodsGroupBase : BgViewBehaviour
                         break;
                     case GoodPicker:
                         yield return Bg.C.goods.DeliverGoodToTarget(view, GoodsType.Hammer);
+                        flight.Land(good);
                         break;
                     case GoodCollectiblesBooster:
                         yield return Bg.C.goods.DeliverGoodToTarget(view, GoodsType.Booster);
                         break;
                     case GoodSnLRegularRoll:
                         FrameHooks.StartRoutine(
-                            Bg.C.goods.DeliverGoodToTarget(
-                                view,
-                                GoodsType.SnLRegular,
-                                () => Bg.C.snl.TryUpdateRollsAmountFromGoods(new QuillmarGoodsList(good))
-                            )
+                            Bg.C.goods.DeliverGoodToTarget(view, GoodsType.SnLRegular, () => flight.Land(good))
                         );
                         break;
                 }
@@ -120,6 +118,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         Timer.Delay(packsTime).Done(() => Bg.C.album.TryUpdateGoodsPacks(goods));
         yield return Wait.Seconds(Math.Max(vouchersTime, packsTime));
         Bg.C.goods.TryUpdateGems(goods);
+        flight.LandAll();
         onGoodsDelivered?.Invoke();
     }
 

@@ -1,17 +1,20 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Base of the requests that a feature sends. Each gets one answer: the reply, or a failure with its reason.</summary>
+/// <summary>
+/// Base of the lists of a feature's messages, for features that have many: what it answers stands in the constructor, what it
+/// sends in a method each.
+/// </summary>
 public abstract class BaseSocketComms(FeatureControllerBase feature)
 {
-    /// <summary>Lets the feature's commands answer their codes.</summary>
-    protected static void RegisterCommands(params Command[] commands)
-    {
-        foreach (var command in commands)
-            Bg.C.commander.Create(command);
-    }
+    /// <inheritdoc cref="FeatureControllerBase.On"/>
+    protected void On<T>(
+        string code,
+        Func<MMessage, T> parse,
+        Action<T> receive,
+        bool hasStatus = true,
+        QuillmarFeatureCommand<T>? command = null
+    ) => feature.On(code, parse, receive, hasStatus, command);
 
-    protected void Send(string code, params object?[] values) =>
-        Bg
-            .C.comms.SendAsync(QuillmarMessages.Create(code, values))
-            .Done(_ => { }, error => feature.OnRequestFailed(code, error.Message));
+    /// <inheritdoc cref="FeatureControllerBase.Send"/>
+    protected void Send(string code, params object?[] values) => feature.Send(code, values);
 }

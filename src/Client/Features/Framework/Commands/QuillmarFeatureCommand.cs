@@ -1,49 +1,46 @@
 namespace Kestrune.Client.Features.Framework;
 
+/// <summary>Base of the commands that answer a feature's codes. The feature says what they read, and who takes it.</summary>
+public abstract class FeatureCommand : Command;
+
 /// <summary>
-/// Base of a feature's commands: reads the status that stands first in a message, makes something of the rest, and hands it
-/// to the feature. Until that is done, other messages wait.
+/// Reads the status that stands first in a message, makes something of the rest, and hands it to the feature. Until that is
+/// done, other messages wait. <see cref="FeatureControllerBase.On"/> makes one for each code.
 /// </summary>
-/// <param name="feature">Hears of everything that goes wrong, too.</param>
-/// <param name="code">Two characters.</param>
-/// <param name="parse">Reads the whole message; its data begin at 1, or at 0 when there is no status.</param>
-/// <param name="receive">Takes what was read.</param>
-/// <param name="hasStatus">Messages that nobody asked for mostly have none.</param>
-public class QuillmarFeatureCommand<T>(
-    FeatureControllerBase feature,
-    string code,
-    Func<MMessage, T> parse,
-    Action<T> receive,
-    bool hasStatus = true
-) : Command
+public class QuillmarFeatureCommand<T> : FeatureCommand
 {
     public const int STATUS = 0;
 
-    public override string Code => code;
+    private FeatureControllerBase _feature = null!;
+    private string _code = "";
+    private Action<MMessage> _execute = null!;
+    private bool _hasStatus;
+
+    public override string Code => _code;
 
     public override QueueTypes QueueType => QueueTypes.None;
 
     public override void Execute(MMessage message)
     {
-        feature.baseFeature.LockComms();
+        _feature.baseFeature.LockComms();
         try
         {
-            var status = hasStatus ? message.GetInt(STATUS) : 0;
+            var status = _hasStatus ? message.GetInt(STATUS) : 0;
             if (status == 0)
-                receive(parse(message));
+                _execute(message);
             else
-                feature.OnErrorReceived(Code, GetStatusString(status));
+                _feature.OnErrorReceived(Code, GetStatusString(status));
         }
         catch (Exception error)
         {
             QuillmarLogger.Error(
                 $"{GetType().Name} parsing for command with code:{Code} failed with exception:{error}"
             );
-            feature.OnErrorReceived(Code, error.Message);
+            _feature.OnErrorReceived(Code, error.Message);
         }
         finally
         {
-            feature.baseFeature.UnlockComms();
+            _feature.baseFeature.UnlockComms();
         }
     }
 
@@ -55,4 +52,17 @@ public class QuillmarFeatureCommand<T>(
             2 => "internal server error",
             _ => "unknown error",
         };
+
+    internal QuillmarFeatureCommand<T> Bind(
+        FeatureControllerBase feature,
+        string code,
+        Func<MMessage, T> parse,
+        Action<T> receive,
+        bool hasStatus
+    )
+    {
+        (_feature, _code, _hasStatus) = (feature, code, hasStatus);
+        _execute = message => receive(parse(message));
+        return this;
+    }
 }

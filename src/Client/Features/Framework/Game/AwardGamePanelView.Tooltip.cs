@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>What the panel says when it is clicked: how the bar is filled.</summary>
-public abstract partial class AwardGamePanelView
+public partial class AwardGamePanelView
 {
     private const float TooltipTime = 3;
 
@@ -46,7 +46,8 @@ public abstract partial class AwardGamePanelView
     private void SetTooltipText()
     {
         var factor =
-            (tableConfig?.itemsFactor ?? 1) * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(featureType);
+            (tableConfig?.itemsFactor ?? 1)
+            * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType);
         var (item, amount) = (controller.iconTag, FormattableString.Invariant($"x{factor}"));
         if (_capReached.Active)
             _tooltipText.AddTextFieldAndLocalise("ingame tooltip cap reached");

@@ -4,9 +4,9 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// A feature's panel during a game: how far the bar has come that games fill, and what a full one brings. It appears when the
-/// server tells that the running game counts, and answers what happens on the board.
+/// server tells that the running game counts, and answers what happens on the board. Its node has the feature's name.
 /// </summary>
-public abstract partial class AwardGamePanelView : BgViewBehaviour
+public partial class AwardGamePanelView : BgViewBehaviour
 {
     private const float ROLL_DICE_DELAY = 1.5f;
 
@@ -39,15 +39,13 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
 
     public bool isActive => _container.Active;
 
-    protected abstract FeatureControllerBase controller { get; }
+    protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
     /// <summary>What a full bar brings.</summary>
-    protected abstract int rewardAmount { get; }
+    protected virtual int rewardAmount => controller.rewardAmount;
 
     /// <summary>The event that the panel explains.</summary>
-    protected abstract int gameEventId { get; }
-
-    protected virtual int featureType => MetaButtonBase.noFeatureType;
+    protected virtual int gameEventId => controller.gameEventId;
 
     /// <summary>Whether only so many events count in a game.</summary>
     protected virtual bool hasEventCap => false;
@@ -58,7 +56,7 @@ public abstract partial class AwardGamePanelView : BgViewBehaviour
     protected TableConfigData? tableConfig =>
         Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { } table ? controller.GetTableConfig(table) : null;
 
-    protected bool hasBooster => Bg.C.boosters.IsFeatureInGameBoosterActiveInGame(featureType);
+    protected bool hasBooster => Bg.C.boosters.IsFeatureInGameBoosterActiveInGame(controller.featureType);
 
     private bool isActiveInGame => _awardModel?.gameId == $"{Bg.M.game.gameId}";
 

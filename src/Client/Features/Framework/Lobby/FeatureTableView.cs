@@ -2,9 +2,9 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// Says on a table of the lobby that games there bring something for a feature, and how many times as much as usual. It takes
-/// the place of the table's times and cube.
+/// the place of the table's times and cube. Its node has the feature's name.
 /// </summary>
-public abstract class FeatureTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
+public class FeatureTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
 {
     [FromView]
     private readonly Node _container = null!;
@@ -24,9 +24,7 @@ public abstract class FeatureTableView : BgViewBehaviour, IModelReceiver<TableMo
 
     public Signal onOccupationStateChange { get; } = new();
 
-    protected abstract FeatureControllerBase controller { get; }
-
-    protected virtual int featureType => MetaButtonBase.noFeatureType;
+    protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
     public void SetModel(TableModel model)
     {
@@ -58,7 +56,7 @@ public abstract class FeatureTableView : BgViewBehaviour, IModelReceiver<TableMo
             if (_icon.Sprite == null)
                 controller.LoadIcon(icon => _icon.Sprite = icon);
             _factorText.Text = GetFactorString(config);
-            _booster.Active = Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(featureType);
+            _booster.Active = Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType);
         }
         if (isOccupied == (config != null))
             return;

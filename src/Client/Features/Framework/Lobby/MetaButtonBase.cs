@@ -2,12 +2,10 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// A feature's button in the lobby, hidden while there is no plan. It shows what the plan gave it to show, the time that is
-/// left, or how long a booster still works, and a badge.
+/// left, or how long a booster still works, and a badge. Its node has the feature's name.
 /// </summary>
-public abstract class MetaButtonBase : BgViewBehaviour
+public class MetaButtonBase : BgViewBehaviour
 {
-    public const int noFeatureType = -1;
-
     [FromView]
     private readonly Node _container = null!;
 
@@ -40,13 +38,7 @@ public abstract class MetaButtonBase : BgViewBehaviour
 
     private string? _shown;
 
-    protected abstract FeatureControllerBase controller { get; }
-
-    /// <summary>What waits for the player; 0 for nothing.</summary>
-    protected abstract int indicatorCount { get; }
-
-    /// <summary>The number by which boosters know the feature.</summary>
-    protected virtual int featureType => noFeatureType;
+    protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
     private static BgBoosterController Boosters => Bg.C.boosters;
 
@@ -59,6 +51,7 @@ public abstract class MetaButtonBase : BgViewBehaviour
         listeners.Add(controller.onPlanChanged, UpdateView);
         listeners.Add(controller.onPlanTimerEnd, UpdateView);
         listeners.Add(controller.onLoungeClosed, UpdateView);
+        listeners.Add(Bg.M.purse.onChange, UpdateIndicator);
         listeners.Add(controller.onPlanTimerUpdate, _ => UpdateTimerContainers());
         listeners.Add(Boosters.onActiveIngameBoosterLobbyDataChanged, UpdateTimerContainers);
         UpdateView();
@@ -77,7 +70,7 @@ public abstract class MetaButtonBase : BgViewBehaviour
         UpdateIndicator();
     }
 
-    protected void UpdateIndicator() => _indicator.UpdateIndicator(indicatorCount);
+    protected void UpdateIndicator() => _indicator.UpdateIndicator(controller.indicatorCount);
 
     /// <summary>A view of the plan's own, else a picture.</summary>
     private void ShowLook()
@@ -127,6 +120,7 @@ public abstract class MetaButtonBase : BgViewBehaviour
 
     private void UpdateTimerContainers()
     {
+        var featureType = controller.featureType;
         var isBoosted = Boosters.IsFeatureInGameBoosterActiveInLobby(featureType);
         _featureTimerContainer.Active = !isBoosted;
         _boosterTimerContainer.Active = isBoosted;

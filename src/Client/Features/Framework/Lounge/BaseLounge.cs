@@ -1,46 +1,74 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The main view of a feature.</summary>
-public abstract class BaseLounge : BgViewBehaviour
-{
-    public abstract void Init(FeatureControllerBase controller);
-}
-
 /// <summary>
-/// The main view of a feature, which hands the feature's controller to everything below it that is an
-/// <see cref="ILoungeModuleReceiver{T}"/>.
+/// The main view of a feature: hands the feature's controller to every <see cref="ILoungeModule"/> around it. When another plan or
+/// tier was laid out, the curtain rises, and everything may enter.
 /// </summary>
-public abstract class BaseLounge<T> : BaseLounge
-    where T : FeatureControllerBase
+public class BaseLounge : BgViewBehaviour
 {
-    protected T _controller { get; private set; } = null!;
+    private FeatureControllerBase _feature = null!;
 
-    public sealed override void Init(FeatureControllerBase controller)
+    protected FeatureControllerBase feature => _feature;
+
+    public void Init(FeatureControllerBase controller)
     {
-        _controller = (T)controller;
-        _controller.isInteractable = true;
+        _feature = controller;
+        _feature.isInteractable = true;
         // The popup around it has parts of a lounge, too.
         var whole = Node.FindAbove<BgFeaturePopupBase>()?.Node ?? Node;
-        ImageUtils.PopulateDynamicImages(whole, _controller.skin?.sprites);
+        ImageUtils.PopulateDynamicImages(whole, _feature.skin?.sprites);
         InjectRefrences(whole);
         OnNormalViewInjectReferencesFinish();
     }
 
     /// <summary>All views below know the controller now.</summary>
-    protected virtual void OnNormalViewInjectReferencesFinish() { }
+    protected virtual void OnNormalViewInjectReferencesFinish()
+    {
+        _feature.loungeListeners.Add(_feature.onPlanChanged, EnterViews);
+        EnterViews();
+    }
 
     /// <summary>Also for views that are made later.</summary>
     protected void InjectRefrences(Node view)
     {
-        foreach (var module in view.FindAll<ILoungeModuleReceiver<T>>(includeInactive: true))
-            module.SetModel(_controller);
+        foreach (var module in view.FindAll<ILoungeModule>(includeInactive: true))
+            module.SetFeature(_feature);
+    }
+
+    private void EnterViews() => _feature.baseFeature.StartRoutine(Enter());
+
+    private IEnumerator Enter()
+    {
+        // The popup grows first.
+        yield return null;
+        if (Node.Find<TransitionScreenView>() is { } curtain)
+            yield return curtain.TurnOff();
+        _feature.onLoungeReady.Raise();
     }
 }
 
-/// <summary>A part of a lounge that wants to know the feature's controller.</summary>
-public interface ILoungeModuleReceiver<in T>
+/// <summary>A lounge that does more than its parts.</summary>
+public abstract class BaseLounge<T> : BaseLounge
+    where T : FeatureControllerBase
+{
+    protected T _controller => (T)feature;
+}
+
+/// <summary>A part of a lounge, which gets to know the feature when the lounge opens.</summary>
+public interface ILoungeModule
+{
+    void SetFeature(FeatureControllerBase feature);
+}
+
+/// <summary>A part of a lounge that wants to know the feature's own controller.</summary>
+public interface ILoungeModuleReceiver<in T> : ILoungeModule
+    where T : FeatureControllerBase
 {
     void SetModel(T model);
+
+    void ILoungeModule.SetFeature(FeatureControllerBase feature) => SetModel((T)feature);
 }
 
 /// <summary>Base of the parts of a lounge. What they listen to ends with the lounge.</summary>

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Base of the popups that fill the screen with a feature's lounge.</summary>
-public abstract class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
+/// <summary>A popup that fills the screen with a feature's lounge.</summary>
+public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
 {
     private FeatureControllerBase _controller = null!;
 
-    protected BgFeaturePopupBase()
+    public BgFeaturePopupBase()
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
@@ -14,7 +14,7 @@ public abstract class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
     public void Init(FeatureControllerBase controller)
     {
         _controller = controller;
-        Node.Find<BaseLounge>(includeInactive: true)!.Init(controller);
+        (Node.Find<BaseLounge>(includeInactive: true) ?? Node.Add(new BaseLounge())).Init(controller);
     }
 
     public override void OnBackButtonClick() => _controller.OnBackClick();

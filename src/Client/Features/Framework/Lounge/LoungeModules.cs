@@ -41,6 +41,7 @@ public sealed class LoungeButtonsView : LoungeModule<FeatureControllerBase>
 
     protected override void OnModel()
     {
+        _infoButton.Node.Active = controller.hasInfo;
         _infoButton.OnClick.Add(controller.OpenInfo);
         Listen(controller.onInteractableChange, SetUsable);
         SetUsable(controller.isInteractable);

@@ -1,5 +1,14 @@
 namespace Kestrune.Client.Features.Picker;
 
+/// <summary>A plan of the picker.</summary>
+public sealed class PickerPlanModel : FeaturePlan<PickerProgressModel>
+{
+    public int pickersAmount { get; set; }
+
+    /// <summary>What the next full bar brings.</summary>
+    public int pickerAmountToBeAwarded { get; set; }
+}
+
 /// <summary>How far the player is in a plan.</summary>
 public sealed class PickerProgressModel
 {

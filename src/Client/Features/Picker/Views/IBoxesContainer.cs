@@ -13,15 +13,3 @@ public interface IMiniJackpotGroup
 {
     IEnumerator CollectionRoutine(int index, QuillmarGoodsList awardedGoods, int gems);
 }
-
-/// <summary>Pays a prize that was shown.</summary>
-public interface IGoodsCollector
-{
-    IEnumerator CollectionRoutine();
-}
-
-/// <summary>Pays the prize of a tier.</summary>
-public interface ITierCollector : IGoodsCollector;
-
-/// <summary>Pays the prize of the plan.</summary>
-public interface IPlanCollector : IGoodsCollector;

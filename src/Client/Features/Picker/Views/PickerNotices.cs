@@ -3,77 +3,45 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>The cup was found: the tier's prize.</summary>
-public sealed class PickerTierCollectionView : PickerNotice, ITierCollector
+public sealed class PickerTierCollectionView : PrizeNotice<PickerControllerBase>, ITierCollector
 {
-    private QuillmarGoodsList Goods => controller.progress!.tierJackpotGoods;
+    protected override bool isWaiting => controller.progress?.tierState == PickerProgressModel.TIER_STATE_COMPLETE;
 
-    public IEnumerator CollectionRoutine()
-    {
-        yield return services.DeliverGoods(goodsContainer, Goods);
-        Hide();
-    }
+    protected override QuillmarGoodsList goods => controller.progress!.tierJackpotGoods;
+
+    protected override string sound => "tier prize collection screen";
 
     protected override void OnModel()
     {
         base.OnModel();
         Listen(controller.onJackpotItemFound, Show);
-        Listen(controller.onLoungeReady, UpdateView);
     }
 
-    protected override void OnClick()
-    {
-        controller.isInteractable = false;
-        controller.comms.SendCollectTierCommand();
-    }
-
-    private void UpdateView()
-    {
-        if (controller.progress?.tierState == PickerProgressModel.TIER_STATE_COMPLETE)
-            Show();
-        else
-            Hide();
-    }
-
-    private void Show() => Show("tier prize collection screen", Goods);
+    protected override void Collect() => controller.comms.SendCollectTierCommand();
 }
 
 /// <summary>All tiers are won: the plan's prize.</summary>
-public sealed class PickerPlanCollectionView : PickerNotice, IPlanCollector
+public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>, IPlanCollector
 {
-    private QuillmarGoodsList Goods => controller.progress!.planJackpotGoods;
+    protected override bool isWaiting => controller.progress?.planState == PickerProgressModel.TIER_STATE_COMPLETE;
 
-    public IEnumerator CollectionRoutine()
-    {
-        yield return services.DeliverGoods(goodsContainer, Goods);
-        Hide();
-    }
+    protected override QuillmarGoodsList goods => controller.progress!.planJackpotGoods;
+
+    protected override string sound => "plan prize win";
+
+    protected override eGoodsPrize place => eGoodsPrize.planCollection;
 
     protected override void OnModel()
     {
         base.OnModel();
         Listen(controller.onPlanCompleted, Show);
-        Listen(controller.onLoungeReady, UpdateView);
     }
 
-    protected override void OnClick()
-    {
-        controller.isInteractable = false;
-        controller.comms.SendCollectPlanCommand();
-    }
-
-    private void UpdateView()
-    {
-        if (controller.progress?.planState == PickerProgressModel.TIER_STATE_COMPLETE)
-            Show();
-        else
-            Hide();
-    }
-
-    private void Show() => Show("plan prize win", Goods, eGoodsPrize.planCollection);
+    protected override void Collect() => controller.comms.SendCollectPlanCommand();
 }
 
 /// <summary>A snake: the player takes what it guarded, and leaves.</summary>
-public sealed class PickerDisqualifiedView : PickerNotice
+public sealed class PickerDisqualifiedView : LoungeNotice<PickerControllerBase>
 {
     private QuillmarGoodsList? _goods;
 
@@ -112,7 +80,7 @@ public sealed class PickerDisqualifiedView : PickerNotice
 }
 
 /// <summary>No pickers are left: games bring new ones.</summary>
-public sealed class PickerInsufficientPicksView : PickerNotice
+public sealed class PickerInsufficientPicksView : LoungeNotice<PickerControllerBase>
 {
     private const int PickerShowInsufficient = 1253;
 

@@ -18,7 +18,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, UpdateView);
-        Listen(controller.onPicksAmountChanged, UpdateView);
+        Listen(Bg.M.purse.onChange, UpdateView);
         Listen(controller.onFactorChanged, UpdateFactor);
         _factorBtn.OnClick.Add(IncreaseFactor);
         UpdateView();

@@ -1,0 +1,98 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>
+/// What the player owns for the features, such as hammers, rolls and keys, each by the code of its good. Goods are counted here
+/// by themselves, however they come; a feature only says what its server told. Coins and gems stand with the player.
+/// </summary>
+public sealed class Purse
+{
+    private readonly Dictionary<(string Code, int Id), long> _owned = [];
+    private readonly Dictionary<(string Code, int Id), long> _flying = [];
+
+    /// <summary>Something that is seen has another number than before.</summary>
+    public Signal onChange { get; } = new();
+
+    /// <summary>What the player sees: all that he owns, but for what is still flying.</summary>
+    public int this[string code] => (int)(Sum(_owned, code) - Sum(_flying, code));
+
+    /// <summary>The same for goods of which there are several kinds.</summary>
+    public int Count(string code, int id) =>
+        (int)(_owned.GetValueOrDefault((code, id)) - _flying.GetValueOrDefault((code, id)));
+
+    /// <summary>Takes over what the server has counted.</summary>
+    /// <param name="coming">What is in that number, and will yet be shown and delivered.</param>
+    public void Set(string code, long owned, params IEnumerable<QuillmarGoodsList> coming)
+    {
+        var later = coming
+            .SelectMany(goods => goods.Goods)
+            .Where(good => good.TypeCode == code)
+            .Sum(good => good.Quantity);
+        foreach (var key in _owned.Keys.Where(key => key.Code == code).ToArray())
+            _owned.Remove(key);
+        _owned[(code, 0)] = owned - later;
+        onChange.Raise();
+    }
+
+    /// <summary>Adds what nobody sees coming.</summary>
+    public void Add(QuillmarGoodsList goods)
+    {
+        if (Move(_owned, goods.Goods, 1))
+            onChange.Raise();
+    }
+
+    /// <summary>Forgets everything; another player has come.</summary>
+    public void Clear()
+    {
+        _owned.Clear();
+        _flying.Clear();
+        onChange.Raise();
+    }
+
+    /// <summary>Adds what is seen only when it arrives.</summary>
+    internal Flight TakeOff(QuillmarGoodsList goods)
+    {
+        Move(_owned, goods.Goods, 1);
+        Move(_flying, goods.Goods, 1);
+        return new(this, [.. goods.Goods.Where(IsCounted)]);
+    }
+
+    private static bool IsCounted(QuillmarGood good) => good is not (GoodCoins or GoodGem or GoodBag or GoodFake);
+
+    private static long Sum(Dictionary<(string Code, int Id), long> counts, string code) =>
+        counts.Where(count => count.Key.Code == code).Sum(count => count.Value);
+
+    private static bool Move(Dictionary<(string Code, int Id), long> counts, IEnumerable<QuillmarGood> goods, int sign)
+    {
+        var any = false;
+        foreach (var good in goods.Where(IsCounted))
+        {
+            var key = (good.TypeCode, good.ID);
+            counts[key] = counts.GetValueOrDefault(key) + sign * good.Quantity;
+            any = true;
+        }
+        return any;
+    }
+
+    /// <summary>Goods on their way.</summary>
+    internal sealed class Flight(Purse purse, List<QuillmarGood> left)
+    {
+        /// <summary>One of them is there.</summary>
+        public void Land(QuillmarGood good)
+        {
+            if (left.FindIndex(other => (other.TypeCode, other.ID) == (good.TypeCode, good.ID)) is >= 0 and var index)
+                Land(index, 1);
+        }
+
+        /// <summary>So are the others, even those that nobody has seen.</summary>
+        public void LandAll() => Land(0, left.Count);
+
+        private void Land(int index, int count)
+        {
+            if (count == 0)
+                return;
+            Move(purse._flying, left.GetRange(index, count), -1);
+            left.RemoveRange(index, count);
+            purse.onChange.Raise();
+        }
+    }
+}

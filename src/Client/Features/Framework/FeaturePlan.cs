@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>A plan of a feature, and how far the player is in it.</summary>
+public class FeaturePlan<TProgress>
+    where TProgress : class
+{
+    /// <summary>Seconds by which a plan ends earlier for the player than for the server.</summary>
+    private const int Margin = 2;
+
+    public int id { get; set; }
+
+    public AssetsPaths? assetPaths { get; set; }
+
+    public FeatureDates dates { get; set; }
+
+    /// <summary>None until the server has told it.</summary>
+    public TProgress? progress { get; set; }
+
+    public bool isActive =>
+        DateUtils.UnixTimestamp() is var now && now >= dates.startDate && now < dates.endDate - Margin;
+}

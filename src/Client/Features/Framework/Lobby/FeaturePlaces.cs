@@ -1,0 +1,24 @@
+using System.Xml.Linq;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// The places where every feature shows something. A view writes <c>&lt;features show="gamePanel" /&gt;</c>, and gets a child for each
+/// feature: the view of that name in the feature's folder, else the usual one in <c>views/features</c>.
+/// </summary>
+internal static class FeaturePlaces
+{
+    public static Action<Node> Read(IReadOnlyList<XElement> elements, Package package)
+    {
+        var shown = elements.Select(element => (string?)element.Attribute("show")).OfType<string>().ToArray();
+        return node =>
+        {
+            foreach (var view in shown)
+            foreach (var feature in Bg.C?.GetFeatures().Where(feature => feature.isOnShow) ?? [])
+                (package.Template($"{feature.name}/{view}") ?? package.Template($"features/{view}")!).Create(
+                    node,
+                    feature.name
+                );
+        };
+    }
+}

@@ -1,0 +1,108 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Pays a prize that was shown.</summary>
+public interface IGoodsCollector
+{
+    IEnumerator CollectionRoutine();
+}
+
+/// <summary>Pays the prize of a tier.</summary>
+public interface ITierCollector : IGoodsCollector;
+
+/// <summary>Pays the prize of the plan.</summary>
+public interface IPlanCollector : IGoodsCollector;
+
+/// <summary>Base of what is laid over a lounge until the player has answered it: its goods, and one button.</summary>
+public abstract class LoungeNotice<T> : LoungeModule<T>
+    where T : FeatureControllerBase
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!;
+
+    [FromView]
+    private readonly Button _button = null!;
+
+    public bool isOn => _container.Active;
+
+    protected Node goodsContainer => _goodsContainer;
+
+    protected override void OnModel()
+    {
+        Hide();
+        _button.OnClick.Add(() =>
+        {
+            _button.Interactable = false;
+            OnClick();
+        });
+        // A button that waits for an answer comes back when there is none.
+        Listen(controller.onInteractableChange, isFree => _button.Interactable = isFree);
+    }
+
+    protected abstract void OnClick();
+
+    protected void Show(string sound, QuillmarGoodsList? goods = null, eGoodsPrize place = eGoodsPrize.tierCollection)
+    {
+        _container.Active = true;
+        _button.Interactable = true;
+        services.PlaySound(sound);
+        if (goods != null)
+            services.PopulateGoods(_goodsContainer, goods, place);
+        Node.Get<Animator>()?.Play("enter");
+    }
+
+    protected void Hide() => _container.Active = false;
+}
+
+/// <summary>
+/// A prize that was won: shown as soon as the lounge is ready, asked for by the button, and delivered when the server has paid
+/// it. The view is a <c>prize-notice</c>.
+/// </summary>
+public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
+    where T : FeatureControllerBase
+{
+    /// <summary>Won, and not collected yet.</summary>
+    protected abstract bool isWaiting { get; }
+
+    protected abstract QuillmarGoodsList goods { get; }
+
+    /// <summary>The skin's sound for it.</summary>
+    protected virtual string sound => "prize collection screen";
+
+    protected virtual eGoodsPrize place => eGoodsPrize.tierCollection;
+
+    public IEnumerator CollectionRoutine()
+    {
+        yield return services.DeliverGoods(goodsContainer, goods);
+        Hide();
+    }
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onLoungeReady, UpdateView);
+    }
+
+    protected sealed override void OnClick()
+    {
+        controller.isInteractable = false;
+        Collect();
+    }
+
+    /// <summary>Asks the server for it.</summary>
+    protected abstract void Collect();
+
+    protected void Show() => Show(sound, goods, place);
+
+    private void UpdateView()
+    {
+        if (isWaiting)
+            Show();
+        else
+            Hide();
+    }
+}
