@@ -3,6 +3,14 @@ namespace Kestrune.Client.Core;
 /// <summary>Every controller of the client, made in a fixed order.</summary>
 public partial class BgController
 {
+    /// <summary>Features that nobody else speaks of need no place here: they are found by themselves.</summary>
+    private static readonly Type[] OtherFeatures =
+    [
+        .. typeof(BgController)
+            .Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(FeatureControllerBase)) && !type.IsAbstract),
+    ];
+
     private readonly List<object> _controllers = [];
 
     public BgController()
@@ -243,6 +251,8 @@ public partial class BgController
         formula = Add(new BgFormulaController());
         leagues = Add(new BgLeaguesController());
         milestone = Add(new BgMilestoneController());
+        foreach (var type in OtherFeatures.Where(type => !_controllers.Exists(type.IsInstanceOfType)))
+            Add(Activator.CreateInstance(type)!);
     }
 
     /// <summary>All features that are built on the common frame.</summary>

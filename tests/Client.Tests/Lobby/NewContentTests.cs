@@ -1,6 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
-using Kestrune.Client.Features.BattlePass;
+using Kestrune.Client.Features.Achievements;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;

@@ -3,7 +3,8 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A popup that fills the screen with a feature's lounge.</summary>
 public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
 {
-    private FeatureControllerBase _controller = null!;
+    /// <summary>None while somebody looks at the view alone.</summary>
+    private FeatureControllerBase? _controller;
 
     public BgFeaturePopupBase()
     {
@@ -17,12 +18,12 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
         (Node.Find<BaseLounge>(includeInactive: true) ?? Node.Add(new BaseLounge())).Init(controller);
     }
 
-    public override void OnBackButtonClick() => _controller.OnBackClick();
+    public override void OnBackButtonClick() => _controller?.OnBackClick();
 
     public override void OnCloseClick()
     {
         if (closeButton?.button.Interactable == true)
-            _controller.ExitFeature();
+            _controller?.ExitFeature();
     }
 
     /// <summary>Closes whatever popup lies on the lounge; false when there is none.</summary>
@@ -37,6 +38,6 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
     protected override void OnLeft()
     {
         base.OnLeft();
-        _controller.OnLoungeLeft();
+        _controller?.OnLoungeLeft();
     }
 }

@@ -6,6 +6,12 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
     private const int TierPrize = 0;
     private const int PlanPrize = 1;
 
+    public void SendGetPickerPlanCommand() => Send("P1");
+
+    public void SendGetTableConfigCommand() => Send("P3");
+
+    public void SendGetPlanProgressCommand() => Send("P4");
+
     /// <param name="multiplier">Pickers that the box is opened with.</param>
     public void SendOpenBoxCommand(int boxIndex, int multiplier) => Send("P6", boxIndex, multiplier);
 

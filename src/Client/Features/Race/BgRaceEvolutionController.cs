@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.Picker;
+namespace Kestrune.Client.Features.Race;
 
 /// <summary>Races; no plan is active.</summary>
 public class BgRaceEvolutionController

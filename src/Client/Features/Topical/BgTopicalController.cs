@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.Leagues;
+namespace Kestrune.Client.Features.Topical;
 
 /// <summary>Topical events; none is active.</summary>
 public class BgTopicalController { }

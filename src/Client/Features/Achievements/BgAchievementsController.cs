@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.BattlePass;
+namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>Achievements; no plan is active.</summary>
 public class BgAchievementsController

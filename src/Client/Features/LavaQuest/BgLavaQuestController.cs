@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.Events;
+namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>The lava quest; no plan is active.</summary>
 public class BgLavaQuestController

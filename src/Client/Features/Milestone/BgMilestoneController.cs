@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.Events;
+namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>Milestones; no plan is active.</summary>
 public class BgMilestoneController { }

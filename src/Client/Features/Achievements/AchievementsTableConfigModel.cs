@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.BattlePass;
+namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>How much a game at certain tables counts for achievements.</summary>
 public class AchievementsTableConfigModel : BaseTableConfigData

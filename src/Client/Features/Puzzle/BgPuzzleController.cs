@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.Events;
+namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>Picture puzzles; no plan is active.</summary>
 public class BgPuzzleController { }

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.Events;
+namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>Special stickers; no plan is active.</summary>
 public class BgSpecialStickersController { }
