@@ -1,9 +1,30 @@
+using Kestrune.Wire;
+
 namespace Kestrune.LocalServer.Play;
 
 /// <summary>Hears what persons do at the tables, while the game stands still: it must not play itself.</summary>
 public interface IGameFollower
 {
     void OnGame(GameNews news);
+
+    /// <summary>
+    /// Asked when a game is over and paid, before anybody hears of it: what it has brought the player beyond coins, which
+    /// the game's result tells him.
+    /// </summary>
+    IEnumerable<ResultPart> OnResult(GameFinished game) => [];
+}
+
+/// <summary>
+/// What a game has brought a player for some feature, at its place among what the result says of him. What only he is told
+/// stands in the message itself.
+/// </summary>
+public sealed record ResultPart(int Place, Param Value, bool IsHisAlone = false)
+{
+    public const int HisMission = 7;
+    public const int DiceQuest = 22;
+    public const int Packs = 24;
+    public const int QuestBoost = 26;
+    public const int QuestMomentum = 27;
 }
 
 /// <summary>Something that a person did in a game, once it can't be taken back any more.</summary>

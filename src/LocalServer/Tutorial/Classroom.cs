@@ -26,7 +26,7 @@ internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) :
         foreach (var seat in match.Seats.Where(seat => seat.IsPerson))
             desk.TellStage(seat);
         GameMessages.TellLevel(winner, settled.Winner);
-        match.TellBoth("G5", GameMessages.End(match, result, settled.Winner, settled.Loser));
+        match.TellBoth("G5", GameMessages.End(match, result, (settled.Winner, []), (settled.Loser, []), []));
         return settled;
     }
 }

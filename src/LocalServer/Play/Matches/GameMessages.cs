@@ -77,11 +77,20 @@ internal static class GameMessages
     }
 
     /// <summary>"G5": what the game brought both.</summary>
-    public static object[] End(Match match, GameResult result, Settled winner, Settled loser) =>
+    /// <param name="own">What only the one who gets the message is told.</param>
+    public static object[] End(
+        Match match,
+        GameResult result,
+        (Settled Settled, List<ResultPart> Parts) winner,
+        (Settled Settled, List<ResultPart> Parts) loser,
+        List<ResultPart> own
+    )
+    {
+        object[] message =
         [
             match.Id,
-            Result(match.Seat(result.Winner), result.Winner, winner),
-            Result(match.Seat(result.Winner.Other()), result.Winner.Other(), loser),
+            Result(match.Seat(result.Winner), result.Winner, winner.Settled, winner.Parts),
+            Result(match.Seat(result.Winner.Other()), result.Winner.Other(), loser.Settled, loser.Parts),
             Height(result.Win),
             Ended(result.Ending),
             Nothing, // contest
@@ -89,6 +98,11 @@ internal static class GameMessages
             Nothing, // missions
             Nothing, // friends
         ];
+        foreach (var part in own)
+            if (part.IsHisAlone)
+                message[part.Place] = part.Value;
+        return message;
+    }
 
     public static string Height(Win win) =>
         win switch
@@ -173,7 +187,7 @@ internal static class GameMessages
         return QuillmarMessages.Group(fields);
     }
 
-    private static CompositeParam Result(Seat seat, Side side, Settled settled)
+    private static CompositeParam Result(Seat seat, Side side, Settled settled, List<ResultPart> parts)
     {
         var fields = Fields(ResultFields);
         fields[0] = (int)side;
@@ -188,6 +202,9 @@ internal static class GameMessages
         fields[13] = seat.Card.Id;
         fields[14] = fields[22] = fields[23] = fields[24] = fields[26] = Nothing; // contest, quest, points, packs, boost
         fields[27] = 1; // quest momentum
+        foreach (var part in parts)
+            if (!part.IsHisAlone)
+                fields[part.Place] = part.Value;
         return QuillmarMessages.Group(fields);
     }
 

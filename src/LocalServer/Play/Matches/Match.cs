@@ -425,9 +425,9 @@ internal sealed class Match
     {
         if (_host is not null)
         {
-            var (winner, lost) = _host.End(this, result);
+            var (winnerPaid, loserPaid) = _host.End(this, result);
             _matches.Remove(this);
-            _reporter.End(result, winner, lost);
+            _reporter.End(result, winnerPaid, loserPaid);
             return;
         }
 
@@ -436,7 +436,16 @@ internal sealed class Match
         GameMessages.TellLevel(loser, settled.Loser);
         foreach (var (seat, after) in new[] { (Seat(result.Winner), settled.Winner), (loser, settled.Loser) })
             seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience };
-        TellBoth("G5", GameMessages.End(this, result, settled.Winner, settled.Loser));
+        var won = _reporter.Ask(result.Winner, result, settled.Winner);
+        var lost = _reporter.Ask(result.Winner.Other(), result, settled.Loser);
+        foreach (var seat in Listeners)
+        {
+            var own =
+                seat == loser ? lost
+                : seat == Seat(result.Winner) ? won
+                : [];
+            seat.Send("G5", GameMessages.End(this, result, (settled.Winner, won), (settled.Loser, lost), own));
+        }
         _reporter.End(result, settled.Winner, settled.Loser);
         _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
         _rematch.Begin();

@@ -26,15 +26,24 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         }
     }
 
+    /// <summary>Asks what the game has brought one side beyond coins.</summary>
+    public List<ResultPart> Ask(Side side, GameResult result, Settled settled)
+    {
+        EndTurn(match.Game.Mover);
+        var parts = new List<ResultPart>();
+        ForEach(side, (follower, player) => parts.AddRange(follower.OnResult(Finished(player, side, result, settled))));
+        return parts;
+    }
+
     public void End(GameResult result, Settled winner, Settled loser)
     {
         EndTurn(match.Game.Mover);
-        Tell(result.Winner, player => Finished(player, true, winner));
-        Tell(result.Winner.Other(), player => Finished(player, false, loser));
-
-        GameFinished Finished(long player, bool hasWon, Settled settled) =>
-            new(player, match.Id, match.Table, hasWon, settled.Won, result);
+        Tell(result.Winner, player => Finished(player, result.Winner, result, winner));
+        Tell(result.Winner.Other(), player => Finished(player, result.Winner.Other(), result, loser));
     }
+
+    private GameFinished Finished(long player, Side side, GameResult result, Settled settled) =>
+        new(player, match.Id, match.Table, side == result.Winner, settled.Won, result);
 
     private void EndTurn(Side side)
     {
@@ -46,8 +55,11 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
     private static int? PointOf(Side side, int place) =>
         place is Checkers.Off or Checkers.Bar ? null : side.Point(place);
 
+    private void Tell(Side side, Func<long, GameNews> news) =>
+        ForEach(side, (follower, player) => follower.OnGame(news(player)));
+
     /// <summary>A feature that fails doesn't stop the game.</summary>
-    private void Tell(Side side, Func<long, GameNews> news)
+    private void ForEach(Side side, Action<IGameFollower, long> tell)
     {
         var seat = match.Seat(side);
         if (!seat.IsPerson)
@@ -56,7 +68,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         {
             try
             {
-                follower.OnGame(news(seat.Card.Id));
+                tell(follower, seat.Card.Id);
             }
             catch (Exception error)
             {
