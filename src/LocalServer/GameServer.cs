@@ -24,6 +24,7 @@ public sealed class GameServer : IAsyncDisposable
     private readonly WebApplication _host;
     private readonly Mischief? _mischief;
     private readonly Capability[] _capabilities;
+    private int _atWork;
     private ListenOptions _socket = null!;
     private ListenOptions _http = null!;
 
@@ -37,10 +38,9 @@ public sealed class GameServer : IAsyncDisposable
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);
 
-        var piggies = new PiggyDesk(_store, sessions, options.Time);
+        var features = FeatureDesks.Open(new(_store, sessions, options.Time));
         var tutorial = new TutorialDesk(_store, tables, options.Newcomers);
-        Capability[] features = [new PickerDesk(_store, sessions, options.Time), piggies, tutorial];
-        var matches = new Matches(_store, accounts, tables, [.. features.OfType<IGameFollower>()], options);
+        var matches = new Matches(_store, accounts, tables, [.. features, tutorial], options);
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);
         var tournaments = Tournament.Load();
         var tournamentDesk = new TournamentDesk(_store, matches, matchmaker, tournaments);
@@ -51,6 +51,7 @@ public sealed class GameServer : IAsyncDisposable
         _capabilities =
         [
             .. features,
+            tutorial,
             new QuietAnswers(),
             new BonusDesk(_store, sessions, bonuses, gifts, options.Time),
             new GiftDesk(gifts),
@@ -70,7 +71,9 @@ public sealed class GameServer : IAsyncDisposable
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         MapContent(options.Country, Path.GetFullPath(options.DataFolder));
         var api = new ApiTable(sessions, options.Log);
-        var plan = MessagePlan.Load() with { Others = piggies.Packages };
+        foreach (var feature in features)
+            feature.Register(api);
+        var plan = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
         var impressions = new Impressions(_store);
         impressions.Map(_host);
         var messages = new MessageDesk(_store, plan, impressions, options.Time);
@@ -89,9 +92,16 @@ public sealed class GameServer : IAsyncDisposable
         ValueTask Answer(Session session, MMessage message)
         {
             if (_mischief is not null)
-                return _mischief.Answer(session, message, commands.Execute);
-            commands.Execute(session, message);
+                return _mischief.Answer(session, message, Execute);
+            Execute(session, message);
             return ValueTask.CompletedTask;
+        }
+
+        void Execute(Session session, MMessage message)
+        {
+            Interlocked.Increment(ref _atWork);
+            commands.Execute(session, message);
+            Interlocked.Decrement(ref _atWork);
         }
     }
 
@@ -101,6 +111,9 @@ public sealed class GameServer : IAsyncDisposable
 
     /// <summary>The address that a client on this machine is given to find everything else.</summary>
     public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
+
+    /// <summary>Whether a message is being answered; whoever moves the clock by hand lets it stand still meanwhile.</summary>
+    public bool IsAtWork => Volatile.Read(ref _atWork) > 0;
 
     /// <summary>Makes the server fail on purpose; only with the debug option.</summary>
     public Mischief Mischief =>

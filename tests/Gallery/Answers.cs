@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
 
 namespace Kestrune.Gallery;
@@ -8,4 +9,8 @@ public static class Answers
 {
     /// <param name="text">As on the wire: <c>P5{3}</c>.</param>
     public static void Receive(string text) => Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(text));
+
+    /// <summary>Lets it hear the server's own desk of a feature: log in, ask, and change what the desk has kept.</summary>
+    public static DeskStand<T> From<T>(Func<FeatureHost, T> open)
+        where T : FeatureDesk => new(open, Scene.Current.Clock.Source, Bg.C.commander.ExecuteCommand);
 }

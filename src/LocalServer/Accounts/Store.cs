@@ -29,9 +29,17 @@ public sealed class Store : IDisposable
     public static Store Open(string folder)
     {
         Directory.CreateDirectory(folder);
+        return OpenFile(Path.Combine(folder, "server.db"));
+    }
+
+    /// <summary>One that is forgotten with the program.</summary>
+    public static Store InMemory() => OpenFile(":memory:");
+
+    private static Store OpenFile(string file)
+    {
         var source = new SqliteConnectionStringBuilder
         {
-            DataSource = Path.Combine(folder, "server.db"),
+            DataSource = file,
             DefaultTimeout = 1,
             Pooling = false,
         };
@@ -46,7 +54,7 @@ public sealed class Store : IDisposable
         catch (SqliteException error) when (error.SqliteErrorCode == Busy)
         {
             connection.Dispose();
-            throw new IOException($"The data folder {folder} is in use by another server.", error);
+            throw new IOException($"The accounts in {file} are in use by another server.", error);
         }
         catch (SqliteException error)
         {

@@ -19,6 +19,10 @@ public sealed class ApiTable(Sessions sessions, Action<string> log)
 
     public static JsonObject Refusal(int error) => new() { ["sts"] = "F", ["eNr"] = error };
 
+    /// <summary>What a command is answered, however it came.</summary>
+    public JsonObject Answer(string command, JsonObject request, Session? session) =>
+        _commands.TryGetValue(command, out var answer) ? answer(request, session) : Refusal(UnknownCommand);
+
     internal async Task AnswerAsync(HttpContext context)
     {
         // Some clients put a slash of their own before the command.
@@ -31,12 +35,10 @@ public sealed class ApiTable(Sessions sessions, Action<string> log)
 
     private async Task<JsonObject> AnswerAsync(string command, HttpRequest request)
     {
-        if (!_commands.TryGetValue(command, out var answer))
-            return Refusal(UnknownCommand);
         try
         {
             var body = await JsonNode.ParseAsync(request.Body) as JsonObject ?? [];
-            return answer(body, sessions.FindByToken(request.Headers["Auth-Token"].ToString()));
+            return Answer(command, body, sessions.FindByToken(request.Headers["Auth-Token"].ToString()));
         }
         catch (Exception error)
         {

@@ -1,63 +1,65 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// What players own. Coins, gems and experience are part of their accounts; everything else, such as the hammers of one
-/// feature that another one gives away, is counted here, and stays when a plan ends.
+/// What a player owns, within one piece of work. Coins, gems and experience are part of his account; everything else, such
+/// as the hammers of one feature that another one gives away, is counted here, and stays when a plan ends.
 /// </summary>
-public static class Belongings
+public sealed class Belongings(Transaction work, long player)
 {
     private const string Kind = "belongings";
 
-    /// <summary>Gives goods within the work that found out that they are due, so that both happen once or not at all.</summary>
-    public static void Give(Transaction work, long player, IEnumerable<Good> goods)
+    public void Give(params IEnumerable<Good> goods)
     {
         foreach (var good in goods)
-            Give(work, player, good);
+            Give(good);
     }
 
-    public static long Count(Transaction work, long player, string code) => Read(work, player).GetValueOrDefault(code);
+    public long Count(string code) =>
+        code switch
+        {
+            Good.Coins => Accounts.Read(work, player).Coins,
+            Good.Gems => Accounts.Read(work, player).Gems,
+            _ => Read().GetValueOrDefault(code),
+        };
 
-    public static void Set(Transaction work, long player, string code, long quantity)
-    {
-        var owned = Read(work, player);
-        owned[code] = Math.Max(0, quantity);
-        work.Write(Kind, player, owned);
-    }
+    /// <summary>Makes him own so much of something, whatever he had.</summary>
+    public void Set(string code, long quantity) => Add(code, Math.Max(0, quantity) - Count(code));
 
     /// <summary>False, and nothing taken, when the player has less.</summary>
-    public static bool Take(Transaction work, long player, string code, long quantity)
+    public bool Take(string code, long quantity)
     {
-        var owned = Read(work, player);
-        if (owned.GetValueOrDefault(code) < quantity)
+        if (quantity < 0 || Count(code) < quantity)
             return false;
-        owned[code] -= quantity;
-        work.Write(Kind, player, owned);
+        Add(code, -quantity);
         return true;
     }
 
-    private static void Give(Transaction work, long player, Good good)
+    private void Give(Good good)
     {
-        switch (good.Code)
+        if (good.Code != Good.Marker)
+            Add(good.Code, good.Quantity);
+    }
+
+    private void Add(string code, long quantity)
+    {
+        switch (code)
         {
-            case Good.Marker:
-                break;
             case Good.Coins:
-                Accounts.Change(work, player, account => account.Coins += good.Quantity);
+                Accounts.Change(work, player, account => account.Coins += quantity);
                 break;
             case Good.Gems:
-                Accounts.Change(work, player, account => account.Gems += good.Quantity);
+                Accounts.Change(work, player, account => account.Gems += quantity);
                 break;
             case Good.Experience:
-                Accounts.Change(work, player, account => account.Experience += good.Quantity);
+                Accounts.Change(work, player, account => account.Experience += quantity);
                 break;
             default:
-                var owned = Read(work, player);
-                owned[good.Code] = owned.GetValueOrDefault(good.Code) + good.Quantity;
+                var owned = Read();
+                owned[code] = owned.GetValueOrDefault(code) + quantity;
                 work.Write(Kind, player, owned);
                 break;
         }
     }
 
-    private static Dictionary<string, long> Read(Transaction work, long player) =>
-        work.Read<Dictionary<string, long>>(Kind, player) ?? [];
+    private Dictionary<string, long> Read() => work.Read<Dictionary<string, long>>(Kind, player) ?? [];
 }

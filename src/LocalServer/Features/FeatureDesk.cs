@@ -1,27 +1,35 @@
+using System.Text.Json.Nodes;
 using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Base of what the server does for one side feature: a plan that always runs, each player's progress in it, and what games
-/// add to that. Players hear of the plan when they come, as soon as they have the level for it.
+/// Base of what the server does for one side feature. It keeps out players who haven't the level yet: they hear nothing of
+/// the feature, their games don't count, and whatever they ask is answered with "no plan".
 /// </summary>
-/// <typeparam name="T">A player's progress in one plan; a new one is where everybody begins.</typeparam>
-/// <param name="name">Under which the progress is kept, and the level stands in <c>config.xml</c>: "picker" for <c>pickerMinLevel</c>.</param>
-/// <param name="days">Length of a plan.</param>
-public abstract class FeatureDesk<T>(Store store, TimeProvider time, string name, int days, int shift = 0)
-    : Capability,
-        IGameFollower
-    where T : class, new()
+/// <param name="name">The feature's level stands in <c>config.xml</c>: for "picker" in <c>pickerMinLevel</c>.</param>
+public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower
 {
     // What every answer begins with.
     protected const int Ok = 0;
     protected const int NoPlan = 1;
 
+    private const int NotOpen = 13;
+
     private readonly int _level = FeatureLevels.Of(name);
 
-    protected Plan Plan => Plan.At(time.GetUtcNow(), days, shift);
+    /// <summary>What it sells for money. Purchases find it here, and open it when it is paid.</summary>
+    public virtual IEnumerable<Package> Packages => [];
+
+    protected string Name { get; } = name;
+
+    protected Store Store => host.Store;
+
+    protected DateTimeOffset Now => host.Time.GetUtcNow();
+
+    /// <summary>For commands that come over HTTP: <see cref="Answer(ApiTable, string, Func{JsonObject, long, JsonObject})"/>.</summary>
+    public virtual void Register(ApiTable api) { }
 
     public sealed override void OnLogin(Session session)
     {
@@ -29,13 +37,31 @@ public abstract class FeatureDesk<T>(Store store, TimeProvider time, string name
             SendPlan(session);
     }
 
-    public virtual void OnGame(GameNews news) { }
+    void IGameFollower.OnGame(GameNews news)
+    {
+        if (IsOpenTo(news.Player))
+            OnGame(news);
+    }
 
-    /// <summary>Describes the present plan to a player.</summary>
+    IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) => IsOpenTo(game.Player) ? OnResult(game) : [];
+
+    /// <summary>Tells a player what there is for him: after each login, and when he asks.</summary>
     protected abstract void SendPlan(Session session);
 
-    /// <summary>Answers a code; players without the level hear that there is no plan.</summary>
-    protected void Answer(CommandTable commands, string code, Action<Session, MMessage> answer) =>
+    /// <summary>Hears of every throw, turn and result of real games.</summary>
+    protected virtual void OnGame(GameNews news) { }
+
+    /// <summary>What a game has brought beyond coins, for the game's result; the goods are given here, too.</summary>
+    protected virtual IEnumerable<ResultPart> OnResult(GameFinished game) => [];
+
+    /// <summary>Answers a code.</summary>
+    /// <param name="only">Which messages, when several features share the code.</param>
+    protected void Answer(
+        CommandTable commands,
+        string code,
+        Action<Session, MMessage> answer,
+        Func<MMessage, bool>? only = null
+    ) =>
         commands.Add(
             code,
             (session, request) =>
@@ -44,33 +70,22 @@ public abstract class FeatureDesk<T>(Store store, TimeProvider time, string name
                     answer(session, request);
                 else
                     session.Send(code, NoPlan);
-            }
+            },
+            only: only
         );
 
-    protected bool IsOpenTo(long player) => store.Do(work => Accounts.Read(work, player)).Level >= _level;
+    /// <summary>Answers a command over HTTP; it gets the request and the player.</summary>
+    protected void Answer(ApiTable api, string command, Func<JsonObject, long, JsonObject> answer) =>
+        api.Add(
+            command,
+            (request, session) =>
+                session is { IsLoggedIn: true } && IsOpenTo(session.PlayerId)
+                    ? answer(request, session.PlayerId)
+                    : ApiTable.Refusal(NotOpen)
+        );
 
-    /// <summary>
-    /// Reads a player's progress, lets the work change it, and keeps it, all in one piece. What is given or taken meanwhile
-    /// through <see cref="Belongings"/> belongs to the same piece.
-    /// </summary>
-    protected TResult Do<TResult>(long player, Func<Transaction, T, TResult> change) =>
-        store.Do(work =>
-        {
-            var plan = Plan.Id;
-            var kept = work.Read<Kept>(name, player);
-            var progress = kept?.Plan == plan ? kept.Progress : new T();
-            var result = change(work, progress);
-            work.Write(name, player, new Kept(plan, progress));
-            return result;
-        });
-
-    /// <summary>Forgets how far a player has come.</summary>
-    protected void Purge(long player) =>
-        store.Do(work =>
-        {
-            work.Delete(name, player);
-            return true;
-        });
+    /// <summary>Tells a player something, if he is online.</summary>
+    protected void Send(long player, string code, params object?[] values) => host.Sessions.Send(player, code, values);
 
     /// <summary>
     /// Where clients find what the feature looks like: the skin of that name for the lounge and the game, and its pictures
@@ -79,5 +94,7 @@ public abstract class FeatureDesk<T>(Store store, TimeProvider time, string name
     protected static CompositeParam Skin(string skin) =>
         QuillmarMessages.Group(new[] { skin, skin }, new[] { $"{skin}-icon", $"{skin}-button" });
 
-    private sealed record Kept(int Plan, T Progress);
+    protected bool IsOpenTo(Transaction work, long player) => Accounts.Read(work, player).Level >= _level;
+
+    private bool IsOpenTo(long player) => Store.Do(work => IsOpenTo(work, player));
 }

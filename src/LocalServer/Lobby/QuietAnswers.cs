@@ -20,7 +20,7 @@ public sealed class QuietAnswers : Capability
     public override void Register(CommandTable commands)
     {
         foreach (var (code, answer) in Answers)
-            commands.Add(code, (session, _) => session.Send(code, answer));
+            commands.AddOtherwise(code, (session, _) => session.Send(code, answer));
         commands.Add("LX", (session, _) => session.Send("LX"), beforeLogin: true);
         commands.Add("XX", (session, echo) => session.Send(echo), beforeLogin: true);
     }

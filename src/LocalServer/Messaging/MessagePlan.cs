@@ -1,25 +1,12 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Kestrune.LocalServer;
 
 /// <summary>What the store sells, and which messages players get.</summary>
 public sealed record MessagePlan(Package[] Packages, Message[] Messages)
 {
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
-    {
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        Converters = { new JsonStringEnumConverter() },
-    };
-
     /// <summary>What features sell.</summary>
     public Package[] Others { get; init; } = [];
 
-    public static MessagePlan Load()
-    {
-        using var data = EmbeddedFile.Open("messages.json");
-        return JsonSerializer.Deserialize<MessagePlan>(data, Json)!;
-    }
+    public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json");
 
     /// <summary>Anything that can be bought, from the store or from a message, in the game or on the web.</summary>
     public Package? FindPackage(string id) =>

@@ -98,7 +98,7 @@ public sealed record Package(
     public Dictionary<string, long> GiveTo(Transaction work, long player)
     {
         var goods = Open?.Invoke(work, player).ToList() ?? [.. Goods.Select(good => new Good(good.Key, good.Value))];
-        Belongings.Give(work, player, goods);
+        new Belongings(work, player).Give(goods);
         return goods.GroupBy(good => good.Code).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
     }
 

@@ -5,28 +5,40 @@ namespace Kestrune.LocalServer;
 /// <summary>Which code is answered by whom. The messages of one connection are handled one after the other.</summary>
 public sealed class CommandTable(Action<string> log)
 {
-    private readonly Dictionary<string, Command> _commands = [];
+    private readonly Dictionary<string, List<Command>> _commands = [];
+    private readonly Dictionary<string, Command> _otherwise = [];
 
-    public void Add(string code, Action<Session, MMessage> answer, bool beforeLogin = false) =>
-        _commands.Add(code, new Command(answer, beforeLogin));
+    /// <param name="only">Which messages of the code, when several share it; null for all.</param>
+    public void Add(
+        string code,
+        Action<Session, MMessage> answer,
+        bool beforeLogin = false,
+        Func<MMessage, bool>? only = null
+    )
+    {
+        if (!_commands.TryGetValue(code, out var commands))
+            _commands.Add(code, commands = []);
+        if (commands.Exists(other => other.Only is null || only is null))
+            throw new ArgumentException($"{code} is answered already.");
+        commands.Add(new Command(answer, beforeLogin, only));
+    }
+
+    /// <summary>For messages that nobody else answers.</summary>
+    public void AddOtherwise(string code, Action<Session, MMessage> answer) =>
+        _otherwise.Add(code, new Command(answer, BeforeLogin: false, Only: null));
 
     public void Execute(Session session, MMessage message)
     {
         if (session.IsClosed)
             return;
-        if (!_commands.TryGetValue(message.Code, out var command))
-            session.Send(ServerError.UnknownCommand);
-        else if (!session.IsLoggedIn && !command.BeforeLogin)
-            session.Send(ServerError.NotLoggedIn);
-        else
-            Answer(session, message, command);
-    }
-
-    private void Answer(Session session, MMessage message, Command command)
-    {
         try
         {
-            command.Answer(session, message);
+            if (Find(message) is not { } command)
+                session.Send(ServerError.UnknownCommand);
+            else if (!session.IsLoggedIn && !command.BeforeLogin)
+                session.Send(ServerError.NotLoggedIn);
+            else
+                command.Answer(session, message);
         }
         catch (Exception error)
             when (error is FormatException or OverflowException or InvalidCastException or ArgumentOutOfRangeException)
@@ -41,5 +53,9 @@ public sealed class CommandTable(Action<string> log)
         }
     }
 
-    private sealed record Command(Action<Session, MMessage> Answer, bool BeforeLogin);
+    private Command? Find(MMessage message) =>
+        _commands.GetValueOrDefault(message.Code)?.Find(command => command.Only?.Invoke(message) != false)
+        ?? _otherwise.GetValueOrDefault(message.Code);
+
+    private sealed record Command(Action<Session, MMessage> Answer, bool BeforeLogin, Func<MMessage, bool>? Only);
 }

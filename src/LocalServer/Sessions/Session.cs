@@ -5,7 +5,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>A connected client. Anything may send to it at any time; messages leave in the order in which they were sent.</summary>
-public sealed class Session
+/// <param name="listener">A client without a connection, in the same program, which hears every message at once.</param>
+public sealed class Session(Action<MMessage>? listener = null)
 {
     // A client that falls this many bytes behind doesn't read any more.
     private const long MaxWaiting = 1024 * 1024;
@@ -39,9 +40,12 @@ public sealed class Session
 
     public void Send(MMessage message)
     {
-        if (!Frame.TryPack(Encoder.Encode(message), out var frame))
+        if (listener != null)
+            listener(new Decoder().Decode(Encoder.Encode(message)));
+        else if (!Frame.TryPack(Encoder.Encode(message), out var frame))
             throw new InvalidOperationException($"A message {message.Code} is too long to be sent.");
-        SendBytes(frame);
+        else
+            SendBytes(frame);
     }
 
     /// <summary>Ends the connection once everything sent before has left.</summary>

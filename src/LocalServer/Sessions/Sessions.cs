@@ -20,7 +20,7 @@ public sealed class Sessions
     public void Send(long playerId, string code, params object?[] values) => Find(playerId)?.Send(code, values);
 
     /// <summary>Returns the connection that this one takes the place of, if there is one.</summary>
-    internal Session? Enter(Session session, long playerId)
+    public Session? Enter(Session session, long playerId)
     {
         if (session.PlayerId != playerId)
             Leave(session);

@@ -136,7 +136,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
                 return (long?)null;
             pupil.Status = Pupil.Paid;
             work.Write(Kind, session.PlayerId, pupil);
-            Belongings.Give(work, session.PlayerId, _course.Prize);
+            new Belongings(work, session.PlayerId).Give(_course.Prize);
             return Accounts.Read(work, session.PlayerId).Coins;
         });
         if (coins is { } balance)

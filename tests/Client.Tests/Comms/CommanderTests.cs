@@ -20,7 +20,7 @@ public sealed class CommanderTests : IDisposable
     [Fact]
     public void All_codes_of_the_server_have_a_command_of_their_own()
     {
-        Assert.Equal(87, CommandTable.All.DistinctBy(entry => entry.Code).Count());
+        Assert.Distinct(CommandTable.All.Select(entry => entry.Code));
         Assert.All(CommandTable.All, entry => Assert.Equal(entry.Code, CommandTable.Make(entry).Code));
         Assert.Equal("L3", Commander.GetCode<GetRoomsCommand>());
         Assert.Throws<InvalidOperationException>(() => Commander.GetCode<Noted>());

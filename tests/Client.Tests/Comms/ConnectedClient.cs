@@ -67,7 +67,8 @@ public sealed class ConnectedClient : IDisposable
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
     /// <summary>The server comes back at the same address, with the same accounts.</summary>
-    public void StartServer() => Server = Wait(() => GameServer.StartAsync(Options with { Port = _port }));
+    public void StartServer() =>
+        _client.Server = Server = Wait(() => GameServer.StartAsync(Options with { Port = _port }));
 
     public void Dispose()
     {

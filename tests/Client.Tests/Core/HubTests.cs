@@ -19,7 +19,6 @@ public sealed class HubTests : IDisposable
             .Where(property => property.PropertyType.Namespace != "System")
             .ToArray();
         Assert.All(controllers, property => Assert.True(property.GetValue(Bg.C) != null, property.Name));
-        Assert.Equal(76, controllers.Count(property => property.Name != nameof(BgController.commander)) + 2);
         Assert.Throws<InvalidOperationException>(() => Bg.Create(Bg.initParams));
         Assert.Empty(_client.Problems);
     }

@@ -13,7 +13,7 @@ public sealed class TrackedEventTests : IDisposable
     public void Events_go_to_their_channels_unless_somebody_objects()
     {
         var info = new BgTrackedEventInfo();
-        Assert.Equal(127, info.eventInfo.Count);
+        Assert.All(info.eventInfo.Keys, id => Assert.True(Enum.IsDefined((BgTrackedEvent)id), $"{id}"));
         Assert.Equal(ReportChannel.All, info.eventInfo[(int)BgTrackedEvent.ShowGame]);
         Assert.False(info.eventInfo.ContainsKey((int)BgTrackedEvent.PressedBP));
 

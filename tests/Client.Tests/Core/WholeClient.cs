@@ -29,6 +29,7 @@ public sealed class WholeClient : IDisposable
     )
     {
         Stage = new Headless(time: time);
+        Server = server;
         _changeSettings = changeSettings ?? (settings => settings);
         Stage.Scene.Failed += problem => Problems.Add(problem.ToString());
         Stage.Scene.SetSingle(new Folders("test", folder));
@@ -37,6 +38,9 @@ public sealed class WholeClient : IDisposable
     }
 
     public Headless Stage { get; }
+
+    /// <summary>The one that it talks to now.</summary>
+    public GameServer? Server { get; set; }
 
     public List<string> Problems { get; } = [];
 
@@ -62,7 +66,7 @@ public sealed class WholeClient : IDisposable
             Stage.Run();
             if (condition())
                 return true;
-            Thread.Sleep(2);
+            RealTime.Pass(Server);
         }
         return false;
     }

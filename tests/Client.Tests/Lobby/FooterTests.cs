@@ -39,12 +39,12 @@ public sealed class FooterTests : IDisposable
     [Fact]
     public void A_feature_shows_its_time_and_what_waits_and_rests_after_a_click()
     {
-        Pickers.Prepare("I,I", "1,2,3", tier: 1);
+        Pickers.Prepare();
         var shelf = Views.Show("shelf", Bg.V.backLayer);
         _client.Run(0.1);
         var (waiting, over) = (shelf.Descendant("waiting")!, shelf.Descendant("over")!);
         Assert.Equal(
-            ("2d 04h", "99+", "ENDED"),
+            ("12:00:00", "99+", "ENDED"),
             (Text(waiting, "timerTxt"), Text(waiting, "label", within: "indicator"), Text(over, "timerTxt"))
         );
         Assert.Equal(

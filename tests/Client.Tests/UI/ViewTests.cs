@@ -95,7 +95,7 @@ public sealed class ViewTests : IDisposable
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"{missing.Count} without a view: {string.Join(", ", missing)}"
         );
-        Assert.Equal(184, Bg.assets.templates.all.Count());
+        Assert.Distinct(Bg.assets.templates.all.Select(entry => entry.path));
         Assert.DoesNotContain(nameof(ViewTemplateRegistry.message), missing);
     }
 

@@ -1,5 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Util;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Gallery;
 
@@ -10,8 +12,7 @@ public static class Features
     public static void FeaturesInLobby(Node screen)
     {
         SampleLobby.Fill();
-        Pickers.Prepare("I,I", "1,2,3", tier: 1);
-        Answers.Receive("P3{0,7,{{0,299,{-1},1,{{2,0,1}},,{},{}},{300,9999,{-1},2,{{2,0,2}},,{},{}}}}");
+        Pickers.Prepare().Ask("P3");
         Bg.M.player.currentRoom = 1;
         SampleLobby.Show();
     }
@@ -20,7 +21,7 @@ public static class Features
     public static void Shelf(Node screen)
     {
         SampleLobby.Fill();
-        Pickers.Prepare("I,I", "1,2,3", tier: 1);
+        Pickers.Prepare();
         var shelf = Views.Show("shelf", screen);
         FrameHooks.OnEnterFrame(
             5,
@@ -32,17 +33,17 @@ public static class Features
     public static void FeaturePanelsInGame(Node screen) =>
         Games.Open(view =>
         {
-            Pickers.Prepare("I,I", "1,2,3", tier: 1);
-            Answers.Receive("P3{0,7,{{0,1000000,{-1},2,{{2,0,2}},,{},{}}}}");
-            Answers.Receive("P2{7,0,0,0,3,1,0,1204}");
-            Answers.Receive("P2{7,0,2,1,3,2,0,1204}");
+            var (desk, table) = (Pickers.Prepare(change: progress => progress.Items = 1), Tables.Load().Cheapest);
+            desk.Ask("P3");
+            desk.Play(new GameJoined(desk.Player, 1204, table));
+            desk.Play(new DiceThrown(desk.Player, 1204, table, new(4, 4)));
             view.Node.Descendant("tooltipBtn")!.Get<Button>()!.Click();
         });
 
     [Exhibit]
     public static void FeatureWheel(Node screen)
     {
-        Pickers.Open("I,I", "1,2,3,1,2,3", tier: 1);
+        Pickers.Open();
         FrameHooks.OnEnterFrame(30, Turn);
 
         static void Turn()
@@ -61,14 +62,14 @@ public static class Features
     [Exhibit]
     public static void PickerInfo(Node screen)
     {
-        Pickers.Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1);
+        Pickers.Open();
         FrameHooks.OnEnterFrame(30, Bg.C.picker.OpenInfo);
     }
 
     [Exhibit]
     public static void FeaturePurchase(Node screen)
     {
-        Pickers.Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1);
+        Pickers.Open();
         FrameHooks.OnEnterFrame(30, () => Bg.C.picker.OnPurchaseSuccessfull(Goods.Read("{{C,5000},{PR,10}}")));
     }
 
@@ -76,7 +77,7 @@ public static class Features
     public static void FeatureIconsOnBoard(Node screen) =>
         Games.Open(view =>
         {
-            Pickers.Prepare("I,I", "1,2,3", tier: 1);
+            Pickers.Prepare();
             Bg.C.picker.OnAwardDataReceived(
                 new()
                 {

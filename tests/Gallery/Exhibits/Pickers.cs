@@ -1,76 +1,94 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The picker, as the server tells of it.</summary>
+/// <summary>The picker, as the server's own desk tells of it.</summary>
 public static class Pickers
 {
-    private const string Jackpots = "{{30,1,3,{{C,600}}},{31,2,4,{{C,1200},{PR,2}}},{32,0,5,{{C,2500},{G,5}}}}";
+    [Exhibit]
+    public static void Picker(Node screen) => Open(tier: 2, open: [3, 7]);
 
     [Exhibit]
-    public static void Picker(Node screen) => Open("I,I", "1,2,3,0,2,3,1,0,3", tier: 2);
+    public static void PickerSixteenBoxes(Node screen) => Open(tier: 5, open: [7, 10]);
 
     [Exhibit]
-    public static void PickerSixteenBoxes(Node screen) => Open("I,I", "1,2,3,1,2,3,1,0,3,1,0,3,1,2,3,1", tier: 5);
+    public static void PickerTierWon(Node screen) =>
+        Open(tier: 2, open: [1, 2, 3, 7], change: progress => progress.IsTierWon = true);
 
     [Exhibit]
-    public static void PickerTierWon(Node screen) => Open("I,C", "1,0,0,0,2,3,1,0,3", tier: 2);
+    public static void PickerPlanWon(Node screen) => Open(tier: 5, change: progress => progress.IsPlanWon = true);
 
     [Exhibit]
-    public static void PickerPlanWon(Node screen) => Open("C,I", "1,2,3,1,2,3,1,2,3", tier: 5);
-
-    [Exhibit]
-    public static void PickerWithoutHammers(Node screen) => Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1, hammers: 0);
+    public static void PickerWithoutHammers(Node screen) => Open(tier: 1, hammers: 0);
 
     [Exhibit(After = 2.2)]
-    public static void PickerSnake(Node screen)
-    {
-        Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1);
-        FrameHooks.OnEnterFrame(
-            50,
-            () =>
-            {
-                Bg.C.picker.OnBoxClick(1);
-                Answers.Receive("P6{0,0,11,{},{},{1,0,3,1,2,3,1,2,3},{{BF,1,36},{C,50}}}");
-            }
-        );
-    }
+    public static void PickerSnake(Node screen) => Break(tier: 1, box: 1, new(Good.Marker, 1, PickerProgress.Snake));
 
-    public static void Open(string states, string boxes, int tier, int hammers = 12)
+    [Exhibit]
+    public static void PickerNewcomer(Node screen) => Open();
+
+    [Exhibit(After = 1.42)]
+    public static void PickerBreakingJar(Node screen) => Break(tier: 2, box: 4, new(Good.Coins, 250));
+
+    public static DeskStand<PickerDesk> Open(
+        int tier = 1,
+        int[]? open = null,
+        int hammers = 12,
+        Action<PickerProgress>? change = null
+    )
     {
         SampleLobby.Fill();
         SampleLobby.Show();
-        Prepare(states, boxes, tier, hammers);
+        var desk = Prepare(tier, open, hammers, change);
         Bg.C.picker.OpenPopup(show: true, fifo: true).Done();
+        return desk;
     }
 
-    [Exhibit]
-    public static void PickerNewcomer(Node screen) => Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 1);
-
-    [Exhibit(After = 1.42)]
-    public static void PickerBreakingJar(Node screen)
+    /// <summary>A plan and the player's progress in it.</summary>
+    /// <param name="tier">Counted from 1.</param>
+    /// <param name="open">Boxes that are open already.</param>
+    public static DeskStand<PickerDesk> Prepare(
+        int tier = 1,
+        int[]? open = null,
+        int hammers = 12,
+        Action<PickerProgress>? change = null
+    )
     {
-        Open("I,I", "1,2,3,1,2,3,1,2,3", tier: 2);
+        Bg.C.goods.LoadCommonBundle();
+        var desk = Answers.From(host => new PickerDesk(host));
+        desk.Desk.Do(
+            desk.Player,
+            (goods, progress) =>
+            {
+                progress.IsWelcomed = true;
+                progress.Tier = tier - 1;
+                progress.Gems = new() { [30] = 1, [31] = 2 };
+                progress.Lay(PickerPlan.Load().Tiers[progress.Tier]);
+                foreach (var box in open ?? [])
+                    progress.Boxes[box] = null;
+                change?.Invoke(progress);
+                goods.Give(new Good("PR", hammers));
+                return progress;
+            }
+        );
+        desk.LogIn();
+        desk.Ask("P4");
+        return desk;
+    }
+
+    /// <summary>The player breaks a jar with something in it.</summary>
+    private static void Break(int tier, int box, Good hidden)
+    {
+        var desk = Open(tier, change: progress => progress.Boxes[box] = hidden);
         FrameHooks.OnEnterFrame(
             50,
             () =>
             {
-                Bg.C.picker.OnBoxClick(4);
-                Answers.Receive("P6{0,0,11,{},{},{1,2,3,1,0,3,1,2,3},{{C,250},{PR,2}}}");
+                Bg.C.picker.OnBoxClick(box);
+                desk.Ask("P6", box, 1);
             }
-        );
-    }
-
-    /// <summary>A plan and the player's progress in it.</summary>
-    public static void Prepare(string states, string boxes, int tier, int hammers = 12)
-    {
-        Bg.C.goods.LoadCommonBundle();
-        Answers.Receive(
-            $"P1{{0,7,{Now.Seconds - 60},{Now.Seconds + 187_380},0,0,{{{{picker,picker}},{{picker-icon,picker-button}}}},{hammers},3}}"
-        );
-        Answers.Receive(
-            $"P4{{0,{states},3,1,{hammers},5,3,1,{{{boxes}}},5,{tier},{Jackpots},{{{{C,2000}}}},{{{{C,12000}},{{G,20}}}},0}}"
         );
     }
 }

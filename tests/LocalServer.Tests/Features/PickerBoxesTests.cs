@@ -57,7 +57,7 @@ public sealed class PickerBoxesTests
             using var store = Store.Open(folder);
             var time = new FakeTimeProvider(new(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
             var player = new Accounts(store, time, experience: 500).SignIn("roller", 0).Id;
-            var desk = new PickerDesk(store, new Sessions(), time);
+            IGameFollower desk = new PickerDesk(new(store, new Sessions(), time));
             var table = Tables.Load().Cheapest;
             for (var i = 0; i < Plan.Bar; i++)
             {
@@ -72,7 +72,7 @@ public sealed class PickerBoxesTests
                 desk.OnGame(new DiceThrown(player, 2, table, new(1, 1)));
             Assert.Equal(Plan.Hammers, Hammers());
 
-            long Hammers() => store.Do(work => Belongings.Count(work, player, "PR"));
+            long Hammers() => store.Do(work => new Belongings(work, player).Count("PR"));
         }
         finally
         {

@@ -16,7 +16,7 @@ public sealed class PiggyDeskTests : IDisposable
     public PiggyDeskTests()
     {
         _store = Store.Open(_folder);
-        _desk = new PiggyDesk(_store, new Sessions(), _time);
+        _desk = new PiggyDesk(new(_store, new Sessions(), _time));
         _player = new Accounts(_store, _time, experience: 500).SignIn("saver", 0).Id;
     }
 
@@ -72,8 +72,9 @@ public sealed class PiggyDeskTests : IDisposable
     {
         var table = Tables.Load().Cheapest;
         for (var i = 0; i < wins + losses; i++)
-            _desk.OnGame(new GameFinished(_player, i, table, HasWon: i < wins, 0, null!));
+            ((IGameFollower)_desk).OnGame(new GameFinished(_player, i, table, HasWon: i < wins, 0, null!));
     }
 
-    private Dictionary<string, long> Buy(int tier) => _store.Do(work => _desk.Packages[tier].GiveTo(work, _player));
+    private Dictionary<string, long> Buy(int tier) =>
+        _store.Do(work => _desk.Packages.ElementAt(tier).GiveTo(work, _player));
 }

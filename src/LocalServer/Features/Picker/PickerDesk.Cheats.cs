@@ -16,9 +16,9 @@ public sealed partial class PickerDesk
     private void SetHammers(long player, int planId, int count) =>
         Do(
             player,
-            (work, progress) =>
+            (goods, progress) =>
             {
-                Belongings.Set(work, player, Hammer, count);
+                goods.Set(Hammer, count);
                 return progress.IsWelcomed = true;
             }
         );
@@ -27,9 +27,9 @@ public sealed partial class PickerDesk
     private void FillBar(long player) =>
         Do(
             player,
-            (work, progress) =>
+            (goods, progress) =>
             {
-                Belongings.Give(work, player, [new Good(Hammer, plan.Hammers)]);
+                goods.Give(new Good(Hammer, plan.Hammers));
                 return progress.Items += plan.Bar - progress.Items % plan.Bar;
             }
         );

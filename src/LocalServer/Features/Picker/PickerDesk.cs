@@ -4,16 +4,16 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The picker: doubles in games fill a bar, a full bar brings hammers, and hammers open boxes.</summary>
-public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvider time, PickerPlan plan)
-    : FeatureDesk<PickerProgress>(store, time, "picker", plan.Days)
+public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
+    : PlanDesk<PickerProgress>(host, "picker", plan.Days)
 {
     private const string Hammer = "PR";
     private const int TierPrize = 0;
 
     private readonly PickerBoxes _boxes = new(plan);
 
-    public PickerDesk(Store store, Sessions sessions, TimeProvider time)
-        : this(store, sessions, time, PickerPlan.Load()) { }
+    public PickerDesk(FeatureHost host)
+        : this(host, PickerPlan.Load()) { }
 
     public override void Register(CommandTable commands)
     {
@@ -24,39 +24,23 @@ public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvi
         Answer(commands, "P7", Collect);
     }
 
-    public override void OnGame(GameNews news)
+    protected override void OnGame(GameNews news)
     {
-        if (!IsOpenTo(news.Player))
-            return;
         if (news is GameJoined)
             Tell(news, awarded: 0, items: Do(news.Player, (_, progress) => progress.Items));
         else if (news is DiceThrown { Roll.IsDouble: true })
             Reward(news, plan.Rewards.At(news.Table));
     }
 
-    protected override void SendPlan(Session session)
-    {
-        var present = Plan;
-        session.Send(
-            "P1",
-            Ok,
-            present.Id,
-            present.Start.ToUnixTimeSeconds(),
-            present.End.ToUnixTimeSeconds(),
-            0, // shown before and after
-            0,
-            Skin("picker"),
-            (int)Do(session.PlayerId, (work, progress) => Welcome(work, session.PlayerId, progress)),
-            plan.Hammers
-        );
-    }
+    protected override void SendPlan(Session session) =>
+        SendPlan(session, "P1", (int)Do(session.PlayerId, Welcome), plan.Hammers);
 
-    private long Welcome(Transaction work, long player, PickerProgress progress)
+    private long Welcome(Belongings goods, PickerProgress progress)
     {
         if (!progress.IsWelcomed)
-            Belongings.Give(work, player, [new Good(Hammer, plan.Welcome)]);
+            goods.Give(new Good(Hammer, plan.Welcome));
         progress.IsWelcomed = true;
-        return Belongings.Count(work, player, Hammer);
+        return goods.Count(Hammer);
     }
 
     private void SendProgress(Session session) =>
@@ -64,7 +48,7 @@ public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvi
             "P4",
             Do(
                 session.PlayerId,
-                (work, progress) =>
+                (goods, progress) =>
                 {
                     if (progress.Boxes.Count == 0)
                         progress.Lay(plan.Tiers[progress.Tier]);
@@ -77,7 +61,7 @@ public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvi
                         progress.IsTierWon ? "C" : "I",
                         plan.Bar,
                         progress.Items % plan.Bar,
-                        (int)Belongings.Count(work, session.PlayerId, Hammer),
+                        (int)goods.Count(Hammer),
                         plan.Multiplier,
                         plan.Hammers,
                         progress.Items % plan.Bar == 0 ? "-1" : "1",
@@ -100,21 +84,21 @@ public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvi
             "P6",
             Do(
                 session.PlayerId,
-                (work, progress) =>
+                (goods, progress) =>
                 {
                     if (progress.IsTierWon || progress.IsPlanWon || box < 0 || box >= progress.Boxes.Count)
                         return [(int)BoxStatus.WrongState];
                     if (progress.Boxes[box] is null)
                         return [(int)BoxStatus.AlreadyOpen];
-                    if (!Belongings.Take(work, session.PlayerId, Hammer, hammers))
+                    if (!goods.Take(Hammer, hammers))
                         return [(int)BoxStatus.NoHammers];
                     var found = _boxes.Open(progress, box, hammers);
-                    Belongings.Give(work, session.PlayerId, found.Goods.Concat(found.JackpotPrize));
+                    goods.Give(found.Goods.Concat(found.JackpotPrize));
                     return new object[]
                     {
                         Ok,
                         0,
-                        (int)Belongings.Count(work, session.PlayerId, Hammer),
+                        (int)goods.Count(Hammer),
                         found.Jackpots,
                         Good.List(found.JackpotPrize),
                         progress.Looks,
@@ -130,10 +114,10 @@ public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvi
         var which = request.GetInt(0);
         var prize = Do(
             session.PlayerId,
-            (work, progress) =>
+            (goods, progress) =>
             {
                 var prize = which == TierPrize ? _boxes.CollectTier(progress) : _boxes.CollectPlan(progress);
-                Belongings.Give(work, session.PlayerId, prize ?? []);
+                goods.Give(prize ?? []);
                 return prize;
             }
         );
@@ -147,21 +131,21 @@ public sealed partial class PickerDesk(Store store, Sessions sessions, TimeProvi
     {
         var (all, hammers) = Do(
             news.Player,
-            (work, progress) =>
+            (goods, progress) =>
             {
                 var bars = (progress.Items + items) / plan.Bar - progress.Items / plan.Bar;
                 progress.Items += items;
-                Belongings.Give(work, news.Player, [new Good(Hammer, bars * plan.Hammers)]);
+                goods.Give(new Good(Hammer, bars * plan.Hammers));
                 return (progress.Items, bars * plan.Hammers);
             }
         );
         Tell(news, items, all);
         if (hammers > 0)
-            sessions.Send(news.Player, "P5", hammers);
+            Send(news.Player, "P5", hammers);
     }
 
     private void Tell(GameNews news, int awarded, int items) =>
-        sessions.Send(
+        Send(
             news.Player,
             "P2",
             Plan.Id,

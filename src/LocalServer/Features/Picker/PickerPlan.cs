@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>What the picker's plans are made of.</summary>
@@ -21,13 +19,7 @@ public sealed record PickerPlan(
     PickerTier[] Tiers
 )
 {
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
-
-    public static PickerPlan Load()
-    {
-        using var data = EmbeddedFile.Open("picker/plan.json");
-        return JsonSerializer.Deserialize<PickerPlan>(data, Json)!;
-    }
+    public static PickerPlan Load() => EmbeddedFile.Read<PickerPlan>("picker/plan.json");
 }
 
 /// <summary>So many gems of a kind are worth a prize, again and again.</summary>

@@ -26,7 +26,7 @@ public sealed partial class PiggyDesk
         );
 
     private void Change(long player, Func<PiggyBank, PiggyBank> change) =>
-        store.Do(work =>
+        Store.Do(work =>
         {
             var piggy = change(Read(work, player));
             work.Write(Kind, player, piggy);

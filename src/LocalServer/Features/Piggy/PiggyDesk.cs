@@ -4,46 +4,36 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>Keeps a piggy bank for each player: games fill it, and who buys it breaks it and gets a larger one.</summary>
-public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
+public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "piggy")
 {
     private const string Kind = "piggy";
-    private const int Ok = 0;
-    private const int NoPlan = 1;
 
     private static readonly CompositeParam Nothing = new();
 
     private readonly PiggyPlan _plan = PiggyPlan.Load();
-    private readonly int _level = FeatureLevels.Of("piggy");
 
     /// <summary>The piggy of each tier, to be bought as it is.</summary>
-    public Package[] Packages =>
+    public override IEnumerable<Package> Packages =>
         [
             .. _plan.Tiers.Select(
                 (tier, index) =>
                     new Package(NameOf(index), tier.Price, [])
                     {
                         Product = "package",
-                        IsFor = (work, player) =>
-                            Accounts.Read(work, player).Level >= _level && Read(work, player).Tier == index,
+                        IsFor = (work, player) => IsOpenTo(work, player) && Read(work, player).Tier == index,
                         Open = Break,
                     }
             ),
         ];
 
-    public override void Register(CommandTable commands) => commands.Add("K1", (session, _) => SendPlan(session));
+    public override void Register(CommandTable commands) => Answer(commands, "K1", (session, _) => SendPlan(session));
 
-    public override void OnLogin(Session session)
+    protected override void OnGame(GameNews news)
     {
-        if (IsOpenTo(session.PlayerId))
-            SendPlan(session);
-    }
-
-    public void OnGame(GameNews news)
-    {
-        if (news is not GameFinished game || !IsOpenTo(news.Player))
+        if (news is not GameFinished game)
             return;
-        var (piggy, added) = store.Do(work => Fill(work, game));
-        sessions.Send(game.Player, "K2", piggy.Id, 0, 0, 0, 0, piggy.Coins, 0, game.Game, added);
+        var (piggy, added) = Store.Do(work => Fill(work, game));
+        Send(game.Player, "K2", piggy.Id, 0, 0, 0, 0, piggy.Coins, 0, game.Game, added);
     }
 
     private static string NameOf(int tier) => $"piggy-{tier + 1}";
@@ -54,7 +44,7 @@ public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvid
         var piggy = Read(work, player);
         var tier = _plan.Tiers[piggy.Tier];
         var full = 100.0 * piggy.Coins / tier.Cap;
-        var coins = (long)(piggy.Coins * _plan.Boost.At(time.GetUtcNow()));
+        var coins = (long)(piggy.Coins * _plan.Boost.At(Now));
         work.Write(Kind, player, Begin(piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
         return
         [
@@ -63,13 +53,11 @@ public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvid
         ];
     }
 
-    private bool IsOpenTo(long player) => store.Do(work => Accounts.Read(work, player)).Level >= _level;
-
     private (PiggyBank Piggy, long Added) Fill(Transaction work, GameFinished game)
     {
         var piggy = Read(work, game.Player);
         var cap = _plan.Tiers[piggy.Tier].Cap;
-        var share = (game.HasWon ? _plan.Win : _plan.Loss) * _plan.Rush.At(time.GetUtcNow());
+        var share = (game.HasWon ? _plan.Win : _plan.Loss) * _plan.Rush.At(Now);
         var before = piggy.Coins;
         piggy.Coins = Math.Min(cap, before + (long)(cap * share));
         work.Write(Kind, game.Player, piggy);
@@ -80,7 +68,7 @@ public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvid
     private PiggyBank Read(Transaction work, long player)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
-        if (piggy != null && time.GetUtcNow() < piggy.End)
+        if (piggy != null && Now < piggy.End)
             return piggy;
         piggy = Begin((piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
         work.Write(Kind, player, piggy);
@@ -93,18 +81,13 @@ public sealed partial class PiggyDesk(Store store, Sessions sessions, TimeProvid
             Id = id,
             Tier = tier,
             Coins = (long)(_plan.Tiers[tier].Cap * _plan.Start),
-            End = time.GetUtcNow().AddDays(_plan.Days),
+            End = Now.AddDays(_plan.Days),
         };
 
-    private void SendPlan(Session session)
+    protected override void SendPlan(Session session)
     {
-        if (!IsOpenTo(session.PlayerId))
-        {
-            session.Send("K1", NoPlan);
-            return;
-        }
-        var now = time.GetUtcNow();
-        var piggy = store.Do(work => Read(work, session.PlayerId));
+        var now = Now;
+        var piggy = Store.Do(work => Read(work, session.PlayerId));
         var tier = _plan.Tiers[piggy.Tier];
         var (boost, rush) = (_plan.Boost.Around(now), _plan.Rush.Around(now));
         session.Send(

@@ -1,6 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How piggy banks fill, and what they cost.</summary>
@@ -18,17 +15,7 @@ public sealed record PiggyPlan(
     PiggyPlan.Tier[] Tiers
 )
 {
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
-    {
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        Converters = { new JsonStringEnumConverter() },
-    };
-
-    public static PiggyPlan Load()
-    {
-        using var data = EmbeddedFile.Open("piggy/plan.json");
-        return JsonSerializer.Deserialize<PiggyPlan>(data, Json)!;
-    }
+    public static PiggyPlan Load() => EmbeddedFile.Read<PiggyPlan>("piggy/plan.json");
 
     public sealed record Tier(long Cap, decimal Price, Interval[] Goods);
 

@@ -101,7 +101,7 @@ internal sealed class Room : IDisposable
                 if (until(seat))
                     return;
             }
-            Thread.Sleep(1);
+            RealTime.Pass(Server);
         }
         Assert.Fail(
             $"in vain\n{string.Join('\n', _seats.SelectMany(seat => seat.Client.Problems))}\n{_seats[0].Client.Log()}"

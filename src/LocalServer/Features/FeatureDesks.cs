@@ -1,0 +1,12 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>All side features that this server has.</summary>
+internal static class FeatureDesks
+{
+    public static FeatureDesk[] Open(FeatureHost host) =>
+        [
+            // A line each, by name.
+            new PickerDesk(host),
+            new PiggyDesk(host),
+        ];
+}

@@ -1,0 +1,58 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>A feature in plans that follow one another without end. It keeps how far each player has come in one.</summary>
+/// <typeparam name="T">A player's progress in one plan; a new one is where everybody begins.</typeparam>
+/// <param name="name">As for every feature, and what the progress is kept under.</param>
+/// <param name="days">Length of a plan.</param>
+/// <param name="shift">Days by which its plans begin later than others, so that not all change at once.</param>
+public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int shift = 0) : FeatureDesk(host, name)
+    where T : class, new()
+{
+    protected Plan Plan => Plan.At(Now, days, shift);
+
+    /// <summary>
+    /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
+    /// the note that it was paid happen together or not at all.
+    /// </summary>
+    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change) =>
+        Store.Do(work =>
+        {
+            var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
+            var kept = work.Read<Kept>(Name, player);
+            var progress = kept?.Plan == plan ? kept.Progress : new T();
+            if (kept?.Plan != plan || kept.Day != today)
+                OnNewDay(progress);
+            var result = change(new Belongings(work, player), progress);
+            work.Write(Name, player, new Kept(plan, progress, today));
+            return result;
+        });
+
+    /// <summary>Forgets how far a player has come.</summary>
+    protected void Purge(long player) =>
+        Store.Do(work =>
+        {
+            work.Delete(Name, player);
+            return true;
+        });
+
+    /// <summary>Describes the present plan as most features do: its id, its dates and its looks, and what comes after these.</summary>
+    protected void SendPlan(Session session, string code, params object?[] more) =>
+        session.Send(
+            code,
+            [
+                Ok,
+                Plan.Id,
+                Plan.Start.ToUnixTimeSeconds(),
+                Plan.End.ToUnixTimeSeconds(),
+                0, // shown before and after
+                0,
+                Skin(Name),
+                .. more,
+            ]
+        );
+
+    /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
+    protected virtual void OnNewDay(T progress) { }
+
+    private sealed record Kept(int Plan, T Progress, int Day);
+}

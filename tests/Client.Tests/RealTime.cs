@@ -1,0 +1,52 @@
+using System.Net;
+using System.Net.Sockets;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>
+/// Gives the network and the server their time between two frames of a clock that the test moves. On a busy machine that is
+/// more, so that nobody's patience ends before an answer could have come.
+/// </summary>
+internal sealed class RealTime
+{
+    private const int MostWork = 2000;
+
+    [ThreadStatic]
+    private static RealTime? _own;
+
+    private readonly Socket _near = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+    private readonly byte[] _drop = new byte[1];
+
+    private RealTime()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        _near.Connect(listener.LocalEndpoint);
+        var far = listener.AcceptSocket();
+        far.NoDelay = true;
+        _ = Task.Run(() => Return(far));
+    }
+
+    public static void Pass(GameServer? server)
+    {
+        (_own ??= new RealTime()).Echo();
+        for (var i = 0; i < MostWork && server is { IsAtWork: true }; i++)
+            Thread.Sleep(1);
+        Thread.Sleep(1);
+    }
+
+    /// <summary>Goes the way of every message: what was sent before it has arrived when it is back.</summary>
+    private void Echo()
+    {
+        _near.Send(_drop);
+        _near.Receive(_drop);
+    }
+
+    private static async Task Return(Socket far)
+    {
+        var drop = new byte[1];
+        while (await far.ReceiveAsync(drop) > 0)
+            await far.SendAsync(drop);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json.Nodes;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The server's desk of one feature with a single player before it: no network, and nothing kept.</summary>
+public sealed class DeskStand<T>
+    where T : FeatureDesk
+{
+    private const double HighLevel = 1e7;
+
+    private readonly CommandTable _commands = new(failure => throw new InvalidOperationException(failure));
+    private readonly ApiTable _api;
+    private readonly Session _session;
+
+    /// <param name="open">Makes the desk.</param>
+    /// <param name="time">The player's clock.</param>
+    /// <param name="hear">Gets what the desk says.</param>
+    /// <param name="experience">What the player begins with; without a word enough for every feature.</param>
+    public DeskStand(Func<FeatureHost, T> open, TimeProvider time, Action<MMessage> hear, double experience = HighLevel)
+    {
+        var (store, sessions) = (Store.InMemory(), new Sessions());
+        Desk = open(new(store, sessions, time));
+        Desk.Register(_commands);
+        _api = new ApiTable(sessions, _ => { });
+        Desk.Register(_api);
+        Player = new Accounts(store, time, experience).SignIn("a player", 0).Id;
+        _session = new Session(hear);
+        sessions.Enter(_session, Player);
+    }
+
+    public T Desk { get; }
+
+    public long Player { get; }
+
+    /// <summary>The player comes in, and hears what the feature tells everybody who does.</summary>
+    public void LogIn() => Desk.OnLogin(_session);
+
+    /// <summary>The player sends a message.</summary>
+    public void Ask(string code, params object?[] values) =>
+        _commands.Execute(_session, QuillmarMessages.Create(code, values));
+
+    /// <summary>Something happens in a real game.</summary>
+    public void Play(GameNews news) => ((IGameFollower)Desk).OnGame(news);
+
+    /// <summary>The player sends a command over HTTP.</summary>
+    public JsonObject Post(string command, JsonObject? request = null) => _api.Answer(command, request ?? [], _session);
+}

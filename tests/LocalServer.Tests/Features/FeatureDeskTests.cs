@@ -1,0 +1,131 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+/// <summary>What a feature gets from its base, shown by a bell that may be rung once a day.</summary>
+public sealed class FeatureDeskTests
+{
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<string> _heard = [];
+
+    [Fact]
+    public void A_day_begins_anew_and_a_plan_too()
+    {
+        var bell = Open();
+        bell.LogIn();
+        bell.Ask("F4", Bell.Type);
+        bell.Ask("F4", Bell.Type);
+        _time.Advance(TimeSpan.FromDays(1));
+        bell.Ask("F4", Bell.Type);
+        Assert.Equal(["F1{0,0}", "F4{0,1}", "F4{1}", "F4{0,2}"], _heard);
+        Assert.Equal(2, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
+
+        _time.Advance(TimeSpan.FromDays(Bell.Days));
+        bell.Ask("F4", Bell.Type);
+        Assert.Equal("F4{0,1}", _heard[^1]);
+        Assert.Equal(3, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
+    }
+
+    [Fact]
+    public void Who_hasnt_the_level_hears_nothing_and_gets_nothing()
+    {
+        var bell = Open(experience: 0);
+        bell.LogIn();
+        Assert.Empty(_heard);
+        bell.Play(new GameJoined(bell.Player, 1, Tables.Load().Cheapest));
+        bell.Ask("F4", Bell.Type);
+        Assert.Equal(["F4{1}"], _heard);
+        Assert.Equal("F", (string?)bell.Post("bell/ring")["sts"]);
+        Assert.Equal(0, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
+    }
+
+    [Fact]
+    public void Features_share_a_code_and_have_commands_over_http()
+    {
+        var bell = Open();
+        Assert.Throws<InvalidOperationException>(() => bell.Ask("F4"));
+        _heard.Clear();
+        bell.Ask("F4", Bell.Type + 1);
+        Assert.Equal([$"{ServerError.UnknownCommand}"], _heard.Select(text => text[..2]));
+        Assert.Equal(1, (int)bell.Post("bell/ring")["rings"]!);
+    }
+
+    [Fact]
+    public void Nobody_competes_with_himself()
+    {
+        var rivals = Rival.Draw(20, Accounts.Avatars[0]);
+        Assert.Distinct(rivals.Select(rival => rival.Id));
+        Assert.Equal(20, rivals.Count);
+        Assert.DoesNotContain(rivals, rival => rival.Avatar == Accounts.Avatars[0]);
+    }
+
+    private DeskStand<Bell> Open(double experience = 500) =>
+        new(
+            host => new Bell(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message))),
+            experience
+        );
+
+    public sealed class Rings
+    {
+        public int All { get; set; }
+
+        public bool IsRungToday { get; set; }
+    }
+
+    private sealed class Bell(FeatureHost host) : PlanDesk<Rings>(host, "picker", Days)
+    {
+        public const int Days = 7;
+        public const int Type = 14;
+
+        public override void Register(CommandTable commands) =>
+            Answer(commands, "F4", (session, _) => Ring(session), only: request => request.GetInt(0) == Type);
+
+        public override void Register(ApiTable api) =>
+            Answer(
+                api,
+                "bell/ring",
+                (_, player) => new JsonObject { ["rings"] = Do(player, (_, rings) => ++rings.All) }
+            );
+
+        protected override void SendPlan(Session session) =>
+            session.Send("F1", Ok, Do(session.PlayerId, (_, rings) => rings.All));
+
+        protected override void OnGame(GameNews news) =>
+            Do(
+                news.Player,
+                (goods, _) =>
+                {
+                    goods.Give(new Good("BELL", 1));
+                    return true;
+                }
+            );
+
+        protected override void OnNewDay(Rings rings) => rings.IsRungToday = false;
+
+        private void Ring(Session session)
+        {
+            var number = Do(
+                session.PlayerId,
+                (goods, rings) =>
+                {
+                    if (rings.IsRungToday)
+                        return 0;
+                    goods.Give(new Good("BELL", 1));
+                    rings.IsRungToday = true;
+                    return ++rings.All;
+                }
+            );
+            if (number == 0)
+                session.Send("F4", NoPlan);
+            else
+                session.Send("F4", Ok, number);
+        }
+    }
+}
