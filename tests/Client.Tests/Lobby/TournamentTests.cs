@@ -107,7 +107,8 @@ public sealed class TournamentTests
         Win(room);
         room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
         var other = Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G");
-        Assert.InRange(other.model!.pips, 1, 167);
+        // Checkers that were hit make it more than at the start.
+        Assert.InRange(other.model!.pips, 1, 15 * 25);
 
         Assert.True(Seat.Press(other.Node, "watchBtn"));
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.isWatchGame);
