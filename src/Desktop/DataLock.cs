@@ -3,8 +3,9 @@ namespace Kestrune.Desktop;
 /// <summary>Keeps a data folder for one running program.</summary>
 internal static class DataLock
 {
-    /// <exception cref="IOException">Another one has it, or nothing can be written there.</exception>
-    public static IDisposable Take(string folder)
+    /// <returns>Null when another program has it.</returns>
+    /// <exception cref="IOException">Nothing can be written there.</exception>
+    public static IDisposable? Take(string folder)
     {
         try
         {
@@ -17,12 +18,9 @@ internal static class DataLock
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new IOException(
-                IsTaken(error)
-                    ? $"Kestrune Backgammon is already running with the data folder {folder}."
-                    : $"The data folder can't be used: {error.Message}",
-                error
-            );
+            return IsTaken(error)
+                ? null
+                : throw new IOException($"The data folder can't be used: {error.Message}", error);
         }
     }
 

@@ -19,6 +19,12 @@ internal sealed class Game(Options options)
     {
         var folders = OpenFolders();
         using var taken = DataLock.Take(folders.Data);
+        if (taken == null)
+        {
+            if (options.Link != "" && LinkBox.Leave(folders.Data, options.Link))
+                return;
+            throw new IOException($"{Name} is already running with the data folder {folders.Data}.");
+        }
         // The server gets ready while the window opens.
         var server = options.Server == null ? StartServer(folders) : null;
         try
@@ -32,6 +38,8 @@ internal sealed class Game(Options options)
             scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));
             scene.SetSingle(new LaunchAddress(options.Link));
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
+            scene.Paused += isPaused => server?.Result.Rest(isPaused);
+            using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.Run();
             scene.System<PreferencesSaver>().Save();
         }
@@ -64,6 +72,16 @@ internal sealed class Game(Options options)
                 initParamsAsset = settings with { debug = settings.debug with { isOn = options.IsDebug } },
             }
         );
+    }
+
+    private static void Open(string link, Scene scene, Window window)
+    {
+        window.Raise();
+        scene.Main.Post(() =>
+        {
+            scene.SetSingle(new LaunchAddress(link));
+            Bg.C.external.UpdateExternalParams();
+        });
     }
 
     private Task<GameServer> StartServer(Folders folders)

@@ -24,6 +24,7 @@ public sealed class GameServer : IAsyncDisposable
     private readonly WebApplication _host;
     private readonly Mischief? _mischief;
     private readonly Capability[] _capabilities;
+    private readonly Matches _matches;
     private int _atWork;
     private ListenOptions _socket = null!;
     private ListenOptions _http = null!;
@@ -41,6 +42,7 @@ public sealed class GameServer : IAsyncDisposable
         var features = FeatureDesks.Open(new(_store, sessions, options.Time));
         var tutorial = new TutorialDesk(_store, tables, options.Newcomers);
         var matches = new Matches(_store, accounts, tables, [.. features, tutorial], options);
+        _matches = matches;
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);
         var tournaments = Tournament.Load();
         var tournamentDesk = new TournamentDesk(_store, matches, matchmaker, tournaments);
@@ -134,6 +136,9 @@ public sealed class GameServer : IAsyncDisposable
             throw;
         }
     }
+
+    /// <summary>Whether the program that this server belongs to is out of sight. Nobody's time runs out there.</summary>
+    public void Rest(bool value) => _matches.Rest(value);
 
     public async ValueTask DisposeAsync()
     {

@@ -49,6 +49,10 @@ public sealed class ProgramTests : IDisposable
         using var second = Start("--data", _folder);
         Assert.Contains("already running", await Read(second));
         Assert.Equal(1, second.ExitCode);
+        // A link that is opened meanwhile goes to the program that runs.
+        using var link = Start("--data", _folder, "game://play?bc=ABC");
+        Assert.Equal("", await Read(link));
+        Assert.Equal(0, link.ExitCode);
 
         Assert.Equal(0, Kill(first.Id, SIGTERM));
         Assert.Equal("", await Read(first));

@@ -57,6 +57,7 @@ public class BgExternalParamsController : ExternalParamsManager
             Effects.GetValueOrDefault(name)?.Invoke(SafeText.Clean(value));
     }
 
+    /// <summary>A link was opened while the program runs.</summary>
     public void UpdateExternalParams()
     {
         if (LaunchAddress.Current is not { Length: > 0 } url || m_processedAppUrls.Contains(url))
@@ -64,7 +65,8 @@ public class BgExternalParamsController : ExternalParamsManager
         m_queryParams = null;
         HandleParams();
         var player = Bg.M.player;
-        if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
+        // Who isn't logged in brings it with his login.
+        if (!player.userLogedIn || player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
             return;
         player.bonusCodeSent = player.bonusCode;
         Bg.C.bonus.SendBonusCode();

@@ -229,9 +229,10 @@ public sealed class TournamentDesk : Capability
                 session.Send("T9");
                 return;
             }
-            heat.Find(session.PlayerId)!.Session = session;
+            var seat = heat.Find(session.PlayerId)!;
+            seat.Session = session;
             var (record, champions) = Read(heat.Tournament, session.PlayerId);
-            session.Send("T9", TournamentMessages.Rejoin(heat, record, champions, _matches.Pace));
+            session.Send("T9", TournamentMessages.Rejoin(heat, seat, record, champions, _matches.Pace));
         }
     }
 

@@ -20,7 +20,13 @@ internal static class TournamentMessages
         [.. Head(tournament, record, champions), tournament.Prizes, Type(tournament)];
 
     /// <summary>"T9": a player comes back to a round under way.</summary>
-    public static object[] Rejoin(Heat heat, TournamentRecord record, IEnumerable<Champion> champions, Pace pace)
+    public static object[] Rejoin(
+        Heat heat,
+        Seat seat,
+        TournamentRecord record,
+        IEnumerable<Champion> champions,
+        Pace pace
+    )
     {
         var isWaiting = heat.Stage is Stage.Waiting or Stage.Full;
         return
@@ -37,6 +43,12 @@ internal static class TournamentMessages
             isWaiting ? Stand(heat) : Nothing,
             "false", // still in
             Type(heat.Tournament),
+            heat.Tournament.IsSeries
+                ? QuillmarMessages.Group(
+                    heat.PointsOf(seat),
+                    heat.Players.Where(other => other != seat).Sum(heat.PointsOf)
+                )
+                : Nothing,
         ];
     }
 

@@ -22,6 +22,7 @@ public sealed unsafe class Window : IDisposable
     private SKSurface? _surface;
     private double _nextFrame;
     private bool _open = true;
+    private volatile bool _isWanted;
     private bool _eventsSinceFrame;
 
     public Window(Scene scene, string title)
@@ -105,6 +106,8 @@ public sealed unsafe class Window : IDisposable
         while (_open)
         {
             Wait(_nextFrame);
+            if (_isWanted)
+                ComeForward();
             if (_scene.IsPaused || Now < _nextFrame - 0.0005)
                 continue;
             _nextFrame = Math.Max(_nextFrame + 1 / RefreshRate(), Now);
@@ -119,6 +122,13 @@ public sealed unsafe class Window : IDisposable
     public void Close()
     {
         _open = false;
+        Wake();
+    }
+
+    /// <summary>Brings it before the others, minimised or not. Any thread may ask.</summary>
+    public void Raise()
+    {
+        _isWanted = true;
         Wake();
     }
 
@@ -145,6 +155,14 @@ public sealed unsafe class Window : IDisposable
     {
         _scene.Main.Woken -= Wake;
         _input.Dispose();
+    }
+
+    private void ComeForward()
+    {
+        _isWanted = false;
+        if (SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+            SDL_RestoreWindow(_window);
+        SDL_RaiseWindow(_window);
     }
 
     /// <summary>Handles events until it is time for the next frame; sleeps when the scene wants none.</summary>

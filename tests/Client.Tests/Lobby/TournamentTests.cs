@@ -140,6 +140,8 @@ public sealed class TournamentTests
         var score = Bg.M.tournament.activeRound!.playerWinsCount;
         room.Server.Mischief.Play("drop");
         room.Await(_ => !Bg.M.player.userLogedIn);
+        // A program that was started anew knows it from the server only.
+        Bg.M.tournament.activeRound!.playerWinsCount = 0;
         room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame() && !Bg.C.game.gameEnded, Patience);
         Assert.True(score > 0);
         Assert.Equal(score, Bg.M.tournament.activeRound!.playerWinsCount);

@@ -236,6 +236,31 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(loss, (await other.Receive("G5")).GetString(4));
     }
 
+    [Theory]
+    // Against the server's own opponent the clock stands still while nobody sees the program; a person needn't wait.
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public async Task Out_of_sight_only_a_person_makes_the_player_lose_time(bool isAlone, int status)
+    {
+        var player = await Player.LogIn(_server, "black");
+        await player.Ask("L2", Table);
+        await player.Ask("XX");
+        if (isAlone)
+            _time.Advance(TimeSpan.FromSeconds(3));
+        else
+            await (await Player.LogIn(_server, "white")).Ask("L2", Table);
+        var game = (await player.Receive("G2")).GetLong(0);
+
+        _server.Rest(true);
+        for (var i = 0; i < 100; i++)
+            _time.Advance(TimeSpan.FromSeconds(10));
+        _server.Rest(false);
+        Assert.Equal(status, (await player.Ask("G1", game)).GetInt(1));
+        _time.Advance(TimeSpan.FromSeconds(46));
+        _time.Advance(TimeSpan.FromSeconds(241));
+        Assert.Equal(1, (await player.Ask("G1", game)).GetInt(1));
+    }
+
     [Fact]
     public async Task Nobody_is_talked_to_death()
     {

@@ -96,10 +96,18 @@ public sealed class Game
     public TimeSpan? Due =>
         Phase switch
         {
+            _ when _clock.IsStill => null,
             Phase.Opening or Phase.Over => null,
             Phase.ToAnswer => _clock.Answer,
             _ => _isOnReserve ? _clock.Reserve(Mover) : _clock.Turn,
         };
+
+    /// <summary>No clock runs, though both may play.</summary>
+    public bool IsUntimed
+    {
+        get => _clock.IsStill;
+        set => _clock.IsStill = value;
+    }
 
     /// <summary>The game as it can be kept.</summary>
     public GameState State =>

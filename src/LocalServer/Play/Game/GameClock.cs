@@ -9,6 +9,7 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     private TimeSpan _spent;
     private long? _turnSince;
     private long? _answerSince;
+    private long? _stoodStill;
 
     /// <summary>What is left of the turn's own time.</summary>
     public TimeSpan Turn => Rest(_turnTime - Spent);
@@ -22,6 +23,28 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     public TimeSpan Reserve(Side side) =>
         Rest(_reserves[(int)side] - (side == _side ? Rest(Spent - _turnTime) : TimeSpan.Zero));
 
+    /// <summary>Nobody loses time meanwhile, whatever happens in the game.</summary>
+    public bool IsStill
+    {
+        get => _stoodStill is not null;
+        set
+        {
+            if (value == IsStill)
+                return;
+            if (value)
+            {
+                _stoodStill = Now;
+                return;
+            }
+            var missed = time.GetTimestamp() - _stoodStill!.Value;
+            _turnSince += missed;
+            _answerSince += missed;
+            _stoodStill = null;
+        }
+    }
+
+    private long Now => _stoodStill ?? time.GetTimestamp();
+
     /// <param name="side">Who is to move.</param>
     /// <param name="extra">Time that he gets on top.</param>
     /// <param name="spent">What he has used before the clock stood still.</param>
@@ -31,7 +54,7 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
         _side = side;
         _turnTime = rules.TurnTime + extra;
         _spent = spent;
-        _turnSince = time.GetTimestamp();
+        _turnSince = Now;
     }
 
     /// <summary>The mover's time stands still while the other side thinks about a double.</summary>
@@ -39,13 +62,13 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     {
         _spent = Spent;
         _turnSince = null;
-        _answerSince = time.GetTimestamp();
+        _answerSince = Now;
     }
 
     public void ResumeTurn()
     {
         _answerSince = null;
-        _turnSince = time.GetTimestamp();
+        _turnSince = Now;
     }
 
     public void Stop()
@@ -55,7 +78,7 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
         _turnSince = _answerSince = null;
     }
 
-    private TimeSpan Since(long? start) => start is { } since ? time.GetElapsedTime(since) : TimeSpan.Zero;
+    private TimeSpan Since(long? start) => start is { } since ? time.GetElapsedTime(since, Now) : TimeSpan.Zero;
 
     private static TimeSpan Rest(TimeSpan span) => span > TimeSpan.Zero ? span : TimeSpan.Zero;
 }

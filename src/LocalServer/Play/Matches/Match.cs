@@ -114,6 +114,22 @@ internal sealed class Match
         }
     }
 
+    /// <summary>
+    /// The clocks stand still while the program of the only person here is out of sight, as they do when it is closed.
+    /// Whoever plays against somebody else can't make him wait.
+    /// </summary>
+    public void Rest(bool value)
+    {
+        if (_seats.Count(seat => seat.IsPerson) > 1)
+            return;
+        lock (_gate)
+        {
+            Game.CheckTime();
+            Game.IsUntimed = value;
+            Wait();
+        }
+    }
+
     public void Stop()
     {
         lock (_gate)

@@ -13,6 +13,7 @@ internal sealed class Matches(
 )
 {
     private readonly ConcurrentDictionary<long, Match> _byPlayer = [];
+    private volatile bool _isResting;
 
     /// <summary>Knows the tournament in which a player still is.</summary>
     public Func<long, long> FindTournament { get; set; } = _ => 0;
@@ -83,6 +84,14 @@ internal sealed class Matches(
             host?.TakeUp(match);
             match.Resume();
         }
+    }
+
+    /// <summary>Holds for games that begin meanwhile too.</summary>
+    public void Rest(bool value)
+    {
+        _isResting = value;
+        foreach (var match in _byPlayer.Values)
+            match.Rest(value);
     }
 
     public void Stop()
@@ -176,6 +185,8 @@ internal sealed class Matches(
     {
         foreach (var seat in match.Seats.Where(seat => seat.IsPerson))
             _byPlayer[seat.Card.Id] = match;
+        if (_isResting)
+            match.Rest(true);
         return match;
     }
 

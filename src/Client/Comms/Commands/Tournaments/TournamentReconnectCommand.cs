@@ -13,6 +13,9 @@ public class TournamentReconnectCommand : TournamentCommandBase
     public const int WAITING_USERS_IDX = 13;
     public const int IS_ELIMINTATED_IDX = 14;
 
+    /// <summary>The points of a match, the player's first.</summary>
+    public const int SCORE_IDX = 16;
+
     private const string Waiting = "W";
 
     public TournamentReconnectCommand() => TOURNAMENT_TYPE_IDX = 15;
@@ -39,6 +42,8 @@ public class TournamentReconnectCommand : TournamentCommandBase
         round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
         round.roundState = message.GetString(ROUND_STATE_IDX);
         round.SetPyramidPos(message.GetComp(PYRAMID_POSITION_IDX));
+        if (message.ContainsComp(SCORE_IDX) && message.GetComp(SCORE_IDX) is { Count: 2 } score)
+            (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
         var collection = Bg.M.gameCollection;
         (collection.tableType, collection.tableId) = (TableGameType.Tournament, tournament.id);
         collection.roomId = message.GetInt(ROOM_ID_IDX);

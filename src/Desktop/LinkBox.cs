@@ -1,0 +1,90 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kestrune.Desktop;
+
+/// <summary>
+/// Where the program that runs takes the links that are opened meanwhile: the desktop starts another one for each, which
+/// leaves its link here. Only the same user reaches it.
+/// </summary>
+internal sealed class LinkBox : IDisposable
+{
+    private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
+    private const int LongestLink = 4096;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    private readonly CancellationTokenSource _end = new();
+    private readonly Action<string> _open;
+    private readonly string _name;
+
+    /// <param name="folder">The data folder, which one running program has.</param>
+    /// <param name="open">Gets each link, on some thread.</param>
+    public LinkBox(string folder, Action<string> open)
+    {
+        (_name, _open) = (NameOf(folder), open);
+        _ = Task.Run(Serve);
+    }
+
+    /// <summary>Leaves a link to the program that runs with this folder, if one takes it.</summary>
+    public static bool Leave(string folder, string link)
+    {
+        try
+        {
+            using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.Out, Private);
+            pipe.Connect(Patience);
+            pipe.Write(Encoding.UTF8.GetBytes(link));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or TimeoutException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    public void Dispose() => _end.Cancel();
+
+    private async Task Serve()
+    {
+        try
+        {
+            while (!_end.IsCancellationRequested)
+                await Take();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"Links that are opened from now on can't be taken: {error.Message}");
+        }
+        catch (OperationCanceledException)
+        {
+            // The program ends.
+        }
+    }
+
+    private async Task Take()
+    {
+        await using var pipe = new NamedPipeServerStream(
+            _name,
+            PipeDirection.In,
+            maxNumberOfServerInstances: 1,
+            PipeTransmissionMode.Byte,
+            Private
+        );
+        await pipe.WaitForConnectionAsync(_end.Token);
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
+        limit.CancelAfter(Patience);
+        var link = new byte[LongestLink];
+        try
+        {
+            var length = await pipe.ReadAtLeastAsync(link, LongestLink, throwOnEndOfStream: false, limit.Token);
+            _open(Encoding.UTF8.GetString(link, 0, length));
+        }
+        catch (OperationCanceledException) when (!_end.IsCancellationRequested)
+        {
+            // Whoever knocks and says nothing doesn't keep others out.
+        }
+    }
+
+    private static string NameOf(string folder) =>
+        $"kestrune-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16]}";
+}
