@@ -14,6 +14,9 @@ public sealed class Belongings(Transaction work, long player)
             Give(good);
     }
 
+    /// <param name="id">Of packs, which aren't all alike.</param>
+    public long Count(string code, int id) => Count(Good.KeyOf(code, id));
+
     public long Count(string code) =>
         code switch
         {
@@ -24,6 +27,9 @@ public sealed class Belongings(Transaction work, long player)
 
     /// <summary>Makes him own so much of something, whatever he had.</summary>
     public void Set(string code, long quantity) => Add(code, Math.Max(0, quantity) - Count(code));
+
+    /// <inheritdoc cref="Take(string, long)"/>
+    public bool Take(string code, long quantity, int id) => Take(Good.KeyOf(code, id), quantity);
 
     /// <summary>False, and nothing taken, when the player has less.</summary>
     public bool Take(string code, long quantity)
@@ -37,7 +43,7 @@ public sealed class Belongings(Transaction work, long player)
     private void Give(Good good)
     {
         if (good.Code != Good.Marker)
-            Add(good.Code, good.Quantity);
+            Add(good.Key, good.Quantity);
     }
 
     private void Add(string code, long quantity)

@@ -11,10 +11,35 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Gems = "G";
     public const string Experience = "X";
 
+    /// <summary>A pack of cards. Its id tells the rarity; that of a joker is higher by ten.</summary>
+    public const string Pack = "K";
+
+    private const int JokerPacks = 10;
+
     /// <summary>Only says what was found; nobody owns it.</summary>
     public const string Marker = "BF";
 
+    /// <summary>Things of one key are counted together: all hammers, but only packs that are alike.</summary>
+    public string Key => KeyOf(Code, Id);
+
+    public static string KeyOf(string code, int id) => code == Pack ? $"{code}{id}" : code;
+
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
-    public static CompositeParam List(IEnumerable<Good> goods) =>
-        new() { Params = [.. goods.Select(good => QuillmarMessages.Group(good.Code, good.Quantity, good.Id))] };
+    public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
+
+    private static CompositeParam Describe(Good good) =>
+        good.Code == Pack
+            ? QuillmarMessages.Group(
+                good.Code,
+                good.Quantity,
+                0, // cards
+                good.Id % JokerPacks,
+                0,
+                1, // album
+                good.Id,
+                0,
+                0,
+                good.Id > JokerPacks
+            )
+            : QuillmarMessages.Group(good.Code, good.Quantity, good.Id);
 }

@@ -1,33 +1,90 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The sticker album; no season is active.</summary>
-public class BgAlbumController
+/// <summary>The album as the rest of the game knows it.</summary>
+public sealed class BgAlbumController : BaseAlbumController
 {
-    /// <summary>Packs that wait to be opened.</summary>
-    public int totalPacksWithJokers => 0;
+    private const int EveryTable = -1;
+    private const float PackScale = 0.6666667f;
 
-    /// <summary>The album on show.</summary>
-    public object? viewedAlbum => null;
+    /// <summary>The packs that a table may bring; none when it brings none.</summary>
+    public AlbumTableConfigData? ResolveTableCollectibles(TableModel table) =>
+        Bg.M.player.level < FeatureMinLevel || table.gameType != TableGameType.Cash
+            ? null
+            : featureModel.tableModel?.configs?.Find(config =>
+                (config.tableList.Contains(table.id) || config.tableList is [EveryTable, ..])
+                && config.minBet <= table.bet
+                && table.bet <= config.maxBet
+            );
 
-    public Signal onPacksInventoryChanged { get; } = new();
+    public override void OnTableConfigMessageReceived(
+        (AlbumTablePlanConfigModel Tables, List<BoosterTimerModel> Boosters) config
+    )
+    {
+        base.OnTableConfigMessageReceived(config);
+        Bg.M.booster.boosterTimers = config.Boosters;
+    }
 
-    /// <summary>Packs that were won, bought or given, until there is an album to open them in.</summary>
-    public List<GoodCollectiblePack> packs { get; } = [];
+    /// <summary>Shows the pack over the board.</summary>
+    public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
+    {
+        if (!featureModel.previewAlbums.Exists(album => album.id == pack.albumId))
+        {
+            LogError($"OnAwardPackMessageReceived no album model found for album with id {pack.albumId}");
+            return;
+        }
+        var board = Bg.C.pooling.Spawn(new SceneObjectRef("album/packBoard"));
+        board.Scale = new(PackScale, PackScale);
+        board.Find<PackBoardView>()!.SetModel(pack);
+    }
 
-    public void TryUpdateGoodsPacks(QuillmarGoodsList goods) =>
-        packs.AddRange(goods.GetGoodsOfType<GoodCollectiblePack>());
-
-    public void UpdateAlbumInventoryFromServer() { }
-
-    public void SendGetCurrentAlbumDataCommand() { }
-
-    public void SendGetTableConfigCommand() { }
+    public void SendGetCurrentAlbumDataCommand()
+    {
+        if (GetCurrentAlbumPreviewModel() is { } album)
+            comms.SendGetAlbumDataCommand(album.id);
+    }
 
     /// <summary>Where the picture is that announces the album; empty without one.</summary>
-    public string ResolveNewContentUnlockedImagePath() => "";
+    public string ResolveNewContentUnlockedImagePath() =>
+        Address(GetCurrentAlbumPreviewModel()?.albumAssetPaths?.newContentImagePath);
 
-    public void OpenCurrentAlbumPopup() { }
+    /// <summary>The trophy for a full album.</summary>
+    public string ResolveTrophyPath(AlbumPreviewModel? album) => Address(album?.albumAssetPaths?.trophyImagePath);
 
-    /// <summary>A game has brought packs.</summary>
-    public void TryUpdatePacksEndGame(List<AlbumAwardPackModel> packs) { }
+    /// <summary>Bingo takes what its packs bring it.</summary>
+    protected override void AddBingoItems(int quantity) { }
+
+    protected override void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data) =>
+        Bg.ReportEvent(eventName == "Enter" ? BgTrackedEvent.EnterAlbum : BgTrackedEvent.ExitAlbum, "", data);
+
+    protected override void NotifiyImsSetsCollected(IReadOnlyList<int> setIds)
+    {
+        Request(BgIMSConsts.TRIGGER_ALBUM_SET_COMPLETION, new() { ["aSIds"] = new JsonArray([.. setIds]) });
+        executeCompleteAlbumSetEvent = true;
+    }
+
+    protected override void NotifiyImsAlbumCollected()
+    {
+        Request(BgIMSConsts.TRIGGER_ALBUM_COMPLETION, []);
+        executeCompleteAlbumEvent = true;
+    }
+
+    protected override void ExecuteImsEventsOnFeatureClose()
+    {
+        if (executeCompleteAlbumEvent)
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_ALBUM_COMPLETION, deleteAfterTriggering: true);
+        else if (executeCompleteAlbumSetEvent)
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_ALBUM_SET_COMPLETION, deleteAfterTriggering: true);
+        else
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_ALBUM);
+        (executeCompleteAlbumEvent, executeCompleteAlbumSetEvent) = (false, false);
+    }
+
+    /// <summary>Asks for the messages about something that was reached, so that they are there when the album closes.</summary>
+    private void Request(int eventId, JsonObject data)
+    {
+        data["cAId"] = currentActiveAlbum?.id;
+        Bg.C.ims.RequestEventData(eventId, data).DoneQuietly();
+    }
 }

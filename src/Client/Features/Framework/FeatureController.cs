@@ -87,7 +87,7 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     protected override void SendGetPlanCommand() => Ask(_planCode);
 
-    protected override void SendGetTableConfigCommand() => Ask(_tablesCode);
+    public override void SendGetTableConfigCommand() => Ask(_tablesCode);
 
     protected override void SendGetProgressCommand()
     {

@@ -8,6 +8,7 @@ public abstract partial class FeatureControllerBase
 
     private bool _isInteractable = true;
     private double? _openingSince;
+    private string _skinAddress = "";
 
     /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
@@ -46,10 +47,11 @@ public abstract partial class FeatureControllerBase
     /// <summary>The popup with the lounge: the view of the feature's name.</summary>
     protected virtual SceneObjectRef loungeTemplate => new(name);
 
-    private bool isOpening
+    /// <summary>The player waits for the lounge.</summary>
+    protected bool isOpening
     {
         get => Scene.Current.Clock.RealTime - _openingSince < OPEN_POPUP_COOLDOWN;
-        set => _openingSince = value ? Scene.Current.Clock.RealTime : null;
+        private set => _openingSince = value ? Scene.Current.Clock.RealTime : null;
     }
 
     /// <summary>The feature's picture within a text.</summary>
@@ -116,7 +118,7 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>The key that leads back: what lies on the lounge goes first.</summary>
-    public void OnBackClick()
+    public virtual void OnBackClick()
     {
         if (isInteractable && popup != null && !popup.TryCloseTop())
             ExitFeature();
@@ -151,10 +153,20 @@ public abstract partial class FeatureControllerBase
     public T? GetSubView<T>(bool includeInactive = true)
         where T : class => popup?.Node.Find<T>(includeInactive);
 
-    public IPromise<FeatureSkin> LoadSkin() =>
-        skin != null
-            ? Promise.Resolved(skin)
-            : Bg.C.assetBundles.GetAllAssets(Address(assetPaths?.loungePath)).Then(found => skin = found);
+    /// <summary>That of the present plan.</summary>
+    public IPromise<FeatureSkin> LoadSkin()
+    {
+        var address = Address(assetPaths?.loungePath);
+        if (skin != null && address == _skinAddress)
+            return Promise.Resolved(skin);
+        return Bg
+            .C.assetBundles.GetAllAssets(address)
+            .Then(found =>
+            {
+                _skinAddress = address;
+                return skin = found;
+            });
+    }
 
     /// <summary>The lounge has gone, whoever closed it.</summary>
     internal virtual void OnLoungeLeft()
@@ -199,6 +211,6 @@ public abstract partial class FeatureControllerBase
         PreloaderBase.instance.Hide();
     }
 
-    private static string Address(string? path) =>
+    protected static string Address(string? path) =>
         string.IsNullOrEmpty(path) ? "" : Bg.C.dynamicAssets.ResolveUploaderBundlePath(path);
 }

@@ -136,7 +136,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature
 
     protected abstract void SendGetPlanCommand();
 
-    protected abstract void SendGetTableConfigCommand();
+    public abstract void SendGetTableConfigCommand();
 
     /// <summary>Asks how far the player has come; the lounge opens when the answer is there.</summary>
     protected abstract void SendGetProgressCommand();
@@ -150,7 +150,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature
     /// </summary>
     protected void OnPlan(long endDate)
     {
-        _planTimer.StartTimer(endDate);
+        StartPlanTimer(endDate);
         SendGetTableConfigCommand();
         onPlanChanged.Raise();
         if (!isLoungeOpen)
@@ -158,6 +158,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature
         Release();
         SendGetProgressCommand();
     }
+
+    protected void StartPlanTimer(long endDate) => _planTimer.StartTimer(endDate);
 
     /// <summary>Another player: nothing of the last one is left.</summary>
     protected virtual void ResetUserData()

@@ -142,7 +142,7 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
     }
 
     /// <summary>Tables are all alike to a piggy bank.</summary>
-    protected override void SendGetTableConfigCommand() { }
+    public override void SendGetTableConfigCommand() { }
 
     private static bool IsNow(long start, long end) => start < Now.Seconds && Now.Seconds < end;
 

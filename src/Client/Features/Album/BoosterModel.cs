@@ -1,4 +1,0 @@
-namespace Kestrune.Client.Features.Album;
-
-/// <summary>Boosters of the album.</summary>
-public class BoosterModel { }

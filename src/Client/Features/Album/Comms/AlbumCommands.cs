@@ -1,0 +1,60 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>Album commands that fail in ways of their own.</summary>
+public abstract class AlbumBaseCommands<T>(params string[] statuses) : QuillmarFeatureCommand<T>
+{
+    public override string GetStatusString(int status) =>
+        status == 0 ? "ok status" : statuses.ElementAtOrDefault(status - 1) ?? "unknown error";
+}
+
+public sealed class AlbumOpenPackCommand()
+    : AlbumBaseCommands<AlbumOpenPackModel>(
+        "album does not exist",
+        "pack does not exist",
+        "album user data does not exist",
+        "pack user data does not exist",
+        "unpacking configuration not found",
+        "invalid request",
+        "INTERNAL_SERVER_ERROR"
+    );
+
+/// <summary>A set's prize, or the album's.</summary>
+public class AlbumCollectSetCommand()
+    : AlbumBaseCommands<AlbumCollectModel>("not applicable", "infra s2s failure", "INTERNAL_SERVER_ERROR");
+
+public sealed class AlbumCollectAlbumCommand : AlbumCollectSetCommand;
+
+public sealed class AlbumGetAlbumReactivationListCommand()
+    : AlbumBaseCommands<ReactivationModel>(
+        "Reactivated collectible album does not exist",
+        "Reactivated collectible album user data does not exist",
+        "Reactivated collectible album user data is not awarded"
+    );
+
+public sealed class AlbumReactivateAlbumCommand()
+    : AlbumBaseCommands<AlbumAssignedNewAlbumModel>(
+        "Reactivated collectible album does not exist",
+        "Reactivated collectible album user data does not exist",
+        "Reactivated collectible album user data is not awarded",
+        "Reactivating collectible album does not exist",
+        "Reactivating collectible album no longer passes filters",
+        "Collectible album allready active"
+    );
+
+public sealed class AlbumUseJokerCommand()
+    : AlbumBaseCommands<AlbumUseJokerModel>(
+        "Album does not exist",
+        "User does not exist",
+        JOKER_USER_DATA_NOT_FOUND,
+        JOKER_DOES_NOT_EXIST,
+        JOKER_EXPIRED_STATUS,
+        "Card not found",
+        "Card already exist",
+        "Card rarity is too high",
+        "Server failure"
+    )
+{
+    public const string JOKER_USER_DATA_NOT_FOUND = "User data was not found";
+    public const string JOKER_DOES_NOT_EXIST = "Joker does not exist";
+    public const string JOKER_EXPIRED_STATUS = "Joker has expired";
+}

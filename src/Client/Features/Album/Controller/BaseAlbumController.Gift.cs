@@ -1,0 +1,77 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>The gift box, which double cards and jokers fill with stars.</summary>
+public abstract partial class BaseAlbumController
+{
+    private bool _giftLeveledUp;
+
+    public Signal onOpenGiftBalanceChanged { get; } = new();
+
+    public bool isGiftInCooldown => DateUtils.UnixTimestamp() < viewedAlbum?.giftsCooldownEndDate;
+
+    public bool canOpenGift => !isGiftInCooldown && openGiftThreshold > 0 && openGiftBalance >= openGiftThreshold;
+
+    public int openGiftBalance => viewedAlbum?.openGiftBalance ?? 0;
+
+    public int openGiftThreshold => viewedAlbum?.openGiftThreshold ?? 0;
+
+    public int giftLevel => viewedAlbum?.giftLevel ?? 0;
+
+    public float giftLevelProgression =>
+        viewedAlbum is { giftLevelThreshold: > 0 } album ? (float)album.giftLevelBalance / album.giftLevelThreshold : 0;
+
+    public QuillmarGoodsList? giftBestPrizeGoods => viewedAlbum?.giftBestPrizeGoods;
+
+    public void OnGiftClicked()
+    {
+        if (!isInteractable || viewedAlbum == null)
+            return;
+        isInteractable = false;
+        comms.SendOpenGiftCommand(viewedAlbum.id);
+    }
+
+    /// <summary>What was in it stays on show until the player collects it.</summary>
+    public void OnOpenGiftMessageReceived(AlbumOpenGiftModel gift)
+    {
+        _openGiftCooldownTimer.StartTimer(gift.giftsCooldownEndDate);
+        UpdateGiftOpenModel(gift);
+        if (GetSubView<IAlbumMainViewGiftView>() is { } view)
+            baseFeature.StartRoutine(view.StartOpenGiftRoutine(gift.receivedGoods, gift.remainingGoods));
+        else
+        {
+            // Nobody sees it, but it is won.
+            baseFeature.UpdateGoods(gift.receivedGoods);
+            isInteractable = true;
+        }
+    }
+
+    public void OnGiftCollectClicked() => baseFeature.StartRoutine(CollectGift());
+
+    private IEnumerator CollectGift()
+    {
+        if (GetSubView<IAlbumMainViewGiftView>() is { } view)
+            yield return view.CollectGiftRoutine();
+        isInteractable = true;
+        ChangeView(eViewState.album);
+        if (_giftLeveledUp)
+            GetSubView<IAlbumGiftLevelUpView>()?.Show();
+        _giftLeveledUp = false;
+    }
+
+    private void UpdateGiftOpenModel(AlbumOpenGiftModel gift)
+    {
+        if (viewedAlbum is not { } album)
+            return;
+        _giftLeveledUp |= gift.giftLevel > album.giftLevel;
+        album.giftLevel = gift.giftLevel;
+        album.giftLevelBalance = gift.giftLevelBalance;
+        album.giftLevelThreshold = gift.giftLevelThreshold;
+        album.giftBestPrizeGoods = gift.giftBestPrizeGoods;
+        album.giftsCooldownEndDate = gift.giftsCooldownEndDate;
+        album.openGiftBalance = gift.openGiftBalance;
+        album.openGiftThreshold = gift.openGiftThreshold;
+        onOpenGiftBalanceChanged.Raise();
+    }
+}

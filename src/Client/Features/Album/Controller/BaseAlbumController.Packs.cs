@@ -1,0 +1,173 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>What makes a pack better than others.</summary>
+public enum ePackModifier
+{
+    None = 0,
+    CardBoom = 1,
+    RarityMania = 2,
+    AceBoost = 3,
+}
+
+/// <summary>The packs that wait, and how they are opened.</summary>
+public abstract partial class BaseAlbumController
+{
+    public Signal onPacksInventoryChanged { get; } = new();
+
+    public Signal onPackOpenStart { get; } = new();
+
+    /// <summary>The cards are nearly all dealt.</summary>
+    public Signal onPackOpenEnd { get; } = new();
+
+    public int packsTypeCount => featureModel.inventory?.packs.Count ?? 0;
+
+    public int totalPacks => featureModel.packsAmount;
+
+    public int totalPacksWithJokers => totalPacks + jokerPacksAmount;
+
+    public override int indicatorCount => totalPacksWithJokers;
+
+    /// <summary>That of the pack that was opened last.</summary>
+    public ePackModifier openPackModifier =>
+        featureModel.openPack?.packDataModel switch
+        {
+            { isAceBoost: true } => ePackModifier.AceBoost,
+            { bonusRarity: > 0 } => ePackModifier.RarityMania,
+            { bonusCards: > 0 } => ePackModifier.CardBoom,
+            _ => ePackModifier.None,
+        };
+
+    public void OnGetAlbumInventoryMessageReceived(AlbumInventoryModel inventory)
+    {
+        if (viewedAlbum == null)
+        {
+            LogError("UpdateAlbumInventoryModel missing album model cant update inventory");
+            return;
+        }
+        featureModel.inventory = inventory;
+        UpdatePacksAmounts(notify: true);
+        UpdateJokerTimers();
+    }
+
+    public AlbumPackInventoryModel? GetPack(int index) => featureModel.inventory?.packs.ElementAtOrDefault(index);
+
+    public AlbumPackInventoryModel? GetPackByRarity(int rarity) =>
+        featureModel.inventory?.packs.Find(pack => pack.maxRarity == rarity);
+
+    /// <summary>Opens a pack of the kind that stands at this place.</summary>
+    public void OpenPack(int packIndex)
+    {
+        if (!isInteractable || GetPack(packIndex) is not { } pack)
+            return;
+        isInteractable = false;
+        comms.SendOpenPackCommand(pack.maxRarity);
+    }
+
+    public void OnOpenPackMessageReceived(AlbumOpenPackModel pack)
+    {
+        UpdateOpenPackModel(pack);
+        baseFeature.StartRoutine(OpenPackRoutine(pack));
+    }
+
+    /// <summary>The view has nearly dealt all cards.</summary>
+    public void OnOpenPackDeliverNearlyEnded() => onPackOpenEnd.Raise();
+
+    public void UpdateAlbumInventoryFromServer() => comms.SendGetAlbumInventoryDataCommand();
+
+    /// <summary>A game has brought packs.</summary>
+    public void TryUpdatePacksEndGame(List<AlbumAwardPackModel> packs)
+    {
+        // When jokers end, only the server knows.
+        if (packs.Exists(pack => pack.isJoker))
+            UpdateAlbumInventoryFromServer();
+        else
+            AddPacks(packs.Count);
+    }
+
+    /// <summary>Packs were bought or given.</summary>
+    public void TryUpdateGoodsPacks(QuillmarGoodsList goods)
+    {
+        var packs = goods.GetGoodsOfType<GoodCollectiblePack>();
+        if (packs.Count == 0)
+            return;
+        if (featureModel.inventory == null)
+        {
+            LogError("TryUpdateGoodsPacks no inventory model");
+            return;
+        }
+        if (isLoungeOpen || packs.Exists(pack => pack.IsJoker))
+            UpdateAlbumInventoryFromServer();
+        if (!isLoungeOpen)
+            AddPacks((int)packs.Where(pack => !pack.IsJoker).Sum(pack => pack.Quantity));
+    }
+
+    private void AddPacks(int amount)
+    {
+        if (amount == 0)
+            return;
+        featureModel.packsAmount += amount;
+        onPacksInventoryChanged.Raise();
+    }
+
+    private void UpdatePacksAmounts(bool notify)
+    {
+        if (featureModel.inventory is not { } inventory)
+            return;
+        featureModel.packsAmount = inventory.packs.Sum(pack => pack.packsAmount);
+        featureModel.jokersAmount = jokerPacksAmount;
+        if (notify)
+            onPacksInventoryChanged.Raise();
+    }
+
+    private void UpdateOpenPackModel(AlbumOpenPackModel pack)
+    {
+        featureModel.openPack = pack;
+        if (viewedAlbum == null)
+            return;
+        viewedAlbum.openGiftBalance = pack.openGiftBalance;
+        if (featureModel.previewAlbums.Find(album => album.id == viewedAlbum.id) is { } preview)
+            preview.cardProgression = pack.cardProgression;
+        UpdateStates(pack.setStates, pack.albumState);
+        UpdateNewlyObtainedCards(pack);
+        UpdateTotalCardsInAlbumModel();
+        if (GetPackByRarity(pack.packDataModel.maxRarity) is { packsAmount: > 0 } kind)
+        {
+            kind.packsAmount--;
+            kind.bingoPacksAmount = Math.Max(0, kind.bingoPacksAmount - 1);
+            UpdatePacksAmounts(notify: false);
+        }
+        foreach (var item in pack.packDataModel.additionalItems)
+            if (item.type == eAdditionalPackItemType.bingo)
+                AddBingoItems(item.quantity);
+    }
+
+    /// <summary>For another feature.</summary>
+    protected abstract void AddBingoItems(int quantity);
+
+    private void UpdateNewlyObtainedCards(AlbumOpenPackModel pack)
+    {
+        var usual = pack.obtainedCards.Count - pack.packDataModel.bonusCards;
+        foreach (var (index, drawn) in pack.obtainedCards.Index())
+        {
+            drawn.isCardBoom = index >= usual;
+            if (GetCard(drawn.cardId) is not { } card)
+                continue;
+            card.isNew = card.counter == 0 && IsSetParticipating(GetSetBySetId(card.setId));
+            card.counter++;
+        }
+    }
+
+    private IEnumerator OpenPackRoutine(AlbumOpenPackModel pack)
+    {
+        onPackOpenStart.Raise();
+        if (GetSubView<IAlbumMainViewPacksInventoryView>() is { } view)
+            yield return view.PlayOpenPackCoro(pack);
+        TryShowCollectionView();
+        if (totalPacks == 0)
+            ChangeView(eViewState.album);
+        isInteractable = true;
+        onPacksInventoryChanged.Raise();
+    }
+}

@@ -1,0 +1,114 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>How the album is opened, what it begins with, and what it leaves behind.</summary>
+public abstract partial class BaseAlbumController
+{
+    private const string SAVE_KEY_MAIN_FTUE = "main_ftue_shown";
+    private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
+    private const string MIX_PANEL_ENTER_LOUNGE = "Enter";
+    private const string MIX_PANEL_CLOSE_LOUNGE = "Exit";
+
+    private int? _albumToOpen;
+    private eViewState _startingView;
+
+    public Signal onLoungeLoadingFinish { get; } = new();
+
+    /// <summary>Messages about a full album, or a full set, wait for the album to close.</summary>
+    protected bool executeCompleteAlbumEvent { get; set; }
+
+    protected bool executeCompleteAlbumSetEvent { get; set; }
+
+    /// <summary>The first steps: there is a pack, and no card yet. They are shown three times at most.</summary>
+    public bool needToShowFtue =>
+        totalPacks > 0
+        && viewedAlbum is { sets.Count: > 0 } album
+        && baseFeature.LoadIntValue(SAVE_KEY_MAIN_FTUE) < MAX_MAIN_FTUE_SHOW_COUNT
+        && album.sets.TrueForAll(set => IsSetParticipating(set) && SetObtainedCardsBalance(set) == 0)
+        && currentAlbumIsActiveAndNotReactivated;
+
+    /// <summary>Opens the album that runs, or has just ended, on one of its pages.</summary>
+    public void OpenCurrentAlbumPopup(eViewState startingView = eViewState.album)
+    {
+        if (GetCurrentAlbumPreviewModel(includePostView: true) is { } album)
+            OpenAlbumPopup(album.id, startingView);
+        else
+            LogError("OpenCurrentAlbumPopup, could not find current album");
+    }
+
+    public void OpenCurrentAlbumInGiftView() => OpenCurrentAlbumPopup(eViewState.gift);
+
+    public void OpenCurrentAlbumInJokerInventoryView() => OpenCurrentAlbumPopup(eViewState.joker);
+
+    public void OpenCurrentAlbumInPacksInventoryView() => OpenCurrentAlbumPopup(eViewState.pack);
+
+    /// <summary>Opens any album, also a past one.</summary>
+    public void OpenAlbumPopup(int albumId, eViewState startingView = eViewState.album)
+    {
+        if (isOpening || isLoungeOpen)
+            return;
+        (_albumToOpen, _startingView) = (albumId, startingView);
+        OpenPopup();
+    }
+
+    /// <summary>The lounge is there, and its views know the album.</summary>
+    public void OnLoungeFinish()
+    {
+        (currentViewState, _startingView) = (_startingView, eViewState.album);
+        currentJoker = null;
+        featureModel.openPack = null;
+        onLoungeLoadingFinish.Raise();
+        ReportMixPanelEvent(MIX_PANEL_ENTER_LOUNGE);
+        baseFeature.PlaySound("ambient", loop: true);
+        HandleLoungeInitialization();
+    }
+
+    /// <summary>What comes first: the first steps, the stickers' ones, or a prize that waits.</summary>
+    public void HandleLoungeInitialization()
+    {
+        closeAllCollectionViews.Raise();
+        if (needToShowFtue)
+            return;
+        if (needToShowStickerFtue && GetSubView<IAlbumStickerFtueView>() is { } stickers)
+        {
+            if (!stickers.isActive)
+                stickers.StartFtue();
+            return;
+        }
+        TryShowCollectionView();
+    }
+
+    public void OnMainFtueFinish()
+    {
+        ChangeView(eViewState.album);
+        baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, baseFeature.LoadIntValue(SAVE_KEY_MAIN_FTUE) + 1);
+        HandleLoungeInitialization();
+    }
+
+    public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
+
+    protected abstract void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data);
+
+    /// <summary>The album has closed: messages about what was reached come now.</summary>
+    protected abstract void ExecuteImsEventsOnFeatureClose();
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        _albumToOpen = null;
+        _currentJoker = null;
+        ReportMixPanelEvent(MIX_PANEL_CLOSE_LOUNGE);
+        ExecuteImsEventsOnFeatureClose();
+        if (!isPlanActive)
+            ResetData();
+    }
+
+    private void ReportMixPanelEvent(string eventName) =>
+        ReportMixPanelEvent(
+            eventName,
+            new Dictionary<string, object?>
+            {
+                ["num_cards"] = TotalCardsCollectedInAlbum(viewedAlbum?.id ?? 0),
+                ["album_id"] = viewedAlbum?.id ?? 0,
+            }
+        );
+}

@@ -1,0 +1,164 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>Prizes of sets, of stickers and of the album, which wait until the player has collected them one by one.</summary>
+public abstract partial class BaseAlbumController
+{
+    private readonly List<int> _collectedSets = [];
+
+    /// <summary>A prize was paid.</summary>
+    public Signal onCollection { get; } = new();
+
+    public Signal closeAllCollectionViews { get; } = new();
+
+    /// <summary>The prizes that wait, in the order in which they are shown.</summary>
+    public List<AlbumAwaitingCollectionModel> GetAwaitingCollectionModels()
+    {
+        // What a past album owes is paid with the trophy; here only the current one can pay.
+        if (viewedAlbum is not { } album || album != currentActiveAlbum)
+            return [];
+        var prizes = new List<AlbumAwaitingCollectionModel>();
+        foreach (var (index, set) in album.sets.Index())
+        {
+            var sticker = TryGetSticker(index);
+            var stickerWaits = sticker?.state is AlbumStates.Complete or AlbumStates.Owned;
+            if (set.state == AlbumStates.Complete)
+                prizes.Add(
+                    stickerWaits
+                        ? new(eCollectType.stickerAndSet, index, Sum(set.goods, sticker!.goods))
+                        : new(eCollectType.set, index, set.goods ?? new())
+                );
+            else if (set.state == AlbumStates.Awarded && stickerWaits)
+                prizes.Add(new(eCollectType.sticker, index, sticker!.goods ?? new()));
+        }
+        if (album.state == AlbumStates.Complete)
+            prizes.Add(
+                HasAllStickers
+                    ? new(eCollectType.stickerAndAlbum, 0, Sum(album.goods, stickerProgressModel!.stickerAlbumPrize))
+                    : new(eCollectType.album, 0, album.goods ?? new())
+            );
+        prizes.Sort();
+        return prizes;
+    }
+
+    /// <summary>Shows the next prize that waits; false when there is none.</summary>
+    public bool TryShowCollectionView()
+    {
+        if (GetAwaitingCollectionModels().FirstOrDefault() is not { } next)
+            return false;
+        closeAllCollectionViews.Raise();
+        ViewOf(next.type)?.ShowCollection(next);
+        return true;
+    }
+
+    public void CollectReward(AlbumAwaitingCollectionModel prize)
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        switch (prize.type)
+        {
+            case eCollectType.album:
+                comms.SendCollectAlbumCommand();
+                break;
+            case eCollectType.stickerAndAlbum:
+                comms.SendCollectAlbum();
+                break;
+            case eCollectType.set:
+                comms.SendCollectSetCommand(GetSetId(prize.index));
+                break;
+            default:
+                comms.SendCollectStickerSet(prize.index);
+                break;
+        }
+    }
+
+    public void OnCollectSetMessageReceived(AlbumCollectModel paid)
+    {
+        if (viewedAlbum?.setIdMap.GetValueOrDefault(paid.id) is { } set)
+            set.state = AlbumStates.Awarded;
+        _collectedSets.Add(paid.id);
+        baseFeature.StartRoutine(CollectPart(eCollectType.set, paid.goods));
+    }
+
+    public void OnCollectAlbumMessageReceived(AlbumCollectModel paid)
+    {
+        if (currentActiveAlbum != null)
+            currentActiveAlbum.state = AlbumStates.Awarded;
+        baseFeature.StartRoutine(CollectWhole(eCollectType.album, paid.goods));
+    }
+
+    public void OnSetStickerCollectMessageReceived(AlbumCollectSetStickersModel paid)
+    {
+        var set = viewedAlbum?.sets.ElementAtOrDefault(paid.setIndex);
+        if (set != null)
+            set.state = AlbumStates.Awarded;
+        if (TryGetSticker(paid.setIndex) is { } sticker)
+            sticker.state = AlbumStates.Awarded;
+        if (set == null || paid.setPrize is not { Goods.Count: > 0 })
+        {
+            baseFeature.StartRoutine(CollectPart(eCollectType.sticker, paid.stickerPrize));
+            return;
+        }
+        _collectedSets.Add(set.id);
+        baseFeature.StartRoutine(CollectPart(eCollectType.stickerAndSet, Sum(paid.setPrize, paid.stickerPrize)));
+    }
+
+    public void OnAlbumStickerCollectMessageReceived(AlbumCollectAlbumStickerModel paid)
+    {
+        if (currentActiveAlbum != null)
+            currentActiveAlbum.state = AlbumStates.Awarded;
+        baseFeature.StartRoutine(CollectWhole(eCollectType.stickerAndAlbum, Sum(paid.albumPrize, paid.stickerPrize)));
+    }
+
+    /// <summary>Lets the messages know which sets are full.</summary>
+    protected abstract void NotifiyImsSetsCollected(IReadOnlyList<int> setIds);
+
+    protected abstract void NotifiyImsAlbumCollected();
+
+    /// <summary>Both prizes in one, their coins as one amount.</summary>
+    private static QuillmarGoodsList Sum(QuillmarGoodsList? one, QuillmarGoodsList? other)
+    {
+        var all = (one?.Goods ?? []).Concat(other?.Goods ?? []).ToList();
+        return new([new GoodCoins(CoinsOf(one) + CoinsOf(other)), .. all.Where(good => good is not GoodCoins)]);
+    }
+
+    private IPrizeCollectionView? ViewOf(eCollectType type) =>
+        type switch
+        {
+            eCollectType.album => GetSubView<IAlbumCollectionView>(),
+            eCollectType.stickerAndAlbum => GetSubView<IStickerAlbumCollectionView>(),
+            eCollectType.set => GetSubView<ISetCollectionView>(),
+            eCollectType.sticker => GetSubView<IStickerCollectionView>(),
+            _ => GetSubView<IStickerSetCollectionView>(),
+        };
+
+    private IEnumerator CollectPart(eCollectType type, QuillmarGoodsList goods)
+    {
+        yield return Deliver(type, goods);
+        isInteractable = true;
+        onCollection.Raise();
+        if (TryShowCollectionView())
+            yield break;
+        if (_collectedSets.Count > 0)
+            NotifiyImsSetsCollected([.. _collectedSets]);
+        _collectedSets.Clear();
+    }
+
+    private IEnumerator CollectWhole(eCollectType type, QuillmarGoodsList goods)
+    {
+        yield return Deliver(type, goods);
+        isInteractable = true;
+        onCollection.Raise();
+        NotifiyImsAlbumCollected();
+    }
+
+    private IEnumerator Deliver(eCollectType type, QuillmarGoodsList goods)
+    {
+        if (ViewOf(type) is { } view)
+            yield return view.CollectionRoutine(goods);
+        else
+            baseFeature.UpdateGoods(goods);
+    }
+}

@@ -1,0 +1,46 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>The pictures of an album, by the names that its skin gives them.</summary>
+public abstract partial class BaseAlbumController
+{
+    private const int MAX_GIFT_LEVEL = 5;
+
+    public Sprite? GetSetIconSprite(int setId) => GetSprite($"set_icon_{GetSetBySetId(setId)?.assetIndex}");
+
+    public Sprite? GetSetHeaderTitleSprite(int setId) => GetSprite($"headerTitle_{GetSetBySetId(setId)?.assetIndex}");
+
+    public Sprite? GetAlbumHeaderTitleSprite() =>
+        GetSprite(
+            viewedAlbum?.difficulty is { } known and not eDifficulty.none ? $"headerTitle_{known}" : "headerTitle_0"
+        );
+
+    public Sprite? GetAlbumCompletedHeaderSprite() =>
+        GetSprite(
+            viewedAlbum?.difficulty is { } known and not eDifficulty.none ? $"albumCompleted_{known}" : "albumCompleted"
+        );
+
+    public Sprite? GetCardSprite(int cardId) =>
+        GetCard(cardId) is { } card ? GetSprite($"card_{GetSetBySetId(card.setId)?.assetIndex}_{card.index}") : null;
+
+    public Sprite? GetCurrentlyUsedJokerCardSprite() =>
+        isInJokerSelection ? GetSprite($"Joker_card_{currentJokerMaxRarity}") : null;
+
+    public Sprite? GetGiftBoxSprite(int level) => GetSprite($"gift_icon_{Math.Min(level, MAX_GIFT_LEVEL)}");
+
+    public Sprite? GetReactivationSelectionViewSprite(eDifficulty difficulty) =>
+        GetSprite($"{(difficulty == eDifficulty.none ? eDifficulty.easy : difficulty)}_album");
+
+    /// <summary>The sticker of a set, or its shape while the player hasn't got it.</summary>
+    public Sprite? GetStickerIcon(int index) =>
+        TryGetSticker(index) == null ? null
+        : IsStickerOwned(index) ? GetSprite($"sticker_{index}")
+        : GetSprite($"sticker_unknown_{index}");
+
+    public Sprite? GetSprite(string name)
+    {
+        if (skin?.sprites.GetValueOrDefault(name) is { } sprite)
+            return sprite;
+        LogError($"GetSprite: skin does not contain {name}");
+        return null;
+    }
+}

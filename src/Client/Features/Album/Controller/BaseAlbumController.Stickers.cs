@@ -1,0 +1,90 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>For a part of an album's time each set has a sticker, which adds to its prize.</summary>
+public abstract partial class BaseAlbumController
+{
+    private const string SAVE_KEY_STICKER_FTUE_PLAN_SHOWN = "sticker_ftue_plan_shown";
+    private const int MAX_STICKERS_FTUE_SHOW_COUNT = 3;
+
+    public Signal onStickersProgressChanged { get; } = new();
+
+    public AlbumStickersProgressModel? stickerProgressModel => viewedAlbum?.stickersProgressModel;
+
+    public bool isStickersActive => stickerProgressModel != null;
+
+    public bool isStickerTimerStillValid => DateUtils.UnixTimestamp() < stickerProgressModel?.stickersEndDate;
+
+    public int stickersThreshold => stickerProgressModel?.stickersSets.Count ?? 0;
+
+    public int stickersOwned => stickerProgressModel?.stickersSets.Count(IsStickerOwned) ?? 0;
+
+    public bool HasAnyStickerOwned => stickersOwned > 0;
+
+    public bool HasAllStickers => isStickersActive && stickersOwned == stickersThreshold;
+
+    /// <summary>Coins for having them all.</summary>
+    public long stickerTotalPrize => CoinsOf(stickerProgressModel?.stickerAlbumPrize);
+
+    /// <summary>Each album with stickers explains them once, and three albums are enough.</summary>
+    public bool needToShowStickerFtue
+    {
+        get
+        {
+            if (!isStickersActive || !currentAlbumIsActiveAndNotReactivated || !HasAnyStickerOwned)
+                return false;
+            var shown = baseFeature
+                .LoadStringValue(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN)
+                .Split(',', StringSplitOptions.RemoveEmptyEntries);
+            return shown.Length < MAX_STICKERS_FTUE_SHOW_COUNT
+                && !shown.Contains(viewedAlbum!.id.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+
+    public float GetStickersProgression() => stickersThreshold == 0 ? 0 : (float)stickersOwned / stickersThreshold;
+
+    public StickerSetModel? TryGetSticker(int index) => stickerProgressModel?.stickersSets.ElementAtOrDefault(index);
+
+    public static bool IsStickerOwned(StickerSetModel? sticker) =>
+        sticker?.state is AlbumStates.Complete or AlbumStates.Awarded or AlbumStates.Owned;
+
+    public bool IsStickerOwned(int index) => IsStickerOwned(TryGetSticker(index));
+
+    public int GetFirstStickerOwnedIndex() => stickerProgressModel?.stickersSets.FindIndex(IsStickerOwned) ?? -1;
+
+    public long GetStickerSetPrize(int index) => CoinsOf(TryGetSticker(index)?.goods);
+
+    public long GetTotalSetPrizeWithStickerBonus(int setIndex) =>
+        viewedAlbum?.sets.ElementAtOrDefault(setIndex) is { } set
+            ? CoinsOf(set.goods) + GetStickerSetPrize(setIndex)
+            : 0;
+
+    public void OnStickerPlanProgressMessageReceived(AlbumStickersProgressModel? progress)
+    {
+        if (viewedAlbum != null)
+            viewedAlbum.stickersProgressModel = progress;
+        _stickerPlanTimer.StartTimer(progress?.stickersEndDate ?? 0);
+        onStickersProgressChanged.Raise();
+        if (isLoungeOpen)
+            HandleLoungeInitialization();
+    }
+
+    public void OnStickerFtueFinish()
+    {
+        if (viewedAlbum != null)
+            SaveStickerFtue(viewedAlbum.id);
+        HandleLoungeInitialization();
+    }
+
+    public void ResetStickerFtueSave() => baseFeature.SaveStringValue(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, "");
+
+    private void SaveStickerFtue(int albumId)
+    {
+        var shown = baseFeature.LoadStringValue(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN);
+        baseFeature.SaveStringValue(
+            SAVE_KEY_STICKER_FTUE_PLAN_SHOWN,
+            shown == "" ? $"{albumId}" : $"{shown},{albumId}"
+        );
+    }
+}

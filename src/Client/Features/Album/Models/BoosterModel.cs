@@ -1,0 +1,52 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>What makes the player's packs better for a while.</summary>
+public class BoosterModel
+{
+    private List<BoosterTimerModel> _boosterTimers = [];
+
+    public Signal onBoosterTimersUpdate { get; } = new();
+
+    public List<BoosterTimerModel> boosterTimers
+    {
+        get => _boosterTimers;
+        set
+        {
+            _boosterTimers = value;
+            onBoosterTimersUpdate.Raise();
+        }
+    }
+
+    /// <summary>The first that still runs.</summary>
+    public BoosterTimerModel? GetBoosterTimer() => boosterTimers.Find(timer => timer.isRunning);
+}
+
+public enum BoosterTimerState
+{
+    NEW = 1,
+    RUNNING = 2,
+}
+
+/// <param name="type">Which one; its picture has the same number.</param>
+public sealed class BoosterTimerModel(int type, long endDate)
+{
+    private BoosterTimerState _state = BoosterTimerState.NEW;
+
+    public Signal onboosterTimerStateUpdate { get; } = new();
+
+    public int type { get; } = type;
+
+    public long endDate { get; } = endDate;
+
+    public bool isRunning => DateUtils.UnixTimestamp() < endDate;
+
+    public BoosterTimerState boosterTimerState
+    {
+        get => _state;
+        set
+        {
+            _state = value;
+            onboosterTimerStateUpdate.Raise();
+        }
+    }
+}

@@ -1,0 +1,538 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The album: games bring packs, packs hold cards, full sets and the full album pay, doubles fill a gift box.</summary>
+public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
+    : PlanDesk<AlbumProgress>(host, "album", plan.Days)
+{
+    private const int Rarities = 6;
+    private const int JokerPacks = 10;
+    private const int FirstJoker = 4;
+    private const int None = -1;
+
+    /// <summary>Albums that may take a season's place are counted from its number on.</summary>
+    private const int AlbumsPerSeason = 10;
+
+    private readonly AlbumRules _rules = new(plan, chance);
+
+    public AlbumDesk(FeatureHost host)
+        : this(host, AlbumPlan.Load(), Random.Shared) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "A1", (session, _) => SendPlan(session));
+        Answer(commands, "A2", SendAlbum);
+        Answer(commands, "AR", (session, _) => SendInventory(session));
+        Answer(commands, "AS", OpenPack);
+        Answer(commands, "AT", (session, request) => CollectSet(session, request.GetInt(0)));
+        Answer(commands, "AU", (session, _) => CollectAlbum(session));
+        Answer(commands, "A5", (session, _) => OpenGift(session));
+        Answer(commands, "A6", (session, _) => SendTables(session));
+        Answer(commands, "A7", SendOthers);
+        Answer(commands, "A8", TakeOther);
+        Answer(commands, "A9", UseJoker);
+        Answer(commands, "DE", (session, _) => SendStickers(session));
+        Answer(commands, "DF", CollectSticker);
+        Answer(commands, "DG", (session, _) => CollectAllStickers(session));
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        var albums = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (!progress.IsWelcomed)
+                    goods.Give(plan.Welcome);
+                progress.IsWelcomed = true;
+                return Albums(progress).Select(album => Describe(album, progress)).ToArray();
+            }
+        );
+        session.Send("A1", new CompositeParam { Params = [.. albums] });
+        if (AreStickersOn)
+            SendStickers(session);
+    }
+
+    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
+    {
+        var table = plan.Tables.Last(step => step.Bet <= game.Table.Bet);
+        if (_rules.Win(table, game.HasWon) is not { } rarity)
+            return [];
+        Do(
+            game.Player,
+            (goods, _) =>
+            {
+                goods.Give(new Good(Good.Pack, 1, rarity));
+                return true;
+            }
+        );
+        Send(
+            game.Player,
+            "A4",
+            (int)game.Player,
+            game.Game,
+            AlbumId(null),
+            rarity,
+            rarity,
+            plan.Packs[rarity - 1].Cards
+        );
+        var pack = QuillmarMessages.Group(
+            AlbumId(null),
+            rarity,
+            rarity,
+            plan.Packs[rarity - 1].Cards,
+            0,
+            0,
+            false,
+            0,
+            false
+        );
+        return [new(ResultPart.Packs, new CompositeParam { Params = [pack] })];
+    }
+
+    private bool AreStickersOn =>
+        (Now - Plan.Start).TotalDays is var day
+        && day >= plan.Stickers.Day
+        && day < plan.Stickers.Day + plan.Stickers.Days;
+
+    private int AlbumId(int? other) => Plan.Id * AlbumsPerSeason + (other + 1 ?? 0);
+
+    /// <summary>The season's own album, and the one that has taken its place.</summary>
+    private static IEnumerable<int?> Albums(AlbumProgress progress) =>
+        progress.Other is { } other ? [null, other] : [null];
+
+    private string StateOf(int? album, AlbumProgress progress) =>
+        album != progress.Other ? "R"
+        : progress.IsPaid ? "A"
+        : _rules.IsFull(progress) ? "C"
+        : "I";
+
+    private string StateOf(AlbumProgress progress, int set) =>
+        progress.PaidSets.Contains(set) ? "A"
+        : _rules.IsSetFull(progress, set) ? "C"
+        : "I";
+
+    private string NameOf(int? album) => album is { } other ? $"album {plan.Again[other].Name}" : "album season";
+
+    private Good[] Scale(Good[] prize, int? album) =>
+        album is { } other
+            ?
+            [
+                .. prize.Select(good =>
+                    good with
+                    {
+                        Quantity = Math.Max(1, (long)(good.Quantity * plan.Again[other].Factor)),
+                    }
+                ),
+            ]
+            : prize;
+
+    private static CompositeParam Paths =>
+        QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
+
+    private CompositeParam Describe(int? album, AlbumProgress progress) =>
+        QuillmarMessages.Group(
+            AlbumId(album),
+            Plan.Start.ToUnixTimeSeconds(),
+            Plan.End.ToUnixTimeSeconds(),
+            Plan.Start.ToUnixTimeSeconds(),
+            Plan.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
+            NameOf(album),
+            StateOf(album, progress),
+            album + 1 ?? 0,
+            0, // pictures
+            0,
+            AlbumRules.Owned(progress),
+            _rules.CardCount,
+            Paths
+        );
+
+    private void SendAlbum(Session session, MMessage request) =>
+        session.Send(
+            "A2",
+            Do(
+                session.PlayerId,
+                (_, progress) =>
+                {
+                    var album = progress.Other;
+                    var level = _rules.GiftLevel(progress);
+                    return new object[]
+                    {
+                        Ok,
+                        AlbumId(album),
+                        Plan.Start.ToUnixTimeSeconds(),
+                        Plan.End.ToUnixTimeSeconds(),
+                        Plan.Start.ToUnixTimeSeconds(),
+                        Plan.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
+                        NameOf(album),
+                        StateOf(album, progress),
+                        album + 1 ?? 0,
+                        0, // pictures
+                        Good.List(Scale(plan.Prize, album)),
+                        plan.Sets.Select((set, index) => Describe(set, index, progress)),
+                        0,
+                        progress.Stars,
+                        plan.Gift.Threshold,
+                        progress.GiftRestsUntil.ToUnixTimeSeconds(),
+                        level,
+                        progress.GiftsOpened % plan.Gift.LevelUp,
+                        plan.Gift.LevelUp,
+                        0,
+                        Good.List(plan.Gift.Prizes[level - 1][0]),
+                        !progress.IsSeasonDone,
+                        0,
+                        Paths,
+                    };
+                }
+            )
+        );
+
+    private Param Describe(AlbumPlan.Set set, int index, AlbumProgress progress)
+    {
+        var first = plan.Sets.Take(index).Sum(before => before.Cards.Length);
+        return QuillmarMessages.Group(
+            index + 1,
+            set.Name,
+            StateOf(progress, index),
+            Good.List(Scale(set.Prize, progress.Other)),
+            set.Cards.Select(
+                (card, place) =>
+                    (Param)
+                        QuillmarMessages.Group(
+                            first + place + 1,
+                            card.Name,
+                            card.Rarity,
+                            progress.Cards.GetValueOrDefault(first + place)
+                        )
+            ),
+            false,
+            index
+        );
+    }
+
+    private void SendInventory(Session session) =>
+        session.Send(
+            "AR",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    TakeInJokers(goods, progress);
+                    return new object[]
+                    {
+                        Ok,
+                        Enumerable
+                            .Range(1, Rarities)
+                            .Select(rarity =>
+                                (Param)QuillmarMessages.Group(rarity, (int)goods.Count(Good.Pack, rarity), 0)
+                            ),
+                        progress.Jokers.Select(joker =>
+                            (Param)QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds())
+                        ),
+                    };
+                }
+            )
+        );
+
+    /// <summary>Jokers that other features have given begin to run when the player sees them.</summary>
+    private void TakeInJokers(Belongings goods, AlbumProgress progress)
+    {
+        progress.Jokers.RemoveAll(joker => joker.End <= Now);
+        for (var rarity = FirstJoker; rarity <= Rarities; rarity++)
+            while (goods.Take(Good.Pack, 1, rarity + JokerPacks))
+                progress.Jokers.Add(new(++progress.LastJoker, rarity, Now.AddHours(plan.JokerHours)));
+    }
+
+    private void OpenPack(Session session, MMessage request)
+    {
+        const int noPack = 4;
+        const int invalid = 6;
+        var rarity = request.GetInt(0);
+        session.Send(
+            "AS",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (rarity is < 1 or > Rarities)
+                        return [invalid];
+                    if (!goods.Take(Good.Pack, 1, rarity))
+                        return [noPack];
+                    var cards = _rules.Open(progress, rarity);
+                    foreach (var set in cards.Where(card => card.IsNew && AreStickersOn).Select(card => card.Set))
+                        if (_rules.IsSetFull(progress, set))
+                            progress.Stickers.Add(set);
+                    return new object[]
+                    {
+                        Ok,
+                        QuillmarMessages.Group(rarity, rarity, cards.Count, 0, 0, false),
+                        cards.Select(card => (Param)QuillmarMessages.Group(card.Card + 1, card.Set + 1, card.IsNew)),
+                        SetStates(progress),
+                        StateOf(progress.Other, progress),
+                        progress.Stars,
+                        AlbumRules.Owned(progress),
+                        _rules.CardCount,
+                        "", // for other features
+                    };
+                }
+            )
+        );
+        if (AreStickersOn)
+            SendStickers(session);
+    }
+
+    private IEnumerable<Param> SetStates(AlbumProgress progress) =>
+        plan.Sets.Select((_, index) => (Param)QuillmarMessages.Group(index + 1, StateOf(progress, index)));
+
+    private void CollectSet(Session session, int id)
+    {
+        var prize = Do(session.PlayerId, (goods, progress) => PaySet(goods, progress, id - 1));
+        if (prize is null)
+            session.Send("AT", NoPlan);
+        else
+            session.Send("AT", Ok, id, Coins(session), Good.List(prize));
+    }
+
+    /// <summary>None when there is nothing to pay.</summary>
+    private Good[]? PaySet(Belongings goods, AlbumProgress progress, int set)
+    {
+        if (set < 0 || set >= plan.Sets.Length || StateOf(progress, set) != "C")
+            return null;
+        progress.PaidSets.Add(set);
+        var prize = Scale(plan.Sets[set].Prize, progress.Other);
+        goods.Give(prize);
+        return prize;
+    }
+
+    private void CollectAlbum(Session session)
+    {
+        var prize = Do(session.PlayerId, PayAlbum);
+        if (prize is null)
+            session.Send("AU", NoPlan);
+        else
+            session.Send("AU", Ok, Coins(session), Good.List(prize));
+    }
+
+    private Good[]? PayAlbum(Belongings goods, AlbumProgress progress)
+    {
+        if (StateOf(progress.Other, progress) != "C")
+            return null;
+        progress.IsPaid = true;
+        var prize = Scale(plan.Prize, progress.Other);
+        goods.Give(prize);
+        return prize;
+    }
+
+    private void OpenGift(Session session)
+    {
+        var opened = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (progress.Stars < plan.Gift.Threshold || Now < progress.GiftRestsUntil)
+                    return null;
+                var prizes = _rules.OpenGift(progress);
+                progress.GiftRestsUntil = Now.AddHours(plan.Gift.RestHours);
+                goods.Give(prizes[0]);
+                var level = _rules.GiftLevel(progress);
+                return new object[]
+                {
+                    Ok,
+                    AlbumId(progress.Other),
+                    Good.List(prizes[0]),
+                    prizes.Skip(1).Select(prize => (Param)Good.List(prize)),
+                    progress.Stars,
+                    plan.Gift.Threshold,
+                    progress.GiftRestsUntil.ToUnixTimeSeconds(),
+                    level,
+                    progress.GiftsOpened % plan.Gift.LevelUp,
+                    plan.Gift.LevelUp,
+                    0,
+                    goods.Count(Good.Coins),
+                    Good.List(plan.Gift.Prizes[level - 1][0]),
+                };
+            }
+        );
+        session.Send("A5", opened ?? [NoPlan]);
+    }
+
+    private void UseJoker(Session session, MMessage request)
+    {
+        const int noJoker = 4;
+        const int noCard = 6;
+        var (card, id) = (request.GetInt(2), request.GetInt(3));
+        session.Send(
+            "A9",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    TakeInJokers(goods, progress);
+                    if (progress.Jokers.Find(one => one.Id == id) is not { } joker)
+                        return [noJoker];
+                    var stars = 0;
+                    if (card == None && !_rules.HasUse(progress, joker.Rarity))
+                        progress.Stars += stars = plan.Stars[joker.Rarity - 1];
+                    else if (!_rules.Trade(progress, card - 1, joker.Rarity))
+                        return [noCard];
+                    progress.Jokers.Remove(joker);
+                    return new object[]
+                    {
+                        Ok,
+                        AlbumId(progress.Other),
+                        id,
+                        card,
+                        SetStates(progress),
+                        StateOf(progress.Other, progress),
+                        AlbumRules.Owned(progress),
+                        _rules.CardCount,
+                        progress.Stars,
+                        stars,
+                    };
+                }
+            )
+        );
+    }
+
+    private void SendTables(Session session) =>
+        session.Send(
+            "A6",
+            plan.Tables.Select(
+                (step, index) =>
+                    (Param)
+                        QuillmarMessages.Group(
+                            step.Bet,
+                            index + 1 < plan.Tables.Length ? plan.Tables[index + 1].Bet - 1 : int.MaxValue,
+                            new[] { None },
+                            step.Rarities,
+                            step.Chance,
+                            false,
+                            false,
+                            new CompositeParam(),
+                            false
+                        )
+            ),
+            new CompositeParam()
+        );
+
+    private void SendOthers(Session session, MMessage request) =>
+        session.Send(
+            "A7",
+            Do(
+                session.PlayerId,
+                (_, progress) =>
+                    progress is { IsPaid: true, IsSeasonDone: false }
+                        ? new object[] { Ok, request.GetInt(0), plan.Again.Select((_, index) => DescribeOther(index)) }
+                        : [3]
+            )
+        );
+
+    private Param DescribeOther(int index) =>
+        QuillmarMessages.Group(
+            AlbumId(index),
+            Now.ToUnixTimeSeconds(),
+            Plan.End.ToUnixTimeSeconds(),
+            NameOf(index),
+            Good.List(Scale(plan.Prize, index)),
+            plan.Sets.Select(
+                (set, place) => (Param)QuillmarMessages.Group(place + 1, Good.List(Scale(set.Prize, index)))
+            )
+        );
+
+    private void TakeOther(Session session, MMessage request)
+    {
+        const int notAwarded = 3;
+        const int unknown = 4;
+        var other = request.GetInt(1) - AlbumId(null) - 1;
+        var status = Do(
+            session.PlayerId,
+            (_, progress) =>
+            {
+                if (progress is not { IsPaid: true, IsSeasonDone: false })
+                    return notAwarded;
+                if (other < 0 || other >= plan.Again.Length)
+                    return unknown;
+                (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
+                progress.Cards.Clear();
+                progress.PaidSets.Clear();
+                progress.Stickers.Clear();
+                progress.PaidStickers.Clear();
+                return Ok;
+            }
+        );
+        if (status == Ok)
+            session.Send("A8", Ok, AlbumId(null), AlbumId(other));
+        else
+            session.Send("A8", status);
+    }
+
+    private void SendStickers(Session session) =>
+        session.Send(
+            "DE",
+            Do(
+                session.PlayerId,
+                (_, progress) =>
+                    new object[]
+                    {
+                        Ok,
+                        Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days).ToUnixTimeSeconds(),
+                        plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
+                        Good.List(plan.Stickers.Prize),
+                        plan.Sets.Select(set => (Param)Good.List(StickerPrize(set, progress))),
+                    }
+            )
+        );
+
+    private static string StickerState(AlbumProgress progress, int set) =>
+        progress.PaidStickers.Contains(set) ? "A"
+        : progress.Stickers.Contains(set) ? "O"
+        : "D";
+
+    private Good[] StickerPrize(AlbumPlan.Set set, AlbumProgress progress) =>
+        [
+            new(
+                Good.Coins,
+                (long)(
+                    Scale(set.Prize, progress.Other).Where(good => good.Code == Good.Coins).Sum(good => good.Quantity)
+                    * plan.Stickers.Share
+                )
+            ),
+        ];
+
+    private void CollectSticker(Session session, MMessage request)
+    {
+        var set = request.GetInt(0);
+        var paid = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (set < 0 || set >= plan.Sets.Length || StickerState(progress, set) != "O")
+                    return null;
+                progress.PaidStickers.Add(set);
+                var prize = StickerPrize(plan.Sets[set], progress);
+                goods.Give(prize);
+                return new object[] { Ok, set, Good.List(prize), Good.List(PaySet(goods, progress, set) ?? []) };
+            }
+        );
+        session.Send("DF", paid ?? [NoPlan]);
+    }
+
+    private void CollectAllStickers(Session session)
+    {
+        var paid = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (progress.PaidStickers.Count < plan.Sets.Length || PayAlbum(goods, progress) is not { } prize)
+                    return null;
+                goods.Give(plan.Stickers.Prize);
+                return new object[] { Ok, Good.List(plan.Stickers.Prize), Good.List(prize) };
+            }
+        );
+        session.Send("DG", paid ?? [NoPlan]);
+    }
+
+    private long Coins(Session session) => Do(session.PlayerId, (goods, _) => goods.Count(Good.Coins));
+}

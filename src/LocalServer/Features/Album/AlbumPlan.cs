@@ -1,0 +1,53 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What albums are made of, and how packs, gifts and jokers come to the player.</summary>
+/// <param name="Days">Length of an album.</param>
+/// <param name="PostDays">Days for which an ended one can still be looked at.</param>
+/// <param name="Welcome">What everybody begins his first album with.</param>
+/// <param name="Packs">What is in a pack, by its rarity, the lowest first.</param>
+/// <param name="Stars">What a double is worth for the gift box, by the card's rarity.</param>
+/// <param name="JokerHours">How long a joker lasts.</param>
+/// <param name="Tables">What tables bring, by their stake, the lowest first.</param>
+/// <param name="Again">Albums that may take the place of a finished one.</param>
+public sealed record AlbumPlan(
+    int Days,
+    int PostDays,
+    Good[] Welcome,
+    AlbumPlan.Pack[] Packs,
+    int[] Stars,
+    int JokerHours,
+    AlbumPlan.GiftBox Gift,
+    AlbumPlan.TablePacks[] Tables,
+    AlbumPlan.Set[] Sets,
+    Good[] Prize,
+    AlbumPlan.Other[] Again,
+    AlbumPlan.StickerWeeks Stickers
+)
+{
+    public static AlbumPlan Load() => EmbeddedFile.Read<AlbumPlan>("album/plan.json");
+
+    /// <param name="Odds">Chance in a thousand of each rarity for the cards that aren't sure.</param>
+    /// <param name="Sure">Cards of the pack's own rarity.</param>
+    public sealed record Pack(int Cards, int Sure, int[] Odds);
+
+    /// <param name="Cards">Their names and rarities, in the order in which the set shows them.</param>
+    public sealed record Set(string Name, Good[] Prize, Card[] Cards);
+
+    public sealed record Card(string Name, int Rarity);
+
+    /// <param name="Threshold">Stars that fill it.</param>
+    /// <param name="RestHours">How long it rests after each opening.</param>
+    /// <param name="LevelUp">Openings that raise its level.</param>
+    /// <param name="Prizes">What it can hold, by its level; the first is the best.</param>
+    public sealed record GiftBox(int Threshold, double RestHours, int LevelUp, Good[][][] Prizes);
+
+    /// <param name="Chance">In a hundred, for a won game. A lost one has a third of it.</param>
+    public sealed record TablePacks(long Bet, int[] Rarities, int Chance);
+
+    /// <param name="Factor">Its prizes are so many times those of the season's album.</param>
+    public sealed record Other(string Name, double Factor);
+
+    /// <param name="Day">Of the album, on which they begin.</param>
+    /// <param name="Share">Of a set's coins, which its sticker adds.</param>
+    public sealed record StickerWeeks(int Day, int Days, double Share, Good[] Prize);
+}

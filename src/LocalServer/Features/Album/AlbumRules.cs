@@ -1,0 +1,109 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What may happen in an album: nothing here knows of messages or of time.</summary>
+public sealed class AlbumRules(AlbumPlan plan, Random chance)
+{
+    private const int Thousand = 1000;
+
+    /// <summary>Every card: its number is its place here.</summary>
+    private readonly (int Set, AlbumPlan.Card Card)[] _cards =
+    [
+        .. plan.Sets.SelectMany((set, index) => set.Cards.Select(card => (index, card))),
+    ];
+
+    public int CardCount => _cards.Length;
+
+    public int SetOf(int card) => _cards[card].Set;
+
+    public int RarityOf(int card) => _cards[card].Card.Rarity;
+
+    public static int Owned(AlbumProgress progress) => progress.Cards.Count(card => card.Value > 0);
+
+    public bool IsSetFull(AlbumProgress progress, int set) =>
+        Enumerable
+            .Range(0, _cards.Length)
+            .All(card => SetOf(card) != set || progress.Cards.GetValueOrDefault(card) > 0);
+
+    public bool IsFull(AlbumProgress progress) => Owned(progress) == _cards.Length;
+
+    /// <summary>Opens a pack: its cards come into the album, and doubles become stars.</summary>
+    /// <param name="bonus">Cards more than usual.</param>
+    public List<DrawnCard> Open(AlbumProgress progress, int rarity, int bonus = 0)
+    {
+        var pack = plan.Packs[rarity - 1];
+        var drawn = new List<DrawnCard>();
+        for (var i = 0; i < pack.Cards + bonus; i++)
+        {
+            var card = Draw(i < pack.Sure ? rarity : RarityBy(pack.Odds));
+            drawn.Add(new(card, SetOf(card), Take(progress, card)));
+        }
+        return drawn;
+    }
+
+    /// <summary>A joker becomes a card. False when it may not.</summary>
+    public bool Trade(AlbumProgress progress, int card, int jokerRarity)
+    {
+        if (
+            card < 0
+            || card >= _cards.Length
+            || RarityOf(card) > jokerRarity
+            || progress.Cards.GetValueOrDefault(card) > 0
+        )
+            return false;
+        progress.Cards[card] = 1;
+        return true;
+    }
+
+    /// <summary>Whether some card is missing for which such a joker could stand.</summary>
+    public bool HasUse(AlbumProgress progress, int jokerRarity) =>
+        Enumerable
+            .Range(0, _cards.Length)
+            .Any(card => RarityOf(card) <= jokerRarity && progress.Cards.GetValueOrDefault(card) == 0);
+
+    public int GiftLevel(AlbumProgress progress) =>
+        Math.Min(1 + progress.GiftsOpened / plan.Gift.LevelUp, plan.Gift.Prizes.Length);
+
+    /// <summary>Opens the gift box: the first is what the player gets, the others lay beside it.</summary>
+    public List<Good[]> OpenGift(AlbumProgress progress)
+    {
+        var prizes = plan.Gift.Prizes[GiftLevel(progress) - 1].ToArray();
+        chance.Shuffle(prizes);
+        progress.Stars -= plan.Gift.Threshold;
+        progress.GiftsOpened++;
+        return [.. prizes];
+    }
+
+    /// <summary>The pack that a game brings, by its rarity; none most times.</summary>
+    public int? Win(AlbumPlan.TablePacks table, bool hasWon) =>
+        chance.Next(100) < (hasWon ? table.Chance : table.Chance / 3)
+            ? table.Rarities[chance.Next(table.Rarities.Length)]
+            : null;
+
+    /// <returns>Whether it is the first one.</returns>
+    private bool Take(AlbumProgress progress, int card)
+    {
+        var owned = progress.Cards.GetValueOrDefault(card);
+        progress.Cards[card] = owned + 1;
+        if (owned > 0)
+            progress.Stars += plan.Stars[RarityOf(card) - 1];
+        return owned == 0;
+    }
+
+    private int Draw(int rarity)
+    {
+        var alike = Enumerable.Range(0, _cards.Length).Where(card => RarityOf(card) == rarity).ToArray();
+        return alike[chance.Next(alike.Length)];
+    }
+
+    private int RarityBy(int[] odds)
+    {
+        var left = chance.Next(Thousand);
+        var rarity = 0;
+        while (left >= odds[rarity])
+            left -= odds[rarity++];
+        return rarity + 1;
+    }
+}
+
+/// <summary>A card out of a pack.</summary>
+public readonly record struct DrawnCard(int Card, int Set, bool IsNew);
