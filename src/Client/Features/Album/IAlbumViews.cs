@@ -105,3 +105,40 @@ public interface IAlbumGiftLevelUpView
 
     void Show();
 }
+
+/// <summary>The album's first page, to whose sets new cards fly.</summary>
+public interface IAlbumMainView
+{
+    /// <summary>In the scene.</summary>
+    SKPoint GetSetPosition(int setId);
+
+    AlbumSetSelectionView? GetSetView(int setIndex);
+}
+
+public interface IAlbumCardView
+{
+    Node viewTransform { get; }
+
+    /// <param name="isCardBoom">It came as an addition to its pack.</param>
+    void Init(BaseAlbumController album, int cardId, bool isCardBoom);
+
+    Tween FlyToTarget(SKPoint start, SKPoint target, double duration);
+}
+
+/// <summary>Something out of a pack, which vanishes where it belongs.</summary>
+public interface IAlbumOpenPackDelivery
+{
+    void PlayDisappearAnimation();
+}
+
+/// <summary>What all stickers pay, at which their first steps point.</summary>
+public interface IAlbumAlbumStickerPrizeView
+{
+    Node view { get; }
+}
+
+/// <summary>What the sticker of a set pays, at which their first steps point.</summary>
+public interface IAlbumSetStickerPrizeView
+{
+    Node view { get; }
+}

@@ -125,7 +125,7 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>Explains the feature, over the lounge or alone: the view <c>info</c> of its skin.</summary>
-    public void OpenInfo() =>
+    public virtual void OpenInfo() =>
         LoadSkin()
             .Then(found =>
             {

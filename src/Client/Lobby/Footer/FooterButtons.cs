@@ -31,6 +31,18 @@ public class FooterButton_Collectibles : FooterButton
     protected override string labelKey => "ALBUMS";
 
     public override int minLevel => Bg.M.lobby.albumMinLevel;
+
+    protected override FeatureControllerBase? controller => Bg.C.album;
+
+    protected override int indicatorCount => Bg.C.album.totalPacksWithJokers;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.C.album.onPacksInventoryChanged, UpdateView);
+    }
+
+    protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();
 }
 
 /// <summary>Leads to the leagues.</summary>

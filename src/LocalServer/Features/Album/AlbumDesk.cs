@@ -171,7 +171,7 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
                         album + 1 ?? 0,
                         0, // pictures
                         Good.List(Scale(plan.Prize, album)),
-                        plan.Sets.Select((set, index) => Describe(set, index, progress)),
+                        plan.Sets.Select((set, index) => Describe(set, index, progress)).ToArray(),
                         0,
                         progress.Stars,
                         plan.Gift.Threshold,
@@ -227,10 +227,13 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
                             .Range(1, Rarities)
                             .Select(rarity =>
                                 (Param)QuillmarMessages.Group(rarity, (int)goods.Count(Good.Pack, rarity), 0)
-                            ),
-                        progress.Jokers.Select(joker =>
-                            (Param)QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds())
-                        ),
+                            )
+                            .ToArray(),
+                        progress
+                            .Jokers.Select(joker =>
+                                (Param)QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds())
+                            )
+                            .ToArray(),
                     };
                 }
             )
@@ -283,8 +286,8 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
             SendStickers(session);
     }
 
-    private IEnumerable<Param> SetStates(AlbumProgress progress) =>
-        plan.Sets.Select((_, index) => (Param)QuillmarMessages.Group(index + 1, StateOf(progress, index)));
+    private Param[] SetStates(AlbumProgress progress) =>
+        [.. plan.Sets.Select((_, index) => QuillmarMessages.Group(index + 1, StateOf(progress, index)))];
 
     private void CollectSet(Session session, int id)
     {
@@ -480,7 +483,7 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
                         Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days).ToUnixTimeSeconds(),
                         plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
                         Good.List(plan.Stickers.Prize),
-                        plan.Sets.Select(set => (Param)Good.List(StickerPrize(set, progress))),
+                        plan.Sets.Select(set => (Param)Good.List(StickerPrize(set, progress))).ToArray(),
                     }
             )
         );

@@ -102,6 +102,13 @@ public abstract partial class BaseAlbumController
         viewedAlbum?.setIdMap.GetValueOrDefault(setId)
         ?? Missing<AlbumSetModel>(nameof(GetSetBySetId), $"called with invalid set id:{setId}");
 
+    public bool isCurrentSetComplete => IsSetCompleteOrAwarded(currentSet);
+
+    public long currentSetCoinsPrize => CoinsOf(currentSet?.goods);
+
+    /// <summary>Each set has a sound of its own.</summary>
+    public string GetOpenSetSoundString(int setId) => $"open set {GetSetBySetId(setId)?.assetIndex}";
+
     public int GetSetId(int setIndex) => viewedAlbum?.sets.ElementAtOrDefault(setIndex)?.id ?? INVALID_RESULT;
 
     public int GetSetIndex(int setId) => viewedAlbum?.sets.FindIndex(set => set.id == setId) ?? INVALID_RESULT;

@@ -12,6 +12,10 @@ public abstract partial class BaseAlbumController
     public const int THIRD_JOKER_RARITY = 6;
     public const string DEFAULT_JOKER_EXPIRED_MESSAGE = "OH NO!\nThe joker card has expired";
 
+    public const string TOOLTIP_KEY_JOKER_SELECTION_ALREADY_HAVE_CARD = "You already got this card!";
+    public const string TOOLTIP_KEY_JOKER_SELECTION_RARITY_TOO_HIGH =
+        "The joker rarity is not enough to replace this card";
+
     private const int EveryRarity = -1;
 
     private readonly Dictionary<int, FeatureTimer> _jokerTimers = new()
@@ -134,10 +138,9 @@ public abstract partial class BaseAlbumController
         if (GetCard(cardId) is not { } card)
             return;
         if (card.counter > 0)
-            GetSubView<IAlbumMainViewSetView>()?.ShowTooltip(position, "You already got this card!");
+            GetSubView<IAlbumMainViewSetView>()?.ShowTooltip(position, TOOLTIP_KEY_JOKER_SELECTION_ALREADY_HAVE_CARD);
         else if (card.rarity > currentJokerMaxRarity)
-            GetSubView<IAlbumMainViewSetView>()
-                ?.ShowTooltip(position, "The joker rarity is not enough to replace this card");
+            GetSubView<IAlbumMainViewSetView>()?.ShowTooltip(position, TOOLTIP_KEY_JOKER_SELECTION_RARITY_TOO_HIGH);
         else
         {
             _currentJokerTradeCard = card;

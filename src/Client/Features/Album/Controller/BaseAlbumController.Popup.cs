@@ -86,6 +86,16 @@ public abstract partial class BaseAlbumController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
 
+    /// <summary>The album is over, and the player has seen it: nothing of it is left.</summary>
+    public void CloseFeatureOnTimerEnded()
+    {
+        ExitFeature();
+        ResetData();
+    }
+
+    /// <summary>Shows the store over the album.</summary>
+    public abstract void OpenCashier();
+
     protected abstract void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data);
 
     /// <summary>The album has closed: messages about what was reached come now.</summary>

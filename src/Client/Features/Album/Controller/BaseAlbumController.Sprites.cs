@@ -22,6 +22,8 @@ public abstract partial class BaseAlbumController
     public Sprite? GetCardSprite(int cardId) =>
         GetCard(cardId) is { } card ? GetSprite($"card_{GetSetBySetId(card.setId)?.assetIndex}_{card.index}") : null;
 
+    public Sprite? GetCardStarSprite(bool isOwned) => GetSprite(isOwned ? "star_on" : "star_off");
+
     public Sprite? GetCurrentlyUsedJokerCardSprite() =>
         isInJokerSelection ? GetSprite($"Joker_card_{currentJokerMaxRarity}") : null;
 

@@ -37,6 +37,9 @@ public abstract partial class BaseAlbumController
 
     public Signal onViewedSetChange { get; } = new();
 
+    /// <summary>The player has read the explanation.</summary>
+    public Signal onCloseInfo { get; } = new();
+
     public eViewState currentViewState { get; private set; }
 
     public eViewState previousViewState { get; private set; }
@@ -74,7 +77,7 @@ public abstract partial class BaseAlbumController
             return eSecondryViewState.ftue;
         if (GetSubView<IAlbumStickerFtueView>() is { isActive: true })
             return eSecondryViewState.stickerFtue;
-        return GetSubView<FeaturePurchaseSuccessfullView>()?.Node is { Active: true }
+        return GetSubView<FeaturePurchaseSuccessfullView>() is { isActive: true }
             ? eSecondryViewState.purchaseSuccessful
             : eSecondryViewState.none;
     }
@@ -125,6 +128,15 @@ public abstract partial class BaseAlbumController
                 $"{nameof(ChangeSetPage)} cannot change page,index:{setIndex} is invalid, set count{albumSetCount}"
             );
     }
+
+    /// <summary>Explains the page that is open.</summary>
+    public override void OpenInfo()
+    {
+        if (isInteractable)
+            GetSubView<IAlbumInfoView>()?.Open();
+    }
+
+    public void CloseInfo() => onCloseInfo.Raise();
 
     /// <summary>One step back: what lies on the page, then the page, then the album.</summary>
     public override void OnBackClick()

@@ -48,6 +48,8 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public Signal<int> onStickerPlanTimerUpdate => _stickerPlanTimer.onPlanTimerUpdate;
 
+    public Signal onStickerPlanTimerEnd => _stickerPlanTimer.onPlanTimerEnd;
+
     public int stickerPlanRemainingSeconds => _stickerPlanTimer.remainingSeconds;
 
     public override bool isPlanActive => GetCurrentAlbumPreviewModel(includePostView: true) != null;

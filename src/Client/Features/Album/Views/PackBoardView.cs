@@ -41,5 +41,5 @@ public sealed class PackBoardView : BgViewBehaviour
         Bg.C.pooling.Despawn(Node);
     }
 
-    private static Sprite PackOf(string id) => BgAssetsCollection.shipped.Sprite($"album-pack_{id}");
+    private static Sprite PackOf(string id) => BgAssetsCollection.shipped.Sprite($"pack-{id}");
 }

@@ -23,12 +23,15 @@ public sealed class FeatureInfoPopup : BgPopupBase
         transitionOut = SCALE_OUT_FADE;
     }
 
+    /// <summary>The page that is open at first.</summary>
+    public int firstPage { get; set; }
+
     protected override void OnAdded()
     {
         base.OnAdded();
         listeners.Add(_backBtn.OnClick, () => SetPage(_currentPage - 1));
         listeners.Add(_nextBtn.OnClick, () => SetPage(_currentPage + 1));
-        SetPage(0);
+        SetPage(firstPage);
     }
 
     private void SetPage(int page)

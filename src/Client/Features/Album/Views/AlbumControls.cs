@@ -1,0 +1,122 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>How long the album still runs.</summary>
+public sealed class AlbumTimerView : BaseAlbumView
+{
+    [FromView]
+    private readonly Label _timerText = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanTimerUpdate, UpdateTimerText);
+        Listen(controller.onPlanTimerEnd, () => Node.Active = false);
+        ShowOn(Show, controller.onProgressAlbumChanged);
+        Listen(controller.onTimerEndTimeToCloseFeature, SayTimeIsUp);
+        Show();
+    }
+
+    private void Show()
+    {
+        Node.Active = controller.currentAlbumIsActiveAndNotReactivated;
+        if (Node.Active)
+            UpdateTimerText(controller.remainingSeconds);
+    }
+
+    private void UpdateTimerText(int remainingSeconds) =>
+        services.LocaliseText(
+            _timerText,
+            "collectables album timer txt",
+            LangTools.ToLocalTime(DateUtils.TimespanToHoursDate(TimeSpan.FromSeconds(remainingSeconds), 2))
+        );
+
+    private void SayTimeIsUp() =>
+        controller
+            .GetSubView<IErrorDialog>()
+            ?.ShowDialog(
+                Bg.M.text.GetText("feature time up title"),
+                Bg.M.text.GetText("feature time up text"),
+                controller.CloseFeatureOnTimerEnded
+            );
+}
+
+/// <summary>Leads to the store, which opens over the album.</summary>
+public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    protected override void OnModel()
+    {
+        _btn.OnClick.Add(controller.OpenCashier);
+        Listen(controller.onInteractableChange, isFree => _btn.Interactable = isFree);
+        ShowOn(Show, controller.onJokerSelectionStateChange, controller.onProgressAlbumChanged);
+        Show();
+    }
+
+    private void Show() =>
+        _container.Active = controller.currentAlbumIsActiveAndNotReactivated && !controller.isInJokerSelection;
+}
+
+/// <summary>Says something over the album until it is closed.</summary>
+public sealed class AlbumMessageView : BaseAlbumView, IAlbumMessageView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _messageText = null!;
+
+    [FromView]
+    private readonly Button _closeBtn = null!;
+
+    public void ShowMessage(string text, string key = "")
+    {
+        _container.Active = true;
+        _messageText.Text = text;
+        if (key != "")
+            services.LocaliseText(_messageText, key);
+    }
+
+    protected override void OnModel()
+    {
+        _container.Active = false;
+        _closeBtn.OnClick.Add(() => _container.Active = false);
+    }
+}
+
+/// <summary>Explains the album, from the page on that belongs to what is open.</summary>
+public sealed class AlbumInfoView : BaseAlbumView, IAlbumInfoView
+{
+    private const int GiftPage = 3;
+    private const int JokerPage = 5;
+
+    private FeatureInfoPopup? _pages;
+
+    public bool isActive => _pages is { IsDestroyed: false, isLeaving: false };
+
+    public void Open()
+    {
+        if (isActive || !controller.hasInfo)
+            return;
+        _pages = controller.skin!.viewTemplates["info"].Create<FeatureInfoPopup>(Bg.V.floatLayer);
+        _pages.firstPage = controller.currentViewState switch
+        {
+            eViewState.gift => GiftPage,
+            eViewState.joker => JokerPage,
+            _ => 0,
+        };
+        _pages.OnClosed(controller.CloseInfo);
+        Bg.C.popups.OpenPopupOnTop(_pages, controller.popup!.Node, 100, addCanvas: true);
+    }
+
+    public void Close()
+    {
+        if (isActive)
+            _pages!.DestroyPopup();
+    }
+
+    protected override void OnModel() { }
+}

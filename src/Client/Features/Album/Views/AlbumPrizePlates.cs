@@ -1,0 +1,217 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>What the whole album pays, and how much of it has come already.</summary>
+public class AlbumPlanPrizeView : BaseAlbumView
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _whole = null!,
+        _parts = null!,
+        _paid = null!;
+
+    [FromView]
+    private readonly Label _title = null!,
+        _oneCoinDisplayText = null!,
+        _twoCoinDisplayMiniTitleTextLeft = null!,
+        _twoCoinDisplayMiniTitleTextRight = null!,
+        _twoCoinDisplayCollectedCoinsText = null!,
+        _twoCoinDisplayTotalCoinsText = null!;
+
+    [FromView]
+    private readonly ProgressBar _cards = null!;
+
+    protected virtual bool IsActiveWhenStickersIsActive => false;
+
+    /// <summary>Also after their end, when the player has them all.</summary>
+    protected bool IsStickersActive =>
+        controller.isStickersActive && (controller.isStickerTimerStillValid || controller.HasAllStickers);
+
+    /// <summary>Part of the prize was collected, and part of it waits.</summary>
+    protected bool isPartlyPaid => !controller.isAlbumCompleteOrAwarded && controller.collectedPrizesAmount != 0;
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_twoCoinDisplayMiniTitleTextLeft, "collectables left prize area title txt");
+        services.LocaliseText(_twoCoinDisplayMiniTitleTextRight, "collectables right prize area title txt");
+        ShowOn(
+            Show,
+            controller.onStickersProgressChanged,
+            controller.onViewChange,
+            controller.onProgressAlbumChanged,
+            controller.onCollection,
+            controller.onPackOpenEnd,
+            controller.onStickerPlanTimerEnd
+        );
+        Show();
+    }
+
+    protected virtual void UpdateView()
+    {
+        services.LocaliseText(
+            _title,
+            controller.isAlbumCompleteOrAwarded
+                ? "collectables fully collected prizes prize area title txt"
+                : "collectables total prizes prize area title txt"
+        );
+        _whole.Active = !isPartlyPaid;
+        _parts.Active = isPartlyPaid;
+        _paid.Active = controller.isAlbumCompleteOrAwarded;
+        _oneCoinDisplayText.Text = CoinText(controller.totalPrizesAmount);
+        _twoCoinDisplayCollectedCoinsText.Text = CoinText(controller.collectedPrizesAmount, FormatType.SHORT);
+        _twoCoinDisplayTotalCoinsText.Text = CoinText(controller.totalPrizesAmount, FormatType.SHORT);
+        var all = controller.viewedAlbum?.cardIdMap.Count ?? 0;
+        var owned = controller.CalculateTotalCardsInAlbum();
+        _cards.SetValue(all == 0 ? 0 : (float)owned / all);
+        _cards.SetText($"{owned}/{all}");
+    }
+
+    private void Show()
+    {
+        _container.Active =
+            IsStickersActive == IsActiveWhenStickersIsActive
+            && controller.currentViewState != eViewState.set
+            && controller.currentAlbumIsActiveAndNotReactivated;
+        if (_container.Active)
+            UpdateView();
+    }
+}
+
+/// <summary>The same while stickers can be won: with what all of them add.</summary>
+public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRequester, IAlbumAlbumStickerPrizeView
+{
+    [FromView]
+    private readonly Label _stickersPrizeTitle = null!,
+        _stickersTotalPrize = null!;
+
+    [FromView]
+    private readonly ProgressBar _stickersProgress = null!;
+
+    [FromView]
+    private readonly Node _stickersCheckmark = null!,
+        _cards = null!,
+        _trophy = null!;
+
+    private readonly BaseProgressUpdater _progressUpdater = new();
+
+    public Node view => Node;
+
+    public float progression => controller.GetStickersProgression();
+
+    public int balance => controller.stickersOwned;
+
+    public int cap => controller.stickersThreshold;
+
+    public IBaseFeature baseFeature => controller.baseFeature;
+
+    protected override bool IsActiveWhenStickersIsActive => true;
+
+    protected override void OnModel()
+    {
+        (_progressUpdater.progressBar, _progressUpdater.amountText) = (_stickersProgress, _stickersProgress.txtField);
+        _cards.Active = _trophy.Active = false;
+        services.LocaliseText(_stickersPrizeTitle, "album stickers prize preview title");
+        base.OnModel();
+    }
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        _progressUpdater.UpdateProgress(false, this, FormatType.SHORT);
+        _stickersCheckmark.Active = controller.HasAllStickers;
+        var format = isPartlyPaid ? FormatType.SHORT : FormatType.LONG_NO_DECIMAL;
+        _stickersTotalPrize.Text = "+" + CoinText(controller.stickerTotalPrize, format);
+    }
+}
+
+/// <summary>What the set pays whose page is open.</summary>
+public sealed class AlbumSetPrizeView : BaseAlbumView
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _paid = null!;
+
+    [FromView]
+    private readonly Label _title = null!,
+        _coinsAmountText = null!;
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_title, "collectables set prize prizes prize area title txt");
+        ShowOn(
+            UpdateView,
+            controller.onStickersProgressChanged,
+            controller.onViewChange,
+            controller.onCollection,
+            controller.onViewedSetChange
+        );
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        _container.Active =
+            !controller.isStickersActive
+            && controller.currentViewState == eViewState.set
+            && controller.currentAlbumIsActiveAndNotReactivated;
+        _paid.Active = controller.isCurrentSetComplete;
+        _coinsAmountText.Text = CoinText(controller.currentSetCoinsPrize);
+    }
+}
+
+/// <summary>The same while stickers can be won: with what the set's sticker adds.</summary>
+public sealed class AlbumStickersSetPrizeView : BaseAlbumView, IAlbumSetStickerPrizeView
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _paid = null!;
+
+    [FromView]
+    private readonly Label _title = null!,
+        _mainSetPrizeText = null!,
+        _stickerCollectedCrossedCoins = null!,
+        _addedStickPrize = null!;
+
+    [FromView]
+    private readonly Picture _stickerIcon = null!;
+
+    public Node view => Node;
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_title, "collectables set prize prizes prize area title txt");
+        ShowOn(
+            UpdateView,
+            controller.onStickersProgressChanged,
+            controller.onViewChange,
+            controller.onCollection,
+            controller.onViewedSetChange
+        );
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        _container.Active =
+            controller.isStickersActive
+            && controller.currentViewState == eViewState.set
+            && controller.currentAlbumIsActiveAndNotReactivated;
+        if (!_container.Active)
+            return;
+        var index = controller.currentSetIndex;
+        var isOwned = controller.IsStickerOwned(index);
+        _mainSetPrizeText.Text = CoinText(
+            isOwned ? controller.currentSetTotalPrizeWithSticker : controller.currentSetCoinsPrize
+        );
+        _stickerCollectedCrossedCoins.Text = NumberFormat.Format(
+            controller.currentSetCoinsPrize,
+            "",
+            FormatType.LONG_NO_DECIMAL
+        );
+        _stickerCollectedCrossedCoins.Node.Active = isOwned;
+        _addedStickPrize.Text = "+" + CoinText(controller.GetStickerSetPrize(index));
+        _paid.Active = controller.isCurrentSetComplete;
+        if (controller.GetStickerIcon(index) is { } icon)
+            _stickerIcon.Sprite = icon;
+        _stickerIcon.Node.Alpha = isOwned ? 1 : 0.4f;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>Base of the album's views: each gets to know the controller when the album opens.</summary>
+public abstract class BaseAlbumView : LoungeModule<BaseAlbumController>
+{
+    /// <summary>An amount of coins with the coin before it.</summary>
+    protected static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL) =>
+        $"{RichTextExtensions.GetSpriteAssetString("coin")} {NumberFormat.Format(coins, "", format)}";
+
+    /// <summary>Shows anew when the album has opened, and whenever one of these says that something is different.</summary>
+    protected void ShowOn(Action show, params ReadOnlySpan<Signal> changes)
+    {
+        Listen(controller.onLoungeReady, show);
+        foreach (var change in changes)
+            Listen(change, show);
+    }
+}

@@ -1,0 +1,81 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Album;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The album, as the server's own desk tells of it.</summary>
+public static class Albums
+{
+    /// <summary>Cards that are there at first: more of the early sets.</summary>
+    private static readonly int[] SomeCards =
+    [
+        .. Enumerable.Range(0, 9),
+        .. Enumerable.Range(9, 7),
+        .. Enumerable.Range(18, 6),
+        27,
+        28,
+        30,
+        36,
+        37,
+        45,
+        54,
+        63,
+        72,
+    ];
+
+    [Exhibit]
+    public static void Album(Node screen) => Open();
+
+    [Exhibit]
+    public static void AlbumNewcomer(Node screen) => Open(progress => progress.Cards.Clear());
+
+    [Exhibit(After = 2)]
+    public static void AlbumSet(Node screen)
+    {
+        Open();
+        FrameHooks.OnEnterFrame(50, () => Bg.C.album.OnSetClicked(3));
+    }
+
+    [Exhibit(After = 2)]
+    public static void AlbumSetFull(Node screen)
+    {
+        Open(progress => progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, card => 1 + card % 2));
+        FrameHooks.OnEnterFrame(50, () => Bg.C.album.OnSetClicked(9));
+    }
+
+    /// <summary>Opens the album; without a word of prizes, its full sets were paid.</summary>
+    public static DeskStand<AlbumDesk> Open(Action<AlbumProgress>? change = null)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        var desk = Prepare(change);
+        Bg.C.album.OpenPopup(show: true, fifo: true).Done();
+        return desk;
+    }
+
+    /// <summary>A player with an album.</summary>
+    public static DeskStand<AlbumDesk> Prepare(Action<AlbumProgress>? change = null)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        var desk = Answers.From(host => new AlbumDesk(host));
+        desk.Desk.Do(
+            desk.Player,
+            (goods, progress) =>
+            {
+                progress.Cards = SomeCards.ToDictionary(card => card, card => 1 + card % 3 / 2);
+                change?.Invoke(progress);
+                progress.PaidSets.UnionWith(Enumerable.Range(0, 9).Where(set => IsFull(progress, set)));
+                return progress;
+            }
+        );
+        desk.LogIn();
+        desk.Ask("A2", 0);
+        desk.Ask("AR");
+        return desk;
+    }
+
+    private static bool IsFull(AlbumProgress progress, int set) =>
+        Enumerable.Range(set * 9, 9).All(card => progress.Cards.GetValueOrDefault(card) > 0);
+}
