@@ -18,6 +18,7 @@ public sealed class GoodsControllerTests : IDisposable
     public GoodsControllerTests()
     {
         Controller.LoadCommonBundle();
+        Bg.C.album.featureModel.inventory = new();
     }
 
     public void Dispose()
@@ -62,9 +63,9 @@ public sealed class GoodsControllerTests : IDisposable
     {
         Controller.UpdateGoods(Read("{K,3,5,3,2}"));
         _client.Run(0.9);
-        Assert.Empty(Bg.C.album.packs);
+        Assert.Equal(0, Bg.C.album.totalPacks);
         _client.Run(0.2);
-        Assert.Equal(3, Assert.Single(Bg.C.album.packs).Quantity);
+        Assert.Equal(3, Bg.C.album.totalPacks);
     }
 
     [Fact]
@@ -117,7 +118,7 @@ public sealed class GoodsControllerTests : IDisposable
             (100, 20, 300),
             (Player.balance, Bg.M.purse[GoodCraftingSpins.CODE], Bg.M.purse[GoodCraftingTokens.CODE])
         );
-        Assert.Single(Bg.C.album.packs);
+        Assert.Equal(1, Bg.C.album.totalPacks);
     }
 
     [Fact]
@@ -146,7 +147,7 @@ public sealed class GoodsControllerTests : IDisposable
         _client.Run(2.9);
         Assert.False(isDone);
         _client.Run(0.2);
-        Assert.Equal((true, 7, 2), (isDone, Player.gemBalance, Bg.C.album.packs.Count));
+        Assert.Equal((true, 7, 2), (isDone, Player.gemBalance, Bg.C.album.totalPacks));
     }
 
     [Fact]
