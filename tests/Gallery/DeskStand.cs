@@ -46,6 +46,22 @@ public sealed class DeskStand<T>
     /// <summary>Something happens in a real game.</summary>
     public void Play(GameNews news) => ((IGameFollower)Desk).OnGame(news);
 
+    /// <summary>A real game ends.</summary>
+    /// <returns>What it has brought beyond coins.</returns>
+    public List<ResultPart> Finish(Table table, bool hasWon, Win height = Win.Regular, int cube = 1) =>
+        [
+            .. ((IGameFollower)Desk).OnResult(
+                new(
+                    Player,
+                    1,
+                    table,
+                    hasWon,
+                    (hasWon ? 1 : -1) * table.Bet * cube * (int)height,
+                    new(hasWon ? Side.White : Side.Black, height, Ending.PlayedOut, cube)
+                )
+            ),
+        ];
+
     /// <summary>The player sends a command over HTTP.</summary>
     public JsonObject Post(string command, JsonObject? request = null) => _api.Answer(command, request ?? [], _session);
 }

@@ -40,7 +40,6 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [InlineData("LU", "0")]
     [InlineData("V1", "{}")]
     [InlineData("N1", "0,{}")]
-    [InlineData("M1", "{}")]
     [InlineData("LX", "")]
     [InlineData("D2", "{{1},{2}},0")]
     [InlineData("O2", "{},0")]

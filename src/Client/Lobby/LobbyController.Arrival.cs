@@ -26,7 +26,9 @@ public partial class LobbyController
         if (postGameData == null)
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         var hasNews = AnnounceNewContent(queue);
-        if (!hasNews)
+        if (wishes.Contains(SummaryPopupBase.PostGameAction.Challenges))
+            queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
+        else if (!hasNews)
             OpenPiggy(queue, wishes);
         if (postGameData != null)
             queue.AddCommand(

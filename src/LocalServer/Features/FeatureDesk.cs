@@ -43,6 +43,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             OnGame(news);
     }
 
+    IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) => IsOpenTo(game.Player) ? OnStart(game) : [];
+
     IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) => IsOpenTo(game.Player) ? OnResult(game) : [];
 
     /// <summary>Tells a player what there is for him: after each login, and when he asks.</summary>
@@ -50,6 +52,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>Hears of every throw, turn and result of real games.</summary>
     protected virtual void OnGame(GameNews news) { }
+
+    /// <summary>What a game counts for, told with its beginning.</summary>
+    protected virtual IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
     /// <summary>What a game has brought beyond coins, for the game's result; the goods are given here, too.</summary>
     protected virtual IEnumerable<ResultPart> OnResult(GameFinished game) => [];

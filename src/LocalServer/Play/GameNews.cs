@@ -7,11 +7,27 @@ public interface IGameFollower
 {
     void OnGame(GameNews news);
 
+    /// <summary>Asked when somebody sits down or comes back, before he sees the board: what the game counts for.</summary>
+    IEnumerable<StartPart> OnStart(GameJoined game) => [];
+
     /// <summary>
     /// Asked when a game is over and paid, before anybody hears of it: what it has brought the player beyond coins, which
     /// the game's result tells him.
     /// </summary>
     IEnumerable<ResultPart> OnResult(GameFinished game) => [];
+}
+
+/// <summary>Something that a game counts for, at its place among what the game's first message says of the player.</summary>
+public sealed record StartPart(int Place, long Value)
+{
+    public const int Mission = 17;
+    public const int Challenge = 18;
+    public const int ChallengeCount = 25;
+    public const int DiceQuest = 29;
+    public const int QuestPoints = 33;
+
+    /// <summary>The same in the message that brings back a game under way.</summary>
+    public int PlaceInRejoin => Place == QuestPoints ? Place : Place + 1;
 }
 
 /// <summary>

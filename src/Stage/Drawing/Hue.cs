@@ -65,7 +65,17 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(9, 14, 19, .6f)
     );
 
-    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate];
+    public static readonly Hue Jade = new(
+        "jade",
+        Room: "#2b5546, #173328 48%, #0a1c15",
+        Felt: "#37705b, #235343 55%, #173c30",
+        Plate: "#356452, #1f4638 60%, #17392d",
+        Tiles: Css.Rgba(190, 240, 216, .045f),
+        Lamp: Css.Rgba(255, 232, 170, .15f),
+        Sunk: Css.Rgba(6, 20, 14, .6f)
+    );
+
+    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

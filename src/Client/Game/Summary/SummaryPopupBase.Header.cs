@@ -21,7 +21,6 @@ public abstract partial class SummaryPopupBase
         if (game.isPlayWithFriendGame || Bg.M.lobby.GetChallengeById(mission, challenge) == null)
             return;
         var header = _view.challengeHeader;
-        header.isWinner = IsWinner();
         header.onClaimClick = OnCloseClick;
         header.Node.Active = true;
     }

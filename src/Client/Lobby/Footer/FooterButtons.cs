@@ -56,9 +56,49 @@ public class FooterButton_Leagues : FooterButton
 /// <summary>Leads to the challenges.</summary>
 public class FooterButton_Challenges : FooterButton
 {
+    private const string Collectable = "C";
+    private const int HintTime = 6;
+
     protected override string labelKey => "leaderboard challenges button txt";
 
     public override int minLevel => Bg.M.lobby.challengesMinLevel;
+
+    protected override bool isRunning => Bg.C.missions.isOffered;
+
+    /// <summary>Prizes to be collected; the safe counts as one.</summary>
+    protected override int indicatorCount =>
+        Bg.C.missions.ResolveState(out var mission) == ChallengesPopup.State.None ? 0
+        : mission!.challenges.Count(challenge => challenge.state == Collectable) is > 0 and var count ? count
+        : mission.status == MissionModel.MissionStatus.COMPLETED ? 1
+        : 0;
+
+    protected override void OnClick() => Bg.C.missions.OpenChallenges();
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.M.lobby, nameof(LobbyModel.onMissionsDataUpdate), OnMissionsUpdate);
+        Bg.C.missions.GetMissionData(3);
+    }
+
+    private void OnMissionsUpdate()
+    {
+        UpdateView();
+        if (!isOpen || !Bg.M.lobby.eligibleForMissionsTooltip)
+            return;
+        Bg.M.lobby.eligibleForMissionsTooltip = false;
+        Bg.C.missions.ResolveState(out var mission);
+        var isLast =
+            mission is { status: MissionModel.MissionStatus.ACTIVE, challenges: [.., { state: "I" }] }
+            && Now.Seconds < mission.endDate;
+        if (isLast && Bg.C.missions.ShowChallengesTooltip())
+            Bg.C.tooltipBase.ShowTooltip(
+                "challenge lobby tooltip txt",
+                "",
+                Node.Child("bubblePlace")!,
+                new ToolTipBase.TooltipConfig { timeToShow = HintTime, isClickClose = true }
+            );
+    }
 }
 
 /// <summary>Leads to the achievements, which take the place of the challenges.</summary>

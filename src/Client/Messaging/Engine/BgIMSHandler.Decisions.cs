@@ -61,6 +61,8 @@ public sealed partial class BgIMSHandler
             lobbyQueue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
             return true;
         }
+        if (decision.Id == BgIMSConsts.DECISION_SHOW_CURRENT_CHALLENGE)
+            return ShowCurrentChallenge();
         if (Features.TryGetValue(decision.Id, out var feature))
             return Queue(decision, feature, opened => opened.OpenPopupByDecision());
         if (FeatureInfos.TryGetValue(decision.Id, out feature))
@@ -93,6 +95,17 @@ public sealed partial class BgIMSHandler
                     hasChanged |= RemoveBanner(banner);
                     Bg.Report($" Cancelled adding banner:{banner} action is invalid:{error.Message}");
                 });
+    }
+
+    private static bool ShowCurrentChallenge()
+    {
+        if (Bg.M.lobby.GetActiveChallenge() == null)
+        {
+            Bg.ReportError("DECISION_SHOW_CURRENT_CHALLENGE No GetActiveChallenge");
+            return false;
+        }
+        lobbyQueue.AddPopupCommand(() => ActiveChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
+        return true;
     }
 
     private static bool Queue(

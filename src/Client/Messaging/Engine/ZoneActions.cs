@@ -29,6 +29,12 @@ internal static class ZoneActions
             BgIMSFactory.CreatePiggyInfoPopup,
             BgIMSFactory.ValidatePiggyPopup
         ),
+        [BgIMSConsts.ACTION_SHOW_MISSION] = InLobby(
+            (_, _) =>
+                Bg
+                    .C.popups.DisplayPopup(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove)
+                    .ToPromise()
+        ),
         [BgIMSConsts.ACTION_GOTO_ROOM] = new(
             (zone, index) => FindRoom(zone, index).Then(room => Bg.V.lobby!.roomGroupView.GoToRoom(room)),
             (zone, index) => FindRoom(zone, index).ToPromise()

@@ -1,5 +1,6 @@
 using Kestrune.Client.Game.Art;
 using Kestrune.Client.Lobby.Art;
+using Kestrune.Client.Meta.Art;
 
 namespace Kestrune.Client.UI;
 
@@ -32,5 +33,8 @@ public static class ViewWords
         Painters.Register("golden-wedge", new WedgePainter());
         Painters.Register("lamps", new LampsPainter());
         Painters.Register("odd-lamps", new LampsPainter(IsOdd: true));
+        Painters.Register("safe", new SafePainter());
+        Painters.Register("fuse", new FusePainter());
+        Painters.Register("fuse-spark", new SparkPainter());
     }
 }

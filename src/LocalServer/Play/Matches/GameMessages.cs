@@ -13,11 +13,12 @@ internal static class GameMessages
     private static readonly CompositeParam Nothing = new();
 
     /// <summary>"G2": two players sit down.</summary>
-    public static object[] Start(Match match) =>
+    /// <param name="aims">What the game counts for.</param>
+    public static object[] Start(Match match, Func<Side, IEnumerable<StartPart>> aims) =>
         [
             match.Id,
-            NewPlayer(match.Seat(Side.White)),
-            NewPlayer(match.Seat(Side.Black)),
+            NewPlayer(match.Seat(Side.White), aims(Side.White)),
+            NewPlayer(match.Seat(Side.Black), aims(Side.Black)),
             0, // delay
             Dice(match.Game.OpeningThrows[^1]),
             (int)match.Game.Mover,
@@ -34,7 +35,8 @@ internal static class GameMessages
         ];
 
     /// <summary>"G1": a player comes back to a game under way.</summary>
-    public static object[] Rejoin(Match match, Side side)
+    /// <param name="aims">What the game counts for, for the one who comes back.</param>
+    public static object[] Rejoin(Match match, Side side, IReadOnlyCollection<StartPart> aims)
     {
         var game = match.Game;
         var turn = game.Turn;
@@ -46,8 +48,8 @@ internal static class GameMessages
             Found,
             match.FirstId == match.Id ? 0 : match.FirstId,
             (int)side,
-            RunningPlayer(match, Side.White),
-            RunningPlayer(match, Side.Black),
+            RunningPlayer(match, Side.White, side == Side.White ? aims : []),
+            RunningPlayer(match, Side.Black, side == Side.Black ? aims : []),
             Board(game),
             (int)game.Mover,
             QuillmarMessages.Group(board.Own.Pips, board.Their.Pips),
@@ -123,7 +125,7 @@ internal static class GameMessages
         };
 
     /// <summary>"G9": somebody looks on, from white's side.</summary>
-    public static object[] Watch(Match match) => [match.Id, 1, 0, .. Rejoin(match, Side.White)[2..24]];
+    public static object[] Watch(Match match) => [match.Id, 1, 0, .. Rejoin(match, Side.White, [])[2..24]];
 
     /// <summary>
     /// "LB": the game raised a player's level. The client takes the balance of the result as the last word, so this
@@ -161,7 +163,7 @@ internal static class GameMessages
 
     public static int Owner(Cube cube) => cube.Owner is { } owner ? (int)owner : NoOwner;
 
-    private static CompositeParam NewPlayer(Seat seat)
+    private static CompositeParam NewPlayer(Seat seat, IEnumerable<StartPart> aims)
     {
         var fields = Fields(PlayerFields);
         (fields[0], fields[1], fields[2], fields[3]) = (seat.Card.Id, seat.Card.Name, seat.Card.Country, "");
@@ -170,10 +172,12 @@ internal static class GameMessages
         fields[10] = 1500; // rating
         fields[11] = seat.IsPerson ? "0" : "1";
         Fame(seat.Card).CopyTo(fields, 12);
+        foreach (var aim in aims)
+            fields[aim.Place] = aim.Value;
         return QuillmarMessages.Group(fields);
     }
 
-    private static CompositeParam RunningPlayer(Match match, Side side)
+    private static CompositeParam RunningPlayer(Match match, Side side, IEnumerable<StartPart> aims)
     {
         var seat = match.Seat(side);
         var fields = Fields(PlayerFields);
@@ -184,6 +188,8 @@ internal static class GameMessages
         Level(seat.Card).CopyTo(fields, 7);
         Fame(seat.Card).CopyTo(fields, 12);
         fields[16] = seat.Wins;
+        foreach (var aim in aims)
+            fields[aim.PlaceInRejoin] = aim.Value;
         return QuillmarMessages.Group(fields);
     }
 

@@ -94,7 +94,7 @@ internal sealed class Match
         lock (_gate)
         {
             _matches.Keep(this);
-            var start = GameMessages.Start(this);
+            var start = GameMessages.Start(this, _reporter.AskAims);
             foreach (var seat in _seats)
                 seat.Send("G2", start);
             foreach (var side in Enum.GetValues<Side>())
@@ -176,7 +176,7 @@ internal sealed class Match
             var seat = Seat(side);
             seat.Session = session;
             seat.StartNumbers();
-            session.Send("G1", GameMessages.Rejoin(this, side));
+            session.Send("G1", GameMessages.Rejoin(this, side, _reporter.AskAims(side)));
             if (Game.Offered is { } offer)
                 seat.Send("G4", _play.Double(seat, offer));
             Seat(side.Other()).Send("G8", Id, (int)side, Back);

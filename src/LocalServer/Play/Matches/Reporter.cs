@@ -26,6 +26,14 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         }
     }
 
+    /// <summary>Asks what the game counts for, for one side.</summary>
+    public List<StartPart> AskAims(Side side)
+    {
+        var aims = new List<StartPart>();
+        ForEach(side, (follower, player) => aims.AddRange(follower.OnStart(new(player, match.Id, match.Table))));
+        return aims;
+    }
+
     /// <summary>Asks what the game has brought one side beyond coins.</summary>
     public List<ResultPart> Ask(Side side, GameResult result, Settled settled)
     {

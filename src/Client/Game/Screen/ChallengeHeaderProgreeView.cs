@@ -1,0 +1,76 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>How far the player is in the challenge for which the game counts.</summary>
+public sealed class ChallengeHeaderProgreeView : Component
+{
+    [FromView]
+    private readonly MultiImage _challengeIcon = null!;
+
+    [FromView]
+    private readonly TextField _leftHeaderTopTxt = null!,
+        _leftHeaderBottomTxt = null!,
+        _completedTxt = null!,
+        _rightHeaderTopTxt = null!,
+        _rightHeaderTopTxt_coins = null!,
+        _rightHeaderBottomTxt = null!,
+        _rightHeaderTxt_Expired = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Node _prize = null!;
+
+    public void Show(ChallengeModel challenge, GameChallengeHeaderView.MissionState state)
+    {
+        var isRunning = state == GameChallengeHeaderView.MissionState.Running;
+        var isExpired = state == GameChallengeHeaderView.MissionState.Expired;
+        _progressBar.Node.Active = _rightHeaderBottomTxt.Node.Active = isRunning;
+        _completedTxt.Node.Active = !isRunning && !isExpired;
+        _prize.Active = !isExpired;
+        _rightHeaderTxt_Expired.Node.Active = isExpired;
+        _challengeIcon.SetSprite(
+            isExpired ? "icon_expired"
+            : isRunning ? "icon"
+            : "icon_completed"
+        );
+        _leftHeaderTopTxt.SetTextMapping(
+            $"challenge type {(int)challenge.challengeTypeId}",
+            Short(challenge.totalCount)
+        );
+        _leftHeaderBottomTxt.text = $"{Short(challenge.currentCount)} / {Short(challenge.totalCount)}";
+        _progressBar.value = (float)challenge.currentCount / challenge.totalCount;
+        _completedTxt.SetTextMapping("challenge completed txt");
+        _rightHeaderTxt_Expired.SetTextMapping("challenge expired txt");
+        _rightHeaderTopTxt.SetTextMapping(isRunning ? "challenge_get" : "challenge you got txt");
+        _rightHeaderTopTxt_coins.text = Currency.Format(
+            challenge.goods?.GetGoodsCoinsValue() ?? 0,
+            "",
+            CurrencyFormat.LONG
+        );
+    }
+
+    public void ShowTime(long seconds) => _rightHeaderBottomTxt.text = Dates.ConvertToHHMMSS(Math.Max(0, seconds));
+
+    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT);
+}
+
+/// <summary>Invites the player to the tables where his challenge counts.</summary>
+public sealed class HigherBetView : Component
+{
+    [FromView]
+    private readonly TextField _leftHeaderTopTxt = null!,
+        _leftHeaderBottomTxt = null!,
+        _rightHeaderTopTxt = null!,
+        _rightHeaderBottomTxt = null!;
+
+    public void Show(ChallengeModel challenge)
+    {
+        _leftHeaderTopTxt.SetTextMapping("higher bet challenge txt 1");
+        _leftHeaderBottomTxt.SetTextMapping("higher bet challenge txt 2");
+        _rightHeaderBottomTxt.SetTextMapping("higher bet challenge txt 3");
+        var orHigher = challenge.tableList.Count > 1 ? Bg.M.text.GetText("challenge row or higher txt") : "";
+        var bet = Currency.Format((long)(challenge.GetFirstTable()?.bet ?? 0), "", CurrencyFormat.SHORT_GROUP);
+        _rightHeaderTopTxt.text = $"{bet} {orHigher}".Trim();
+    }
+}

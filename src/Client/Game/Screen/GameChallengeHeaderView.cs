@@ -1,0 +1,163 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// The challenge for which the game counts: it slides in after a while, and whenever it has gone on, and a small button
+/// brings it back. Once for each challenge it invites players of cheaper tables to where the challenge is.
+/// </summary>
+public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
+{
+    [FromView]
+    private readonly SliderView _slider = null!;
+
+    [FromView]
+    private readonly Button _challengeButton = null!;
+
+    [FromView]
+    private readonly HigherBetView _higherBetView = null!;
+
+    [FromView]
+    private readonly ChallengeHeaderProgreeView _headerProgressView = null!;
+
+    private State _state = State.Progress;
+    private MissionModel? _missionModel;
+    private ChallengeModel? _challengeModel;
+    private Timer? _challengeTimer;
+    private int _openings;
+
+    public enum State
+    {
+        Progress = 1,
+        HigherBet = 2,
+    }
+
+    public enum MissionState
+    {
+        Expired = 0,
+        Running = 1,
+        Completed = 2,
+    }
+
+    /// <summary>Seconds for which the strip stays.</summary>
+    public float visibleDuration { get; set; } = 5;
+
+    /// <summary>Seconds before it first comes.</summary>
+    public float activationDelay { get; set; } = 7;
+
+    private static GameModel game => Bg.M.game;
+
+    /// <summary>The countdown rests while the connection is lost.</summary>
+    public void OnTimeStateChange(bool isRunning)
+    {
+        Timer.Dispose(ref _challengeTimer);
+        if (isRunning && _slider.sliderState)
+            UpdateView();
+    }
+
+    /// <summary>Shows what there is to say about a challenge, if anything.</summary>
+    public void UpdateChallengePanel(float delay)
+    {
+        if (FindState() is { } state)
+            AnimateChellengesPanel(delay, state);
+        else
+            _slider.SetSliderState(false, animate: false);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _challengeButton.Node.Active = false;
+        _slider.onSliderStateChange += OnSliderStateChange;
+        listeners.Add(_challengeButton.OnClick, () => UpdateChallengePanel(0));
+        listeners.Add<ChallengeModel>(game, nameof(GameModel.onChallengeProgress), _ => UpdateChallengePanel(0));
+        _slider.SetSliderState(false, animate: false, forceChange: true);
+        UpdateChallengePanel(activationDelay);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _slider.onSliderStateChange -= OnSliderStateChange;
+        Timer.Dispose(ref _challengeTimer);
+    }
+
+    private static State? FindState()
+    {
+        if (game.isPlayWithFriendGame || game.isWatchGame || !Bg.M.gameCollection.tableType.IsCash())
+            return null;
+        var (lobby, missions, tableId) = (Bg.M.lobby, Bg.C.missions, Bg.M.gameCollection.tableId);
+        if (lobby.GetChallengeById(missions.gameMissionId, missions.gameChallengeId) is { } counting)
+            return counting.tableList.Contains(tableId) ? State.Progress : null;
+        var isInvited =
+            lobby.GetActiveChallenge() is { showNewChallengeTableMessage: true, currentCount: 0 } next
+            && lobby.GetTableById(tableId) is { isSpecial: false } table
+            && next.GetFirstTable() is { } better
+            && table.bet < better.bet;
+        return isInvited ? State.HigherBet : null;
+    }
+
+    private void AnimateChellengesPanel(float delay, State state)
+    {
+        SetModel(state);
+        _challengeModel?.showNewChallengeTableMessage = false;
+        var opening = ++_openings;
+        Timer.Delay(delay, Open, () => !isDisplayed || opening != _openings);
+
+        void Open()
+        {
+            _slider.SetSliderState(true);
+            UpdateView();
+            Timer.Delay(visibleDuration, Close, () => !isDisplayed || opening != _openings);
+        }
+    }
+
+    private void Close() => _slider.SetSliderState(false);
+
+    private void SetModel(State state)
+    {
+        var (lobby, missions) = (Bg.M.lobby, Bg.C.missions);
+        _state = state;
+        _missionModel = lobby.GetMissionById(missions.gameMissionId);
+        _challengeModel =
+            state == State.HigherBet
+                ? lobby.GetActiveChallenge()
+                : lobby.GetChallengeById(missions.gameMissionId, missions.gameChallengeId);
+    }
+
+    private void UpdateView()
+    {
+        _higherBetView.Node.Active = _state == State.HigherBet;
+        _headerProgressView.Node.Active = _state == State.Progress;
+        Timer.Dispose(ref _challengeTimer);
+        if (_challengeModel == null)
+            return;
+        if (_state == State.HigherBet)
+        {
+            _higherBetView.Show(_challengeModel);
+            return;
+        }
+        var missionState =
+            _missionModel is not { hasExpired: false } ? MissionState.Expired
+            : _challengeModel.currentCount == _challengeModel.totalCount ? MissionState.Completed
+            : MissionState.Running;
+        _headerProgressView.Show(_challengeModel, missionState);
+        if (missionState != MissionState.Running)
+            return;
+        _challengeTimer = new Timer(1, (int)Math.Max(1, _missionModel!.timeLeft), Close, ShowTime).Start();
+        ShowTime();
+
+        void ShowTime() => _headerProgressView.ShowTime(_missionModel!.timeLeft);
+    }
+
+    private void OnSliderStateChange(bool isOpen)
+    {
+        if (isOpen)
+            return;
+        Timer.Dispose(ref _challengeTimer);
+        // Its first move, when nothing has been shown yet, says nothing.
+        if (_openings == 0 || _challengeModel == null)
+            return;
+        var comesBack = _state == State.Progress;
+        _challengeButton.Node.Active = comesBack;
+        Bg.V.game?.betAmount.SetCashBetTextPosition(isCentered: !comesBack);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Text.Json.Serialization;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>A player's challenges of one day. They are taken one after the other, and open a safe in the end.</summary>
+public sealed record Mission
+{
+    public required int Id { get; init; }
+    public required string Name { get; init; }
+    public required DateTimeOffset Start { get; init; }
+    public required DateTimeOffset End { get; init; }
+    public required List<Challenge> Challenges { get; init; }
+
+    /// <summary>What is in the safe.</summary>
+    public required List<Good> Prize { get; init; }
+    public bool IsPaid { get; set; }
+
+    /// <summary>The one that games count for.</summary>
+    [JsonIgnore]
+    public Challenge? Current => Challenges.Find(challenge => !challenge.IsDone);
+
+    [JsonIgnore]
+    public bool IsDone => Current is null;
+
+    /// <summary>Something was won and not yet collected.</summary>
+    [JsonIgnore]
+    public bool HasPrizes =>
+        Challenges.Exists(challenge => challenge is { IsDone: true, IsPaid: false }) || CanOpenSafe;
+
+    [JsonIgnore]
+    public bool CanOpenSafe => IsDone && !IsPaid;
+
+    public MissionStatus StatusAt(DateTimeOffset now) =>
+        IsPaid ? MissionStatus.Awarded
+        : IsDone ? MissionStatus.Completed
+        : now < End ? MissionStatus.Active
+        : MissionStatus.Ended;
+
+    public string StateOf(Challenge challenge) =>
+        challenge.IsPaid ? "A"
+        : challenge.IsDone ? "C"
+        : challenge == Current ? "I"
+        : "G";
+}
+
+/// <summary>How a mission stands, numbered as on the wire.</summary>
+public enum MissionStatus
+{
+    Active = 1,
+    Completed = 2,
+    Awarded = 3,
+    Ended = 4,
+}
+
+/// <summary>Something to do so many times at certain tables.</summary>
+public sealed record Challenge
+{
+    public required int Id { get; init; }
+    public required ChallengeTask Task { get; init; }
+    public required int Total { get; init; }
+    public required List<int> Tables { get; init; }
+    public required List<Good> Prize { get; init; }
+    public int Count { get; set; }
+    public bool IsPaid { get; set; }
+
+    [JsonIgnore]
+    public bool IsDone => Count >= Total;
+
+    public void Take(GameFinished game)
+    {
+        var count = Task switch
+        {
+            ChallengeTask.Play => Count + 1,
+            ChallengeTask.WinInARow => game.HasWon ? Count + 1 : 0,
+            _ when !game.HasWon => Count,
+            ChallengeTask.WinCoins => Count + game.Coins,
+            ChallengeTask.WinGammons when game.Result.Win < Win.Gammon => Count,
+            ChallengeTask.WinBackgammons when game.Result.Win < Win.Backgammon => Count,
+            _ => Count + 1,
+        };
+        Count = (int)Math.Min(count, Total);
+    }
+}

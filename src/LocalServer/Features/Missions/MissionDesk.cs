@@ -1,0 +1,148 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Gives every player a mission a day, lets his games count for it, and pays what he has won.</summary>
+public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "challenges")
+{
+    private const string Kind = "missions";
+
+    // What is claimed with "B4".
+    private const int Safe = 8;
+    private const int ChallengePrize = 9;
+    private const int NothingWon = 2;
+
+    private static readonly CompositeParam Nothing = new();
+
+    private readonly MissionPlan _plan = MissionPlan.Load();
+    private readonly Tables _tables = Tables.Load();
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "M1", (session, _) => SendPlan(session));
+        Answer(commands, "B4", Collect, only: request => request.GetInt(0) is Safe or ChallengePrize);
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        var missions = Do(session.PlayerId, (_, missions) => missions);
+        session.Send("M1", missions.Select(Describe));
+    }
+
+    protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
+        Do<StartPart[]>(
+            game.Player,
+            (_, missions) =>
+                missions[^1] is { Current: { } challenge } mission && challenge.Tables.Contains(game.Table.Id)
+                    ?
+                    [
+                        new(StartPart.Mission, mission.Id),
+                        new(StartPart.Challenge, challenge.Id),
+                        new(StartPart.ChallengeCount, challenge.Count),
+                    ]
+                    : []
+        );
+
+    protected override IEnumerable<ResultPart> OnResult(GameFinished game) =>
+        Store.Do<ResultPart[]>(work =>
+        {
+            // A new day brings its mission with the next game.
+            var missions = work.Read<List<Mission>>(Kind, game.Player) ?? [];
+            if (missions.Find(mission => Now < mission.End) is not { Current: { } challenge } running)
+                return [];
+            if (!challenge.Tables.Contains(game.Table.Id))
+                return [];
+            challenge.Take(game);
+            work.Write(Kind, game.Player, missions);
+            var status = (int)running.StatusAt(Now);
+            var news = QuillmarMessages.Group(running.Id, challenge.Id, challenge.Count, status);
+            return [new(ResultPart.HisMission, news, IsHisAlone: true)];
+        });
+
+    /// <summary>Brings a player's missions up to date, the one that runs last, and lets the work change them.</summary>
+    private T Do<T>(long player, Func<Belongings, List<Mission>, T> change) =>
+        Store.Do(work =>
+        {
+            var missions = work.Read<List<Mission>>(Kind, player) ?? [];
+            missions.RemoveAll(mission => mission.End <= Now && !mission.HasPrizes);
+            if (missions.Count == 0 || missions[^1].End <= Now)
+            {
+                var account = Accounts.Read(work, player);
+                missions.Add(_plan.Draw(Plan.At(Now, days: 1), _tables, account.Level, account.Coins));
+            }
+            var result = change(new Belongings(work, player), missions);
+            work.Write(Kind, player, missions);
+            return result;
+        });
+
+    private void Collect(Session session, MMessage request)
+    {
+        var (what, ids) = (request.GetInt(0), request.GetComp(1));
+        var (missionId, challengeId) = (ids.GetInt(0), ids.TryGetInt(1, 0));
+        var (prize, coins) = Do(
+            session.PlayerId,
+            (goods, missions) =>
+            {
+                var mission = missions.Find(mission => mission.Id == missionId);
+                var prize = what == Safe ? OpenSafe(mission) : Pay(mission, challengeId);
+                goods.Give(prize);
+                return (prize, goods.Count(Good.Coins));
+            }
+        );
+        if (prize.Count == 0)
+            session.Send("B4", NothingWon, what);
+        else
+            session.Send("B4", Ok, what, QuillmarMessages.Group(missionId, challengeId), Good.List(prize), coins);
+    }
+
+    private static List<Good> OpenSafe(Mission? mission)
+    {
+        if (mission is not { CanOpenSafe: true })
+            return [];
+        mission.IsPaid = true;
+        return mission.Prize;
+    }
+
+    private static List<Good> Pay(Mission? mission, int challengeId)
+    {
+        if (
+            mission?.Challenges.Find(challenge => challenge.Id == challengeId)
+            is not { IsDone: true, IsPaid: false } won
+        )
+            return [];
+        won.IsPaid = true;
+        return won.Prize;
+    }
+
+    private CompositeParam Describe(Mission mission)
+    {
+        var status = mission.StatusAt(Now);
+        return QuillmarMessages.Group(
+            mission.Id,
+            mission.Start.ToUnixTimeSeconds(),
+            mission.End.ToUnixTimeSeconds(),
+            mission.Name,
+            Nothing, // prize in numbers
+            status == MissionStatus.Active,
+            mission.Challenges.Select(challenge => Describe(mission, challenge)),
+            (int)status,
+            Good.List(mission.Prize)
+        );
+    }
+
+    private CompositeParam Describe(Mission mission, Challenge challenge) =>
+        QuillmarMessages.Group(
+            challenge.Id,
+            (int)challenge.Task,
+            challenge.Count,
+            challenge.Total,
+            challenge.Tables,
+            Nothing, // prize in numbers
+            challenge == mission.Current,
+            _tables.Find(challenge.Tables[0])?.Bet ?? 0,
+            "", // "or higher" follows from the tables
+            Good.List(challenge.Prize),
+            mission.StateOf(challenge)
+        );
+}

@@ -1,0 +1,83 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.Meta;
+using Kestrune.LocalServer.Features;
+using Mission = Kestrune.Client.Core.MissionModel;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: games meet the challenges of a day, and the safe opens.</summary>
+public sealed class MissionJourneyTests : FeatureJourney
+{
+    private static ChallengesPopup? Popup => Bg.C.popups.GetActivePopup<ChallengesPopup>();
+
+    private static Mission Today => Bg.M.lobby.missions.Values.Last();
+
+    [Fact]
+    public void A_game_brings_a_challenge_on_and_its_end_says_so()
+    {
+        Await(() => Bg.M.lobby.missions.Count == 1);
+        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        var challenge = Bg.M.lobby.GetChallengeById(Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId)!;
+        var header = Bg.C.game.GetSummary()!.Node.Find<SummaryChallengeHeaderView>(includeInactive: true)!;
+        Await(() => header.isDisplayed);
+        Assert.Equal(1, challenge.id);
+        Assert.Contains("/", header.Node.Descendant("runningLeftBottomTxt")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void Every_prize_is_collected_once_and_the_last_one_opens_the_safe()
+    {
+        Await(() => Bg.M.lobby.missions.Count == 1);
+        CompleteAll();
+        Press(Bg.V.lobby!.Node.Descendant("challenges")!, "btn");
+        Await(() => Popup is { isDisplayed: true });
+        foreach (var id in Today.challenges.Select(challenge => challenge.id).ToList())
+        {
+            Await(() => Popup!.FindRow(Today.id, id)?.Node.Descendant("collectButton") is { IsActiveInTree: true });
+            Live(0.5);
+            Press(Popup!.FindRow(Today.id, id)!.Node, "collectButton");
+            Await(() => Today.challenges.Find(challenge => challenge.id == id)!.state == "A");
+        }
+        Await(() => Popup!.Node.Descendant("completed")!.Active);
+        Live(2);
+        Press(Popup!.Node.Descendant("completed")!, "collectButton");
+        Await(() => Today.status == Mission.MissionStatus.AWARDED);
+        Live(6);
+        var (coins, gems) = (Bg.M.player.balance, Bg.M.player.gemBalance);
+        Assert.Equal((coins, gems), Own(goods => (goods.Count(Good.Coins), (int)goods.Count(Good.Gems))));
+        Assert.True(Popup!.Node.Descendant("noChallengesContainer")!.Active);
+    }
+
+    [Fact]
+    public void A_lost_connection_keeps_the_prize()
+    {
+        Await(() => Bg.M.lobby.missions.Count == 1);
+        CompleteAll();
+        Bg.C.missions.OpenChallenges();
+        Await(() => Popup?.FindRow(Today.id, 1) != null);
+        Live(1);
+        Room.StopServer();
+        Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
+        Room.StartServer();
+        Await(() => Popup == null && Bg.M.player.userLogedIn && Bg.C.comms.isConnected);
+        Bg.C.missions.OpenChallenges();
+        Await(() => Popup?.FindRow(Today.id, 1) != null);
+        Live(1);
+        Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
+        Await(() => Today.challenges[0].state == "A");
+    }
+
+    private void CompleteAll()
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var missions = work.Read<List<LocalServer.Features.Mission>>("missions", player)!;
+            missions[^1].Challenges.ForEach(challenge => challenge.Count = challenge.Total);
+            work.Write("missions", player, missions);
+            return true;
+        });
+        Await(() => Today.challenges.TrueForAll(challenge => challenge.state == "C"));
+    }
+}

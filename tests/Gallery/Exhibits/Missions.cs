@@ -1,0 +1,119 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Meta;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The challenges, as the server's own desk tells of them.</summary>
+public static class Missions
+{
+    private const int All = 99;
+
+    private static readonly Table First = Tables.Load().Cheapest;
+
+    /// <summary>One is collected, one waits to be, one is under way.</summary>
+    [Exhibit(After = 3)]
+    public static void Challenges(Node screen) => Show(met: 2, collected: 1);
+
+    [Exhibit(After = 7.5)]
+    public static void ChallengesSafeOpen(Node screen) => Show(met: All, collected: All);
+
+    [Exhibit]
+    public static void ChallengesNone(Node screen)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.missions.OpenChallenges();
+    }
+
+    [Exhibit]
+    public static void ChallengesInfo(Node screen) =>
+        Bg.C.popups.ShowPopup(ChallengesInfoPopup.Create(), removeCurrent: true, fifo: true);
+
+    [Exhibit]
+    public static void ActiveChallenge(Node screen)
+    {
+        SampleLobby.Fill();
+        Open(met: 1, collected: 1);
+        ShowCurrent();
+    }
+
+    [Exhibit]
+    public static void ActiveChallengeNone(Node screen)
+    {
+        SampleLobby.Fill();
+        ShowCurrent();
+    }
+
+    [Exhibit(After = 6)]
+    public static void SummaryChallenge(Node screen) => End(met: 1, isNext: true);
+
+    [Exhibit(After = 6)]
+    public static void SummaryChallengeMet(Node screen) => End(met: 1);
+
+    [Exhibit(After = 7.5)]
+    public static void SummaryMissionMet(Node screen) => End(met: All);
+
+    /// <summary>The strip over the board tells of the challenge.</summary>
+    [Exhibit(After = 8)]
+    public static void GameChallenge(Node screen)
+    {
+        Open(met: 1, collected: 0);
+        Count(isNext: true);
+        (Bg.M.gameCollection.tableId, Bg.M.gameCollection.tableType) = (First.Id, TableGameType.Cash);
+        Games.Open(_ => { });
+    }
+
+    /// <summary>A player who has met and collected so many challenges, by games at the first table.</summary>
+    public static DeskStand<MissionDesk> Open(int met, int collected)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Bg.M.lobby.isMultiChallengesOpen = true;
+        var desk = Answers.From(host => new MissionDesk(host));
+        desk.LogIn();
+        while (Mission.challenges.Count(IsMet) < Math.Min(met, Mission.challenges.Count))
+        {
+            desk.Finish(First, hasWon: true, Win.Gammon);
+            desk.Ask("M1");
+        }
+        if (met < All)
+            desk.Finish(First, hasWon: true);
+        foreach (var challenge in Mission.challenges.Take(collected))
+            desk.Ask("B4", 9, QuillmarMessages.Group(Mission.id, challenge.id));
+        desk.Ask("M1");
+        return desk;
+    }
+
+    private static MissionModel Mission => Bg.M.lobby.missions.Values.Single();
+
+    private static bool IsMet(ChallengeModel challenge) => challenge.currentCount == challenge.totalCount;
+
+    private static void Show(int met, int collected)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Open(met, collected);
+        Bg.C.missions.OpenChallenges();
+    }
+
+    private static void ShowCurrent() =>
+        ActiveChallengesPopup.CreateAsync().Done(popup => Bg.C.popups.ShowPopup(popup, true, true));
+
+    /// <summary>A won game has counted for a challenge.</summary>
+    private static void End(int met, bool isNext = false)
+    {
+        Open(met, collected: 0);
+        Count(isNext);
+        Endings.End("R");
+    }
+
+    /// <summary>The game counts for the last challenge that is met, or for the next one.</summary>
+    private static void Count(bool isNext)
+    {
+        var challenge = isNext ? Mission.challenges.Find(other => !IsMet(other)) : Mission.challenges.FindLast(IsMet);
+        (Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId) = (Mission.id, challenge!.id);
+    }
+}

@@ -1,0 +1,133 @@
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class MissionDeskTests
+{
+    private static readonly Tables Tables = Tables.Load();
+    private static readonly Table First = Tables.Cheapest;
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<MMessage> _heard = [];
+
+    /// <summary>What games do for each task: "w" is won, "g" with a gammon, "b" with a backgammon, "l" lost.</summary>
+    [Theory]
+    [InlineData(ChallengeTask.Play, "wlg", 3)]
+    [InlineData(ChallengeTask.Win, "wlgb", 3)]
+    [InlineData(ChallengeTask.WinInARow, "wwlw", 1)]
+    [InlineData(ChallengeTask.WinCoins, "wlg", 300)]
+    [InlineData(ChallengeTask.WinGammons, "wgbl", 2)]
+    [InlineData(ChallengeTask.WinBackgammons, "wgbl", 1)]
+    [InlineData(ChallengeTask.Win, "wwwwwwwwwwwwwwwwwwwwwwwwwww", 20)]
+    public void A_game_counts(ChallengeTask task, string games, int expected)
+    {
+        var challenge = new Challenge
+        {
+            Id = 1,
+            Task = task,
+            Total = task == ChallengeTask.WinCoins ? 1000 : 20,
+            Tables = [First.Id],
+            Prize = [],
+        };
+        foreach (var game in games)
+        {
+            var height = (Win)Math.Max(1, "wgb".IndexOf(game) + 1);
+            var coins = (game == 'l' ? -1 : 1) * First.Bet * (int)height;
+            challenge.Take(new(1, 1, First, game != 'l', coins, new(Side.White, height, Ending.PlayedOut, 1)));
+        }
+        Assert.Equal(expected, challenge.Count);
+    }
+
+    [Fact]
+    public void One_challenge_follows_the_other_and_each_is_paid_once()
+    {
+        var desk = Open();
+        var coins = 0L;
+        while (Read() is var (mission, status, challenges) && status == MissionStatus.Active)
+        {
+            Assert.Single(challenges, challenge => challenge.State == "I");
+            var part = Assert.Single(desk.Finish(First, hasWon: true, Win.Gammon));
+            Assert.Equal((ResultPart.HisMission, true), (part.Place, part.IsHisAlone));
+            desk.Ask("M1");
+        }
+        Assert.Empty(desk.Finish(First, hasWon: true));
+
+        var (id, _, won) = Read();
+        foreach (var (challenge, _) in won)
+        {
+            coins = Claim(desk, 9, id, challenge) ?? throw new InvalidOperationException("unpaid");
+            Assert.Null(Claim(desk, 9, id, challenge));
+        }
+        Assert.True(Claim(desk, 8, id) > coins);
+        Assert.Null(Claim(desk, 8, id));
+        Assert.Null(Claim(desk, 8, id + 1));
+        desk.Ask("M1");
+        Assert.Equal(MissionStatus.Awarded, Read().Status);
+    }
+
+    [Fact]
+    public void A_new_day_brings_a_new_mission_and_keeps_what_was_won()
+    {
+        var desk = Open();
+        var first = Read().Id;
+        while (Read().Challenges[0].State != "C")
+        {
+            desk.Finish(First, hasWon: true);
+            desk.Ask("M1");
+        }
+        _time.Advance(TimeSpan.FromDays(1));
+        // It began yesterday, and counts for nothing.
+        Assert.Empty(desk.Finish(First, hasWon: true));
+        desk.Ask("M1");
+        Assert.Equal([first, first + 1], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
+        Assert.NotNull(Claim(desk, 9, first, 1));
+        desk.Ask("M1");
+        Assert.Equal(first + 1, Read().Id);
+    }
+
+    [Theory]
+    [InlineData(2, 1_000, "Lisbon")]
+    [InlineData(9, 5_000, "Lisbon")]
+    [InlineData(9, 50_000, "Athens")]
+    [InlineData(99, 500_000_000, "Tokyo")]
+    public void Players_are_sent_where_they_may_sit_and_can_pay(int level, long coins, string room)
+    {
+        var plan = MissionPlan.Load();
+        for (var day = 0; day < plan.Missions.Length; day++)
+            Assert.All(
+                plan.Draw(new(day, default, default), Tables, level, coins).Challenges,
+                challenge =>
+                    Assert.Contains(
+                        challenge.Tables[0],
+                        Tables.Rooms.Single(r => r.Name == room).Tables.Select(t => t.Id)
+                    )
+            );
+    }
+
+    private DeskStand<MissionDesk> Open()
+    {
+        var desk = new DeskStand<MissionDesk>(host => new MissionDesk(host), _time, _heard.Add);
+        desk.LogIn();
+        return desk;
+    }
+
+    private (int Id, MissionStatus Status, List<(int Id, string State)> Challenges) Read()
+    {
+        var mission = _heard.FindLast(message => message.Code == "M1")!.GetComp(0).GetComp(0);
+        return (
+            mission.GetInt(0),
+            (MissionStatus)mission.GetInt(7),
+            [.. mission.GetComp(6).Select(challenge => (challenge.GetInt(0), challenge.GetString(10)))]
+        );
+    }
+
+    /// <returns>The player's coins after it; null when nothing was paid.</returns>
+    private long? Claim(DeskStand<MissionDesk> desk, int what, params int[] ids)
+    {
+        desk.Ask("B4", what, ids);
+        return _heard[^1].GetInt(0) == 0 ? _heard[^1].GetLong(4) : null;
+    }
+}
