@@ -4,7 +4,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The album: games bring packs, packs hold cards, full sets and the full album pay, doubles fill a gift box.</summary>
-public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
+public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
     : PlanDesk<AlbumProgress>(host, "album", plan.Days)
 {
     private const int Rarities = 6;
@@ -51,23 +51,25 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
             }
         );
         session.Send("A1", new CompositeParam { Params = [.. albums] });
-        if (AreStickersOn)
-            SendStickers(session);
     }
+
+    protected override void OnNewDay(AlbumProgress progress) => progress.PacksToday = 0;
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         var table = plan.Tables.Last(step => step.Bet <= game.Table.Bet);
-        if (_rules.Win(table, game.HasWon) is not { } rarity)
-            return [];
-        Do(
+        var won = Do(
             game.Player,
-            (goods, _) =>
+            (goods, progress) =>
             {
-                goods.Give(new Good(Good.Pack, 1, rarity));
-                return true;
+                var found = _rules.Win(progress, table, game.HasWon);
+                if (found is { } pack)
+                    goods.Give(new Good(Good.Pack, 1, pack));
+                return found;
             }
         );
+        if (won is not { } rarity)
+            return [];
         Send(
             game.Player,
             "A4",
@@ -149,7 +151,8 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
             Paths
         );
 
-    private void SendAlbum(Session session, MMessage request) =>
+    private void SendAlbum(Session session, MMessage request)
+    {
         session.Send(
             "A2",
             Do(
@@ -188,6 +191,9 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
                 }
             )
         );
+        if (AreStickersOn || Do(session.PlayerId, (_, progress) => progress.Stickers.Count > 0))
+            SendStickers(session);
+    }
 
     private Param Describe(AlbumPlan.Set set, int index, AlbumProgress progress)
     {
@@ -264,9 +270,8 @@ public sealed class AlbumDesk(FeatureHost host, AlbumPlan plan, Random chance)
                     if (!goods.Take(Good.Pack, 1, rarity))
                         return [noPack];
                     var cards = _rules.Open(progress, rarity);
-                    foreach (var set in cards.Where(card => card.IsNew && AreStickersOn).Select(card => card.Set))
-                        if (_rules.IsSetFull(progress, set))
-                            progress.Stickers.Add(set);
+                    if (AreStickersOn)
+                        _rules.DrawStickers(progress, cards);
                     return new object[]
                     {
                         Ok,

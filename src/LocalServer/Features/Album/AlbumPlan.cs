@@ -3,10 +3,11 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What albums are made of, and how packs, gifts and jokers come to the player.</summary>
 /// <param name="Days">Length of an album.</param>
 /// <param name="PostDays">Days for which an ended one can still be looked at.</param>
-/// <param name="Welcome">What everybody begins his first album with.</param>
+/// <param name="Welcome">What everybody begins an album with.</param>
 /// <param name="Packs">What is in a pack, by its rarity, the lowest first.</param>
 /// <param name="Stars">What a double is worth for the gift box, by the card's rarity.</param>
 /// <param name="JokerHours">How long a joker lasts.</param>
+/// <param name="PacksADay">Packs that games bring at most.</param>
 /// <param name="Tables">What tables bring, by their stake, the lowest first.</param>
 /// <param name="Again">Albums that may take the place of a finished one.</param>
 public sealed record AlbumPlan(
@@ -17,6 +18,7 @@ public sealed record AlbumPlan(
     int[] Stars,
     int JokerHours,
     AlbumPlan.GiftBox Gift,
+    int PacksADay,
     AlbumPlan.TablePacks[] Tables,
     AlbumPlan.Set[] Sets,
     Good[] Prize,
@@ -49,5 +51,6 @@ public sealed record AlbumPlan(
 
     /// <param name="Day">Of the album, on which they begin.</param>
     /// <param name="Share">Of a set's coins, which its sticker adds.</param>
-    public sealed record StickerWeeks(int Day, int Days, double Share, Good[] Prize);
+    /// <param name="Chance">In a hundred, that a card out of a pack brings the sticker of its set along.</param>
+    public sealed record StickerWeeks(int Day, int Days, double Share, int Chance, Good[] Prize);
 }

@@ -31,6 +31,9 @@ public sealed class AlbumProgress
 
     public HashSet<int> PaidStickers { get; set; } = [];
 
+    /// <summary>Packs that games have brought since midnight.</summary>
+    public int PacksToday { get; set; }
+
     public bool IsWelcomed { get; set; }
 }
 

@@ -73,11 +73,22 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         return [.. prizes];
     }
 
-    /// <summary>The pack that a game brings, by its rarity; none most times.</summary>
-    public int? Win(AlbumPlan.TablePacks table, bool hasWon) =>
-        chance.Next(100) < (hasWon ? table.Chance : table.Chance / 3)
-            ? table.Rarities[chance.Next(table.Rarities.Length)]
-            : null;
+    /// <summary>The pack that a game brings, by its rarity; none when luck or the day's packs are out.</summary>
+    public int? Win(AlbumProgress progress, AlbumPlan.TablePacks table, bool hasWon)
+    {
+        if (progress.PacksToday >= plan.PacksADay || chance.Next(100) >= (hasWon ? table.Chance : table.Chance / 3))
+            return null;
+        progress.PacksToday++;
+        return table.Rarities[chance.Next(table.Rarities.Length)];
+    }
+
+    /// <summary>Some of the cards bring the stickers of their sets along.</summary>
+    public void DrawStickers(AlbumProgress progress, List<DrawnCard> cards)
+    {
+        foreach (var card in cards)
+            if (chance.Next(100) < plan.Stickers.Chance)
+                progress.Stickers.Add(card.Set);
+    }
 
     /// <returns>Whether it is the first one.</returns>
     private bool Take(AlbumProgress progress, int card)

@@ -86,11 +86,12 @@ public abstract partial class BaseAlbumController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
 
-    /// <summary>The album is over, and the player has seen it: nothing of it is left.</summary>
+    /// <summary>The album is over, and the player has seen it: the next one takes its place.</summary>
     public void CloseFeatureOnTimerEnded()
     {
         ExitFeature();
         ResetData();
+        SendGetPlanCommand();
     }
 
     /// <summary>Shows the store over the album.</summary>

@@ -1,0 +1,96 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>The album's rows in the cheat panel. Sets are counted from 0.</summary>
+[CheatClass("Album")]
+public sealed class AlbumTester : FeatureTester<AlbumTester>
+{
+    private const int MostCards = 15;
+
+    private static BgAlbumController Album => Bg.C.album;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Album.OpenCurrentAlbumPopup();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopupInGiftView() => Album.OpenCurrentAlbumInGiftView();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopupInJokerView() => Album.OpenCurrentAlbumInJokerInventoryView();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopupInPacksView() => Album.OpenCurrentAlbumInPacksInventoryView();
+
+    [CheatMethod]
+    public static void ClosePopup() => Album.ExitFeature();
+
+    [CheatMethod]
+    public static void SendGetAlbumListCommand() => Album.comms.SendGetAlbumListCommand();
+
+    /// <param name="id">-1 for the present one.</param>
+    [CheatMethod]
+    public static void SendGetAlbumDataCommand(int id) =>
+        Album.comms.SendGetAlbumDataCommand(id == -1 ? Album.GetCurrentAlbumPreviewModel()?.id ?? 0 : id);
+
+    [CheatMethod]
+    public static void SendGetAlbumInventoryCommand() => Album.comms.SendGetAlbumInventoryDataCommand();
+
+    [CheatMethod]
+    public static void PurgePlan() => Cheat(AlbumDebugCommand.PurgePlan(), SendGetAlbumListCommand);
+
+    [CheatMethod]
+    public static void SetFullAlbum() => Change(AlbumDebugCommand.SetFullAlbum);
+
+    [CheatMethod]
+    public static void SetAlmostFullAlbum() => Change(AlbumDebugCommand.SetAlmostFullAlbum);
+
+    [CheatMethod]
+    public static void ClearAlbum() => Change(AlbumDebugCommand.ClearAlbum);
+
+    [CheatMethod]
+    public static void SetFullSet(int setIndex) =>
+        Change(album => AlbumDebugCommand.SetFullSet(album, Album.GetSetId(setIndex)));
+
+    [CheatMethod]
+    public static void SetAlmostFullSet(int setIndex) =>
+        Change(album => AlbumDebugCommand.SetAlmostFullSet(album, Album.GetSetId(setIndex)));
+
+    [CheatMethod]
+    public static void ClearSet(int setIndex) =>
+        Change(album => AlbumDebugCommand.ClearSet(album, Album.GetSetId(setIndex)));
+
+    [CheatMethod]
+    public static void GivePacks(int packsAmount, int rarity, int cardAmount) =>
+        Change(album =>
+            AlbumDebugCommand.GivePacks(
+                album,
+                packsAmount,
+                Math.Clamp(rarity, 1, AlbumInventoryModel.Rarities),
+                Math.Min(cardAmount, MostCards)
+            )
+        );
+
+    [CheatMethod]
+    public static void ClearPacks() => Change(AlbumDebugCommand.ClearPacks);
+
+    [CheatMethod]
+    public static void SetStars(int starsAmount) => Change(album => AlbumDebugCommand.GiveStars(album, starsAmount));
+
+    [CheatMethod]
+    public static void GiveJokers(int rarity, int quantity) =>
+        Cheat(AlbumDebugCommand.GiveJokers(rarity, quantity), SendGetAlbumInventoryCommand);
+
+    [CheatMethod]
+    public static void ResetMainFtue() => Album.ResetMainFtueSaveKey();
+
+    [CheatMethod]
+    public static void ResetStickerFtue() => Album.ResetStickerFtueSave();
+
+    /// <summary>Changes the present album, and looks at it again; its packs come with it.</summary>
+    private static void Change(Func<int, MMessage> cheat)
+    {
+        if (Album.currentActiveAlbum is { } album)
+            Cheat(cheat(album.id), () => Album.comms.SendGetAlbumDataCommand(album.id));
+        else
+            QuillmarLogger.Error("Cant use cheat,current active album is null");
+    }
+}

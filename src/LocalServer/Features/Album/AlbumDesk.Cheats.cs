@@ -1,0 +1,97 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change. Each names its album first, but there is only one.</summary>
+public sealed partial class AlbumDesk
+{
+    private const string Cheat = "X2";
+
+    [Cheat(Cheat, 0)]
+    private void FillAlbum(long player) => Fill(player, _ => true);
+
+    /// <summary>The last card of each set is missing.</summary>
+    [Cheat(Cheat, 1)]
+    private void NearlyFillAlbum(long player) => Fill(player, _ => true, missing: plan.Sets.Length);
+
+    [Cheat(Cheat, 2)]
+    private void ClearAlbum(long player) => Empty(player, _ => true);
+
+    [Cheat(Cheat, 3)]
+    private void FillSet(long player, int albumId, int setId) => Fill(player, set => set == setId - 1);
+
+    [Cheat(Cheat, 4)]
+    private void NearlyFillSet(long player, int albumId, int setId) =>
+        Fill(player, set => set == setId - 1, missing: 1);
+
+    [Cheat(Cheat, 5)]
+    private void ClearSet(long player, int albumId, int setId) => Empty(player, set => set == setId - 1);
+
+    /// <summary>How many cards are in a pack is a matter of its rarity.</summary>
+    [Cheat(Cheat, 6)]
+    private void GivePacks(long player, int albumId, int count, int rarity, int cards) =>
+        Give(player, Math.Clamp(rarity, 1, Rarities), count);
+
+    [Cheat(Cheat, 7)]
+    private void ClearPacks(long player) =>
+        Do(
+            player,
+            (goods, _) =>
+            {
+                for (var rarity = 1; rarity <= Rarities; rarity++)
+                    goods.Take(Good.Pack, goods.Count(Good.Pack, rarity), rarity);
+                return true;
+            }
+        );
+
+    [Cheat(Cheat, 8)]
+    private void GiveStars(long player, int albumId, int stars) =>
+        Do(player, (_, progress) => progress.Stars = Math.Max(0, progress.Stars + stars));
+
+    [Cheat(Cheat, 13)]
+    private void GiveJokers(long player, int rarity, int count) =>
+        Give(player, JokerPacks + Math.Clamp(rarity, FirstJoker, Rarities), count);
+
+    [Cheat(Cheat, 14)]
+    private void PurgePlan(long player) => Purge(player);
+
+    private void Give(long player, int pack, int count) =>
+        Do(
+            player,
+            (goods, _) =>
+            {
+                goods.Give(new Good(Good.Pack, Math.Max(0, count), pack));
+                return true;
+            }
+        );
+
+    /// <summary>Puts one card into each empty place of some sets.</summary>
+    /// <param name="missing">Sets whose last card stays out.</param>
+    private void Fill(long player, Func<int, bool> isMeant, int missing = 0) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                for (var card = 0; card < _rules.CardCount; card++)
+                    if (isMeant(_rules.SetOf(card)))
+                        progress.Cards[card] = Math.Max(1, progress.Cards.GetValueOrDefault(card));
+                foreach (var set in Enumerable.Range(0, plan.Sets.Length).Where(isMeant).Take(missing))
+                {
+                    progress.Cards.Remove(plan.Sets.Take(set + 1).Sum(one => one.Cards.Length) - 1);
+                    progress.PaidSets.Remove(set);
+                }
+                return true;
+            }
+        );
+
+    private void Empty(long player, Func<int, bool> isMeant) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                for (var card = 0; card < _rules.CardCount; card++)
+                    if (isMeant(_rules.SetOf(card)))
+                        progress.Cards.Remove(card);
+                progress.PaidSets.RemoveWhere(set => isMeant(set));
+                return progress.IsPaid = false;
+            }
+        );
+}

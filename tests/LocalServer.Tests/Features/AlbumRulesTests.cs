@@ -1,0 +1,125 @@
+using System.Text;
+using Kestrune.Gallery;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+/// <summary>What comes out of packs, how long an album takes, and that nothing is paid twice.</summary>
+public sealed class AlbumRulesTests
+{
+    private const int Packs = 100_000;
+
+    private static readonly AlbumPlan Plan = AlbumPlan.Load();
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<string> _heard = [];
+
+    /// <summary>Five standard deviations, so that it would take a very unlucky day to fail without a reason.</summary>
+    [Fact]
+    public void Cards_are_as_rare_as_the_plan_says()
+    {
+        for (var rarity = 1; rarity <= Plan.Packs.Length; rarity++)
+        {
+            var (pack, rules, drawn) = (Plan.Packs[rarity - 1], new AlbumRules(Plan, new Random(rarity)), new int[6]);
+            var count = Packs / Plan.Packs.Length;
+            for (var i = 0; i < count; i++)
+                foreach (var card in rules.Open(new(), rarity))
+                    drawn[rules.RarityOf(card.Card) - 1]++;
+            drawn[rarity - 1] -= pack.Sure * count;
+            double free = (pack.Cards - pack.Sure) * count;
+            Assert.Equal(free, drawn.Sum());
+            foreach (var (place, odds) in pack.Odds.Index())
+                Assert.InRange(
+                    drawn[place],
+                    free * odds / 1000 - 5 * Math.Sqrt(free * odds / 1000),
+                    free * odds / 1000 + 5 * Math.Sqrt(free * odds / 1000)
+                );
+        }
+    }
+
+    /// <summary>Fifteen games a day, half of them won, at better tables each week: most fill it before it ends.</summary>
+    [Fact]
+    public void Who_plays_daily_fills_the_album_in_its_time()
+    {
+        var days = Enumerable.Range(0, 50).Select(seed => DaysToFill(seed, games: 15, day => day / 7)).ToList();
+        Assert.True(days.Count(day => day <= Plan.Days) > 35, $"{days.Count(day => day <= Plan.Days)} of 50");
+    }
+
+    /// <summary>Not even with a game every five minutes, day and night, at the dearest table.</summary>
+    [Fact]
+    public void Nobody_fills_the_album_in_a_day()
+    {
+        var days = Enumerable.Range(0, 200).Select(seed => DaysToFill(seed, games: 288, _ => Plan.Tables.Length - 1));
+        Assert.True(days.Min() > 3);
+    }
+
+    [Fact]
+    public void A_prize_that_is_claimed_a_hundred_times_is_paid_once()
+    {
+        var album = new DeskStand<AlbumDesk>(
+            host => new AlbumDesk(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+        var coins = Coins();
+        album.Desk.Do(
+            album.Player,
+            (_, progress) => progress.Cards = Enumerable.Range(0, 81).ToDictionary(c => c, _ => 1)
+        );
+        for (var claim = 0; claim < 100; claim++)
+        {
+            for (var set = 0; set <= Plan.Sets.Length + 1; set++)
+                album.Ask("AT", set);
+            album.Ask("AU");
+        }
+        var prizes = Plan.Sets.SelectMany(set => set.Prize).Concat(Plan.Prize);
+        Assert.Equal(prizes.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity), Coins() - coins);
+        Assert.Equal(Plan.Sets.Length, _heard.Count(said => said.StartsWith("AT{0,", StringComparison.Ordinal)));
+
+        // Another album takes its place once.
+        _heard.Clear();
+        album.Ask("A7", 0);
+        album.Ask("A8", 0, Offered());
+        album.Ask("A8", 0, Offered());
+        Assert.Single(_heard, said => said.StartsWith("A8{0,", StringComparison.Ordinal));
+        Assert.Equal(0, album.Desk.Do(album.Player, (_, progress) => progress.Cards.Count));
+
+        long Coins() => album.Desk.Do(album.Player, (goods, _) => goods.Count(Good.Coins));
+
+        int Offered() => int.Parse(_heard[0].Split('{')[3].Split(',')[0]);
+    }
+
+    /// <returns>The day on which the last card came; more than an album lasts when it never did.</returns>
+    private static int DaysToFill(int seed, int games, Func<int, int> tableOn)
+    {
+        var chance = new Random(seed);
+        var (rules, progress) = (new AlbumRules(Plan, chance), new AlbumProgress());
+        Open(rules, progress, Plan.Welcome);
+        for (var day = 0; day < Plan.Days; day++)
+        {
+            progress.PacksToday = 0;
+            for (var game = 0; game < games; game++)
+                if (rules.Win(progress, Plan.Tables[tableOn(day)], hasWon: game % 2 == 0) is { } pack)
+                    rules.Open(progress, pack);
+            for (var visit = 0; visit < 2 && progress.Stars >= Plan.Gift.Threshold; visit++)
+                Open(rules, progress, rules.OpenGift(progress)[0]);
+            if (rules.IsFull(progress))
+                return day + 1;
+        }
+        return Plan.Days + 1;
+    }
+
+    private static void Open(AlbumRules rules, AlbumProgress progress, Good[] goods)
+    {
+        const int jokers = 10;
+        foreach (var good in goods.Where(good => good.Code == Good.Pack))
+            if (good.Id < jokers)
+                rules.Open(progress, good.Id);
+            else
+                _ = Enumerable
+                    .Range(0, rules.CardCount)
+                    .OrderByDescending(rules.RarityOf)
+                    .Any(card => rules.Trade(progress, card, good.Id - jokers));
+    }
+}
