@@ -39,9 +39,10 @@ public sealed class GameServer : IAsyncDisposable
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);
 
-        var features = FeatureDesks.Open(new(_store, sessions, options.Time));
+        var host = new FeatureHost(_store, sessions, options.Time);
+        var features = FeatureDesks.Open(host);
         var tutorial = new TutorialDesk(_store, tables, options.Newcomers);
-        var matches = new Matches(_store, accounts, tables, [.. features, tutorial], options);
+        var matches = new Matches(_store, accounts, tables, [host.Boosters, .. features, tutorial], options);
         _matches = matches;
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);
         var tournaments = Tournament.Load();
@@ -52,6 +53,7 @@ public sealed class GameServer : IAsyncDisposable
 
         _capabilities =
         [
+            host.Boosters,
             .. features,
             tutorial,
             new QuietAnswers(),

@@ -4,14 +4,23 @@ namespace Kestrune.LocalServer.Features;
 /// What a player owns, within one piece of work. Coins, gems and experience are part of his account; everything else, such
 /// as the hammers of one feature that another one gives away, is counted here, and stays when a plan ends.
 /// </summary>
-public sealed class Belongings(Transaction work, long player)
+/// <param name="work">In which all of it happens.</param>
+/// <param name="player">Whose.</param>
+/// <param name="time">When boosters begin that are given; the real one without a word.</param>
+public sealed class Belongings(Transaction work, long player, TimeProvider? time = null)
 {
     private const string Kind = "belongings";
+
+    /// <summary>A booster was given, of which the player has to hear.</summary>
+    internal bool HasBooster { get; private set; }
 
     public void Give(params IEnumerable<Good> goods)
     {
         foreach (var good in goods)
-            Give(good);
+            if (good.Code == Good.Booster)
+                Boost(good.Id, good.Quantity);
+            else
+                Give(good);
     }
 
     /// <param name="id">Of packs, which aren't all alike.</param>
@@ -44,6 +53,12 @@ public sealed class Belongings(Transaction work, long player)
     {
         if (good.Code != Good.Marker)
             Add(good.Key, good.Quantity);
+    }
+
+    private void Boost(int feature, long seconds)
+    {
+        Boosters.Start(work, player, feature, seconds, (time ?? TimeProvider.System).GetUtcNow());
+        HasBooster = true;
     }
 
     private void Add(string code, long quantity)

@@ -24,9 +24,16 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected string Name { get; } = name;
 
+    /// <summary>The number by which clients know its plans. A feature without one has no boosters.</summary>
+    protected virtual int PlanType => 0;
+
     protected Store Store => host.Store;
 
-    protected DateTimeOffset Now => host.Time.GetUtcNow();
+    protected TimeProvider Time => host.Time;
+
+    protected DateTimeOffset Now => Time.GetUtcNow();
+
+    protected Boosters Boosters => host.Boosters;
 
     /// <summary>For commands that come over HTTP: <see cref="Answer(ApiTable, string, Func{JsonObject, long, JsonObject})"/>.</summary>
     public virtual void Register(ApiTable api) { }
@@ -88,6 +95,12 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
                     ? answer(request, session.PlayerId)
                     : ApiTable.Refusal(NotOpen)
         );
+
+    /// <summary>How many times as much tables give a player now; what they tell him counts it in.</summary>
+    protected int BoostOf(long player) => Boosters.Of(player, PlanType);
+
+    /// <summary>How many times as much a game gives.</summary>
+    protected int BoostIn(GameNews game) => Boosters.In(game, PlanType);
 
     /// <summary>Tells a player something, if he is online.</summary>
     protected void Send(long player, string code, params object?[] values) => host.Sessions.Send(player, code, values);

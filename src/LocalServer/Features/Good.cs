@@ -19,6 +19,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Only says what was found; nobody owns it.</summary>
     public const string Marker = "BF";
 
+    /// <summary>Seconds in which games bring more of a feature: that whose plans have the number of its id.</summary>
+    public const string Booster = "BD";
+
     /// <summary>Things of one key are counted together: all hammers, but only packs that are alike.</summary>
     public string Key => KeyOf(Code, Id);
 
@@ -28,8 +31,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
 
     private static CompositeParam Describe(Good good) =>
-        good.Code == Pack
-            ? QuillmarMessages.Group(
+        good.Code switch
+        {
+            Pack => QuillmarMessages.Group(
                 good.Code,
                 good.Quantity,
                 0, // cards
@@ -40,6 +44,8 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
                 0,
                 0,
                 good.Id > JokerPacks
-            )
-            : QuillmarMessages.Group(good.Code, good.Quantity, good.Id);
+            ),
+            Booster => QuillmarMessages.Group(good.Code, good.Quantity, good.Id, Boosters.Factor, good.Id),
+            _ => QuillmarMessages.Group(good.Code, good.Quantity, good.Id),
+        };
 }

@@ -14,18 +14,26 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
     /// the note that it was paid happen together or not at all.
     /// </summary>
-    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change) =>
-        Store.Do(work =>
+    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change)
+    {
+        var hasBooster = false;
+        var done = Store.Do(work =>
         {
             var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
             var kept = work.Read<Kept>(Name, player);
             var progress = kept?.Plan == plan ? kept.Progress : new T();
             if (kept?.Plan != plan || kept.Day != today)
                 OnNewDay(progress);
-            var result = change(new Belongings(work, player), progress);
+            var goods = new Belongings(work, player, Time);
+            var result = change(goods, progress);
             work.Write(Name, player, new Kept(plan, progress, today));
+            hasBooster = goods.HasBooster;
             return result;
         });
+        if (hasBooster)
+            Boosters.Tell(player);
+        return done;
+    }
 
     /// <summary>Forgets how far a player has come.</summary>
     protected void Purge(long player) =>

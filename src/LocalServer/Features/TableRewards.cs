@@ -13,15 +13,16 @@ public sealed record TableRewards(int Event, TableRewards.Step[] Steps)
     public int At(Table table) => Steps.LastOrDefault(step => step.Bet <= table.Bet)?.Items ?? 0;
 
     /// <summary>The table configuration that clients read.</summary>
-    public IEnumerable<Param> Describe() =>
+    /// <param name="boost">How many times as much as usual there is.</param>
+    public IEnumerable<Param> Describe(int boost = 1) =>
         Steps.Select(
             (step, index) =>
                 QuillmarMessages.Group(
                     step.Bet,
                     index + 1 < Steps.Length ? Steps[index + 1].Bet - 1 : long.MaxValue,
                     new[] { EveryTable },
-                    step.Items,
-                    new Param[] { QuillmarMessages.Group(Event, 0, step.Items) },
+                    step.Items * boost,
+                    new Param[] { QuillmarMessages.Group(Event, 0, step.Items * boost) },
                     "", // special tables or not
                     new CompositeParam(), // variants, and parts of them
                     new CompositeParam()

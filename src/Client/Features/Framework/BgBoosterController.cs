@@ -1,21 +1,103 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Boosters, which make games bring more of a feature for a while; none is owned.</summary>
-public class BgBoosterController
+/// <summary>
+/// Boosters, which make games bring more of a feature for a while. The server tells which ones run, and at the start of a game
+/// which ones count in it to its end.
+/// </summary>
+public class BgBoosterController : ICommandReceiver
 {
+    private const float DELAY_BEFORE_INVOKING_ACTION = 1;
+
+    /// <summary>When there is no booster in the lobby.</summary>
+    private const float None = -1;
+
+    private readonly Dictionary<int, FeatureTimer> _timerMap = ServiceTypeHelper.AllPlanTypes.ToDictionary(
+        type => type,
+        _ => new FeatureTimer()
+    );
+
+    private Dictionary<int, InGameBoosterModel> _lobbyActiveModel = [];
+    private InGameBoostersGameModel? _gameActiveModel;
+
+    public BgBoosterController()
+    {
+        foreach (var (type, timer) in _timerMap)
+            timer.onPlanTimerEnd.Add(() => OnBoosterEnded(type));
+        Answer("FB", BoostersParser.ParseActiveInGameBoosterCommand, OnGetInGameBoostersLobbyMessageReceive);
+        Answer("FC", BoostersParser.ParseActiveInGameBoosterStartGameCommand, OnGetInGameBoostersGameMessageReceive);
+        Bg.M.player.onUserIdChange += _ => ResetUserData();
+    }
+
     /// <summary>Boosters have begun or ended.</summary>
     public Signal onActiveIngameBoosterLobbyDataChanged { get; } = new();
 
-    /// <summary>The running game has begun or ceased to count for more.</summary>
+    /// <summary>It was told what counts for more in a game.</summary>
     public Signal onActiveInGameBoosterGameDataChanged { get; } = new();
 
-    public bool IsFeatureInGameBoosterActiveInLobby(int featureType) => false;
+    public QMBGBaseFeature baseFeature { get; } = new BoosterBaseFeature();
 
-    public bool IsFeatureInGameBoosterActiveInGame(int featureType) => false;
+    public bool IsFeatureInGameBoosterActiveInLobby(int featureType) =>
+        _lobbyActiveModel.GetValueOrDefault(featureType)?.boosterExpirationDate > DateUtils.UnixTimestamp();
 
-    public int FeatureInGameBoosterRemainingSeconds(int featureType) => 0;
+    /// <summary>Whether the running game brings more of it.</summary>
+    public bool IsFeatureInGameBoosterActiveInGame(int featureType) =>
+        _gameActiveModel?.gameId == Bg.M.game.gameId && _gameActiveModel.boostersMap.ContainsKey(featureType);
 
-    public float GetFeatureInGameBoosterFactorByLobbyData(int featureType) => 1;
+    public int FeatureInGameBoosterRemainingSeconds(int featureType) =>
+        _timerMap.GetValueOrDefault(featureType)?.remainingSeconds ?? 0;
 
-    public float GetFeatureInGameBoosterFactorFromInGameData(int featureType) => 1;
+    public float GetFeatureInGameBoosterFactorByLobbyData(int featureType) =>
+        IsFeatureInGameBoosterActiveInLobby(featureType) ? _lobbyActiveModel[featureType].boostFactor : None;
+
+    /// <summary>That of the last game that had one.</summary>
+    public float GetFeatureInGameBoosterFactorFromInGameData(int featureType) =>
+        _gameActiveModel?.boostersMap.GetValueOrDefault(featureType, 1) ?? 1;
+
+    public void OnErrorReceived(string code, string error) =>
+        QuillmarLogger.Error($"Server error code:{code},reason:{error}");
+
+    private void Answer<T>(string code, Func<MMessage, T> parse, Action<T> receive) =>
+        Bg.C.commander.Answer(new QuillmarFeatureCommand<T>().Bind(this, code, parse, receive, hasStatus: true));
+
+    private void OnGetInGameBoostersLobbyMessageReceive(Dictionary<int, InGameBoosterModel> boosters)
+    {
+        var began = boosters.Keys.Where(type => !IsFeatureInGameBoosterActiveInLobby(type)).ToArray();
+        _lobbyActiveModel = boosters;
+        foreach (var (type, timer) in _timerMap)
+            timer.StartTimer(boosters.GetValueOrDefault(type)?.boosterExpirationDate ?? 0);
+        onActiveIngameBoosterLobbyDataChanged.Raise();
+        foreach (var type in began)
+            AskTables(type);
+    }
+
+    private void OnGetInGameBoostersGameMessageReceive(InGameBoostersGameModel game)
+    {
+        _gameActiveModel = game;
+        onActiveInGameBoosterGameDataChanged.Raise();
+    }
+
+    private void OnBoosterEnded(int featureType)
+    {
+        onActiveIngameBoosterLobbyDataChanged.Raise();
+        Timer.Delay(DELAY_BEFORE_INVOKING_ACTION, () => AskTables(featureType));
+    }
+
+    /// <summary>What tables give has changed; only those of the bingo don't say how much it is.</summary>
+    private static void AskTables(int featureType)
+    {
+        if (
+            featureType != ServiceTypeHelper.PLAN_TYPE_BINGO_ID
+            && Bg.C.GetFeatures().FirstOrDefault(feature => feature.featureType == featureType)
+                is { isPlanActive: true } boosted
+        )
+            boosted.SendGetTableConfigCommand();
+    }
+
+    private void ResetUserData()
+    {
+        (_lobbyActiveModel, _gameActiveModel) = ([], null);
+        foreach (var timer in _timerMap.Values)
+            timer.RemoveTimer();
+        onActiveIngameBoosterLobbyDataChanged.Raise();
+    }
 }

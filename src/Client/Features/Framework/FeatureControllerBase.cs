@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// what games add to it. Most derive <see cref="FeatureController{TPlan, TProgress}"/>; this one is for those whose messages are
 /// of another kind.
 /// </summary>
-public abstract partial class FeatureControllerBase : IMessagedFeature
+public abstract partial class FeatureControllerBase : IMessagedFeature, ICommandReceiver
 {
     public const int noFeatureType = -1;
 
@@ -87,7 +87,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature
         onAwardDataChanged.Raise();
     }
 
-    /// <summary>The server has refused something, or its answer can't be read.</summary>
+    /// <inheritdoc/>
     public virtual void OnErrorReceived(string code, string error)
     {
         Bg.ReportError($"{GetType().Name} server error code:{code},reason:{error}");

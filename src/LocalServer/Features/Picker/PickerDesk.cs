@@ -15,10 +15,16 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     public PickerDesk(FeatureHost host)
         : this(host, PickerPlan.Load()) { }
 
+    protected override int PlanType => 5;
+
     public override void Register(CommandTable commands)
     {
         Answer(commands, "P1", (session, _) => SendPlan(session));
-        Answer(commands, "P3", (session, _) => session.Send("P3", Ok, Plan.Id, plan.Rewards.Describe()));
+        Answer(
+            commands,
+            "P3",
+            (session, _) => session.Send("P3", Ok, Plan.Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
+        );
         Answer(commands, "P4", (session, _) => SendProgress(session));
         Answer(commands, "P6", Open);
         Answer(commands, "P7", Collect);
@@ -29,7 +35,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         if (news is GameJoined)
             Tell(news, awarded: 0, items: Do(news.Player, (_, progress) => progress.Items));
         else if (news is DiceThrown { Roll.IsDouble: true })
-            Reward(news, plan.Rewards.At(news.Table));
+            Reward(news, plan.Rewards.At(news.Table) * BoostIn(news));
     }
 
     protected override void SendPlan(Session session) =>

@@ -3,6 +3,15 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Base of the commands that answer a feature's codes. The feature says what they read, and who takes it.</summary>
 public abstract class FeatureCommand : Command;
 
+/// <summary>Whose codes are answered.</summary>
+public interface ICommandReceiver
+{
+    QMBGBaseFeature baseFeature { get; }
+
+    /// <summary>The server has refused something, or its answer can't be read.</summary>
+    void OnErrorReceived(string code, string error);
+}
+
 /// <summary>
 /// Reads the status that stands first in a message, makes something of the rest, and hands it to the feature. Until that is
 /// done, other messages wait. <see cref="FeatureControllerBase.On"/> makes one for each code.
@@ -11,7 +20,7 @@ public class QuillmarFeatureCommand<T> : FeatureCommand
 {
     public const int STATUS = 0;
 
-    private FeatureControllerBase _feature = null!;
+    private ICommandReceiver _feature = null!;
     private string _code = "";
     private Action<MMessage> _execute = null!;
     private bool _hasStatus;
@@ -54,7 +63,7 @@ public class QuillmarFeatureCommand<T> : FeatureCommand
         };
 
     internal QuillmarFeatureCommand<T> Bind(
-        FeatureControllerBase feature,
+        ICommandReceiver feature,
         string code,
         Func<MMessage, T> parse,
         Action<T> receive,

@@ -1,0 +1,27 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>For a while, games bring so many times as much of a feature.</summary>
+/// <param name="featureType">One of <see cref="ServiceTypeHelper"/>.</param>
+/// <param name="boosterExpirationDate">Unix seconds.</param>
+/// <param name="boostFactor">How many times as much.</param>
+public sealed record InGameBoosterModel(int featureType, long boosterExpirationDate, float boostFactor);
+
+/// <summary>What one game brings more than usual, from its beginning to its end: a factor for each feature.</summary>
+public sealed record InGameBoostersGameModel(long gameId, IReadOnlyDictionary<int, float> boostersMap);
+
+/// <summary>Reads what the server tells of boosters. Two for one feature are an error.</summary>
+public static class BoostersParser
+{
+    public static Dictionary<int, InGameBoosterModel> ParseActiveInGameBoosterCommand(MMessage msg) =>
+        Entries(msg, 1)
+            .Select(entry => new InGameBoosterModel(entry.GetInt(0), entry.GetLong(1), entry.GetFloat(2)))
+            .ToDictionary(booster => booster.featureType);
+
+    public static InGameBoostersGameModel ParseActiveInGameBoosterStartGameCommand(MMessage msg) =>
+        new(msg.GetLong(1), Entries(msg, 2).ToDictionary(entry => entry.GetInt(0), entry => entry.GetFloat(1)));
+
+    private static IEnumerable<CompositeParam> Entries(MMessage msg, int index) =>
+        msg.ContainsComp(index)
+            ? msg.GetComp(index).OfType<CompositeParam>().Where(entry => entry.Count > 0)
+            : [];
+}

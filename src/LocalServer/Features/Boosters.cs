@@ -1,0 +1,94 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// While a booster lasts, games bring a player twice as much of a feature. A game keeps to its end what it began with. Features
+/// are known here by the number of their plans, and a booster is a good like any other.
+/// </summary>
+public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
+{
+    public const int Factor = 2;
+
+    private const string Kind = "boosters";
+    private const int Ok = 0;
+
+    public override void Register(CommandTable commands) { }
+
+    public override void OnLogin(Session session) => Tell(session.PlayerId);
+
+    /// <summary>A player has got one: he hears which ones he has now, and how long.</summary>
+    public void Tell(long player)
+    {
+        var running = store.Do(work => Read(work, player).Running(time.GetUtcNow()).ToArray());
+        if (running.Length > 0)
+            sessions.Send(
+                player,
+                "FB",
+                Ok,
+                running.Select(booster => QuillmarMessages.Group(booster.Key, booster.Value, Factor))
+            );
+    }
+
+    /// <summary>How many times as much tables give him now.</summary>
+    public int Of(long player, int feature) =>
+        store.Do(work => Read(work, player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature))
+            ? Factor
+            : 1;
+
+    /// <summary>How many times as much a game gives, whatever has ended since it began.</summary>
+    public int In(GameNews news, int feature) =>
+        store.Do(work => Read(work, news.Player) is { } kept && kept.Game == news.Game && kept.InGame.Contains(feature))
+            ? Factor
+            : 1;
+
+    void IGameFollower.OnGame(GameNews news)
+    {
+        if (news is not GameJoined)
+            return;
+        var boosted = store.Do(work =>
+        {
+            var kept = Read(work, news.Player);
+            if (kept.Game != news.Game && kept.Ends.Count > 0)
+            {
+                (kept.Game, kept.InGame) = (news.Game, [.. kept.Running(time.GetUtcNow()).Select(one => one.Key)]);
+                work.Write(Kind, news.Player, kept);
+            }
+            return kept.Game == news.Game ? kept.InGame : [];
+        });
+        if (boosted.Length > 0)
+            sessions.Send(
+                news.Player,
+                "FC",
+                Ok,
+                news.Game,
+                boosted.Select(feature => QuillmarMessages.Group(feature, Factor))
+            );
+    }
+
+    /// <summary>Starts one, or lets the one that runs last longer.</summary>
+    internal static void Start(Transaction work, long player, int feature, long seconds, DateTimeOffset now)
+    {
+        var kept = Read(work, player);
+        var from = Math.Max(now.ToUnixTimeSeconds(), kept.Ends.GetValueOrDefault(feature));
+        kept.Ends[feature] = from + seconds;
+        work.Write(Kind, player, kept);
+    }
+
+    private static Kept Read(Transaction work, long player) => work.Read<Kept>(Kind, player) ?? new();
+
+    private sealed record Kept
+    {
+        /// <summary>Unix seconds, by feature.</summary>
+        public Dictionary<int, long> Ends { get; init; } = [];
+
+        public long Game { get; set; }
+
+        /// <summary>Features of which that game gives more.</summary>
+        public int[] InGame { get; set; } = [];
+
+        public IEnumerable<KeyValuePair<int, long>> Running(DateTimeOffset now) =>
+            Ends.Where(booster => booster.Value > now.ToUnixTimeSeconds());
+    }
+}
