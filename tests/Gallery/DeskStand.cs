@@ -15,6 +15,7 @@ public sealed class DeskStand<T>
     private readonly CommandTable _commands = new(failure => throw new InvalidOperationException(failure));
     private readonly ApiTable _api;
     private readonly Session _session;
+    private readonly Boosters _boosters;
 
     /// <param name="open">Makes the desk.</param>
     /// <param name="time">The player's clock.</param>
@@ -23,7 +24,9 @@ public sealed class DeskStand<T>
     public DeskStand(Func<FeatureHost, T> open, TimeProvider time, Action<MMessage> hear, double experience = HighLevel)
     {
         var (store, sessions) = (Store.InMemory(), new Sessions());
-        Desk = open(new(store, sessions, time));
+        var host = new FeatureHost(store, sessions, time);
+        _boosters = host.Boosters;
+        Desk = open(host);
         Desk.Register(_commands);
         _api = new ApiTable(sessions, _ => { });
         Desk.Register(_api);
@@ -37,14 +40,22 @@ public sealed class DeskStand<T>
     public long Player { get; }
 
     /// <summary>The player comes in, and hears what the feature tells everybody who does.</summary>
-    public void LogIn() => Desk.OnLogin(_session);
+    public void LogIn()
+    {
+        _boosters.OnLogin(_session);
+        Desk.OnLogin(_session);
+    }
 
     /// <summary>The player sends a message.</summary>
     public void Ask(string code, params object?[] values) =>
         _commands.Execute(_session, QuillmarMessages.Create(code, values));
 
     /// <summary>Something happens in a real game.</summary>
-    public void Play(GameNews news) => ((IGameFollower)Desk).OnGame(news);
+    public void Play(GameNews news)
+    {
+        foreach (var follower in new IGameFollower[] { _boosters, Desk })
+            follower.OnGame(news);
+    }
 
     /// <summary>A real game ends.</summary>
     /// <returns>What it has brought beyond coins.</returns>

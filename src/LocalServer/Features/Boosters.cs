@@ -13,6 +13,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
 
     private const string Kind = "boosters";
     private const int Ok = 0;
+    private const int CheatTime = 600;
 
     public override void Register(CommandTable commands) { }
 
@@ -74,6 +75,17 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         var from = Math.Max(now.ToUnixTimeSeconds(), kept.Ends.GetValueOrDefault(feature));
         kept.Ends[feature] = from + seconds;
         work.Write(Kind, player, kept);
+    }
+
+    [HttpCheat("admin/inventory", "startBooster")]
+    private void Start(long player, int feature)
+    {
+        store.Do(work =>
+        {
+            Start(work, player, feature, CheatTime, time.GetUtcNow());
+            return true;
+        });
+        Tell(player);
     }
 
     private static Kept Read(Transaction work, long player) => work.Read<Kept>(Kind, player) ?? new();

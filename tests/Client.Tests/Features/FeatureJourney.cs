@@ -53,6 +53,6 @@ public abstract class FeatureJourney : IDisposable
     protected T Own<T>(Func<Belongings, T> work)
     {
         var player = Bg.M.player.user_id;
-        return _room.Keep(transaction => work(new Belongings(transaction, player)));
+        return _room.Keep(transaction => work(new Belongings(transaction, player, _room.Time)));
     }
 }

@@ -1,6 +1,8 @@
+using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Util;
 using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Gallery;
@@ -13,6 +15,18 @@ public static class Features
     {
         SampleLobby.Fill();
         Pickers.Prepare().Ask("P3");
+        Bg.M.player.currentRoom = 1;
+        SampleLobby.Show();
+    }
+
+    /// <summary>For a while, games bring twice as much.</summary>
+    [Exhibit]
+    public static void FeatureBoosted(Node screen)
+    {
+        SampleLobby.Fill();
+        var desk = Pickers.Prepare();
+        Boost(desk);
+        desk.Ask("P3");
         Bg.M.player.currentRoom = 1;
         SampleLobby.Show();
     }
@@ -38,6 +52,39 @@ public static class Features
             desk.Play(new GameJoined(desk.Player, 1204, table));
             desk.Play(new DiceThrown(desk.Player, 1204, table, new(4, 4)));
             view.Node.Descendant("tooltipBtn")!.Get<Button>()!.Click();
+        });
+
+    /// <summary>A double has brought something, twice as much as usual.</summary>
+    [Exhibit(After = 2.4)]
+    public static void FeatureItemsBurst(Node screen) =>
+        Games.Open(view =>
+        {
+            var (desk, table) = (Pickers.Prepare(), Tables.Load().Cheapest);
+            Boost(desk);
+            desk.Ask("P3");
+            desk.Play(new GameJoined(desk.Player, 1204, table));
+            desk.Play(new DiceThrown(desk.Player, 1204, table, new(4, 4)));
+            Games.Throw(view, 4, 4);
+        });
+
+    /// <summary>The sum of the dice leads on in a feature.</summary>
+    [Exhibit(After = 1.6)]
+    public static void FeatureSumOfDice(Node screen) =>
+        Games.Open(view =>
+        {
+            Pickers.Prepare();
+            Bg.C.picker.OnAwardDataReceived(new() { gameId = "1204", stageThreshold = 10 });
+            Bg.C.picker.OnAwardDataReceived(
+                new()
+                {
+                    gameId = "1204",
+                    stageThreshold = 10,
+                    gameItemsBalance = 7,
+                    awardedItemsAmount = 7,
+                    gameEvent = GameEvents.SumOfDice,
+                }
+            );
+            Games.Throw(view, 5, 2);
         });
 
     [Exhibit]
@@ -77,7 +124,9 @@ public static class Features
     public static void FeatureIconsOnBoard(Node screen) =>
         Games.Open(view =>
         {
-            Pickers.Prepare();
+            var desk = Pickers.Prepare();
+            Boost(desk);
+            desk.Play(new GameJoined(desk.Player, 1204, Tables.Load().Cheapest));
             Bg.C.picker.OnAwardDataReceived(
                 new()
                 {
@@ -89,4 +138,14 @@ public static class Features
                 }
             );
         });
+
+    private static void Boost(DeskStand<PickerDesk> desk) =>
+        desk.Desk.Do(
+            desk.Player,
+            (goods, _) =>
+            {
+                goods.Give(new Good(Good.Booster, 1500, ServiceTypeHelper.PLAN_TYPE_PICKER_ID));
+                return true;
+            }
+        );
 }

@@ -121,7 +121,7 @@ public static class Games
             });
     }
 
-    private static void Throw(GameView view, int first, int second)
+    public static void Throw(GameView view, int first, int second)
     {
         (Bg.M.game.dices, Bg.M.game.validDices) = ([first, second], [first, second]);
         view.StartTurn(false, false);

@@ -20,6 +20,11 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     public void SetGems(int balance) =>
         Set(COMMAND_INVENTORY_PREFIX, "setGemsBalance", "quy", balance, () => Bg.M.player.gemBalance = balance);
 
+    /// <summary>For ten minutes, games bring twice as much of the feature whose plans have this number; 5 is the picker.</summary>
+    [CheatMethod]
+    public void StartBooster(int featureType) =>
+        Set(COMMAND_INVENTORY_PREFIX, "startBooster", "feature", featureType, () => { });
+
     /// <summary>The player logs in anew, since features open with the levels.</summary>
     [CheatMethod]
     public void SetLevel(int level) => Set(COMMAND_LEVEL_PREFIX, "setLevel", "level", level, LogIn);

@@ -100,6 +100,7 @@ public partial class BgCometEffectsController : IEffectsController
 
     /// <summary>Things of a feature burst out of a place of the game and fly to another.</summary>
     /// <inheritdoc cref="CreateCoinBurst"/>
+    /// <param name="picture">What they show, when it isn't the template's own.</param>
     public void CreateTopicalCometBurst(
         Template template,
         SKPoint startPosition,
@@ -111,7 +112,8 @@ public partial class BgCometEffectsController : IEffectsController
         Ease easeB,
         float radius,
         Action? onCreated = null,
-        Action? onTweenCompleted = null
+        Action? onTweenCompleted = null,
+        Sprite? picture = null
     )
     {
         FrameHooks.StartRoutine(Burst());
@@ -122,6 +124,8 @@ public partial class BgCometEffectsController : IEffectsController
             for (var i = 0; i < itemAmount; i++)
             {
                 var item = Bg.C.pooling.Spawn(template, startPosition, Bg.V.gameEffectsLayer);
+                if (picture != null)
+                    item.Find<Picture>()!.Sprite = picture;
                 var isLast = i == itemAmount - 1;
                 Send(
                     item,
@@ -162,6 +166,7 @@ public partial class BgCometEffectsController : IEffectsController
     /// <param name="exitDuration">Seconds in which they vanish.</param>
     /// <param name="exitScaleEase">How their size changes then.</param>
     /// <param name="addedAngle">Turns the circle.</param>
+    /// <param name="picture">What they show, when it isn't the template's own.</param>
     public void CreateBurstOnCircle(
         Template template,
         int amount,
@@ -181,7 +186,8 @@ public partial class BgCometEffectsController : IEffectsController
         float scaleOnExit,
         float exitDuration,
         Ease exitScaleEase,
-        float addedAngle
+        float addedAngle,
+        Sprite? picture = null
     )
     {
         FrameHooks.StartRoutine(Burst());
@@ -191,6 +197,8 @@ public partial class BgCometEffectsController : IEffectsController
             foreach (var way in MathTools.GetRandomPointsOnCircle(amount, mean, strDev, randomizeAngles, addedAngle))
             {
                 var item = Bg.C.pooling.Spawn(template, startPosition, Bg.V.gameEffectsLayer);
+                if (picture != null)
+                    item.Find<Picture>()!.Sprite = picture;
                 item.Scale = SKPoint.Empty;
                 item.Tween().Scale(scaleEnd, speed, scaleEase);
                 var place = startPosition + new SKPoint(way.X * Spread, way.Y * Spread);

@@ -21,7 +21,5 @@ public static class BoostersParser
         new(msg.GetLong(1), Entries(msg, 2).ToDictionary(entry => entry.GetInt(0), entry => entry.GetFloat(1)));
 
     private static IEnumerable<CompositeParam> Entries(MMessage msg, int index) =>
-        msg.ContainsComp(index)
-            ? msg.GetComp(index).OfType<CompositeParam>().Where(entry => entry.Count > 0)
-            : [];
+        msg.ContainsComp(index) ? msg.GetComp(index).OfType<CompositeParam>().Where(entry => entry.Count > 0) : [];
 }

@@ -61,6 +61,22 @@ public abstract partial class FeatureControllerBase
 
     public string ResolveButtonBundlePath() => Address(assetPaths?.buttonBundlePath);
 
+    /// <summary>Dresses what a game shows of the feature in the plan's looks, when they aren't those that it was drawn with.</summary>
+    public void DressForGame(Node view)
+    {
+        if (assetPaths?.ingamePath is not { Length: > 0 } path || FeatureSkin.NameOf(path) == name)
+            return;
+        Bg.C.assetBundles.GetAllAssets(Address(path))
+            .Done(
+                found =>
+                {
+                    if (!view.IsDestroyed)
+                        ImageUtils.PopulateDynamicImages(view, found.sprites);
+                },
+                error => Bg.ReportError($"{GetType().Name} something went wrong with bundle loading ,exception:{error}")
+            );
+    }
+
     /// <summary>The small picture that stands for what the feature collects.</summary>
     public void LoadIcon(Action<Sprite> onLoaded) =>
         Bg
@@ -132,6 +148,7 @@ public abstract partial class FeatureControllerBase
                 if (!hasInfo)
                     return;
                 var info = found.viewTemplates["info"].Create<BgPopupBase>(Bg.V.floatLayer);
+                ImageUtils.PopulateDynamicImages(info.Node, found.sprites);
                 if (popup is { isDisplayed: true })
                     Bg.C.popups.OpenPopupOnTop(info, popup.Node, 100, addCanvas: true);
                 else

@@ -5,7 +5,7 @@ public static class ImageUtils
 {
     /// <summary>
     /// Every picture that the skin has under the same name is shown in its place. The view knows it as
-    /// <c>feature-name</c>, the skin as <c>name</c>.
+    /// <c>feature-name</c>, the skin as <c>name</c>. An animation takes all that have its key in their names.
     /// </summary>
     public static void PopulateDynamicImages(Node root, IReadOnlyDictionary<string, Sprite>? skin)
     {
@@ -29,7 +29,13 @@ public static class ImageUtils
             else
                 picture.Sprite = found;
         }
+        foreach (var animation in root.FindAll<DynamicAnimation>(includeInactive: true))
+            if (animation.key != "" && FindAll(skin, animation.key) is { Length: > 1 } frames)
+                animation.SetImages(frames);
     }
+
+    private static Sprite[] FindAll(IReadOnlyDictionary<string, Sprite> skin, string part) =>
+        [.. skin.Where(entry => entry.Key.Contains(part, StringComparison.Ordinal)).Select(entry => entry.Value)];
 
     private static Sprite? Find(IReadOnlyDictionary<string, Sprite> skin, string name) =>
         skin.GetValueOrDefault(name) ?? skin.GetValueOrDefault(name[(name.IndexOf('-') + 1)..]);

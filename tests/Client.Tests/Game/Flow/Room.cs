@@ -63,6 +63,8 @@ internal sealed class Room : IDisposable
 
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
+    public TimeProvider Time => _options.Time;
+
     /// <summary>Changes or reads what the server keeps; clients lose their connection meanwhile.</summary>
     public T Keep<T>(Func<Transaction, T> work)
     {

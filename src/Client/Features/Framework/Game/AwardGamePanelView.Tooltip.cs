@@ -43,11 +43,15 @@ public partial class AwardGamePanelView
         _tooltipContainer.Active = false;
     }
 
+    /// <summary>While a booster runs in the lobby, the tables count it in. One that has ended still holds in its game.</summary>
+    private float GetBoosterFactorValue(float originalValue) =>
+        hasBooster && !Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType)
+            ? originalValue * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType)
+            : originalValue;
+
     private void SetTooltipText()
     {
-        var factor =
-            (tableConfig?.itemsFactor ?? 1)
-            * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType);
+        var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? 1);
         var (item, amount) = (controller.iconTag, FormattableString.Invariant($"x{factor}"));
         if (_capReached.Active)
             _tooltipText.AddTextFieldAndLocalise("ingame tooltip cap reached");

@@ -9,6 +9,7 @@ namespace Kestrune.Client.Features.Framework;
 public partial class AwardGamePanelView : BgViewBehaviour
 {
     private const float ROLL_DICE_DELAY = 1.5f;
+    private const int COMET_ITEMS_AMOUNT = 5;
 
     [FromView]
     private readonly Node _container = null!;
@@ -48,7 +49,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
     protected virtual int gameEventId => controller.gameEventId;
 
     /// <summary>Whether only so many events count in a game.</summary>
-    protected virtual bool hasEventCap => false;
+    protected virtual bool hasEventCap => _awardModel?.inGameEventOccuredCap > 0;
+
+    /// <summary>Whether items burst from the dice and checkers that have brought them.</summary>
+    protected virtual bool showOnBoardEventComets => true;
 
     protected AwardDataModel? _awardModel => controller.awardData;
 
@@ -68,8 +72,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
         : award.stageThreshold == 0 ? award.gameItemsBalance
         : award.gameItemsBalance % award.stageThreshold;
 
-    private AwardItemComet Comet => new(_mainIcon.Sprite!, _mainIcon.Node);
-
     /// <summary>The record is new: an award, or how things stand.</summary>
     protected virtual void OnModelChanged()
     {
@@ -84,6 +86,16 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _booster.Active = hasBooster;
     }
 
+    /// <summary>The game counts for more than it was thought to, or not.</summary>
+    protected virtual void OnBoosterDataChanged()
+    {
+        if (!isActiveInGame || Bg.C.game.gameEnded)
+            return;
+        _booster.Active = hasBooster;
+        controller.LoadIcon(CreateBoardIcons);
+        SetTooltipText();
+    }
+
     protected virtual void InitPanel()
     {
         UpdateProgress();
@@ -95,12 +107,12 @@ public partial class AwardGamePanelView : BgViewBehaviour
     {
         switch (award.gameEvent)
         {
-            case GameController.IN_GAME_EVENT_HIT_OPPONENT:
+            case GameController.IN_GAME_EVENT_HIT_OPPONENT when showOnBoardEventComets:
                 PlayPumpAnimationAndUpdatePanel(0);
                 break;
             case GameController.IN_GAME_EVENT_ROLL_DOUBLE
             or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
-            or GameController.IN_GAME_EVENT_SUM_DICE:
+            or GameController.IN_GAME_EVENT_SUM_DICE when showOnBoardEventComets:
                 _awaited = award.gameEvent;
                 PlayPumpAnimationAndUpdatePanel(ROLL_DICE_DELAY);
                 break;
@@ -132,8 +144,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _progressUpdater.amountText = _progressBar.txtField;
         listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
         listeners.Add(controller.onAwardDataChanged, OnModelChanged);
-        listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnModelChanged);
+        listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnBoosterDataChanged);
         listeners.Add(Bg.C.game, nameof(GameController.onRollAnimationEnd), OnRollAnimationEnd);
+        listeners.Add<object>(Bg.M.game, nameof(GameModel.onPlayerHitOpponent), OnUserHitOpponent);
+        controller.DressForGame(Node);
         OnModelChanged();
     }
 
@@ -144,9 +158,16 @@ public partial class AwardGamePanelView : BgViewBehaviour
         if (!IsLive || _awardModel is not { } award)
             return;
         if (award.goodsTrianglesPositions.Count > 0)
-            _triangleIcons = new(award.goodsTrianglesPositions, icon);
+            _triangleIcons = new(award.goodsTrianglesPositions, CreateIcon);
         if (award.moveCheckersNotYetCollected.Count > 0)
-            _moveCheckers = new(award.moveCheckersNotYetCollected, icon);
+            _moveCheckers = new(award.moveCheckersNotYetCollected, CreateIcon);
+
+        InGameLandOnSpotIconView CreateIcon(Node parent)
+        {
+            var view = FindView("landOnSpotIcon").Create<InGameLandOnSpotIconView>(parent);
+            view.Init(icon, hasBooster);
+            return view;
+        }
     }
 
     protected override void OnRemoved()
@@ -166,6 +187,8 @@ public partial class AwardGamePanelView : BgViewBehaviour
     {
         yield return icons;
         PlayPumpAnimationAndUpdatePanel(0);
+        // Some features mark other points then.
+        _triangleIcons?.CreateIconsOnBoard(_awardModel?.goodsTrianglesPositions ?? []);
     }
 
     private void SetPanelState(bool value)
@@ -175,7 +198,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         TurnsView.Set(Node, _container, value, isUrgent: _awardModel?.awardedItemsAmount > 0);
     }
 
-    /// <summary>What the player's dice have brought flies to the panel.</summary>
+    /// <summary>What the player's dice have brought shows itself when they have come to rest.</summary>
     private void OnRollAnimationEnd()
     {
         if (_awaited is not { } awaited || !isActiveInGame)
@@ -183,12 +206,44 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _awaited = null;
         var (first, second) = Bg.V.game!.dice.diceViews;
         var values = Bg.M.game.dices;
+        if (awaited == GameController.IN_GAME_EVENT_SUM_DICE)
+        {
+            CreateDieSumView(first.Node, values[0] + values[1]);
+            return;
+        }
         var isLucky = awaited == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY;
         if (!isLucky || values[0] == _awardModel!.luckyDieValue)
-            Comet.ShowItemBurst(first.Node.WorldCenter, _awardModel!.awardedItemsAmount);
+            Burst(first.Node);
         if (!isLucky || values[1] == _awardModel!.luckyDieValue)
-            Comet.ShowItemBurst(second.Node.WorldCenter, _awardModel!.awardedItemsAmount);
+            Burst(second.Node);
     }
+
+    private void OnUserHitOpponent(object checker)
+    {
+        if (
+            showOnBoardEventComets
+            && isActiveInGame
+            && tableConfig?.HasEvent(GameController.IN_GAME_EVENT_HIT_OPPONENT) == true
+        )
+            Burst(((Component)checker).Node);
+    }
+
+    private void Burst(Node from)
+    {
+        if (_mainIcon.Sprite is { } icon)
+            new AwardItemComet(icon, FindView(hasBooster ? "awardItemBoosted" : "awardItem"))
+                .ShowItemBurst([from.WorldCenter], COMET_ITEMS_AMOUNT)
+                .Done();
+    }
+
+    private void CreateDieSumView(Node die, int diceSum)
+    {
+        var sum = Bg.assets.content.Template("diceSum")!.Create<DiceSumIndicatorView>(Bg.V.gameEffectsLayer);
+        sum.Node.WorldPosition = die.WorldCenter;
+        sum.InitIndicator($"+{diceSum}", _mainIcon.Sprite);
+    }
+
+    private Template FindView(string view) => FeaturePlaces.Find(Bg.assets.content, controller.name, view);
 
     private void UpdateProgress()
     {

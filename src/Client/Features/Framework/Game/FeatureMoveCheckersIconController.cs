@@ -12,19 +12,27 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     private readonly Dictionary<MoveCheckerData, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
 
-    /// <summary>The fewest checkers that a point held in this turn.</summary>
-    private readonly Dictionary<int, int> _fewest = [];
+    /// <summary>Points that a checker has left, and how many it left there. A step taken back forgets the last one.</summary>
+    private readonly Stack<(int Point, int Left)> _trianglesLeftThisTurn = [];
 
-    public FeatureMoveCheckersIconController(IEnumerable<MoveCheckerData> checkers, Sprite icon)
+    private bool isUndoing;
+
+    /// <param name="checkers">Those that earn something.</param>
+    /// <param name="create">Makes the mark of one.</param>
+    public FeatureMoveCheckersIconController(
+        IEnumerable<MoveCheckerData> checkers,
+        Func<Node, InGameLandOnSpotIconView> create
+    )
     {
         var game = Bg.C.game;
         _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), OnLeftTriangle);
-        _listeners.Add(game, nameof(game.onTurnStart), Forget);
-        _listeners.Add(game, nameof(game.onUndoEnd), Forget);
+        _listeners.Add(game, nameof(game.onUndoStart), () => isUndoing = true);
+        _listeners.Add(game, nameof(game.onUndoEnd), OnUndo);
+        _listeners.Add(game, nameof(game.onTurnStart), OnTurnStart);
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         foreach (var checker in checkers)
             if (PointOf(checker) is { } point)
-                _iconViewsMap[checker] = Create(checker, point, icon);
+                _iconViewsMap[checker] = Place(create(point.metaContainer), checker, point);
         UpdateIcons();
     }
 
@@ -52,10 +60,12 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     private static BoardTriangle? PointOf(MoveCheckerData checker) =>
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
 
-    private static InGameLandOnSpotIconView Create(MoveCheckerData checker, BoardTriangle point, Sprite icon)
+    private static InGameLandOnSpotIconView Place(
+        InGameLandOnSpotIconView view,
+        MoveCheckerData checker,
+        BoardTriangle point
+    )
     {
-        var view = Bg.assets.content.Template("landOnSpotIcon")!.Create<InGameLandOnSpotIconView>(point.metaContainer);
-        view.Init(icon, isTop: false);
         var marked = point.GetCheckers().ElementAtOrDefault(checker.checkerIndex)?.Node ?? point.Node;
         view.Node.WorldPosition = marked.WorldCenter + new SKPoint(Aside, 0);
         return view;
@@ -63,13 +73,22 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
 
     private void OnLeftTriangle(BoardTriangle point)
     {
-        _fewest[point.id] = Math.Min(point.checkerCount, _fewest.GetValueOrDefault(point.id, int.MaxValue));
+        if (isUndoing)
+            return;
+        _trianglesLeftThisTurn.Push((point.id, point.checkerCount));
         UpdateIcons();
     }
 
-    private void Forget()
+    private void OnUndo()
     {
-        _fewest.Clear();
+        isUndoing = false;
+        _trianglesLeftThisTurn.TryPop(out _);
+        UpdateIcons();
+    }
+
+    private void OnTurnStart()
+    {
+        _trianglesLeftThisTurn.Clear();
         UpdateIcons();
     }
 
@@ -78,8 +97,11 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     {
         foreach (var (checker, icon) in _iconViewsMap)
         {
-            var held = PointOf(checker)?.checkerCount ?? 0;
-            var fewest = Math.Min(held, _fewest.GetValueOrDefault(checker.triangleIndex + 1, int.MaxValue));
+            var fewest = _trianglesLeftThisTurn
+                .Where(departure => departure.Point == checker.triangleIndex + 1)
+                .Select(departure => departure.Left)
+                .Append(PointOf(checker)?.checkerCount ?? 0)
+                .Min();
             icon.SetState(
                 checker.checkerIndex >= fewest
                     ? InGameLandOnSpotIconState.readyForDelivery

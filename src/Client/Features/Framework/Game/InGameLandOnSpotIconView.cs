@@ -30,15 +30,19 @@ public sealed class InGameLandOnSpotIconView : Component
     [FromView]
     private readonly Picture _icon = null!;
 
+    [FromView]
+    private readonly Node _booster = null!;
+
     private InGameLandOnSpotIconState? _state;
 
-    /// <param name="isTop">The point hangs from the upper edge.</param>
-    public void Init(Sprite icon, bool isTop)
+    public void Init(Sprite icon, bool isBoosted)
     {
         _icon.Sprite = icon;
-        if (isTop)
-            Node.Position = new SKPoint(Node.Position.X, -Node.Position.Y);
+        _booster.Active = isBoosted;
     }
+
+    /// <summary>The point hangs from the upper edge.</summary>
+    public void Hang() => Node.Position = new SKPoint(Node.Position.X, -Node.Position.Y);
 
     public void SetState(InGameLandOnSpotIconState state)
     {

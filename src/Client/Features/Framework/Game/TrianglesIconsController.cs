@@ -12,18 +12,24 @@ public class TrianglesIconsController : IDisposable
 
     private readonly Dictionary<BoardTriangle, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
-    private readonly HashSet<BoardTriangle> _reachedThisTurn = [];
-    private readonly Sprite _icon;
 
-    public TrianglesIconsController(IEnumerable<int> points, Sprite icon)
+    /// <summary>A step taken back forgets the last one.</summary>
+    private readonly Stack<BoardTriangle> _trianglesVisitedThisTurn = [];
+
+    private readonly Func<Node, InGameLandOnSpotIconView> _create;
+    private bool isUndoing;
+
+    /// <param name="points">Their numbers on the board.</param>
+    /// <param name="create">Makes the mark of one.</param>
+    public TrianglesIconsController(IEnumerable<int> points, Func<Node, InGameLandOnSpotIconView> create)
     {
-        _icon = icon;
+        _create = create;
         var game = Bg.C.game;
         _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleReached), OnReachTriangle);
         _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), _ => UpdateTrianglesState());
-        _listeners.Add(game, nameof(game.onTurnStart), Forget);
-        // What was taken back was never reached; the points that are held show themselves.
-        _listeners.Add(game, nameof(game.onUndoEnd), Forget);
+        _listeners.Add(game, nameof(game.onUndoStart), () => isUndoing = true);
+        _listeners.Add(game, nameof(game.onUndoEnd), OnUndo);
+        _listeners.Add(game, nameof(game.onTurnStart), OnTurnStart);
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         CreateIconsOnBoard(points);
     }
@@ -60,26 +66,37 @@ public class TrianglesIconsController : IDisposable
 
     protected virtual InGameLandOnSpotIconView Create(BoardTriangle point)
     {
-        var view = Bg.assets.content.Template("landOnSpotIcon")!.Create<InGameLandOnSpotIconView>(point.metaContainer);
-        view.Init(_icon, isTop: point.Node.WorldCenter.Y < Bg.V.game!.board.Node.WorldCenter.Y);
+        var view = _create(point.metaContainer);
+        if (point.Node.WorldCenter.Y < Bg.V.game!.board.Node.WorldCenter.Y)
+            view.Hang();
         return view;
     }
 
     private void OnReachTriangle(BoardTriangle point)
     {
-        if (Bg.M.game.isPlayersTurn)
-            _reachedThisTurn.Add(point);
+        if (isUndoing)
+            return;
+        _trianglesVisitedThisTurn.Push(point);
         UpdateTrianglesState();
     }
 
-    private void Forget()
+    private void OnUndo()
     {
-        _reachedThisTurn.Clear();
+        isUndoing = false;
+        _trianglesVisitedThisTurn.TryPop(out _);
+        UpdateTrianglesState();
+    }
+
+    private void OnTurnStart()
+    {
+        _trianglesVisitedThisTurn.Clear();
         UpdateTrianglesState();
     }
 
     private void UpdateTrianglesState()
     {
+        if (isUndoing)
+            return;
         foreach (var (point, icon) in _iconViewsMap)
             icon.SetState(StateOf(point));
     }
@@ -87,7 +104,7 @@ public class TrianglesIconsController : IDisposable
     private InGameLandOnSpotIconState StateOf(BoardTriangle point)
     {
         if (point.checkerCount == 0)
-            return _reachedThisTurn.Contains(point)
+            return Bg.M.game.isPlayersTurn && _trianglesVisitedThisTurn.Contains(point)
                 ? InGameLandOnSpotIconState.readyForDelivery
                 : InGameLandOnSpotIconState.enable;
         if (point.GetCheckerColor() == Bg.M.game.playerColor)

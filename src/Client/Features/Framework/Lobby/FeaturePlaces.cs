@@ -15,10 +15,10 @@ internal static class FeaturePlaces
         {
             foreach (var view in shown)
             foreach (var feature in Bg.C?.GetFeatures().Where(feature => feature.isOnShow) ?? [])
-                (package.Template($"{feature.name}/{view}") ?? package.Template($"features/{view}")!).Create(
-                    node,
-                    feature.name
-                );
+                Find(package, feature.name, view).Create(node, feature.name);
         };
     }
+
+    public static Template Find(Package package, string feature, string view) =>
+        package.Template($"{feature}/{view}") ?? package.Template($"features/{view}")!;
 }
