@@ -34,7 +34,9 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         var drawn = new List<DrawnCard>();
         for (var i = 0; i < pack.Cards + bonus; i++)
         {
-            var card = Draw(i < pack.Sure ? rarity : RarityBy(pack.Odds));
+            // The best comes last.
+            var isSure = i >= pack.Cards - pack.Sure && i < pack.Cards;
+            var card = Draw(isSure ? rarity : RarityBy(pack.Odds));
             drawn.Add(new(card, SetOf(card), Take(progress, card)));
         }
         return drawn;

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>Base of the album's views: each gets to know the controller when the album opens.</summary>
 public abstract class BaseAlbumView : LoungeModule<BaseAlbumController>
 {
+    /// <summary>The player looks for a joker's card: what leads elsewhere makes room.</summary>
+    protected bool isChoosingCard => controller.isInJokerSelection && controller.currentViewState != eViewState.joker;
+
     /// <summary>An amount of coins with the coin before it.</summary>
     protected static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL) =>
         $"{RichTextExtensions.GetSpriteAssetString("coin")} {NumberFormat.Format(coins, "", format)}";

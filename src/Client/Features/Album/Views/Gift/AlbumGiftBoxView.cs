@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>One of the gift boxes among which the player chooses.</summary>
+public sealed class AlbumGiftBoxView : Component
+{
+    /// <summary>Gifts of higher levels look like those of this one.</summary>
+    private const int BestLook = 5;
+    private const string Location = "album gift box reveal";
+
+    [FromView]
+    private readonly Picture _giftTop = null!,
+        _giftBottom = null!;
+
+    [FromView]
+    private readonly Node _revealedGoods = null!;
+
+    [FromView]
+    private readonly Button _selectGiftBtn = null!,
+        _collectBtn = null!;
+
+    [FromView]
+    private readonly Emitter _stars = null!;
+
+    private BaseAlbumController _album = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void Init(BaseAlbumController album, int index, Action<int> onGiftSelect, Action onCollect)
+    {
+        _album = album;
+        Anim.KeepsState = true;
+        _selectGiftBtn.OnClick.Add(() => onGiftSelect(index));
+        _collectBtn.OnClick.Add(onCollect);
+        UpdateView();
+    }
+
+    /// <summary>Closed, and grey while there is nothing to open.</summary>
+    public void UpdateView()
+    {
+        _collectBtn.Interactable = true;
+        _selectGiftBtn.Interactable = _album.canOpenGift;
+        var level = Math.Clamp(_album.giftLevel, 1, BestLook);
+        if (_album.GetSprite($"gift_cover_{level}") is { } top)
+            _giftTop.Sprite = top;
+        if (_album.GetSprite($"gift_{level}") is { } bottom)
+            _giftBottom.Sprite = bottom;
+        _revealedGoods.DestroyChildren();
+        Anim.Play("collect_idle_off");
+        Anim.Play(_album.canOpenGift ? "idle" : "disabled");
+    }
+
+    public void OpenGift(QuillmarGoodsList goods)
+    {
+        _selectGiftBtn.Interactable = false;
+        _album.baseFeature.PopulateGoods(_revealedGoods, goods, Location);
+        Anim.Play("open_gift");
+        _album.baseFeature.StartRoutine(ThrowStars());
+
+        IEnumerator ThrowStars()
+        {
+            yield return Wait.Seconds(0.7);
+            _stars.Play();
+        }
+    }
+
+    /// <summary>Shows what the player would have got from it.</summary>
+    public IEnumerator RevealGoodsRoutine(QuillmarGoodsList goods)
+    {
+        _album.baseFeature.PopulateGoods(_revealedGoods, goods, Location);
+        yield return Anim.PlaySingleState("reveal_goods");
+    }
+
+    public IEnumerator ShowCollectButton() => Anim.PlaySingleState("collect_idle_on", 1);
+
+    public IEnumerator CollectRoutine(QuillmarGoodsList goods) =>
+        _album.baseFeature.DeliverGoods(_revealedGoods, goods);
+
+    public void SetCollectButtonInteractable(bool isUsable) => _collectBtn.Interactable = isUsable;
+}

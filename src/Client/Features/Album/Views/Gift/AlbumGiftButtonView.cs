@@ -1,0 +1,119 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>Leads to the gift boxes. It counts the stars that doubles and jokers bring, and the time until the next gift.</summary>
+public sealed class AlbumGiftButtonView : BaseAlbumView
+{
+    private const float CountNumberDuration = 1.5f;
+    private const float JokerConversionDelay = 1;
+    private const float PreShowTooltipDelay = 3;
+    private const float TooltipCountNumberDuration = 2.5f;
+    private const float TooltipShownDuration = 7;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _progressContainer = null!,
+        _reactivationTooltipContainer = null!;
+
+    [FromView]
+    private readonly Label _progressText = null!,
+        _timerText = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    private int _lastOpenGiftBalance;
+
+    /// <summary>Where doubles fly to, in the whole scene.</summary>
+    public SKPoint position => _btn.Node.WorldCenter;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    /// <summary>A joker has become stars: they arrive here.</summary>
+    public IEnumerator JokerGiftConversionRoutine()
+    {
+        Anim.Play("gift_joker_conversion", 1);
+        yield return Wait.Seconds(JokerConversionDelay);
+        yield return ShowBalance(animate: true);
+    }
+
+    protected override void OnModel()
+    {
+        Anim.KeepsState = true;
+        _reactivationTooltipContainer.Active = false;
+        _btn.OnClick.Add(controller.OpenMainViewGiftView);
+        ShowOn(
+            () => UpdateView(animate: false),
+            controller.onProgressAlbumChanged,
+            controller.onJokerSelectionStateChange,
+            controller.onViewChange,
+            controller.onOpenGiftCooldownTimerEnd,
+            controller.onPlanTimerEnd
+        );
+        Listen(controller.onPackOpenEnd, () => UpdateView(animate: true));
+        Listen(controller.onOpenGiftBalanceChanged, () => UpdateView(animate: true));
+        Listen(controller.onOpenGiftCooldownTimerUpdate, ShowTime);
+        Listen(controller.onLoungeReady, TryShowReactivationFtue);
+        Listen(controller.onProgressAlbumChanged, TryShowReactivationFtue);
+        UpdateView(animate: false);
+    }
+
+    private void UpdateView(bool animate)
+    {
+        var isActive = controller.currentAlbumIsActiveAndNotReactivated;
+        var isCooling = isActive && controller.openGiftCooldownRemainingSeconds > 0;
+        _btn.Interactable = isActive;
+        _container.Active = !(isActive && isChoosingCard);
+        _progressContainer.Active = isActive;
+        _timerText.Node.Active = isCooling;
+        Anim.Set("isOn", isActive && controller.canOpenGift);
+        if (isCooling)
+            ShowTime(controller.openGiftCooldownRemainingSeconds);
+        if (isActive)
+            services.StartRoutine(ShowBalance(animate));
+    }
+
+    private IEnumerator ShowBalance(bool animate)
+    {
+        var balance = controller.openGiftBalance;
+        // Several answers may tell of the same stars.
+        if (animate && balance == _lastOpenGiftBalance)
+            yield break;
+        var before = _lastOpenGiftBalance;
+        _lastOpenGiftBalance = balance;
+        if (!animate)
+        {
+            _progressText.Text = $"{balance}";
+            yield break;
+        }
+        Anim.Play("stars_arrive", 1);
+        services.CountNumbers(_progressText, before, balance, CountNumberDuration, "", "");
+        yield return Wait.Seconds(CountNumberDuration);
+    }
+
+    private void ShowTime(int seconds) =>
+        _timerText.Text = LangTools.ToLocalTime(DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds)));
+
+    /// <summary>Another album has begun; the stars are still there.</summary>
+    private void TryShowReactivationFtue()
+    {
+        if (!controller.needToShowReactivationFtue)
+            return;
+        controller.MarkReactivationFtueShown();
+        if (controller.openGiftBalance > 0)
+            services.StartRoutine(ShowReactivationTooltip());
+    }
+
+    private IEnumerator ShowReactivationTooltip()
+    {
+        _progressText.Text = "0";
+        yield return Wait.Seconds(PreShowTooltipDelay);
+        _reactivationTooltipContainer.Active = true;
+        Anim.Play("gift_reactivate", 1);
+        services.CountNumbers(_progressText, 0, controller.openGiftBalance, TooltipCountNumberDuration, "", "");
+        yield return Wait.Seconds(TooltipShownDuration);
+        _reactivationTooltipContainer.Active = false;
+    }
+}

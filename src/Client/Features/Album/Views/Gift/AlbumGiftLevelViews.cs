@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>How far it is to gifts of the next level.</summary>
+public sealed class AlbumGiftLevelProgressBarView : BaseAlbumView
+{
+    private const float FullBarFillDuration = 2;
+
+    [FromView]
+    private readonly ProgressBar _barFill = null!;
+
+    [FromView]
+    private readonly Picture _currentGift = null!,
+        _nextGift = null!;
+
+    private int _giftLevel;
+    private float _progression;
+
+    /// <summary>A gift was opened, which may have completed the level.</summary>
+    public IEnumerator OnCollectBarFillRoutine() =>
+        Fill(_progression, controller.giftLevel > _giftLevel ? 1 : controller.giftLevelProgression);
+
+    protected override void OnModel()
+    {
+        ShowOn(UpdateView, controller.onViewChange);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (controller.currentViewState != eViewState.gift)
+            return;
+        _giftLevel = controller.giftLevel;
+        if (controller.GetGiftBoxSprite(_giftLevel) is { } current)
+            _currentGift.Sprite = current;
+        if (controller.GetGiftBoxSprite(_giftLevel + 1) is { } next)
+            _nextGift.Sprite = next;
+        services.StartRoutine(Fill(0, controller.giftLevelProgression));
+    }
+
+    private IEnumerator Fill(float start, float target)
+    {
+        _progression = Math.Clamp(target, 0, 1);
+        yield return _barFill.SetValuePromise(_progression, FullBarFillDuration * (_progression - start), start);
+    }
+}
+
+/// <summary>From now on gifts are better.</summary>
+public sealed class AlbumGiftLevelUpView : BaseAlbumView, IAlbumGiftLevelUpView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Picture _icon = null!;
+
+    [FromView("text")]
+    private readonly Label _giftLevelText = null!;
+
+    [FromView]
+    private readonly Button _button = null!;
+
+    public bool isActive => _container.IsActiveInTree;
+
+    public void Show()
+    {
+        _container.Active = true;
+        Node.Get<Animator>()!.Play("enter");
+        services.PlaySound("gift level up");
+        if (controller.GetGiftBoxSprite(controller.giftLevel) is { } gift)
+            _icon.Sprite = gift;
+        services.LocaliseText(_giftLevelText, "album gift level up", controller.giftLevel);
+    }
+
+    protected override void OnModel()
+    {
+        _container.Active = false;
+        _button.OnClick.Add(() => _container.Active = false);
+    }
+}

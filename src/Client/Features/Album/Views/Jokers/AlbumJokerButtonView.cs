@@ -1,0 +1,51 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>Leads to the jokers: how many there are, and how long the next one to end still stays.</summary>
+public sealed class AlbumJokerButtonView : BaseAlbumView
+{
+    private const int MAX_INDICATOR_NUMBER = 99;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _indicatorText = null!,
+        _timerText = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    protected override void OnModel()
+    {
+        Anim.KeepsState = true;
+        _btn.OnClick.Add(controller.OpenMainViewJokerView);
+        ShowOn(
+            UpdateView,
+            controller.onPacksInventoryChanged,
+            controller.onProgressAlbumChanged,
+            controller.onJokerConversionEnd,
+            controller.onJokerSelectionStateChange,
+            controller.onViewChange
+        );
+        Listen(controller.onNearestEndingJokerTimerUpdate, ShowTime);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        var isActive = controller.currentAlbumIsActiveAndNotReactivated;
+        var hasJoker = isActive && controller.hasJoker;
+        _btn.Interactable = isActive;
+        _container.Active = !(isActive && isChoosingCard);
+        Anim.Set("isOn", hasJoker);
+        if (!hasJoker)
+            return;
+        _indicatorText.Text = Currency.FormatNumber_Max(controller.jokerPacksAmount, MAX_INDICATOR_NUMBER);
+        ShowTime(controller.nearestEndingJokerRemainingSeconds);
+    }
+
+    private void ShowTime(int seconds) =>
+        _timerText.Text = LangTools.ToLocalTime(DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds)));
+}

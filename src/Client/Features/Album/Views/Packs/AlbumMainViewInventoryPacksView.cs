@@ -1,0 +1,295 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>
+/// The packs that wait, laid over the album. The one that is opened swings aside and tears; its cards come out one by one, lie
+/// beside each other for a moment, and fly to their sets, or into the gift box when the player has them already.
+/// </summary>
+public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainViewPacksInventoryView
+{
+    private const int InRow = 5;
+    private const float ItemRise = 90;
+
+    /// <summary>From this rarity on a card is worth a longer look, and all the light there is.</summary>
+    private const int Rare = 5;
+
+    /// <summary>Where the pack lies while it is opened, how large, and turned by how much.</summary>
+    private static readonly SKPoint OpeningPosition = new(150, 536);
+    private const float OpeningScale = 1.16f;
+    private const float OpeningRotation = 4;
+
+    /// <summary>Where a card is shown before it lies down.</summary>
+    private static readonly SKPoint InAir = new(356, 282);
+
+    /// <summary>From one card to the next, in a row and between rows.</summary>
+    private static readonly SKSize Pitch = new(213, 280);
+
+    private const double GlowDuration = 0.9;
+    private const double PackFlySpeed = 0.4;
+    private const double TearDuration = 0.45;
+    private const double RiseDuration = 0.65;
+    private const double LieDownDuration = 0.4;
+    private const double PulseDelay = 1.1;
+    private const double LookAtNew = 0.2;
+    private const double LookAtRare = 0.9;
+    private const double AfterPopWaitDuration = 1.4;
+    private const double CardFlyToIconDuration = 0.8;
+    private const double CardFlyMaxRandom = 0.25;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _cardsContainer = null!,
+        _counter = null!,
+        _aura = null!;
+
+    [FromView]
+    private readonly AlbumPackView[] _packViews = null!;
+
+    [FromView]
+    private readonly Label _cardsCounter = null!;
+
+    [FromView]
+    private readonly PackLight _light = null!;
+
+    [FromView]
+    private readonly Emitter _sparks = null!;
+
+    [FromView]
+    private readonly Template _dealtCard = null!,
+        _bingoItem = null!;
+
+    [FromView]
+    private readonly Button _closeBtn = null!,
+        _hurry = null!;
+
+    private readonly List<DealtCardView> _cards = [];
+    private readonly List<(Node Node, AdditionalPackItem Item)> _items = [];
+    private AlbumPackView? _selectedPack;
+    private bool _isOpening;
+    private bool _isHurried;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    /// <summary>The first kind of which there is one, for the first steps to point at.</summary>
+    public AlbumPackView? GetActivePackForFtue() =>
+        _packViews.Where((_, index) => controller.GetPack(index) is { packsAmount: > 0 }).FirstOrDefault();
+
+    /// <summary>Places of so many cards around a middle, in rows of five at most, beginning at the right.</summary>
+    public static IReadOnlyList<SKPoint> PlacesOf(int total)
+    {
+        var places = new List<SKPoint>();
+        var rows = (total + InRow - 1) / InRow;
+        var columns = rows == 0 ? 0 : (total + rows - 1) / rows;
+        for (var i = 0; i < total; i++)
+        {
+            var (row, place) = (i / columns, i % columns);
+            var inThisRow = Math.Min(columns, total - row * columns);
+            places.Add(new(((inThisRow - 1) / 2f - place) * Pitch.Width, (row - (rows - 1) / 2f) * Pitch.Height));
+        }
+        return places;
+    }
+
+    public IEnumerator PlayOpenPackCoro(AlbumOpenPackModel pack)
+    {
+        var selected = _selectedPack ?? _packViews[Math.Clamp(pack.packDataModel.maxRarity, 1, _packViews.Length) - 1];
+        (_isOpening, _isHurried) = (true, false);
+        try
+        {
+            yield return TakePack(selected);
+            yield return PopOutCards(pack.obtainedCards, selected);
+            yield return PopOutItems(pack.packDataModel.additionalItems, selected);
+            yield return Pause(AfterPopWaitDuration);
+            yield return Deliver(selected);
+        }
+        finally
+        {
+            Clear();
+        }
+    }
+
+    protected override void OnModel()
+    {
+        _closeBtn.OnClick.Add(() =>
+        {
+            if (controller.isInteractable)
+                controller.OpenMainViewAlbumView();
+        });
+        _hurry.OnClick.Add(() => _isHurried = _isOpening);
+        for (var i = 0; i < _packViews.Length; i++)
+            _packViews[i].Init(controller, i, Open);
+        ShowOn(UpdateView, controller.onViewChange, controller.onPacksInventoryChanged);
+        Listen(controller.onInteractableChange, isFree => _closeBtn.Node.Active = isFree);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        var isShown = controller.currentViewState == eViewState.pack;
+        if (isShown && !_container.Active)
+            Anim.Play("enter");
+        _container.Active = isShown;
+        if (!isShown || _isOpening)
+            return;
+        foreach (var pack in _packViews)
+            pack.UpdateView();
+    }
+
+    private void Open(int index, AlbumPackView pack)
+    {
+        services.PlaySound("open pack clicked");
+        _selectedPack = pack;
+        controller.OpenPack(index);
+    }
+
+    /// <summary>The pack glows, swings aside, and tears.</summary>
+    private IEnumerator TakePack(AlbumPackView selected)
+    {
+        Anim.Play("pack_opening");
+        foreach (var other in _packViews)
+            if (other != selected)
+                other.DisablePackNotUsedInOpenSequence();
+        selected.GetPackReadyForOpenSequence();
+        services.PlaySound("open pack reveal pack");
+        yield return Pause(GlowDuration);
+        services.PlaySound("open pack movement");
+        selected.Node.Tween().Rotate(OpeningRotation, PackFlySpeed, Ease.InSine);
+        selected.Node.Tween().Scale(OpeningScale, PackFlySpeed, Ease.InSine);
+        yield return selected.Node.Tween().Move(OpeningPosition, PackFlySpeed, Ease.InSine);
+        services.PlaySound("open pack tear");
+        selected.TearOpen();
+        yield return Wait.Seconds(TearDuration);
+    }
+
+    private IEnumerator PopOutCards(List<AlbumCardDrawingModel> drawn, AlbumPackView selected)
+    {
+        var places = PlacesOf(drawn.Count);
+        var delay = PulseDelay / Math.Sqrt(Math.Max(1, drawn.Count));
+        ShowCounter(drawn.Count);
+        for (var i = 0; i < drawn.Count; i++)
+        {
+            var card = _dealtCard.Create<DealtCardView>(_cardsContainer);
+            card.Init(controller, drawn[i]);
+            _cards.Add(card);
+            selected.Pulse();
+            ShowCounter(drawn.Count - i - 1);
+            var isRare = controller.GetCard(drawn[i].cardId)?.rarity >= Rare;
+            services.PlaySound("open pack reveal card");
+            Shine(isRare ? 1 : 0.5f);
+            yield return card.Rise(selected.Mouth, ToWorld(InAir), Hurried(RiseDuration));
+            if (card.card.isNew)
+                services.PlaySound(isRare ? "open pack rare card" : "open pack new card");
+            if (card.card.isNew || isRare)
+                _sparks.Play();
+            yield return Pause(
+                isRare ? LookAtRare
+                : card.card.isNew ? LookAtNew
+                : 0
+            );
+            services.StartRoutine(card.LieDown(ToWorld(MiddleOf(places[i])), Hurried(LieDownDuration)));
+            yield return Pause(Math.Max(0, delay - RiseDuration));
+        }
+        yield return Wait.Seconds(Hurried(LieDownDuration));
+        Shine(0.25f);
+    }
+
+    private IEnumerator PopOutItems(List<AdditionalPackItem> items, AlbumPackView selected)
+    {
+        foreach (var (index, item) in items.Index())
+        {
+            if (item.type != eAdditionalPackItemType.bingo)
+            {
+                QuillmarLogger.Error($"PopoutAdditionalItems: the item at {index} is of the unknown type {item.type}");
+                continue;
+            }
+            var view = _bingoItem.Create<AlbumAdditionalPackItemView>(_cardsContainer);
+            view.Init(item.quantity);
+            _items.Add((view.Node, item));
+            services.PlaySound("open pack reveal card");
+            view.Node.Tween().Scale(1, RiseDuration, Ease.OutBack, from: 0.3);
+            yield return view
+                .Node.Tween()
+                .MoveWorld(_cardsContainer.WorldCenter, RiseDuration, Ease.OutCubic, from: selected.Mouth);
+        }
+    }
+
+    /// <summary>Everything flies to where it belongs; the album is told before the last of it has arrived.</summary>
+    private IEnumerator Deliver(AlbumPackView selected)
+    {
+        selected.SetTrailActive(false);
+        selected.Leave();
+        Anim.Play("cards_distribution");
+        Shine(0);
+        services.PlaySound("open pack deliver");
+        foreach (var (node, _) in _items)
+        {
+            node.Tween().MoveBy(new SKPoint(0, -ItemRise), CardFlyToIconDuration, Ease.OutCubic);
+            node.Get<AlbumAdditionalPackItemView>()!.PlayDisappearAnimation();
+        }
+        var chance = new Random(_cards.Count);
+        foreach (var card in _cards)
+            services.StartRoutine(Deliver(card, chance.NextDouble() * CardFlyMaxRandom));
+        const double half = (CardFlyToIconDuration + CardFlyMaxRandom) / 2;
+        yield return Wait.Seconds(half);
+        controller.OnOpenPackDeliverNearlyEnded();
+        yield return Wait.Seconds(half);
+    }
+
+    private IEnumerator Deliver(DealtCardView card, double delay)
+    {
+        yield return Wait.Seconds(delay);
+        yield return card.Leave(TargetOf(card.card), CardFlyToIconDuration);
+    }
+
+    private SKPoint TargetOf(AlbumCardDrawingModel card) =>
+        controller.CardIsNewAndInParticipatingSet(card)
+            ? controller.GetSubView<IAlbumMainView>()?.GetSetPosition(card.setId) ?? default
+            : controller.GetSubView<AlbumGiftButtonView>()?.position ?? default;
+
+    private void Clear()
+    {
+        (_isOpening, _selectedPack) = (false, null);
+        foreach (var card in _cards)
+            card.Node.Destroy();
+        foreach (var (node, _) in _items)
+            node.Destroy();
+        _cards.Clear();
+        _items.Clear();
+        if (IsDestroyed)
+            return;
+        (_light.Strength, _aura.Alpha) = (0, 0);
+        ShowCounter(0);
+        Anim.Play("idle");
+        UpdateView();
+    }
+
+    private void ShowCounter(int left)
+    {
+        _counter.Active = left > 0;
+        _cardsCounter.Text = $"{left}";
+    }
+
+    private void Shine(float strength)
+    {
+        _aura.Tween().Fade(strength, 0.3);
+        _light.Node.Tween().Kill();
+        _light.Node.Tween().Number(_light.Strength, strength, 0.3, value => _light.Strength = (float)value);
+        if (strength > 0)
+            _light.Node.Tween().Number(_light.Turn, _light.Turn + 360, 60, value => _light.Turn = (float)value);
+    }
+
+    /// <summary>A wait that a click ends.</summary>
+    private IEnumerator Pause(double seconds)
+    {
+        var end = Scene.Clock.Time + seconds;
+        yield return Wait.Until(() => _isHurried || Scene.Clock.Time >= end);
+    }
+
+    private double Hurried(double seconds) => _isHurried ? seconds / 2 : seconds;
+
+    private SKPoint MiddleOf(SKPoint place) =>
+        place + new SKPoint(_cardsContainer.LocalPosition.X, _cardsContainer.LocalPosition.Y);
+
+    private SKPoint ToWorld(SKPoint place) => _container.ToWorld.MapPoint(place);
+}

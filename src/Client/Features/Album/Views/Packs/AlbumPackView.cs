@@ -1,0 +1,125 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>The packs of one kind: how many there are, and what happens to the one that is opened.</summary>
+public sealed class AlbumPackView : Component
+{
+    private const int MAX_INDICATOR_PACKS_AMOUNT = 99;
+    private const int Ace = 6;
+
+    [FromView]
+    private readonly Label _indicatorTxt = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    [FromView]
+    private readonly Panel _whole = null!,
+        _open = null!,
+        _strip = null!,
+        _shape = null!;
+
+    [FromView]
+    private readonly Node _stars = null!,
+        _aceMark = null!,
+        _trail = null!;
+
+    [FromView]
+    private readonly Node _cardBoomLogo = null!,
+        _rarityManiaLogo = null!,
+        _aceBoostLogo = null!;
+
+    [FromView]
+    private readonly Emitter _shreds = null!;
+
+    private BaseAlbumController _album = null!;
+    private int _index;
+    private SKPoint _place;
+    private SKPoint _scale;
+
+    public Button button => _btn;
+
+    /// <summary>Where its cards come out, in the whole scene.</summary>
+    public SKPoint Mouth => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, 40));
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    /// <param name="album">Knows how many there are.</param>
+    /// <param name="index">Counted from the packs with the commonest cards.</param>
+    /// <param name="onClick">Asks for one to be opened.</param>
+    public void Init(BaseAlbumController album, int index, Action<int, AlbumPackView> onClick)
+    {
+        (_album, _index, _place, _scale) = (album, index, Node.Position, Node.Scale);
+        Anim.KeepsState = true;
+        var rarity = index + 1;
+        _whole.Painter = new PackPainter(rarity);
+        _open.Painter = new PackPainter(rarity, PackPiece.Open);
+        _strip.Painter = new PackPainter(rarity, PackPiece.Strip);
+        _shape.Painter = new PackPainter(rarity, PackPiece.Shape);
+        for (var i = 0; i < _stars.Children.Count; i++)
+            _stars.Children[i].Active = i < rarity;
+        (_stars.Active, _aceMark.Active) = (rarity < Ace, rarity == Ace);
+        _btn.OnClick.Add(() =>
+        {
+            if (!album.isInteractable)
+                return;
+            SetTrailActive(true);
+            onClick(index, this);
+            Anim.Play("pack_click");
+        });
+        UpdateView();
+    }
+
+    /// <summary>Back in its place, with the number that is left.</summary>
+    public void UpdateView()
+    {
+        Node.Tween().Kill();
+        (Node.Rotation, Node.Position, Node.Scale) = (0, _place, _scale);
+        HideModifiers();
+        SetTrailActive(false);
+        var count = _album.GetPack(_index)?.packsAmount ?? 0;
+        _btn.Interactable = count > 0;
+        _indicatorTxt.Text = Currency.FormatNumber_Max(count, MAX_INDICATOR_PACKS_AMOUNT);
+        Anim.Play(count > 0 ? "pack_idle_has_packs" : "pack_idle_no_packs");
+    }
+
+    /// <summary>It glows, and tells what makes it better than others.</summary>
+    public void GetPackReadyForOpenSequence()
+    {
+        Node.MoveToFront();
+        Anim.Play("pack_glow");
+        HideModifiers();
+        var logo = _album.openPackModifier switch
+        {
+            ePackModifier.AceBoost => _aceBoostLogo,
+            ePackModifier.RarityMania => _rarityManiaLogo,
+            ePackModifier.CardBoom => _cardBoomLogo,
+            _ => null,
+        };
+        if (logo == null)
+            return;
+        logo.Active = true;
+        logo.Tween().Scale(1, 0.4, Ease.OutBack, from: 0.2);
+    }
+
+    public void DisablePackNotUsedInOpenSequence() => Anim.Play("pack_fade_out");
+
+    /// <summary>Its upper end is torn off.</summary>
+    public void TearOpen()
+    {
+        Anim.Play("pack_tear");
+        _shreds.Play();
+    }
+
+    /// <summary>A card has left it.</summary>
+    public void Pulse() => Anim.Play("pack_pulse", 1);
+
+    /// <summary>It is empty, and goes.</summary>
+    public void Leave() => Anim.Play("pack_leave");
+
+    public void SetTrailActive(bool isActive) => _trail.Active = isActive;
+
+    private void HideModifiers() =>
+        (_cardBoomLogo.Active, _rarityManiaLogo.Active, _aceBoostLogo.Active) = (false, false, false);
+}

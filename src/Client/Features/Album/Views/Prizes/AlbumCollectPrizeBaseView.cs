@@ -1,0 +1,130 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>
+/// Shows a prize of the album that waits, until the player takes it: then it flies to where it is counted, and the next one comes.
+/// </summary>
+public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectionView
+{
+    private const float DelayBeforeClose = 0.5f;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _goodsContainer = null!;
+
+    [FromView]
+    private readonly Picture _icon = null!;
+
+    [FromView]
+    private readonly Label _title = null!;
+
+    [FromView]
+    private readonly Button _collectBtn = null!;
+
+    [FromView]
+    private readonly Emitter _confetti = null!;
+
+    private AlbumAwaitingCollectionModel? _prize;
+
+    public bool isActive => _container.IsActiveInTree;
+
+    /// <summary>Names the place of display for the goods.</summary>
+    protected abstract string goodLocation { get; }
+
+    public void ShowCollection(AlbumAwaitingCollectionModel prize)
+    {
+        _prize = prize;
+        _container.Active = true;
+        _collectBtn.Interactable = controller.isInteractable;
+        Node.Get<Animator>()!.Play("enter");
+        _confetti.Play();
+        services.PlaySound(IsWhole(prize) ? "album full" : "set full");
+        services.PopulateGoods(_goodsContainer, prize.mainGoods, goodLocation);
+        if (IconOf(prize) is { } picture)
+            _icon.Sprite = picture;
+        if (!IsWhole(prize) && controller.GetSetBySetId(controller.GetSetId(prize.index)) is { } set)
+            services.LocaliseText(_title, "album set full", Bg.M.text.GetText($"album set {set.name}"));
+        OnShow(prize);
+    }
+
+    public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
+    {
+        yield return services.DeliverGoods(_goodsContainer, goods);
+        yield return Wait.Seconds(DelayBeforeClose);
+        Close();
+    }
+
+    protected override void OnModel()
+    {
+        Close();
+        Listen(controller.closeAllCollectionViews, Close);
+        Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree);
+        _collectBtn.OnClick.Add(() => controller.CollectReward(_prize!));
+    }
+
+    /// <summary>Shows what this kind of prize has beyond others.</summary>
+    protected virtual void OnShow(AlbumAwaitingCollectionModel prize) { }
+
+    private static bool IsWhole(AlbumAwaitingCollectionModel prize) =>
+        prize.type is eCollectType.album or eCollectType.stickerAndAlbum;
+
+    private Sprite? IconOf(AlbumAwaitingCollectionModel prize) =>
+        IsWhole(prize) ? controller.GetAlbumCompletedHeaderSprite()
+        : prize.type == eCollectType.sticker ? controller.GetStickerIcon(prize.index)
+        : controller.GetSetIconSprite(controller.GetSetId(prize.index));
+
+    private void Close() => _container.Active = false;
+}
+
+/// <summary>The album is full.</summary>
+public sealed class AlbumCollectPrizeAlbumView : AlbumCollectPrizeBaseView, IAlbumCollectionView
+{
+    protected override string goodLocation => "album collect";
+}
+
+/// <summary>A set is full.</summary>
+public sealed class AlbumCollectPrizeSetView : AlbumCollectPrizeBaseView, ISetCollectionView
+{
+    protected override string goodLocation => "set collect";
+}
+
+/// <summary>The sticker of a set whose own prize was paid before.</summary>
+public sealed class AlbumCollectStickerView : AlbumCollectPrizeBaseView, IStickerCollectionView
+{
+    protected override string goodLocation => "sticker collection";
+}
+
+/// <summary>A prize to which stickers add theirs: both amounts are told, too.</summary>
+public abstract class AlbumCollectStickerAndBasePrizeView : AlbumCollectPrizeBaseView
+{
+    [FromView]
+    private readonly Label _otherPrize = null!,
+        _stickerPrize = null!;
+
+    protected abstract long StickerCoinsOf(AlbumAwaitingCollectionModel prize);
+
+    protected override void OnShow(AlbumAwaitingCollectionModel prize)
+    {
+        var sticker = StickerCoinsOf(prize);
+        _stickerPrize.Text = CoinText(sticker);
+        _otherPrize.Text = CoinText(prize.mainGoods.GetGoodsCoinsValue() - sticker);
+    }
+}
+
+/// <summary>The album is full, and so are its stickers.</summary>
+public sealed class AlbumCollectAlbumAndStickerView : AlbumCollectStickerAndBasePrizeView, IStickerAlbumCollectionView
+{
+    protected override string goodLocation => "album sticker collection";
+
+    protected override long StickerCoinsOf(AlbumAwaitingCollectionModel prize) => controller.stickerTotalPrize;
+}
+
+/// <summary>A set is full, and its sticker is there.</summary>
+public sealed class AlbumCollectSetAndStickerView : AlbumCollectStickerAndBasePrizeView, IStickerSetCollectionView
+{
+    protected override string goodLocation => "set sticker collection";
+
+    protected override long StickerCoinsOf(AlbumAwaitingCollectionModel prize) =>
+        controller.GetStickerSetPrize(prize.index);
+}

@@ -1,0 +1,195 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Album;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>What is laid over the album: packs, gifts, jokers and prizes.</summary>
+public static class AlbumPages
+{
+    /// <summary>Frames until the album has opened.</summary>
+    private const int Opened = 50;
+
+    [Exhibit(After = 2)]
+    public static void AlbumPacks(Node screen) => Show(eViewState.pack);
+
+    /// <summary>The cards of a pack lie in a row, before they fly to their sets.</summary>
+    [Exhibit(After = 8.6)]
+    public static void AlbumPackOpens(Node screen) => OpenPack(rarity: 6);
+
+    /// <summary>There is an ace in it.</summary>
+    [Exhibit(After = 3.9)]
+    public static void AlbumPackAce(Node screen) => OpenPack(rarity: 6);
+
+    [Exhibit(After = 2)]
+    public static void AlbumGifts(Node screen) => Show(eViewState.gift, progress => progress.Stars = 72);
+
+    [Exhibit(After = 2)]
+    public static void AlbumGiftsWithoutStars(Node screen) => Show(eViewState.gift, progress => progress.Stars = 34);
+
+    [Exhibit(After = 2)]
+    public static void AlbumGiftsRest(Node screen) =>
+        Show(
+            eViewState.gift,
+            progress =>
+            {
+                (progress.Stars, progress.GiftsOpened) = (72, 4);
+                progress.GiftRestsUntil = Now.Utc.AddHours(5);
+            }
+        );
+
+    [Exhibit(After = 6)]
+    public static void AlbumGiftOpen(Node screen)
+    {
+        var desk = Show(eViewState.gift, progress => progress.Stars = 72);
+        FrameHooks.OnEnterFrame(
+            90,
+            () =>
+            {
+                Bg.C.album.popup!.Node.FindAll<AlbumGiftBoxView>()[1]
+                    .Node.Descendant("selectGiftBtn")!
+                    .Get<Button>()!
+                    .Click();
+                desk.Ask("A5", Bg.C.album.viewedAlbum!.id);
+            }
+        );
+    }
+
+    [Exhibit(After = 2)]
+    public static void AlbumGiftLevelUp(Node screen)
+    {
+        Albums.Open(progress => progress.GiftsOpened = 3);
+        FrameHooks.OnEnterFrame(Opened, () => Bg.C.album.GetSubView<IAlbumGiftLevelUpView>()!.Show());
+    }
+
+    [Exhibit(After = 2)]
+    public static void AlbumJokers(Node screen) => Show(eViewState.joker, GiveJokers);
+
+    [Exhibit(After = 2)]
+    public static void AlbumWithoutJokers(Node screen) => Show(eViewState.joker);
+
+    [Exhibit(After = 2.4)]
+    public static void AlbumJokerChooses(Node screen) => ChooseJoker();
+
+    [Exhibit(After = 2.8)]
+    public static void AlbumJokerTrade(Node screen)
+    {
+        ChooseJoker();
+        FrameHooks.OnEnterFrame(100, () => Bg.C.album.OnCardClickJokerSelection(17, default));
+    }
+
+    [Exhibit(After = 4.6)]
+    public static void AlbumJokerBecomesCard(Node screen)
+    {
+        var desk = ChooseJoker();
+        FrameHooks.OnEnterFrame(
+            100,
+            () =>
+            {
+                Bg.C.album.OnCardClickJokerSelection(17, default);
+                desk.Ask("A9", Bg.C.album.viewedAlbum!.id, 2, 17, 2);
+            }
+        );
+    }
+
+    [Exhibit(After = 3)]
+    public static void AlbumJokerBecomesStars(Node screen)
+    {
+        var desk = Show(
+            eViewState.joker,
+            progress =>
+            {
+                GiveJokers(progress);
+                progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1);
+                progress.IsPaid = true;
+            }
+        );
+        FrameHooks.OnEnterFrame(
+            90,
+            () =>
+            {
+                Bg.C.album.OnJokerPackClick(1);
+                desk.Ask("A9", Bg.C.album.viewedAlbum!.id, -1, -1, 2);
+            }
+        );
+    }
+
+    [Exhibit(After = 2.5)]
+    public static void AlbumSetPrize(Node screen) => ShowPrize(eCollectType.set);
+
+    [Exhibit(After = 2.5)]
+    public static void AlbumSetAndStickerPrize(Node screen) => ShowPrize(eCollectType.stickerAndSet);
+
+    [Exhibit(After = 2.5)]
+    public static void AlbumPrize(Node screen) => ShowPrize(eCollectType.album);
+
+    private static DeskStand<AlbumDesk> Show(eViewState page, Action<AlbumProgress>? change = null)
+    {
+        var desk = Albums.Open(change);
+        GivePacks(desk);
+        FrameHooks.OnEnterFrame(Opened, () => Bg.C.album.TryChangeView(page));
+        return desk;
+    }
+
+    private static void GivePacks(DeskStand<AlbumDesk> desk)
+    {
+        desk.Desk.Do(
+            desk.Player,
+            (goods, _) =>
+            {
+                goods.Give([new(Good.Pack, 3, 1), new(Good.Pack, 12, 2), new(Good.Pack, 1, 4), new(Good.Pack, 2, 6)]);
+                return true;
+            }
+        );
+        desk.Ask("AR");
+    }
+
+    private static void OpenPack(int rarity)
+    {
+        var desk = Show(eViewState.pack);
+        FrameHooks.OnEnterFrame(
+            90,
+            () =>
+            {
+                var packs = Bg.C.album.popup!.Node.FindAll<AlbumPackView>();
+                packs[rarity - 1].button.Click();
+                desk.Ask("AS", rarity);
+            }
+        );
+    }
+
+    private static void GiveJokers(AlbumProgress progress) =>
+        progress.Jokers = [
+            new(1, 4, Now.Utc.AddHours(30)),
+            new(2, 5, Now.Utc.AddHours(11)),
+            new(3, 5, Now.Utc.AddHours(40)),
+        ];
+
+    private static DeskStand<AlbumDesk> ChooseJoker()
+    {
+        var desk = Show(eViewState.joker, GiveJokers);
+        FrameHooks.OnEnterFrame(80, () => Bg.C.album.OnJokerPackClick(1));
+        return desk;
+    }
+
+    private static void ShowPrize(eCollectType type)
+    {
+        Albums.Open();
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () =>
+            {
+                var album = Bg.C.album.viewedAlbum!;
+                var prize = type == eCollectType.album ? album.goods! : album.sets[3].goods!;
+                IPrizeCollectionView view = type switch
+                {
+                    eCollectType.album => Bg.C.album.GetSubView<IAlbumCollectionView>()!,
+                    eCollectType.set => Bg.C.album.GetSubView<ISetCollectionView>()!,
+                    _ => Bg.C.album.GetSubView<IStickerSetCollectionView>()!,
+                };
+                view.ShowCollection(new(type, 3, prize));
+            }
+        );
+    }
+}
