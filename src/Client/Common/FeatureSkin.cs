@@ -46,6 +46,20 @@ public sealed class FeatureSkin(
         Add(viewTemplates, skin.viewTemplates);
     }
 
+    /// <summary>What it doesn't have is taken from another one; where both have something, its own is worn.</summary>
+    public void LieOver(FeatureSkin below)
+    {
+        Fill(sprites, below.sprites);
+        Fill(sounds, below.sounds);
+        Fill(viewTemplates, below.viewTemplates);
+
+        static void Fill<T>(Dictionary<string, T> own, Dictionary<string, T> others)
+        {
+            foreach (var (name, asset) in others)
+                own.TryAdd(name, asset);
+        }
+    }
+
     private static void Add<T>(Dictionary<string, T> own, Dictionary<string, T> others)
     {
         foreach (var (name, asset) in others)

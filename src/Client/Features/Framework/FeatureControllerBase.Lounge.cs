@@ -181,6 +181,11 @@ public abstract partial class FeatureControllerBase
             .Then(found =>
             {
                 _skinAddress = address;
+                if (
+                    FeatureSkin.NameOf(address) != name
+                    && FeatureSkin.Find(BgAssetsCollection.shipped, name) is { } own
+                )
+                    found.LieOver(own);
                 return skin = found;
             });
     }

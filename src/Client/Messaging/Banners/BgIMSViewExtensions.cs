@@ -9,5 +9,11 @@ public static class BgIMSViewExtensions
     public static IPromise<Sprite> LoadIMSSprite(this IMSInteractionZone iZone) =>
         BgAssetsCollection.shipped.Pictures.Has(iZone.Source)
             ? Promise.Resolved(BgAssetsCollection.shipped.Sprite(iZone.Source))
-            : LoaderTools.LoadSprite(ResolveIMSAssetPath(iZone.Source), null, ImageCache.Disk);
+            : Bg
+                .C.assetBundles.remoteAssetManager.LoadSprite(iZone.Source)
+                .Then(sprite => sprite ?? throw new FileNotFoundException($"{iZone.Source} can't be had"));
+
+    /// <summary>A view that came for the message itself, or none.</summary>
+    public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone) =>
+        Bg.C.assetBundles.remoteAssetManager.LoadTemplateFromAssetBundle(iZone.Source).Then(found => found.Template);
 }

@@ -37,16 +37,28 @@ public sealed class IMSBannerView : BgViewBehaviour
         var more = iZone.Content.FirstOrDefault()?.Int("pMe") ?? 0;
         _more.Active = more > 0;
         _moreTxt.text = $"+{more}%";
-        iZone
-            .LoadIMSSprite()
-            .Done(
-                sprite =>
-                {
-                    if (!IsDestroyed)
-                        _picture.Sprite = sprite;
-                },
-                error => Bg.ReportError($"no picture for {iZone}: {error.Message}")
-            );
+        if (iZone.IsAssetBundle)
+            iZone.LoadIMSView().Done(ShowView);
+        else
+            iZone
+                .LoadIMSSprite()
+                .Done(
+                    sprite =>
+                    {
+                        if (!IsDestroyed)
+                            _picture.Sprite = sprite;
+                    },
+                    error => Bg.ReportError($"no picture for {iZone}: {error.Message}")
+                );
+    }
+
+    /// <summary>A banner that is drawn for itself takes the picture's place.</summary>
+    private void ShowView(Template? view)
+    {
+        if (view == null || IsDestroyed)
+            return;
+        _picture.Node.Active = false;
+        view.Create(_button.Node).MoveToBack();
     }
 
     protected override void OnAdded()

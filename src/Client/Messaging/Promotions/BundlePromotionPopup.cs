@@ -49,11 +49,13 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
     {
         iZone.LoadingStartTime = Now.Local;
         return PromotionViews
-            .Load(iZone.Source)
+            .Load(iZone)
             .Then(
-                BgPopupBase (template) =>
+                BgPopupBase (found) =>
                 {
-                    var popup = template.Create<BundlePromotionPopup>(SceneObjectRef.Loose);
+                    var popup = found.View.Create<BundlePromotionPopup>(SceneObjectRef.Loose);
+                    if (found.Skin is { } skin)
+                        ImageUtils.PopulateDynamicImages(popup.Node, skin.sprites);
                     if (popup.Node.Find<CloseButton>(includeInactive: true) == null)
                     {
                         popup.DestroyPopup();

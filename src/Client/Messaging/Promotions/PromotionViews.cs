@@ -1,22 +1,31 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The views of promotions. Those that the game doesn't have arrive as bundles.</summary>
+/// <summary>
+/// The views of promotions. Those that the game doesn't have arrive as bundles; a bundle without a view dresses the one that the
+/// message names in its pictures.
+/// </summary>
 internal static class PromotionViews
 {
     private const string MainView = "main_view";
 
-    /// <param name="source">Path of a bundle below the root of the remote assets.</param>
-    public static IPromise<Template> Load(string source)
+    /// <returns>A view, and what it wears instead of its own pictures.</returns>
+    public static IPromise<(Template View, FeatureSkin? Skin)> Load(IMSInteractionZone iZone)
     {
-        var shipped = BgAssetsCollection.shipped;
+        var (source, shipped) = (iZone.Source, BgAssetsCollection.shipped);
         if (shipped.Template($"promotions/{Path.GetFileNameWithoutExtension(source)}") is { } known)
-            return Promise.Resolved(known);
+            return Promise.Resolved((known, (FeatureSkin?)null));
         return Scene
             .Current.Single(() => new BundleLoader(shipped))
             .Load(BgIMSViewExtensions.ResolveIMSAssetPath(source), default)
             .Then(bundle =>
-                bundle.Template(bundle.Views.Count() == 1 ? bundle.Views.First() : MainView)
-                ?? throw new FileNotFoundException($"BundlePromotionView: could not find {MainView} in the bundle")
+                (
+                    bundle.Template(bundle.Views.Count() == 1 ? bundle.Views.First() : MainView)
+                        ?? shipped.Template($"promotions/{iZone.TemplateId}")
+                        ?? throw new FileNotFoundException(
+                            $"BundlePromotionView: could not find {MainView} in the bundle"
+                        ),
+                    FeatureSkin.Find(bundle, FeatureSkin.NameOf(source))
+                )
             );
     }
 }

@@ -1,14 +1,11 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Says on a table of the lobby that games there bring something for a feature, and how many times as much as usual. It takes
-/// the place of the table's times and cube. Its node has the feature's name.
+/// Says on a table of the lobby that games there bring something for a feature, and how many times as much as usual. Its node
+/// has the feature's name.
 /// </summary>
-public class FeatureTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
+public class FeatureTableView : TableStripView
 {
-    [FromView]
-    private readonly Node _container = null!;
-
     [FromView]
     private readonly Picture _icon = null!;
 
@@ -18,20 +15,7 @@ public class FeatureTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICa
     [FromView]
     private readonly Node _booster = null!;
 
-    private TableModel? _table;
-
-    public bool isOccupied { get; private set; }
-
-    public Signal onOccupationStateChange { get; } = new();
-
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
-
-    public void SetModel(TableModel model)
-    {
-        _table = model;
-        if (isAddedToHierarchy)
-            UpdateView();
-    }
 
     /// <summary>What stands beside the picture.</summary>
     protected virtual string GetFactorString(TableConfigData config) =>
@@ -44,23 +28,16 @@ public class FeatureTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICa
         listeners.Add(controller.onTableConfigsChanged, UpdateView);
         listeners.Add(controller.onPlanTimerEnd, UpdateView);
         listeners.Add(Bg.C.boosters.onActiveIngameBoosterLobbyDataChanged, UpdateView);
-        UpdateView();
     }
 
-    protected void UpdateView()
+    protected override bool Show(TableModel table)
     {
-        var config = controller.isPlanActive && _table != null ? controller.GetTableConfig(_table) : null;
-        TurnsView.Set(Node, _container, isWanted: config != null);
-        if (config != null)
-        {
-            if (_icon.Sprite == null)
-                controller.LoadIcon(icon => _icon.Sprite = icon);
-            _factorText.Text = GetFactorString(config);
-            _booster.Active = Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType);
-        }
-        if (isOccupied == (config != null))
-            return;
-        isOccupied = config != null;
-        onOccupationStateChange.Raise();
+        if (!controller.isPlanActive || controller.GetTableConfig(table) is not { } config)
+            return false;
+        if (_icon.Sprite == null)
+            controller.LoadIcon(icon => _icon.Sprite = icon);
+        _factorText.Text = GetFactorString(config);
+        _booster.Active = Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType);
+        return true;
     }
 }

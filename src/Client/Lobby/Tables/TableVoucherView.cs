@@ -1,0 +1,46 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The player has vouchers that pay for games at this table: a ticket, and how many there are.</summary>
+public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableModel>
+{
+    [FromView]
+    private readonly Node _vouchersContainer = null!;
+
+    [FromView]
+    private readonly TextField _vouchersBetTxt = null!;
+
+    [FromView]
+    private readonly ButtonIndicator _vouchersCounter = null!;
+
+    private TableModel? _tableModel;
+
+    /// <summary>Says what a voucher is worth instead of that the game is free.</summary>
+    public bool isDisplayVoucherBet { get; set; } = true;
+
+    public void SetModel(TableModel model)
+    {
+        _tableModel = model;
+        if (isAddedToHierarchy)
+            UpdateVouchers();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.M.voucherGroup, nameof(VoucherGroupModel.onVouchersChange), UpdateVouchers);
+        UpdateVouchers();
+    }
+
+    private void UpdateVouchers()
+    {
+        var count = _tableModel.GetVoucherCount();
+        _vouchersContainer.Active = count > 0;
+        if (count < 1)
+            return;
+        if (isDisplayVoucherBet)
+            _vouchersBetTxt.text = Currency.Format(_tableModel!.bet, "USD", CurrencyFormat.SHORT);
+        else
+            _vouchersBetTxt.SetTextMapping("FREE");
+        _vouchersCounter.UpdateIndicator($"{count}", count > 1);
+    }
+}

@@ -1,0 +1,130 @@
+using System.IO.Compression;
+using System.Net;
+using System.Text;
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Messaging;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>Looks that the content server has and the game hasn't: of a plan, of a message's view, and of a banner.</summary>
+public sealed class LaterSkinTests : IDisposable
+{
+    private const string Hat =
+        "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><rect width='9' height='9'/></svg>";
+
+    private readonly HttpListener _server = new();
+    private readonly Dictionary<string, byte[]> _content = [];
+    private readonly ClientStage _client;
+
+    public LaterSkinTests()
+    {
+        var address = $"http://127.0.0.1:{20000 + Random.Shared.Next(20000)}/";
+        _server.Prefixes.Add(address);
+        _server.Start();
+        _ = Task.Run(Serve);
+        _client = new(settings: new() { urls = new() { prod = new() { remoteAssets = address } } });
+        SampleLobby.Fill();
+    }
+
+    public void Dispose()
+    {
+        _server.Close();
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void A_plan_dresses_the_lounge_in_its_own_pictures()
+    {
+        _content["/plans/winter"] = Bundle(("pictures.txt", "winter-icon hat.svg"), ("art/hat.svg", Hat));
+        Pickers.Prepare();
+        Answers.Receive(
+            $"P1{{0,77,0,{Now.Seconds + 900},0,0,{{{{plans/winter,plans/winter}},{{picker-icon,picker-button}}}},12,3}}"
+        );
+        Bg.C.picker.OpenPopup(show: true, fifo: true).Done();
+        _client.Stage.RunUntilReal(() => Bg.C.picker.popup is { isDisplayed: true });
+
+        var shown = Pictures(Bg.C.picker.popup!.Node);
+        Assert.Contains("winter-icon", shown);
+        Assert.DoesNotContain("picker-icon", shown);
+    }
+
+    [Fact]
+    public void A_message_dresses_a_view_that_the_game_has()
+    {
+        _content["/messages/winter"] = Bundle(("pictures.txt", "winter-gift hat.svg"), ("art/hat.svg", Hat));
+        var popup = BundlePromotionPopup.CreateAsync(
+            new()
+            {
+                Id = "m",
+                Source = "messages/winter",
+                TemplateId = "gift",
+            }
+        );
+        _client.Stage.RunUntilReal(() => popup.State != PromiseState.Pending);
+        Assert.Contains("winter-gift", Pictures(popup.Value.Node));
+        popup.Value.DestroyPopup();
+    }
+
+    [Fact]
+    public void A_banner_can_be_a_view_of_its_own()
+    {
+        _content["/banners/winter"] = Bundle(
+            ("views/banner.xml", "<view><picture name='hat' sprite='crown' /></view>")
+        );
+        Bg.V.ShowLobby();
+        var action = new JsonObject { ["aId"] = BgIMSConsts.ACTION_SHOW_SETTING };
+        var banner = new JsonObject
+        {
+            ["mTe"] = "B",
+            ["lon"] = "L1",
+            ["src"] = "banners/winter",
+            ["iBe"] = 1,
+            ["acs"] = new JsonArray(action),
+        };
+        var events = new JsonObject { ["1"] = new JsonObject { ["des"] = new JsonArray() } };
+        Bg.C.ims.ParseImsResponse(
+            new()
+            {
+                ["ims"] = new JsonObject
+                {
+                    ["iZMp"] = new JsonObject { ["b"] = banner },
+                    ["evs"] = events,
+                },
+            }
+        );
+        _client.Stage.RunUntilReal(() => Bg.V.lobby!.Node.Descendant("hat") != null);
+        Assert.False(Bg.V.lobby!.Node.Find<IMSBannerView>()!.Node.Descendant("picture")!.Active);
+    }
+
+    private static List<string> Pictures(Node view) =>
+        [.. view.FindAll<Picture>(includeInactive: true).Select(picture => $"{picture.Sprite}")];
+
+    private static byte[] Bundle(params (string File, string Text)[] files)
+    {
+        using var archive = new MemoryStream();
+        using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var (file, text) in files)
+            {
+                using var entry = zip.CreateEntry(file).Open();
+                entry.Write(Encoding.UTF8.GetBytes(text));
+            }
+        return archive.ToArray();
+    }
+
+    private async Task Serve()
+    {
+        while (_server.IsListening)
+            try
+            {
+                var context = await _server.GetContextAsync();
+                var found = _content.GetValueOrDefault(context.Request.Url!.AbsolutePath);
+                context.Response.StatusCode = found == null ? 404 : 200;
+                context.Response.Close(found ?? [], willBlock: false);
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException) { }
+    }
+}

@@ -1,0 +1,52 @@
+using Kestrune.Client.Core;
+
+namespace Kestrune.Gallery;
+
+/// <summary>Packs of the album where games are played for them.</summary>
+public static class Packs
+{
+    /// <summary>Tables with packs, one with jokers; vouchers pay for games at two of them.</summary>
+    [Exhibit]
+    public static void TablePacks(Node screen)
+    {
+        SampleLobby.Fill();
+        Albums.Prepare().Ask("A6");
+        Pickers.Prepare().Ask("P3");
+        var tables = Bg.M.lobby.rooms[0].tables;
+        Bg.C.album.featureModel.tableModel!.configs!.InsertRange(
+            0,
+            [
+                new()
+                {
+                    tableList = [tables[1].id],
+                    maxBet = int.MaxValue,
+                    maxRarity = [1, 2, 5, 3],
+                    jokersMaxRarity = [4],
+                },
+                new()
+                {
+                    tableList = [tables[2].id],
+                    maxBet = int.MaxValue,
+                    maxRarity = [4],
+                    isCardBoom = true,
+                },
+            ]
+        );
+        Bg.M.voucherGroup.UpdateVouchers([
+            new()
+            {
+                id = 1,
+                value = (int)tables[0].bet,
+                quantity = 3,
+            },
+            new()
+            {
+                id = 2,
+                value = (int)tables[1].bet,
+                quantity = 1,
+            },
+        ]);
+        Bg.M.player.currentRoom = 0;
+        SampleLobby.Show();
+    }
+}
