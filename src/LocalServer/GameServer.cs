@@ -61,7 +61,7 @@ public sealed class GameServer : IAsyncDisposable
             new GiftDesk(gifts),
             new LeaderboardDesk(_store, tables, options.Time),
             new Profile(accounts, _store),
-            new Skins(accounts),
+            new Skins(_store),
             new LobbyDesk(tables, tournaments, sessions),
             new GameDesk(matches, matchmaker, options.Debug),
             tournamentDesk,

@@ -26,6 +26,8 @@ public partial class LobbyController
         if (postGameData == null)
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         var hasNews = AnnounceNewContent(queue);
+        if (postGameData != null && Bg.C.quest.IsCompletedButNotAwardedQuest())
+            queue.AddPopupCommand(Bg.C.quest.CreatePopup, PopupDisplayMode.AddLast);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.Challenges))
             queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
         else if (!hasNews)

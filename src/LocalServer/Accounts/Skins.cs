@@ -1,46 +1,81 @@
+using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>The boards and dice that a player owns, and those he plays with.</summary>
-public sealed class Skins(Accounts accounts) : Capability
+public sealed class Skins(Store store) : Capability
 {
     private const int Done = 0;
     private const int NotOwned = 1;
 
-    // The plain board and white dice belong to everybody and aren't listed.
-    private static readonly int[] Boards = [];
-    private static readonly int[] Dice = [1, 2];
+    // The plain board and white dice belong to everybody and aren't listed; two pairs are there from the start.
+    private static readonly int[] FirstDice = [1, 2];
+    private static readonly int[] Boards = [7, 8];
+    private static readonly int[] Dice = [1, 2, 3, 4, 5];
 
-    public static bool HasDice(int id) => id == 0 || Dice.Contains(id);
+    public static bool HasDice(Transaction work, long player, int id) =>
+        id == 0 || OwnedDice(new(work, player)).Contains(id);
 
     public override void Register(CommandTable commands)
     {
-        commands.Add("O2", (session, _) => SendBoards(session, accounts.Get(session.PlayerId)));
-        commands.Add("D2", (session, _) => SendDice(session, accounts.Get(session.PlayerId)));
-        commands.Add("O3", (session, request) => Choose(session, request, Boards, (account, id) => account.Board = id));
-        commands.Add("D3", (session, request) => Choose(session, request, Dice, (account, id) => account.Dice = id));
+        commands.Add("O2", (session, _) => SendBoards(session));
+        commands.Add("D2", (session, _) => SendDice(session));
+        commands.Add(
+            "O3",
+            (session, request) => Choose(session, request, OwnedBoards, (account, id) => account.Board = id)
+        );
+        commands.Add(
+            "D3",
+            (session, request) => Choose(session, request, OwnedDice, (account, id) => account.Dice = id)
+        );
     }
 
     public override void OnLogin(Session session)
     {
-        var account = accounts.Get(session.PlayerId);
-        SendBoards(session, account);
-        SendDice(session, account);
+        SendBoards(session);
+        SendDice(session);
     }
 
-    private static void SendBoards(Session session, Account account) =>
-        session.Send("O2", Boards.Select(id => QuillmarMessages.Group(id, $"Board {id}", id)), account.Board);
+    private static IEnumerable<int> OwnedDice(Belongings owned) =>
+        Dice.Where(id => FirstDice.Contains(id) || owned.Count(Good.Dice, id) > 0);
 
-    private static void SendDice(Session session, Account account) =>
-        session.Send("D2", Dice.Select(id => QuillmarMessages.Group(id)), account.Dice);
+    private static IEnumerable<int> OwnedBoards(Belongings owned) =>
+        Boards.Where(id => owned.Count(Good.Board, id) > 0);
 
-    private void Choose(Session session, MMessage request, int[] owned, Action<Account, int> choose)
+    private void SendBoards(Session session)
+    {
+        var (owned, chosen) = Read(session, OwnedBoards, account => account.Board);
+        session.Send("O2", owned.Select(id => QuillmarMessages.Group(id, $"Board {id}", id)), chosen);
+    }
+
+    private void SendDice(Session session)
+    {
+        var (owned, chosen) = Read(session, OwnedDice, account => account.Dice);
+        session.Send("D2", owned.Select(id => QuillmarMessages.Group(id)), chosen);
+    }
+
+    private (List<int> Owned, int Chosen) Read(
+        Session session,
+        Func<Belongings, IEnumerable<int>> owned,
+        Func<Account, int> chosen
+    ) => store.Do(work => (owned(new(work, session.PlayerId)).ToList(), chosen(Accounts.Read(work, session.PlayerId))));
+
+    private void Choose(
+        Session session,
+        MMessage request,
+        Func<Belongings, IEnumerable<int>> owned,
+        Action<Account, int> choose
+    )
     {
         var id = request.GetInt(0);
-        var status = id == 0 || owned.Contains(id) ? Done : NotOwned;
-        if (status == Done)
-            accounts.Change(session.PlayerId, account => choose(account, id));
-        session.Send(request.Code, status, id);
+        var isOwned = store.Do(work =>
+        {
+            var isOwned = id == 0 || owned(new(work, session.PlayerId)).Contains(id);
+            if (isOwned)
+                Accounts.Change(work, session.PlayerId, account => choose(account, id));
+            return isOwned;
+        });
+        session.Send(request.Code, isOwned ? Done : NotOwned, id);
     }
 }

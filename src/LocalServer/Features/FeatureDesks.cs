@@ -10,5 +10,6 @@ internal static class FeatureDesks
             new MissionDesk(host),
             new PickerDesk(host),
             new PiggyDesk(host),
+            new QuestDesk(host),
         ];
 }

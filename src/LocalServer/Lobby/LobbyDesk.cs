@@ -13,6 +13,9 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
     /// <summary>Clients read no more of one entry.</summary>
     private const int MostTables = 6;
 
+    /// <summary>The later ones play on the first board.</summary>
+    private const int RoomsWithBoards = 6;
+
     public override void Register(CommandTable commands)
     {
         commands.Add("L3", SendRooms);
@@ -49,9 +52,14 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
     private int Mode(Table table) => (int)table.LockFor(sessions.Count);
 
     private CompositeParam Describe(Room room, int index) =>
-        QuillmarMessages.Group(index + 1, room.Name, room.Tables.Select(Describe));
+        QuillmarMessages.Group(
+            index + 1,
+            room.Name,
+            room.Tables.Select(table => Describe(table, index < RoomsWithBoards ? index + 1 : 1))
+        );
 
-    private CompositeParam Describe(Table table) =>
+    /// <param name="board">The board of the room; players may put their own in its place.</param>
+    private CompositeParam Describe(Table table, int board) =>
         QuillmarMessages.Group(
             Positions.Fill(
                 new()
@@ -71,7 +79,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
                     [19] = new CompositeParam(),
                     [20] = table.Badges,
                     [21] = 0, // end of a promotion
-                    [24] = 0, // board of its own
+                    [24] = board,
                     [25] = 0, // coins for points
                     [26] = false, // special
                     [27] = table.Variant,

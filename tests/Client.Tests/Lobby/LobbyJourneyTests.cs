@@ -82,6 +82,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     [Fact]
     public void A_table_that_a_new_level_opens_is_announced_and_glows()
     {
+        Bg.M.lobby.diceMinLevel = 99;
         Bg.C.commander.ExecuteCommand(
             QuillmarMessages.Create("LB", QuillmarMessages.Group(6, 1500, 2100), 1500, 0, 0, 0)
         );

@@ -79,5 +79,27 @@ public sealed record Board(string Name, Shades Wood, Shades Bar, Shades Felt, Sh
         Even: new("#d0975a, #efc38a", "rgba(104,52,12,.45)")
     );
 
-    public static IReadOnlyList<Board> All { get; } = [Lisbon, Athens, Istanbul, London, Paris, Tokyo];
+    /// <summary>A temple garden after rain: jade and bamboo in bleached wood.</summary>
+    public static readonly Board Kyoto = new(
+        "kyoto",
+        Wood: "#b79a6e, #8d7249, #62502f",
+        Bar: "#bb9e72, #94794e, #6d5936",
+        Felt: "#2f7461, #1f5648 55%, #143e34",
+        Well: "#266150, #18463a 55%, #10332a",
+        Odd: new("#3f9474, #6fbf9f", "rgba(214,250,234,.36)"),
+        Even: new("#d2c08a, #efe3ba", "rgba(88,74,26,.42)")
+    );
+
+    /// <summary>A ballroom by candlelight: wine and gold in dark walnut.</summary>
+    public static readonly Board Vienna = new(
+        "vienna",
+        Wood: "#84553a, #5c3725, #381f14",
+        Bar: "#895a3e, #633d2a, #452819",
+        Felt: "#742f3f, #551f2e 55%, #3c1420",
+        Well: "#5e2532, #431823 55%, #300f18",
+        Odd: new("#8a2f40, #b9566a", "rgba(255,216,196,.36)"),
+        Even: new("#d9ab4e, #f3d58f", "rgba(110,66,12,.45)")
+    );
+
+    public static IReadOnlyList<Board> All { get; } = [Lisbon, Athens, Istanbul, London, Paris, Tokyo, Kyoto, Vienna];
 }

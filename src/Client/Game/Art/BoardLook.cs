@@ -14,6 +14,8 @@ public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
         new(Board.London, Stone.Ivory, Stone.Walnut),
         new(Board.Paris, Stone.Ivory, Stone.Walnut),
         new(Board.Tokyo, Stone.Ivory, Stone.Navy),
+        new(Board.Kyoto, Stone.Ivory, Stone.Jade),
+        new(Board.Vienna, Stone.Ivory, Stone.Wine),
     ];
 
     /// <summary>That of the present game.</summary>

@@ -50,6 +50,38 @@ public sealed record Die(string Name)
         PipEdgeDown = -1,
     };
 
+    public static readonly Die Jade = new("jade")
+    {
+        Side = "#0f4a35, #06281c",
+        Face = "#56b893, #2f8c69 55%, #1f6a4f",
+        Shine = .25f,
+        Rim = "#c2f5e0, rgba(4,40,26,.7)",
+        Pip = "#f3ead2, #fffaf0",
+        PipEdge = Css.Rgba(3, 36, 24, .65f),
+        PipEdgeDown = -1,
+    };
+
+    public static readonly Die Gold = new("gold")
+    {
+        Side = "#a8701a, #6b430c",
+        Face = "#fff0b8, #ffcf57 50%, #e09a28",
+        Shine = .5f,
+        Rim = "#fffbe6, rgba(110,66,8,.7)",
+        Pip = "#4a2a08, #7a4a14",
+        PipEdge = Css.White(.8f),
+    };
+
+    public static readonly Die Amethyst = new("amethyst")
+    {
+        Side = "#3c1f66, #20103a",
+        Face = "#a47ce0, #7b50bd 55%, #5b3794",
+        Shine = .22f,
+        Rim = "#e2cdff, rgba(30,10,60,.7)",
+        Pip = "#efe6fb, #ffffff",
+        PipEdge = Css.Rgba(28, 10, 56, .65f),
+        PipEdgeDown = -1,
+    };
+
     /// <summary>The opponent's.</summary>
     public static readonly Die Walnut = new("walnut")
     {
@@ -62,7 +94,7 @@ public sealed record Die(string Name)
         PipEdgeDown = -1,
     };
 
-    private static readonly Die[] Skins = [White, Red, Blue];
+    private static readonly Die[] Skins = [White, Red, Blue, Jade, Gold, Amethyst];
 
     /// <summary>The dice that a player has chosen; an unknown number means the white ones.</summary>
     public static Die OfSkin(int id) => id >= 0 && id < Skins.Length ? Skins[id] : White;

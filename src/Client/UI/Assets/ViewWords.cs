@@ -36,5 +36,6 @@ public static class ViewWords
         Painters.Register("safe", new SafePainter());
         Painters.Register("fuse", new FusePainter());
         Painters.Register("fuse-spark", new SparkPainter());
+        Painters.Register("strap", new StrapPainter());
     }
 }

@@ -89,6 +89,9 @@ internal sealed class Match
     /// <summary>What a player has now; he may have shopped since he sat down.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));
 
+    /// <summary>Whether the player owns these dice.</summary>
+    public bool HasDice(Side side, int id) => _matches.HasDice(Seat(side).Card.Id, id);
+
     public void Begin()
     {
         lock (_gate)

@@ -156,6 +156,8 @@ internal sealed class Matches(
 
     public long Coins(long player) => accounts.Get(player).Coins;
 
+    public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
+
     /// <summary>A player as he is now.</summary>
     public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
 

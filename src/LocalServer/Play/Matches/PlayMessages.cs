@@ -26,7 +26,7 @@ internal sealed class PlayMessages(Match match)
         switch ((PlayType)request.GetInt(0))
         {
             case PlayType.Roll:
-                if (Skins.HasDice(request.GetInt(1)))
+                if (match.HasDice(side, request.GetInt(1)))
                     match.Seat(side).Dice = request.GetInt(1);
                 return Game.RollDice(side);
             case PlayType.Move:

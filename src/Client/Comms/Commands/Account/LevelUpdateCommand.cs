@@ -49,7 +49,7 @@ public class LevelUpdateCommand : CommandBase
             && Bg.V.lobby is not { isDisplayed: true }
         )
             Mark(Challenges);
-        if (Bg.C.quest.isOffered && IsFeatureUnlocked(lobby.diceMinLevel))
+        if (IsFeatureUnlocked(lobby.diceMinLevel))
         {
             Mark(DiceQuest);
             Bg.C.quest.SendGetDiceQuestDataCommand();

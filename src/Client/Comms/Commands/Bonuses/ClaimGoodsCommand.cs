@@ -31,6 +31,9 @@ public class ClaimGoodsCommand : CommandBase
             Bg.ReportError($"ClaimGoodsCommand (B4) --> error -->  \n    status id: {status} \n    feature: {feature}");
         switch (feature)
         {
+            case FEATURE_ID_QUEST_STAGE:
+                Bg.C.quest.OnClaimStageRewardResponse(first, second, goods);
+                break;
             case FEATURE_ID_MISSION:
                 Bg.C.missions.OnMissionGoodsClaimed(first, goods);
                 break;

@@ -8,7 +8,7 @@ public static class TableConfigExtensions
     public static T? GetTableConfig<T>(this BaseTablePlanConfigModel<T>? plan, TableModel table)
         where T : BaseTableConfigData => plan?.configs?.Find(config => config.AppliesTo(table));
 
-    private static bool AppliesTo(this BaseTableConfigData config, TableModel table) =>
+    public static bool AppliesTo(this BaseTableConfigData config, TableModel table) =>
         (config.tableList.Contains(table.id) || config.tableList is [EveryTable, ..])
         && table.gameType.IsCash()
         && config.minBet <= table.bet

@@ -48,4 +48,19 @@ public class QuestModel
     public string buttonImagePath { get; set; } = "";
 
     public string questName { get; set; } = "";
+
+    /// <summary>The points up to which its views have shown the player's way; none when they have shown all of it.</summary>
+    public long? shownPoints { get; set; }
+
+    public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);
+
+    /// <summary>How much of the present stage is done, from 0 to 1.</summary>
+    public float currentCompletion => currentStage?.CompletionAt(currentQuestPoints) ?? 0;
+
+    /// <summary>More than the last stage takes can't be had.</summary>
+    public void SetQuestPoints(long points) =>
+        currentQuestPoints = Math.Min(
+            points,
+            questStages.Select(stage => stage.targetDicePoints).DefaultIfEmpty().Max()
+        );
 }

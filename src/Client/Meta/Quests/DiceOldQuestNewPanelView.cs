@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Kestrune.Client.Meta;
+
+/// <summary>The quest's panel during a game: how much of the stage is done. Bags that the player finds fill it.</summary>
+public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
+{
+    private const float FillDelay = 1.5f;
+    private const float FillTime = 1;
+    private const float TooltipTime = 3;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _tooltipContainer = null!;
+
+    [FromView]
+    private readonly Picture _mainIcon = null!;
+
+    [FromView]
+    private readonly Label _rewardText = null!,
+        _tooltipText = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Button _tooltipBtn = null!;
+
+    private int _tooltips;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
+        listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoost(boost)));
+        listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
+        var isCounting = Bg.C.quest.HasRunningGameQuest(out var quest);
+        TurnsView.Set(Node, _container, isCounting);
+        if (isCounting)
+            Show(quest!, animate: false);
+    }
+
+    private void Show(QuestModel quest, bool animate)
+    {
+        var part = quest.currentCompletion;
+        _rewardText.Text = $"{(int)(part * 100)}%";
+        if (animate)
+            _progressBar.SetValueAnimated(part, FillTime);
+        else
+            _progressBar.value = part;
+    }
+
+    private IEnumerator ShowBoost(QuestBoostModel boost)
+    {
+        if (!Bg.C.quest.HasRunningGameQuest(out var quest))
+            yield break;
+        TurnsView.Set(Node, _container, isWanted: true, isUrgent: true);
+        QuestBoostGameView.Show(boost);
+        yield return Wait.Seconds(FillDelay);
+        if (boost.levelsPassed > 0)
+        {
+            _progressBar.SetValueAnimated(1, FillTime);
+            yield return Wait.Seconds(FillTime);
+            Node.Get<Animator>()!.Play("full");
+            _progressBar.SetValue(0);
+        }
+        else
+            Node.Get<Animator>()!.Play("pump");
+        Show(quest!, animate: true);
+    }
+
+    private void ToggleTooltip()
+    {
+        _tooltipText.Text = Bg.M.text.GetText("ingame tooltip event quest");
+        _tooltipContainer.Active = !_tooltipContainer.Active;
+        var tooltip = ++_tooltips;
+        Timer.Delay(TooltipTime, () => _tooltipContainer.Active = false, () => IsDestroyed || tooltip != _tooltips);
+    }
+}

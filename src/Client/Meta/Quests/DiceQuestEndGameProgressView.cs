@@ -1,0 +1,100 @@
+using System.Collections;
+
+namespace Kestrune.Client.Meta;
+
+/// <summary>
+/// What a game has done for the quest, beside the end of the game: the bar fills, a stage that is done shows its prize, and a
+/// quest that is done the way to all of them.
+/// </summary>
+public sealed class DiceQuestEndGameProgressView : BgViewBehaviour
+{
+    private const float Delay = 2;
+    private const float FillTime = 1;
+    private const float PrizeTime = 3;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _stageGoods = null!;
+
+    [FromView]
+    private readonly TextField _indicatorTxt = null!,
+        _progressBarTxt = null!,
+        _momentumFactorTxt = null!,
+        _goodsText = null!;
+
+    [FromView]
+    private readonly Picture _goodsIcon = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Button _claimBtn = null!;
+
+    private static GameModel Game => Bg.M.game;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _container.Active = false;
+        if (Bg.C.quest.GetDiceQuestById(Game.currentDiceQuestId) is not { } quest)
+            return;
+        listeners.Add(_claimBtn.OnClick, Claim);
+        Run(Show(quest));
+    }
+
+    private IEnumerator Show(QuestModel quest)
+    {
+        yield return Wait.Seconds(Delay);
+        _container.Active = true;
+        _claimBtn.Node.Active = false;
+        Node.Get<Animator>()!.Play("enter");
+        _momentumFactorTxt.Node.Active = Game.questMomentumFactor > 1;
+        _momentumFactorTxt.text = FormattableString.Invariant($"X{Game.questMomentumFactor}");
+        // The stage as it was when the game began.
+        var before = quest.questStages.Find(stage => stage.index == Game.lastDiceQuestStageModel.index);
+        var isDone = quest.status == QuestModel.DICE_QUEST_STATUS_COMPLETED;
+        ShowStage(before ?? quest.currentStage!);
+        yield return Wait.Seconds(0.4);
+        if (before != null && before.index <= quest.currentStageIndex)
+        {
+            Fill(1);
+            yield return Wait.Seconds(FillTime);
+            Node.Get<Animator>()!.Play("stageCompleted");
+            yield return Wait.Seconds(PrizeTime);
+            ShowStage(quest.currentStage!);
+            _progressBar.SetValue(0);
+        }
+        Fill(isDone ? 1 : quest.currentCompletion);
+        if (!isDone)
+            yield break;
+        yield return Wait.Seconds(FillTime);
+        _stageGoods.Active = false;
+        _claimBtn.SetTextMapping(quest.questType == QuestType.Dice ? "CLAIM DICE" : "CLAIM PRIZES");
+        _claimBtn.Node.Active = true;
+    }
+
+    private void Fill(float part)
+    {
+        _progressBar.SetValueAnimated(part, FillTime);
+        _progressBarTxt.text = $"{(int)(part * 100)}%";
+    }
+
+    private void ShowStage(QuestStageModel stage)
+    {
+        _indicatorTxt.SetTextMapping("quest stage", stage.index);
+        _stageGoods.Active = stage.goods is { Goods.Count: > 0 };
+        if (!_stageGoods.Active)
+            return;
+        var good = stage.goods!.Goods[0];
+        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
+            _goodsIcon.Sprite = sprite;
+        _goodsText.text = Currency.Format(good.Quantity, "", CurrencyFormat.LONG);
+    }
+
+    private void Claim()
+    {
+        _claimBtn.Interactable = false;
+        Bg.C.game.GetSummary()?.CloseSummary(SummaryPopupBase.PostGameAction.ClaimQuest);
+    }
+}

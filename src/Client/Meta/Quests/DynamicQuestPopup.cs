@@ -1,0 +1,79 @@
+namespace Kestrune.Client.Meta;
+
+/// <summary>The way of a quest, from stage to stage to the dice or the board at its end.</summary>
+public sealed class DynamicQuestPopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _titleTxt = null!,
+        _ctaTxt = null!;
+
+    [FromView]
+    private readonly Button _infoBtn = null!;
+
+    [FromView]
+    private readonly QuestCompletedView _completedView = null!;
+
+    private QuestModel _model = null!;
+
+    public DynamicQuestPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static IPromise<DynamicQuestPopup> CreateAsync(QuestModel quest) =>
+        BgViewFactory.CreateAsync<DynamicQuestPopup>(
+            Bg.assets.templates.diceQuest,
+            popup => popup.SetModel(quest),
+            showPreloader: false
+        );
+
+    public void SetModel(QuestModel quest)
+    {
+        _model = quest;
+        foreach (var receiver in Node.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
+            receiver.SetModel(quest);
+    }
+
+    public override void OnCloseClick()
+    {
+        if (Bg.C.quest.TriggerQuestCompletionEvent)
+        {
+            Bg.C.quest.TriggerQuestCompletionEvent = false;
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_QUEST_COMPLETION, true);
+        }
+        base.OnCloseClick();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _completedView.Node.Active = false;
+        var isBoard = _model.questType == QuestType.Board;
+        _titleTxt.SetTextMapping(isBoard ? "board quest title" : "dice quest title");
+        if (_model.questName != "")
+            _ctaTxt.text = _model.questName;
+        else
+            _ctaTxt.SetTextMapping(isBoard ? "board quest call" : "dice quest call");
+        listeners.Add(_infoBtn.OnClick, OpenInfo);
+        Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
+    }
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        _completedView.Node.Active = _model.status == QuestModel.DICE_QUEST_STATUS_COMPLETED;
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.C.goods.UpdateReceivedGoodsInLobby();
+    }
+
+    private void OpenInfo()
+    {
+        if (Node.Find<QuestInfoPopup>() == null)
+            Bg.C.popups.OpenPopupOnTop(QuestInfoPopup.Create(_model), Node, 100, true);
+    }
+}

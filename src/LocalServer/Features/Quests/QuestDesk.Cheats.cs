@@ -1,0 +1,30 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class QuestDesk
+{
+    private const string Cheat = "XQ";
+
+    [Cheat(Cheat, 0)]
+    private void Restart(long player) => Purge(player);
+
+    [Cheat(Cheat, 1)]
+    private void SetPoints(long player, int points) =>
+        Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Stages[^1].Points));
+
+    /// <summary>The next game brings the stage to its end.</summary>
+    [Cheat(Cheat, 2)]
+    private void AlmostCompleteStage(long player) =>
+        Do(player, (_, progress) => progress.Points = plan.Stages[plan.StageAt(progress.Points)].Points - 1);
+
+    [Cheat(Cheat, 3)]
+    private void SetMomentum(long player, int points) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                progress.MomentumEnd = Now.AddMinutes(plan.MomentumMinutes);
+                return progress.Momentum = points;
+            }
+        );
+}

@@ -1,0 +1,238 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>A quest a week: games bring points, points lead through stages, and the last one pays new dice or a board.</summary>
+public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
+    : PlanDesk<QuestProgress>(host, "dice", plan.Days, shift: 4)
+{
+    private const int Running = 1;
+    private const int Completed = 2;
+    private const int NothingWon = 2;
+    private const int StageId = 100;
+
+    /// <summary>What is claimed with "B4".</summary>
+    private const int StagePrize = 1;
+    private const int EveryTable = -1;
+    private const int LastMomentum = -1;
+
+    private static readonly CompositeParam Nothing = new();
+
+    public QuestDesk(FeatureHost host)
+        : this(host, QuestPlan.Load()) { }
+
+    private QuestPlan.Quest Quest => plan.Quests[Plan.Id % plan.Quests.Length];
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "D1", (session, _) => SendQuest(session));
+        Answer(commands, "D6", (session, _) => SendBags(session));
+        Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize);
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        SendQuest(session);
+        SendBags(session);
+    }
+
+    protected override IEnumerable<StartPart> OnStart(GameJoined game)
+    {
+        var points = Do(game.Player, (_, progress) => progress.Points);
+        return IsDone(points) ? [] : [new(StartPart.DiceQuest, Plan.Id), new(StartPart.QuestPoints, points)];
+    }
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is not DiceThrown { Roll.IsDouble: true })
+            return;
+        var bag = Array.FindLastIndex(plan.Bags, bag => bag.Bet <= news.Table.Bet);
+        var (points, factor) = Do(
+            news.Player,
+            (_, progress) =>
+            {
+                if (IsDone(progress.Points))
+                    return (0, 1.0);
+                var factor = MomentumOf(progress).Factor;
+                var points = (int)(plan.Bags[bag].Points * factor);
+                progress.Points = Math.Min(progress.Points + points, plan.Stages[^1].Points);
+                return (points, factor);
+            }
+        );
+        if (points > 0)
+            Send(news.Player, "D5", news.Player, news.Game, Plan.Id, bag + 1, points, factor);
+    }
+
+    protected override IEnumerable<ResultPart> OnResult(GameFinished game) =>
+        Do<ResultPart[]>(
+            game.Player,
+            (_, progress) =>
+            {
+                if (IsDone(progress.Points))
+                    return [];
+                var before = plan.StageAt(progress.Points);
+                var factor = MomentumOf(progress).Factor;
+                var points =
+                    !game.HasWon ? plan.Loss
+                    : game.Result.Win > Win.Regular ? plan.Gammon
+                    : plan.Win;
+                progress.Points = Math.Min(progress.Points + (long)(points * factor), plan.Stages[^1].Points);
+                progress.Momentum += points;
+                progress.MomentumEnd = Now.AddMinutes(plan.MomentumMinutes);
+                var passed = Enumerable
+                    .Range(before, plan.Stages.Length - before)
+                    .Where(stage => plan.Stages[stage].Points <= progress.Points);
+                var quest = DescribeResult(progress, passed);
+                return
+                [
+                    new(ResultPart.DiceQuest, quest),
+                    new(ResultPart.QuestMomentum, MessageWriteExtension.Convert(factor)),
+                ];
+            }
+        );
+
+    private bool IsDone(long points) => points >= plan.Stages[^1].Points;
+
+    private (double Factor, int Index) MomentumOf(QuestProgress progress)
+    {
+        if (progress.MomentumEnd <= Now)
+            progress.Momentum = 0;
+        var index = plan.Momentum.TakeWhile(step => step.Points > 0 && step.Points <= progress.Momentum).Count();
+        return (plan.Momentum[index].Factor, index);
+    }
+
+    private void SendQuest(Session session) =>
+        session.Send(
+            "D1",
+            Do(
+                session.PlayerId,
+                (_, progress) => progress.Paid.Contains(plan.Stages.Length - 1) ? Nothing : Describe(progress)
+            )
+        );
+
+    private void SendBags(Session session) =>
+        session.Send(
+            "D6",
+            plan.Bags.Select(
+                (bag, index) =>
+                    QuillmarMessages.Group(
+                        bag.Bet,
+                        index + 1 < plan.Bags.Length ? plan.Bags[index + 1].Bet - 1 : int.MaxValue,
+                        EveryTable,
+                        Nothing, // variants
+                        "", // special tables or not
+                        QuillmarMessages.Group($"{index + 1}", bag.Points)
+                    )
+            )
+        );
+
+    private void Collect(Session session, MMessage request)
+    {
+        var (questId, stageId) = (request.GetInt(1, 0), request.GetInt(1, 1));
+        var stage = stageId - Plan.Id * StageId - 1;
+        var (prize, coins) = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                var isWon =
+                    questId == Plan.Id
+                    && stage >= 0
+                    && stage < plan.Stages.Length
+                    && plan.Stages[stage].Points <= progress.Points
+                    && !progress.Paid.Contains(stage);
+                List<Good> prize = isWon ? [.. plan.PrizeOf(stage, Quest)] : [];
+                if (isWon)
+                    progress.Paid.Add(stage);
+                goods.Give(prize);
+                return (prize, goods.Count(Good.Coins));
+            }
+        );
+        if (prize.Count == 0)
+            session.Send("B4", NothingWon, StagePrize);
+        else
+            session.Send("B4", Ok, StagePrize, QuillmarMessages.Group(questId, stageId), Good.List(prize), coins);
+    }
+
+    private CompositeParam Describe(QuestProgress progress) =>
+        QuillmarMessages.Group(
+            QuillmarMessages.Group(
+                Plan.Id,
+                plan.Stages.Length,
+                Quest.Skin,
+                Plan.Start.ToUnixTimeSeconds(),
+                Plan.End.ToUnixTimeSeconds(),
+                0,
+                StatusOf(progress),
+                CurrentStage(progress),
+                Momentum(progress),
+                false, // special
+                Quest.Kind,
+                Stages(progress, Enumerable.Range(0, plan.Stages.Length)),
+                plan.Stages.Select(
+                    (_, stage) => QuillmarMessages.Group(stage + 1, Good.List(plan.PrizeOf(stage, Quest)))
+                ),
+                plan.Stages.Select(stage => (int)stage.Points),
+                "I" // bags come during games
+            )
+        );
+
+    /// <summary>What a game has done for the quest.</summary>
+    /// <param name="passed">Stages that it has brought to their end.</param>
+    private CompositeParam DescribeResult(QuestProgress progress, IEnumerable<int> passed) =>
+        QuillmarMessages.Group(
+            Plan.Id,
+            StatusOf(progress),
+            0, // coins
+            CurrentStage(progress),
+            Momentum(progress),
+            Stages(progress, passed)
+        );
+
+    private int StatusOf(QuestProgress progress) => IsDone(progress.Points) ? Completed : Running;
+
+    private CompositeParam CurrentStage(QuestProgress progress)
+    {
+        var stage = plan.StageAt(progress.Points);
+        return QuillmarMessages.Group(
+            stage + 1,
+            plan.StartOf(stage),
+            progress.Points,
+            plan.Stages[stage].Points,
+            "",
+            Nothing, // levels
+            IdOf(stage)
+        );
+    }
+
+    /// <summary>Those of the given stages that have something to say: their prizes wait, or are collected.</summary>
+    private CompositeParam Stages(QuestProgress progress, IEnumerable<int> stages) =>
+        new()
+        {
+            Params =
+            [
+                .. stages
+                    .Where(stage => plan.Stages[stage].Points <= progress.Points)
+                    .Select(stage =>
+                        QuillmarMessages.Group(IdOf(stage), stage + 1, progress.Paid.Contains(stage) ? "A" : "C")
+                    ),
+            ],
+        };
+
+    private CompositeParam Momentum(QuestProgress progress)
+    {
+        var (factor, index) = MomentumOf(progress);
+        var isLast = index == plan.Momentum.Length - 1;
+        return QuillmarMessages.Group(
+            index + 1,
+            index == 0 ? 0 : plan.Momentum[index - 1].Points,
+            progress.Momentum,
+            plan.Momentum[index].Points,
+            progress.MomentumEnd.ToUnixTimeSeconds(),
+            factor,
+            isLast ? LastMomentum : plan.Momentum[index + 1].Factor
+        );
+    }
+
+    private int IdOf(int stage) => Plan.Id * StageId + stage + 1;
+}

@@ -1,0 +1,58 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What quests are made of.</summary>
+/// <param name="Win">Points for a won game.</param>
+/// <param name="Gammon">Points for one that was won higher.</param>
+/// <param name="Loss">Points for a lost one.</param>
+/// <param name="MomentumMinutes">After so long without a game the momentum is gone.</param>
+/// <param name="Bags">What a double brings, by the lowest stake.</param>
+/// <param name="Quests">They take turns.</param>
+public sealed record QuestPlan(
+    int Days,
+    int Win,
+    int Gammon,
+    int Loss,
+    int MomentumMinutes,
+    QuestPlan.Step[] Momentum,
+    QuestPlan.Bag[] Bags,
+    QuestPlan.Quest[] Quests,
+    QuestPlan.Stage[] Stages
+)
+{
+    public static QuestPlan Load() => EmbeddedFile.Read<QuestPlan>("quests/plan.json");
+
+    /// <summary>The prizes of a stage; that of the last one has the dice or the board with it.</summary>
+    public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>
+        stage < Stages.Length - 1 ? Stages[stage].Prize : Stages[stage].Prize.Append(new(quest.Kind, 1, quest.Skin));
+
+    /// <summary>The stage in which so many points are; the last one when all is done.</summary>
+    public int StageAt(long points) =>
+        Math.Min(Stages.Length - 1, Stages.TakeWhile(stage => stage.Points <= points).Count());
+
+    public long StartOf(int stage) => stage == 0 ? 0 : Stages[stage - 1].Points;
+
+    /// <param name="Factor">Points count so much more.</param>
+    /// <param name="Points">With so many the next one is reached; 0 for the last.</param>
+    public sealed record Step(double Factor, int Points);
+
+    public sealed record Bag(int Bet, int Points);
+
+    /// <param name="Kind">"D" pays dice, "B" a board.</param>
+    public sealed record Quest(string Kind, int Skin);
+
+    public sealed record Stage(long Points, Good[] Prize);
+}
+
+/// <summary>How far a player has come in a quest.</summary>
+public sealed class QuestProgress
+{
+    public long Points { get; set; }
+
+    /// <summary>Stages whose prizes were collected, from 0.</summary>
+    public List<int> Paid { get; set; } = [];
+
+    /// <summary>Points since the player began to play without a long break.</summary>
+    public int Momentum { get; set; }
+
+    public DateTimeOffset MomentumEnd { get; set; }
+}

@@ -1,0 +1,78 @@
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class QuestDeskTests
+{
+    private static readonly Table First = Tables.Load().Cheapest;
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<MMessage> _heard = [];
+
+    [Fact]
+    public void Games_count_more_for_whoever_plays_on()
+    {
+        var desk = Open();
+        Assert.Equal([60, 150, 240, 360], Play(4));
+        _time.Advance(TimeSpan.FromHours(2));
+        Assert.Equal([420], Play(1));
+        desk.Finish(First, hasWon: false);
+        Assert.Equal(457, Points());
+
+        List<long> Play(int games) =>
+            [
+                .. Enumerable
+                    .Range(0, games)
+                    .Select(_ =>
+                    {
+                        desk.Finish(First, hasWon: true);
+                        return Points();
+                    }),
+            ];
+
+        long Points() => desk.Desk.Do(desk.Player, (_, progress) => progress.Points);
+    }
+
+    [Fact]
+    public void Every_stage_pays_once_and_the_last_one_pays_what_the_quest_is_about()
+    {
+        var desk = Open();
+        while (Quest().GetInt(6) == 1)
+        {
+            desk.Finish(First, hasWon: true);
+            desk.Ask("D1");
+        }
+        Assert.Empty(desk.Finish(First, hasWon: true));
+
+        var (id, kind, skin) = (Quest().GetInt(0), Quest().GetString(10), Quest().GetInt(2));
+        var stages = Quest().GetComp(11).Select(stage => stage.GetInt(0)).ToList();
+        Assert.Equal(Quest().GetInt(1), stages.Count);
+        foreach (var stage in stages)
+        {
+            Assert.True(Claim(id, stage));
+            Assert.False(Claim(id, stage));
+        }
+        Assert.False(Claim(id, stages[^1] + 1));
+        Assert.Equal(1, desk.Desk.Do(desk.Player, (goods, _) => goods.Count(kind, skin)));
+        desk.Ask("D1");
+        Assert.True(_heard[^1].IsEmpty(0));
+
+        bool Claim(int quest, int stage)
+        {
+            desk.Ask("B4", 1, new[] { quest, stage });
+            return _heard[^1].GetInt(0) == 0;
+        }
+    }
+
+    private DeskStand<QuestDesk> Open()
+    {
+        var desk = new DeskStand<QuestDesk>(host => new QuestDesk(host), _time, _heard.Add);
+        desk.LogIn();
+        return desk;
+    }
+
+    private CompositeParam Quest() => _heard.FindLast(message => message.Code == "D1")!.GetComp(0).GetComp(0);
+}
