@@ -46,6 +46,9 @@ internal sealed class Seat(WholeClient client)
         {
             if (popup is DoubleRequestPopupBase { isLeaving: false } && Press(popup.Node, Answer))
                 Answers++;
+            // A new level stands before the result.
+            else if (popup is LevelUpLobbyPopup { isLeaving: false, isDisplayed: true })
+                popup.OnCloseClick();
             return;
         }
         if (!Game.isPlayersTurn || Bg.C.popups.IsBlockingInteraction)
