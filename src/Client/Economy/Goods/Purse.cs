@@ -33,6 +33,14 @@ public sealed class Purse
         onChange.Raise();
     }
 
+    /// <summary>The same for goods of which there are several kinds.</summary>
+    public void Set(string code, IEnumerable<(int Id, long Owned)> kinds)
+    {
+        foreach (var (id, owned) in kinds)
+            _owned[(code, id)] = owned;
+        onChange.Raise();
+    }
+
     /// <summary>Adds what nobody sees coming.</summary>
     public void Add(QuillmarGoodsList goods)
     {

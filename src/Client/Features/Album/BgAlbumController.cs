@@ -67,8 +67,7 @@ public sealed class BgAlbumController : BaseAlbumController
                 error => Bg.ReportError($"{nameof(BgAlbumController)} {nameof(OpenCashier)}: {error.Message}")
             );
 
-    /// <summary>Bingo takes what its packs bring it.</summary>
-    protected override void AddBingoItems(int quantity) { }
+    protected override void AddBingoItems(int quantity) => Bg.C.bingo.AddBingoItems(quantity);
 
     protected override void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data) =>
         Bg.ReportEvent(eventName == "Enter" ? BgTrackedEvent.EnterAlbum : BgTrackedEvent.ExitAlbum, "", data);

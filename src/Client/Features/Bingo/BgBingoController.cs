@@ -1,4 +1,108 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Bingo; no plan is active.</summary>
-public class BgBingoController { }
+/// <summary>The bingo as the rest of the game knows it.</summary>
+public sealed class BgBingoController : BaseBingoController
+{
+    private static readonly int[] BoosterIds =
+    [
+        GoodBingoBooster.BOOSTER_BLOCK_BREAKER_ID,
+        GoodBingoBooster.BOOSTER_MAGNET_ID,
+        GoodBingoBooster.BOOSTER_JOKER_ID,
+    ];
+
+    public BgBingoController()
+    {
+        comms = new BingoSocketComms(this);
+        Bg.M.purse.onChange.Add(Count);
+        Bg.M.player.onGemBalanceUpdate += _ => onGemBalanceChange.Raise();
+    }
+
+    public override int gemBalance => (int)Bg.M.player.gemBalance;
+
+    protected override int FeatureMinLevel => Bg.M.lobby.BingoMinLevel;
+
+    private static Purse Purse => Bg.M.purse;
+
+    public override void OnPlanMessageReceived(BingoPlanModel plan)
+    {
+        Purse.Set(GoodBingoItem.CODE, plan.bingoItemsBalance);
+        base.OnPlanMessageReceived(plan);
+    }
+
+    public override void OnPlanProgressMessageReceived(BingoProgressModel received)
+    {
+        base.OnPlanProgressMessageReceived(received);
+        Bg.M.player.gemBalance = received.gemsBalance;
+        Purse.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
+        UpdateBoosterInventory(received.boostersInventory);
+    }
+
+    /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
+    public override void UpdateBingoItems(int balance) => Purse.Set(GoodBingoItem.CODE, balance);
+
+    public override void AddBingoItems(int amount) => Purse.Add(new(new GoodBingoItem(amount)));
+
+    public override void UpdateBoosterInventory(Dictionary<string, int> inventory) =>
+        Purse.Set(
+            GoodBingoBooster.CODE,
+            BoosterIds.Select(id => (id, (long)inventory.GetValueOrDefault(GoodBingoBooster.KeyOf(id)!)))
+        );
+
+    public override Sprite? GetGoodsSprite(QuillmarGoodsList goods)
+    {
+        var key = goods.ResolveGoodsAssetKey();
+        if (Bg.C.goods.TryGetSprite($"bingo_{key}", out var sprite) || skin?.sprites.ContainsKey(key) == true)
+            return sprite ?? GetSprite(key);
+        return Bg.C.goods.TryGetSprite(key, out sprite) ? sprite : null;
+    }
+
+    protected override void SendGetProgressCommand()
+    {
+        if (isOpening)
+            ReportEnter();
+        base.SendGetProgressCommand();
+    }
+
+    protected override void ExecuteIMSActionByLocation(string location)
+    {
+        if (Bg.C.ims.GetIZoneByLocation(location) is { } zone)
+            Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
+    }
+
+    protected override void TriggerExchangeGemsEvent(int triggerId) => Bg.C.ims.TriggerEvent(triggerId);
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_BINGO);
+    }
+
+    private void Count()
+    {
+        if (activePlan == null)
+            return;
+        if (bingoItemsCount != Purse[GoodBingoItem.CODE])
+            base.UpdateBingoItems(Purse[GoodBingoItem.CODE]);
+        var boosters = BoosterIds.ToDictionary(
+            id => GoodBingoBooster.KeyOf(id)!,
+            id => Purse.Count(GoodBingoBooster.CODE, id)
+        );
+        if (boosters.Any(booster => GetBoosterCount(booster.Key) != booster.Value))
+            base.UpdateBoosterInventory(boosters);
+    }
+
+    private void ReportEnter() =>
+        Bg.ReportEvent(
+            BgTrackedEvent.EnterBingo,
+            "",
+            new Dictionary<string, object?>
+            {
+                ["BingoItemsBalance"] = bingoItemsCount,
+                ["CompletedTiers"] = currentNumberOfTiers,
+                ["MagnetsBalance"] = GetBoosterCount(GoodBingoBooster.NAME_BOOSTER_MAGNET),
+                ["ArrowsBalance"] = GetBoosterCount(GoodBingoBooster.NAME_BOOSTER_JOKER),
+                ["FansBalance"] = GetBoosterCount(GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER),
+                ["AvailableBoardsCount"] = tierCount,
+            }
+        );
+}

@@ -1,0 +1,31 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Marks any tile.</summary>
+public sealed class JokerBoosterController(BaseBingoController bingo) : BoosterControllerBase(bingo)
+{
+    public override string type => GoodBingoBooster.NAME_BOOSTER_JOKER;
+
+    protected override IBoosterView? boosterView => bingo.GetSubView<IJokerBoosterView>();
+
+    public override bool IsTileValid(int tierIndex, int tileIndex) => !bingo.IsTileMarked(tierIndex, tileIndex);
+
+    public override IEnumerator OnTileClick(int tierIndex, int tileIndex)
+    {
+        bingo.isInteractable = false;
+        if (cards is { } group)
+            yield return group.HighlightTile(tierIndex, tileIndex);
+        bingo.comms.SendUseJokerCommand(tierIndex, tileIndex);
+    }
+
+    public IEnumerator OnBoosterUse(BingoUseJokerBoosterModel used)
+    {
+        var update = used.tierUpdateData;
+        if (cards is { } group && boosterView is { } view)
+            yield return view.OnBoosterUse([group.GetTileWorldPosition(update.tierIndex, used.tileIndex)]);
+        End(used.balance);
+        yield return bingo.ShowJoker(update);
+        bingo.isInteractable = true;
+    }
+}

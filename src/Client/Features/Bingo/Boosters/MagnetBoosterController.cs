@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Links two tiles of a card, which are marked together from then on.</summary>
+public sealed class MagnetBoosterController(BaseBingoController bingo) : BoosterControllerBase(bingo)
+{
+    /// <summary>The tile that was chosen first.</summary>
+    private (int Tier, int Tile)? _first;
+
+    public override string type => GoodBingoBooster.NAME_BOOSTER_MAGNET;
+
+    protected override IBoosterView? boosterView => bingo.GetSubView<IMagnetBoosterView>();
+
+    public override bool IsTileValid(int tierIndex, int tileIndex) =>
+        !bingo.IsTileMarked(tierIndex, tileIndex)
+        && !bingo.IsTileBlocked(tierIndex, tileIndex)
+        && !bingo.IsTileMagnetized(tierIndex, tileIndex);
+
+    public override IEnumerator OnTileClick(int tierIndex, int tileIndex)
+    {
+        var (first, clicked) = (_first, (tierIndex, tileIndex));
+        _first = first == clicked ? null : clicked;
+        if (first is { } last && (first == clicked || last.Tier != tierIndex))
+            yield return cards?.PlayTileReadyForSelectionAnimation(last.Tier, last.Tile);
+        if (first == clicked)
+            yield break;
+        var isPair = first?.Tier == tierIndex;
+        if (isPair)
+            (_first, bingo.isInteractable) = (null, false);
+        yield return cards?.HighlightTile(tierIndex, tileIndex);
+        if (isPair)
+            bingo.comms.SendUseMagnetCommand(tierIndex, first!.Value.Tile, tileIndex);
+    }
+
+    public override void OnBackClick()
+    {
+        _first = null;
+        base.OnBackClick();
+    }
+
+    public override void OnRefused() => _first = null;
+
+    public IEnumerator OnBoosterUse(BingoUseMagnetBoosterModel used)
+    {
+        var (one, other) = (used.tileIndex_1, used.tileIndex_2);
+        yield return cards?.MagnetizeTiles(used.tierIndex, one, other);
+        if (bingo.GetMagnetTiles(used.tierIndex) is { } pairs)
+            (pairs[one], pairs[other]) = (other, one);
+        End(used.balance);
+        bingo.isInteractable = true;
+    }
+}

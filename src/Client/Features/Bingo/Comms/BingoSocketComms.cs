@@ -1,0 +1,80 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>The bingo's messages to the game's server.</summary>
+public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
+{
+    private readonly BaseBingoController _bingo;
+
+    public BingoSocketComms(BaseBingoController bingo)
+        : base(bingo)
+    {
+        _bingo = bingo;
+        On("H1", BingoParser.ParsePlanCommand, bingo.OnPlanMessageReceived);
+        On("H2", BingoParser.ParseProgressCommand, bingo.OnPlanProgressMessageReceived);
+        On("H3", BingoParser.ParseDrawBallCommand, bingo.OnDrawBallMessageReceived);
+        On("H4", BingoParser.ParseBingoTierCollectionCommand, bingo.OnTierCollectionMessageReceived);
+        On("H5", BingoParser.ParseBingoPlanCollectionCommand, bingo.OnPlanCollectionMessageReceived);
+        On("H6", BingoParser.ParseUseBlockBreakerBoosterCommand, bingo.OnUseBlockBreakerBoosterMessageReceived);
+        On("H7", BingoParser.ParseUseMagnetBoosterCommand, bingo.OnUseMagnetBoosterMessageReceived);
+        On("H8", BingoParser.ParseUseJokerBoosterCommand, bingo.OnUseJokerBoosterMessageReceived);
+        On("H9", BingoParser.ParseFtueCompletedBoosterCommand, bingo.OnFtueCompletedMessageReceived);
+    }
+
+    public void SendGetBingoPlanCommand() => Send("H1");
+
+    public void SendGetPlanProgressCommand() => Send("H2");
+
+    public void SendDrawBallCommand(int amount) => SendInPlan("H3", amount > 1 ? 1 : 0);
+
+    public void SendCollectTierCommand(int tierIndex)
+    {
+        SendInPlan("H4", tierIndex);
+        _bingo.ReportCollectTierEvent(tierIndex);
+    }
+
+    public void SendCollectPlanCommand()
+    {
+        SendInPlan("H5");
+        _bingo.ReportCollectPlanEvent();
+    }
+
+    public void SendUseBlockBreakerCommand(int tierIndex, int tileIndex) => SendInPlan("H6", tierIndex, tileIndex);
+
+    public void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+        SendInPlan("H7", tierIndex, QuillmarMessages.Group(tileIndex_1, tileIndex_2));
+
+    public void SendUseJokerCommand(int tierIndex, int tileIndex) => SendInPlan("H8", tierIndex, tileIndex);
+
+    public void SendFtueEndCommand() => Send("H9");
+
+    public void PurgeUserPlan() => Send(BingoDebugCommand.PurgeUserPlan());
+
+    public void ResetDuplicationBar() => Send(BingoDebugCommand.ResetDuplicationBar());
+
+    public void ResetMainFtue() => Send(BingoDebugCommand.ResetFtue());
+
+    public void DrawBalls(List<int> balls) => Send(BingoDebugCommand.DrawBalls(balls));
+
+    public void SetBingoItems(int amount) => Send(BingoDebugCommand.SetBingoItems(amount));
+
+    public void SetBingoBooster(int boosterId, int amount) =>
+        Send(BingoDebugCommand.SetBingoBoosters(boosterId, amount));
+
+    public void SetDuplicationBarBooster(string type, int id) =>
+        Send(BingoDebugCommand.SetDuplicationBarBooster(type, id));
+
+    public void SetDuplicationBarPoints(int points) => Send(BingoDebugCommand.SetDuplicationBarPoints(points));
+
+    public void AwardTiers(List<int> tierNumbers) => Send(BingoDebugCommand.AwardTiers(tierNumbers));
+
+    private static void Send(MMessage cheat) => Bg.C.comms.Send(cheat);
+
+    /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
+    private void SendInPlan(string code, params object?[] values)
+    {
+        if (_bingo.activePlan != null)
+            Send(code, values);
+        else
+            _bingo.OnRequestFailed(code, "model is null");
+    }
+}

@@ -1,0 +1,108 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Full cards are collected, and enough of them win the plan's prize.</summary>
+public abstract partial class BaseBingoController
+{
+    private const int EVENT_TIER_COLLECTED = 1290;
+    private const int EVENT_PLAN_COLLECTED = 1291;
+
+    public void CollectTier(int tierIndex)
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        comms.SendCollectTierCommand(tierIndex);
+    }
+
+    public void CollectPlan()
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        comms.SendCollectPlanCommand();
+    }
+
+    public void OnTierCollectionMessageReceived(BingoCollectionModel collected)
+    {
+        if (isLoungeOpen && GetTier(collected.tierIndex) != null)
+            Show(TierCollectionRoutine(collected.tierIndex, collected.goods ?? new()));
+        else
+            baseFeature.UpdateGoods(collected.goods ?? new());
+    }
+
+    public void OnPlanCollectionMessageReceived(BingoCollectionModel collected)
+    {
+        if (isLoungeOpen)
+            Show(PlanCollectionRoutine());
+        else
+            baseFeature.UpdateGoods(collected.goods ?? new());
+    }
+
+    public void ReportCollectTierEvent(int tierIndex) =>
+        baseFeature.ReportEvent(
+            "BingoTierCollected",
+            new Dictionary<string, object?>
+            {
+                ["RequiredBingosNumber"] = GetRequiredBingos(tierIndex),
+                ["TierPrizes"] = string.Concat(
+                    GetTierGoods(tierIndex)?.Goods.Select(good => $"{good.TypeCode}:{good.Quantity}   ") ?? []
+                ),
+            },
+            EVENT_TIER_COLLECTED
+        );
+
+    public void ReportCollectPlanEvent() =>
+        baseFeature.ReportEvent("BingoPlanCollected", new Dictionary<string, object?>(), EVENT_PLAN_COLLECTED);
+
+    private IEnumerator TierCollectionRoutine(int tierIndex, QuillmarGoodsList goods)
+    {
+        GetTier(tierIndex)!.state = BingoTierModel.STATE_COLLECTED;
+        var cards = GetCardsGroupView();
+        var origin = cards?.CardTierOrigin(tierIndex) ?? SKPoint.Empty;
+        if (cards != null)
+            yield return cards.CollectTier(tierIndex, goods);
+        else
+            baseFeature.UpdateGoods(goods);
+        progress!.currentNumberOfTiers++;
+        if (GetSubView<ITierProgress>() is { } steps)
+            yield return steps.Progress(origin);
+        isInteractable = true;
+        if (hasCompletedTiers)
+        {
+            yield return ShowNextTierCollection();
+            yield break;
+        }
+        isWaitingToCollect = false;
+        if (currentNumberOfTiers < totalTiersRequired || planState == BingoProgressModel.STATE_LOOP)
+        {
+            yield return LoadNewProgressRoutine();
+            yield break;
+        }
+        progress.planState = BingoProgressModel.STATE_COMPLETE;
+        onPlanCompleted.Raise();
+    }
+
+    private IEnumerator ShowNextTierCollection()
+    {
+        if (GetNextCompletedTierIndex() is >= 0 and var next && GetCardsGroupView() is { } cards)
+            yield return cards.CenterTier(next);
+    }
+
+    private IEnumerator PlanCollectionRoutine()
+    {
+        if (GetSubView<IPlanCollector>() is { } collector)
+            yield return collector.CollectionRoutine();
+        yield return LoadNewProgressRoutine();
+    }
+
+    /// <summary>Other cards are laid out behind a cover.</summary>
+    private IEnumerator LoadNewProgressRoutine()
+    {
+        if (GetSubView<INavigationOverlay>() is { } overlay)
+            yield return overlay.FadeIn();
+        SendGetProgressCommand();
+    }
+}

@@ -1,0 +1,52 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>The views of the open lounge that the controller leads. Without one its step is left out.</summary>
+public abstract partial class BaseBingoController
+{
+    public ICardGroupView? GetCardsGroupView() => GetSubView<ICardGroupView>();
+
+    public IBoosterDelivery? GetBoosterDelivery() => GetSubView<IBoosterDelivery>();
+
+    public IBingoUICrateDeliverer? GetBingoCrateDeliverer() => GetSubView<IBingoUICrateDeliverer>();
+
+    public IFtueHand? GetFtueHand() => GetSubView<IFtueHand>();
+
+    public Node? GetDuplicationBar() => (GetSubView<IBoostProgressBar>() as Component)?.Node;
+
+    public Component? GetBoosterButton(string boosterKey) =>
+        GetSubView<IBoosterButtonGroupView>()?.GetBoosterButton(boosterKey);
+
+    /// <summary>Where boosters fly from, and to.</summary>
+    public SKPoint GetBoosterButtonWorldPosition(string boosterKey) =>
+        GetSubView<IBoosterButtonGroupView>()?.GetBoosterSpriteWorldPosition(boosterKey) ?? SKPoint.Empty;
+
+    public void NextTiersPage() => GetCardsGroupView()?.NextPage();
+
+    public void PreviousTiersPage() => GetCardsGroupView()?.PreviousPage();
+
+    /// <summary>Its time is over.</summary>
+    public void DisableBomb(int tierIndex, int tileIndex) => GetCardsGroupView()?.DisableBomb(tierIndex, tileIndex);
+
+    /// <summary>Only the cards are left, and what is excepted; behind them it gets dark.</summary>
+    private void FadeOut(params (Node View, bool IsClickable)[] exceptions)
+    {
+        if (GetSubView<IUIFade>() is { } fade)
+            baseFeature.StartRoutine(fade.FadeOut(exceptions));
+        GetSubView<IBingoExternalDarkenView>()?.FadeIn();
+    }
+
+    private void FadeIn()
+    {
+        GetSubView<IBingoExternalDarkenView>()?.FadeOut();
+        if (GetSubView<IUIFade>() is { } fade)
+            baseFeature.StartRoutine(fade.FadeIn());
+    }
+
+    private IEnumerable<(Node View, bool IsClickable)> Staying() =>
+        popup
+            ?.Node.FindAll<IStaysWhileCollecting>(includeInactive: true)
+            .Select(view => (((Component)view).Node, view.isClickable))
+        ?? [];
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>What a tile shows and does, on cards of either size.</summary>
+public interface ITileViewData
+{
+    string GetTileNumber(BaseBingoController bingo, int tierIndex, int tileIndex);
+
+    void OnClick(BaseBingoController bingo, int tierIndex, int tileIndex);
+
+    QuillmarGoodsList? TryGetTileGoods(BaseBingoController bingo, int tierIndex, int tileIndex);
+}
+
+public sealed class NormalTileData : ITileViewData
+{
+    public string GetTileNumber(BaseBingoController bingo, int tierIndex, int tileIndex) =>
+        bingo.GetTileNumber(tierIndex, tileIndex).ToString(CultureInfo.InvariantCulture);
+
+    public void OnClick(BaseBingoController bingo, int tierIndex, int tileIndex) =>
+        bingo.OnTileClicked(tierIndex, tileIndex);
+
+    public QuillmarGoodsList? TryGetTileGoods(BaseBingoController bingo, int tierIndex, int tileIndex) =>
+        bingo.GetTileGoods(tierIndex, tileIndex);
+}
+
+/// <summary>Small cards only count.</summary>
+public sealed class MiniTierTileData : ITileViewData
+{
+    public string GetTileNumber(BaseBingoController bingo, int tierIndex, int tileIndex) =>
+        bingo.GetBingoMiniTierModel(tierIndex) is { } card && card.numberedTiles.ContainsIndex(tileIndex)
+            ? card.numberedTiles[tileIndex].ToString(CultureInfo.InvariantCulture)
+            : "??";
+
+    public void OnClick(BaseBingoController bingo, int tierIndex, int tileIndex) { }
+
+    public QuillmarGoodsList? TryGetTileGoods(BaseBingoController bingo, int tierIndex, int tileIndex) => null;
+}
