@@ -124,6 +124,75 @@ public static class AlbumPages
     [Exhibit(After = 2.5)]
     public static void AlbumPrize(Node screen) => ShowPrize(eCollectType.album);
 
+    /// <summary>A newcomer is led to his first pack…</summary>
+    [Exhibit(After = 5.5)]
+    public static void AlbumFirstSteps(Node screen) => Newcomer();
+
+    /// <summary>…and to which one to choose.</summary>
+    [Exhibit(After = 6.5)]
+    public static void AlbumFirstPack(Node screen)
+    {
+        Newcomer();
+        FrameHooks.OnEnterFrame(320, () => Bg.C.album.OpenMainViewPacksInventoryView());
+    }
+
+    [Exhibit(After = 2.5)]
+    public static void AlbumFirstStepsEnd(Node screen)
+    {
+        Albums.Open();
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () =>
+            {
+                var guide = Bg.C.album.GetSubView<AlbumMainFtue>()!.Node;
+                guide.Descendant("container")!.Active = guide.Descendant("act3")!.Active = true;
+                guide.Get<Animator>()!.Play("ftue_stage_3");
+            }
+        );
+    }
+
+    /// <summary>The first sticker: where it is…</summary>
+    [Exhibit(After = 5)]
+    public static void AlbumStickerSteps(Node screen) => FindSticker();
+
+    /// <summary>…and what it is good for.</summary>
+    [Exhibit(After = 6.5)]
+    public static void AlbumStickerPrize(Node screen)
+    {
+        FindSticker();
+        FrameHooks.OnEnterFrame(280, () => Bg.C.album.OnSetClicked(3));
+    }
+
+    /// <summary>Another album may take the place of a full one.</summary>
+    [Exhibit(After = 2.5)]
+    public static void AlbumOffers(Node screen) => Offer();
+
+    [Exhibit(After = 2.5)]
+    public static void AlbumOffersInfo(Node screen)
+    {
+        Offer();
+        FrameHooks.OnEnterFrame(
+            Opened + 20,
+            () => Bg.C.album.GetSubView<AlbumReactivationView>()!.Node.Descendant("infoBtn")!.Get<Button>()!.Click()
+        );
+    }
+
+    private static void Newcomer()
+    {
+        Albums.Open(progress => progress.Cards.Clear());
+        FrameHooks.OnEnterFrame(210, () => Bg.C.album.GetSubView<IAlbumInfoView>()!.Close());
+    }
+
+    private static void FindSticker() => Albums.Open(progress => progress.Stickers = [2]);
+
+    private static void Offer()
+    {
+        var desk = Albums.Open(progress =>
+            (progress.Cards, progress.IsPaid) = (Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1), true)
+        );
+        FrameHooks.OnEnterFrame(Opened, () => desk.Ask("A7", Bg.C.album.viewedAlbum!.id));
+    }
+
     private static DeskStand<AlbumDesk> Show(eViewState page, Action<AlbumProgress>? change = null)
     {
         var desk = Albums.Open(change);

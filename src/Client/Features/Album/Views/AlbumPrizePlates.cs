@@ -20,6 +20,8 @@ public class AlbumPlanPrizeView : BaseAlbumView
     [FromView]
     private readonly ProgressBar _cards = null!;
 
+    public Node view => _container;
+
     protected virtual bool IsActiveWhenStickersIsActive => false;
 
     /// <summary>Also after their end, when the player has them all.</summary>
@@ -92,8 +94,6 @@ public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRe
         _trophy = null!;
 
     private readonly BaseProgressUpdater _progressUpdater = new();
-
-    public Node view => Node;
 
     public float progression => controller.GetStickersProgression();
 
@@ -174,7 +174,7 @@ public sealed class AlbumStickersSetPrizeView : BaseAlbumView, IAlbumSetStickerP
     [FromView]
     private readonly Picture _stickerIcon = null!;
 
-    public Node view => Node;
+    public Node view => _container;
 
     protected override void OnModel()
     {

@@ -7,7 +7,7 @@ public abstract class BaseAlbumView : LoungeModule<BaseAlbumController>
     protected bool isChoosingCard => controller.isInJokerSelection && controller.currentViewState != eViewState.joker;
 
     /// <summary>An amount of coins with the coin before it.</summary>
-    protected static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL) =>
+    internal static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL) =>
         $"{RichTextExtensions.GetSpriteAssetString("coin")} {NumberFormat.Format(coins, "", format)}";
 
     /// <summary>Shows anew when the album has opened, and whenever one of these says that something is different.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>A hand that points at something in a lounge, and what there is to say of it. Every lounge has one.</summary>
@@ -23,7 +25,7 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
         Scene.Layouts.Settle();
         _hand.Active = _bubble.Node.Active = true;
         _hand.WorldPosition = at.WorldCenter;
-        PlaceBubble();
+        PlaceBubble(at);
         services.LocaliseText(_bubbleText, textKey, arguments);
         Node.Get<Animator>()!.Play("point");
     }
@@ -32,15 +34,17 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 
     protected override void OnModel() => Hide();
 
-    /// <summary>Below the hand, or above it where there is no room, and always within the lounge.</summary>
-    private void PlaceBubble()
+    /// <summary>Below the hand, or above the whole thing where there is no room, and always within the lounge.</summary>
+    private void PlaceBubble(Node at)
     {
         var (bubble, hand) = (_bubble.Node, _hand.LocalPosition);
+        bubble.WorldPosition = at.ToWorld.MapPoint(new SKPoint(at.Width / 2, 0));
+        var top = bubble.LocalPosition.Y;
         var half = bubble.Width / 2;
         var below = hand.Y + _hand.Height + bubble.Height / 2 + Tip;
         var isBelow = below + half / 2 < Node.Height;
         var x = Math.Clamp(hand.X, half + Tip, Node.Width - half - Tip);
-        bubble.LocalPosition = new(x, isBelow ? below : hand.Y - bubble.Height / 2 - Tip);
+        bubble.LocalPosition = new(x, isBelow ? below : top - bubble.Height / 2 - Tip);
         _bubble.Painter = new BubblePainter { Up = isBelow, Tip = (hand.X - x + half) / bubble.Width };
     }
 }

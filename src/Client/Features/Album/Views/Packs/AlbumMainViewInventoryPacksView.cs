@@ -42,6 +42,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     private readonly Node _container = null!,
         _cardsContainer = null!,
         _counter = null!,
+        _description = null!,
         _aura = null!;
 
     [FromView]
@@ -75,6 +76,9 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     /// <summary>The first kind of which there is one, for the first steps to point at.</summary>
     public AlbumPackView? GetActivePackForFtue() =>
         _packViews.Where((_, index) => controller.GetPack(index) is { packsAmount: > 0 }).FirstOrDefault();
+
+    /// <summary>The first steps say it themselves.</summary>
+    public void SetDescriptionTextActivenessForFtue(bool isActive) => _description.Active = isActive;
 
     /// <summary>Places of so many cards around a middle, in rows of five at most, beginning at the right.</summary>
     public static IReadOnlyList<SKPoint> PlacesOf(int total)

@@ -1,0 +1,104 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>Offers other albums to a player who has filled his own before its end. Each offer is shown once.</summary>
+public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationView
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _infoContainer = null!;
+
+    [FromView]
+    private readonly Label _daysExtraText = null!,
+        _timerText = null!;
+
+    [FromView]
+    private readonly AlbumReactivationSelectionView[] _selectionViews = null!;
+
+    [FromView]
+    private readonly Button _closeBtn = null!,
+        _infoBtn = null!,
+        _infoCloseBtn = null!;
+
+    public bool isActive => _container.IsActiveInTree;
+
+    public void Show(ReactivationModel offer)
+    {
+        _container.Active = true;
+        _infoContainer.Active = false;
+        Node.Get<Animator>()!.Play("enter");
+        foreach (var (index, view) in _selectionViews.Index())
+        {
+            view.Node.Active = index < offer.reactivationAlbums.Count;
+            if (view.Node.Active)
+                view.Init(controller, offer.reactivationAlbums[index]);
+        }
+        _daysExtraText.Node.Active = offer.minDaysDelta > 0;
+        services.LocaliseText(_daysExtraText, "reactivation view extra days txt", offer.minDaysDelta);
+        ShowTime(controller.remainingSeconds);
+    }
+
+    /// <summary>The explanation goes first.</summary>
+    public void HandleBackClick()
+    {
+        if (_infoContainer.Active)
+            _infoContainer.Active = false;
+        else
+            Close();
+    }
+
+    public void Close() => _container.Active = false;
+
+    protected override void OnModel()
+    {
+        Close();
+        _closeBtn.OnClick.Add(Close);
+        _infoBtn.OnClick.Add(() => _infoContainer.Active = true);
+        _infoCloseBtn.OnClick.Add(() => _infoContainer.Active = false);
+        ShowOn(ShowOffer, controller.onAlbumReactivationDataChanged);
+        Listen(controller.onProgressAlbumChanged, Close);
+        Listen(controller.onPlanTimerUpdate, ShowTime);
+    }
+
+    private void ShowOffer()
+    {
+        if (controller.reactivationModel is not { } offer)
+            return;
+        Show(offer);
+        controller.ResetModelOnReactivationShown();
+    }
+
+    private void ShowTime(int seconds) =>
+        _timerText.Text = LangTools.ToLocalTime(DateUtils.TimespanToDate_Short(TimeSpan.FromSeconds(seconds)));
+}
+
+/// <summary>One of the albums to choose from: how hard it is, and what it pays.</summary>
+public sealed class AlbumReactivationSelectionView : Component
+{
+    [FromView]
+    private readonly Picture _bgImage = null!;
+
+    [FromView]
+    private readonly Label _collectText = null!,
+        _goodsAmountText = null!,
+        _btnText = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    private BaseAlbumController _album = null!;
+    private AlbumReactivationModel _model = null!;
+
+    public void Init(BaseAlbumController album, AlbumReactivationModel model)
+    {
+        (_album, _model) = (album, model);
+        album.baseFeature.LocaliseText(_collectText, "reactivation album view sets txt", model.sets.Count);
+        var difficulty = model.difficulty == eDifficulty.none ? eDifficulty.easy : model.difficulty;
+        album.baseFeature.LocaliseText(_btnText, $"album reactivation {difficulty}");
+        var coins = model.sets.Sum(set => set.goods?.GetGoodsCoinsValue() ?? 0) + model.goods.GetGoodsCoinsValue();
+        _goodsAmountText.Text = BaseAlbumView.CoinText(coins);
+        if (album.GetReactivationSelectionViewSprite(difficulty) is { } cover)
+            _bgImage.Sprite = cover;
+    }
+
+    protected override void OnCreate() => _btn.OnClick.Add(() => _album.AssignReactivationAlbum(_model.id));
+}

@@ -1,0 +1,73 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>The first steps of a player with packs and no cards: how an album works, where the packs are, and how one opens.</summary>
+public sealed class AlbumMainFtue : AlbumGuideView, IAlbumFtueView
+{
+    private const float DELAY_BEFORE_OPENING_INFO = 2.5f;
+
+    [FromView]
+    private readonly Node _act3 = null!;
+
+    [FromView]
+    private readonly Button _finishButton = null!;
+
+    private bool _isPackOpened;
+
+    /// <summary>The pack couldn't be opened: the player goes on alone.</summary>
+    public void OnErrorReceieved() => FinishFtue();
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        _act3.Active = false;
+        _finishButton.OnClick.Add(FinishFtue);
+        Listen(controller.onLoungeReady, Initialize);
+        Listen(controller.onPackOpenEnd, () => _isPackOpened = true);
+    }
+
+    private void Initialize()
+    {
+        if (controller.needToShowFtue)
+            Begin(Guide());
+    }
+
+    private IEnumerator Guide()
+    {
+        yield return Wait.Seconds(DELAY_BEFORE_OPENING_INFO);
+        yield return Wait.Until(() => controller.isInteractable);
+        if (controller.GetSubView<IAlbumInfoView>() is { } info)
+        {
+            info.Open();
+            yield return Wait.Until(() => !info.isActive);
+        }
+
+        if (controller.currentViewState != eViewState.pack)
+            Show(controller.GetSubView<AlbumPacksButtonView>()!.button.Node, "collectables ftue open pack txt");
+        yield return Wait.Until(() => controller.currentViewState == eViewState.pack);
+
+        var packs = controller.GetSubView<AlbumMainViewInventoryPacksView>()!;
+        if (packs.GetActivePackForFtue() is not { } pack)
+        {
+            QuillmarLogger.Error($"{nameof(AlbumMainFtue)}: there is no pack for the user to click");
+            FinishFtue();
+            yield break;
+        }
+        packs.SetDescriptionTextActivenessForFtue(false);
+        Show(pack.Node, "collectables pack inventory message txt");
+        yield return Wait.Until(() => !controller.isInteractable);
+        Clear();
+        yield return Wait.Until(() => _isPackOpened && controller.isInteractable);
+        _act3.Active = true;
+        Node.Get<Animator>()!.Play("ftue_stage_3");
+    }
+
+    private void FinishFtue()
+    {
+        controller.GetSubView<AlbumMainViewInventoryPacksView>()!.SetDescriptionTextActivenessForFtue(true);
+        _act3.Active = false;
+        End();
+        controller.OnMainFtueFinish();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>The first sticker that came with a card: where it is, and what it adds to the prizes.</summary>
+public sealed class AlbumStickersFtueView : AlbumGuideView, IAlbumStickerFtueView
+{
+    private const float DELAY_BEFORE_STARTING_ACT_ONE = 2.5f;
+
+    [FromView]
+    private readonly Button _clickToContinueBtn = null!;
+
+    private bool _isClicked;
+
+    public void StartFtue() => Begin(Guide());
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        _clickToContinueBtn.Node.Active = false;
+        _clickToContinueBtn.OnClick.Add(() => _isClicked = true);
+    }
+
+    private IEnumerator Guide()
+    {
+        yield return Wait.Seconds(DELAY_BEFORE_STARTING_ACT_ONE);
+        yield return Wait.Until(() => controller is { isInteractable: true, currentViewState: eViewState.album });
+
+        var tile = controller.GetSubView<IAlbumMainView>()!.GetSetView(controller.GetFirstStickerOwnedIndex());
+        Show(tile!.Node, "album sticker guide 1");
+        yield return Wait.Until(() => controller.currentViewState == eViewState.set);
+
+        Show(controller.GetSubView<IAlbumSetStickerPrizeView>()!.view, "album sticker guide 2");
+        yield return Click();
+
+        controller.OpenMainViewAlbumView();
+        Show(controller.GetSubView<IAlbumAlbumStickerPrizeView>()!.view, "album sticker guide 3");
+        yield return Click();
+
+        _clickToContinueBtn.Node.Active = false;
+        End();
+        controller.OnStickerFtueFinish();
+    }
+
+    private IEnumerator Click()
+    {
+        _isClicked = false;
+        _clickToContinueBtn.Node.Active = true;
+        yield return Wait.Until(() => _isClicked);
+    }
+}
