@@ -62,6 +62,7 @@ public sealed class GameServer : IAsyncDisposable
             new LeaderboardDesk(_store, tables, options.Time),
             new Profile(accounts, _store),
             new Skins(_store),
+            new TrophyDesk(_store, tables, tournaments),
             new LobbyDesk(tables, tournaments, sessions),
             new GameDesk(matches, matchmaker, options.Debug),
             tournamentDesk,

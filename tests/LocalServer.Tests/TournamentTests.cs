@@ -47,6 +47,10 @@ public sealed class TournamentTests : IAsyncLifetime
         // One of three wins on the way to the first ring.
         var trophy = (await final.Winner.Wire.Ask("T1", Cup)).GetComp(4);
         Assert.Equal([3, 1, 0], trophy.ToIntList());
+        var ring = (await final.Winner.Wire.Ask("T7")).GetComp(0, 0);
+        Assert.Equal((Cup, "Lisbon", 3, 1, 0), (ring.GetInt(0), ring.GetString(2), ring.GetInt(6), ring.GetInt(7), ring.GetInt(8)));
+        Assert.Equal("{{1,t_g,LISBON~CUP,1,1}}", $"{(await final.Winner.Wire.Ask("LV"))[0]}");
+        Assert.Equal("{{2,t_s,LISBON~CUP,2,1}}", $"{(await final.Loser.Wire.Ask("LV"))[0]}");
         var statistics = await final.Winner.Wire.Ask("LA");
         Assert.Equal((1, 1), (statistics.GetInt(8), statistics.GetInt(9)));
     }
@@ -159,7 +163,7 @@ public sealed class TournamentTests : IAsyncLifetime
         foreach (var (white, black) in games.Values.Select(pair => (pair[0], pair[1])))
         {
             white.Wire.Send("G6", 0, "T");
-            results.Add(new(black, await black.Wire.Receive("T6"), await white.Wire.Receive("T6")));
+            results.Add(new(black, white, await black.Wire.Receive("T6"), await white.Wire.Receive("T6")));
         }
         return results;
     }
@@ -189,5 +193,5 @@ public sealed class TournamentTests : IAsyncLifetime
         public bool IsBack { get; set; }
     }
 
-    private sealed record Result(Guest Winner, MMessage Won, MMessage Lost);
+    private sealed record Result(Guest Winner, Guest Loser, MMessage Won, MMessage Lost);
 }

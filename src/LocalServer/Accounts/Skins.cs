@@ -37,6 +37,15 @@ public sealed class Skins(Store store) : Capability
         SendDice(session);
     }
 
+    [Cheat("XT", 2)]
+    private void GiveAll(long player) =>
+        store.Do(work =>
+        {
+            var owned = new Belongings(work, player);
+            owned.Give([.. Dice.Select(id => new Good(Good.Dice, 1, id)), .. Boards.Select(id => new Good(Good.Board, 1, id))]);
+            return true;
+        });
+
     private static IEnumerable<int> OwnedDice(Belongings owned) =>
         Dice.Where(id => FirstDice.Contains(id) || owned.Count(Good.Dice, id) > 0);
 

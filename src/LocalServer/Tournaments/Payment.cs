@@ -24,6 +24,12 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
             else
                 heat.Keep(work);
             var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
+            if (isFinal && heat.Round == heat.Tournament.Final)
+                TournamentRecord.Change(
+                    work,
+                    loser.Card.Id,
+                    record => TournamentRecord.Count(record.Seconds, heat.Tournament.Id)
+                );
             var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
             return new Payment(
                 Credit(winner, first, won: true),
@@ -49,7 +55,7 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
             return;
         var (tournament, rounds) = (heat.Tournament, heat.Tournament.Rounds);
         if (heat.Round == tournament.Final)
-            record.Wins[tournament.Id] = record.Wins.GetValueOrDefault(tournament.Id) + 1;
+            TournamentRecord.Count(record.Wins, tournament.Id);
         else if (heat.Round.WinnerTicket)
             record.AddTicket(rounds[rounds.Index().First(entry => entry.Item == heat.Round).Index + 1]);
     }

@@ -25,6 +25,9 @@ public sealed record Tournament
     /// <summary>The coins that all rounds pay.</summary>
     public int Prizes => Rounds.Sum(round => round.Winner + round.Second);
 
+    /// <summary>Whether it is played in the room's city.</summary>
+    public bool IsIn(Room room) => Name.Split('~')[0].Equals(room.Name, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Nobody pays for a single game, and none is doubled.</summary>
     public Table Table { get; private init; } = null!;
 

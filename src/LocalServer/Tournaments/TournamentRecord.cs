@@ -16,6 +16,9 @@ public sealed class TournamentRecord
     /// <summary>Finals won, by the tournament.</summary>
     public Dictionary<int, int> Wins { get; init; } = [];
 
+    /// <summary>Finals lost, by the tournament.</summary>
+    public Dictionary<int, int> Seconds { get; init; } = [];
+
     public int Played { get; set; }
 
     public static TournamentRecord Read(Transaction work, long player) =>
@@ -30,6 +33,9 @@ public sealed class TournamentRecord
         work.Write(Kind, player, record);
         return record;
     }
+
+    public static void Count(Dictionary<int, int> finals, int tournament) =>
+        finals[tournament] = finals.GetValueOrDefault(tournament) + 1;
 
     public void AddTicket(Round round) => Tickets[round.Id] = Tickets.GetValueOrDefault(round.Id) + 1;
 

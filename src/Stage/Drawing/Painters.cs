@@ -50,6 +50,7 @@ public static class Painters
         Register("avatar", new AvatarPainter());
         Register("ring", new RingPainter());
         Register("shelf", new ShelfPainter());
+        Register("tab", new TabPainter());
         Register("groove", new GroovePainter());
         Register("ribbon", new RibbonPainter());
         Register("scrim", new ScrimPainter());

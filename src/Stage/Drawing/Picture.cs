@@ -40,6 +40,7 @@ public sealed class Picture : Graphic, IMeasured
     private float _fill = 1;
     private SKRect? _slices;
     private float _shadow;
+    private float _saturation = 1;
 
     public Sprite? Sprite
     {
@@ -106,6 +107,17 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
+    /// <summary>How much of its colours it keeps; at 0 it is grey.</summary>
+    public float Saturation
+    {
+        get => _saturation;
+        set
+        {
+            _saturation = value;
+            Changed();
+        }
+    }
+
     protected internal override float Bleed => _shadow > 0 ? ShadowRoom : 0;
 
     /// <summary>Gives the node the sprite's own size.</summary>
@@ -146,6 +158,8 @@ public sealed class Picture : Graphic, IMeasured
         var paint = new SKPaint { Color = SKColors.White.WithAlpha(context.Fade(Color).Alpha) };
         if (Color.WithAlpha(255) != SKColors.White)
             paint.ColorFilter = SKColorFilter.CreateBlendMode(Color.WithAlpha(255), SKBlendMode.Modulate);
+        else if (_saturation < 1)
+            paint.ColorFilter = Tone.Dim(_saturation);
         return paint;
     }
 

@@ -26,4 +26,18 @@ public static class Tone
     public static readonly Shades Gold = "#ffe594, #f5b93c 55%, #d98f22";
 
     public static readonly Shades Danger = "#f09a80, #cf5540 55%, #a63a2a";
+
+    /// <summary>A filter that takes away colour and light; 1 leaves them.</summary>
+    public static SKColorFilter Dim(float saturation, float light = 1)
+    {
+        var (red, green, blue) = (.213f * (1 - saturation), .715f * (1 - saturation), .072f * (1 - saturation));
+        // csharpier-ignore
+        return SKColorFilter.CreateColorMatrix(
+        [
+            (red + saturation) * light, green * light, blue * light, 0, 0,
+            red * light, (green + saturation) * light, blue * light, 0, 0,
+            red * light, green * light, (blue + saturation) * light, 0, 0,
+            0, 0, 0, 1, 0,
+        ]);
+    }
 }

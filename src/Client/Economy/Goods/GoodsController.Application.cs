@@ -47,8 +47,8 @@ public partial class GoodsController
         if (goods.GetGood<GoodDice>() is not { } dice)
             return;
         Bg.C.quest.SendGetDiceDataCommand();
-        Bg.C.quest.SetFavoredDiceId(dice.ID);
-        OpenTrophies(TrophiesTab.Dice);
+        Bg.C.quest.SetFavoredDiceId(dice.ID).DoneQuietly();
+        OpenTrophies(TrophiesPopup.Tab.Dice);
     }
 
     /// <summary>A new board is played on at once, and shown.</summary>
@@ -57,8 +57,8 @@ public partial class GoodsController
         if (goods.GetGood<GoodBoard>() is not { } board)
             return;
         Bg.C.quest.SendGetBoardsDataCommand();
-        Bg.C.trophies.SetFavoredBoardId(board.ID);
-        OpenTrophies(TrophiesTab.Boards);
+        Bg.C.trophies.SetFavoredBoardId(board.ID).DoneQuietly();
+        OpenTrophies(TrophiesPopup.Tab.Boards);
     }
 
     /// <summary>Adds what was found in the chests, and in the chests in them.</summary>
@@ -77,7 +77,7 @@ public partial class GoodsController
             Bg.C.album.SendGetTableConfigCommand();
     }
 
-    private static void OpenTrophies(TrophiesTab tab) =>
+    private static void OpenTrophies(TrophiesPopup.Tab tab) =>
         Bg.C.trophies.OpenTrophiesPopup(tab, PopupDisplayMode.AddNext).Catch(error => Bg.ReportError(error.Message));
 
     /// <summary>Goods that were won must not be lost because one of their owners has a problem.</summary>

@@ -97,5 +97,7 @@ public sealed record Die(string Name)
     private static readonly Die[] Skins = [White, Red, Blue, Jade, Gold, Amethyst];
 
     /// <summary>The dice that a player has chosen; an unknown number means the white ones.</summary>
-    public static Die OfSkin(int id) => id >= 0 && id < Skins.Length ? Skins[id] : White;
+    public static Die OfSkin(int id) => HasSkin(id) ? Skins[id] : White;
+
+    public static bool HasSkin(int id) => id >= 0 && id < Skins.Length;
 }

@@ -28,28 +28,12 @@ public sealed record TableCardPainter(CityPainter View) : Painter
         }.Paint(canvas, size);
         if (Locked)
         {
-            using var dusk = SKColorFilter.CreateColorMatrix(Dusk);
+            using var dusk = Tone.Dim(saturation: .6f, light: .7f);
             using var paint = new SKPaint { ColorFilter = dusk };
             canvas.SaveLayer(paint);
         }
         View.Paint(canvas, SKRect.Create(Rail, Rail, size.Width - 2 * Rail, size.Height * .42f));
         if (Locked)
             canvas.Restore();
-    }
-
-    /// <summary>Less colour and less light.</summary>
-    private static readonly float[] Dusk = Dim(saturation: .6f, light: .7f);
-
-    private static float[] Dim(float saturation, float light)
-    {
-        var (red, green, blue) = (.213f * (1 - saturation), .715f * (1 - saturation), .072f * (1 - saturation));
-        // csharpier-ignore
-        return
-        [
-            (red + saturation) * light, green * light, blue * light, 0, 0,
-            red * light, (green + saturation) * light, blue * light, 0, 0,
-            red * light, green * light, (blue + saturation) * light, 0, 0,
-            0, 0, 0, 1, 0,
-        ];
     }
 }

@@ -60,7 +60,9 @@ public sealed partial class DiceQuestController
 
     public void SendGetDiceDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetDiceCommand>());
 
-    public void SetFavoredDiceId(int id) => Bg.C.comms.Send(BgMessages.Create<SetFavoredDiceCommand>(id));
+    /// <summary>Resolved when the server has answered, whatever it said.</summary>
+    public IPromise SetFavoredDiceId(int id) =>
+        Bg.C.comms.SendAsync(BgMessages.Create<SetFavoredDiceCommand>(id)).ToPromise();
 
     /// <summary>Asks which tables have a boost for the quest.</summary>
     public void UpdateBoostOnTables() => Bg.C.comms.Send(BgMessages.Create<GetQuestBoostConfigCommand>());

@@ -31,7 +31,8 @@ public sealed class UserProfilePopup : BgPopupBase
         _doublesOffered = null!;
 
     [FromView]
-    private readonly Button _editBtn = null!;
+    private readonly Button _editBtn = null!,
+        _trophiesBtn = null!;
 
     public UserProfilePopup()
     {
@@ -62,6 +63,7 @@ public sealed class UserProfilePopup : BgPopupBase
         _editBtn.Node.Active = CanEdit;
         _userProfileImage.SetInteractable(CanEdit);
         listeners.Add(_editBtn.OnClick, OnEditClick);
+        listeners.Add(_trophiesBtn.OnClick, OpenTrophiesPopup);
         listeners.Add(_userProfileImage.onProfileClick, OnEditClick);
         listeners.Add(
             _flag.Node.GetOrAdd<ButtonBehaviour>().onClick,
@@ -74,6 +76,11 @@ public sealed class UserProfilePopup : BgPopupBase
         base.OnRemoved();
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
     }
+
+    private static void OpenTrophiesPopup() =>
+        Bg
+            .C.trophies.OpenTrophiesPopup(null, PopupDisplayMode.ShowAndRemove)
+            .Catch(error => Bg.ReportError($"UserProfilePopup OpenTrophiesPopup error:{error}"));
 
     private void ShowRecord()
     {

@@ -48,6 +48,16 @@ public sealed class RuntimeImage : BgViewBehaviour
             });
     }
 
+    /// <summary>Shows a picture that is there already, as if it had come from this address.</summary>
+    public IPromise<Sprite> Show(string url, Sprite sprite)
+    {
+        _url = url;
+        _cache[url] = sprite;
+        if (IsLive)
+            UpdateView();
+        return Promise.Resolved(sprite);
+    }
+
     public bool IsLoaded(string? url) => !string.IsNullOrEmpty(url) && _cache.ContainsKey(url);
 
     /// <summary>Shows the picture, or what stands in for it.</summary>

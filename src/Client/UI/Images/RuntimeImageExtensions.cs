@@ -1,6 +1,8 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.UI;
 
-/// <summary>The pictures of things that players own.</summary>
+/// <summary>The pictures of things that players own. Dice and boards that the client paints itself aren't loaded.</summary>
 public static class RuntimeImageExtensions
 {
     private static readonly DeviceStorageOptions Kept = new(90);
@@ -12,7 +14,7 @@ public static class RuntimeImageExtensions
         int diceId,
         int viewType,
         bool showPreloader
-    ) => image.Load(Addresses.ResolveDiceIconPath(diceId, viewType), Kept, showPreloader);
+    ) => image.Load(Addresses.ResolveDiceIconPath(diceId, viewType), SkinPictures.Dice(diceId), showPreloader);
 
     public static IPromise<Sprite> LoadCupImage(this RuntimeImage image, int cupId) =>
         image.Load(Addresses.ResolveCupIconPath(cupId), Kept, showPreloader: true);
@@ -21,5 +23,8 @@ public static class RuntimeImageExtensions
         image.Load(Addresses.ResolveRingIconPath(ringId), Kept, showPreloader: true);
 
     public static IPromise<Sprite> LoadBoardImage(this RuntimeImage image, int boardId) =>
-        image.Load(Addresses.ResolveTrophyBoardIconPath(boardId), Kept, showPreloader: true);
+        image.Load(Addresses.ResolveTrophyBoardIconPath(boardId), SkinPictures.Board(boardId), showPreloader: true);
+
+    private static IPromise<Sprite> Load(this RuntimeImage image, string address, Sprite? painted, bool showPreloader) =>
+        painted == null ? image.Load(address, Kept, showPreloader) : image.Show(address, painted);
 }

@@ -1,3 +1,5 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.Economy;
 
 /// <summary>A design for the board.</summary>
@@ -6,8 +8,16 @@ public sealed class GoodsItemView_Board : GoodsItemView
     [FromView]
     private readonly Picture _icon = null!;
 
-    /// <summary>Its own picture replaces that of any board when it has come.</summary>
-    public void Init(int boardId) =>
+    /// <summary>Its own picture replaces that of any board.</summary>
+    public void Init(int boardId)
+    {
+        if (SkinPictures.Board(boardId) is { } painted)
+            _icon.Sprite = painted;
+        else
+            Load(boardId);
+    }
+
+    private void Load(int boardId) =>
         LoaderTools
             .LoadSprite(Bg.C.dynamicAssets.ResolveDynamic3DGoodsBoardPath(boardId) + ".png", null, ImageCache.Ram)
             .Then(sprite =>

@@ -1,0 +1,59 @@
+using Kestrune.Client.Features.Album;
+
+namespace Kestrune.Client.Meta;
+
+/// <summary>An album with its stickers so far; a click opens it.</summary>
+public sealed class AlbumsTrophyView : BgViewBehaviour
+{
+    private const int NothingToOpen = 1;
+
+    [FromView]
+    private readonly RuntimeImage _albumImage = null!;
+
+    [FromView]
+    private readonly Node _completedIcon = null!,
+        _hint = null!;
+
+    [FromView]
+    private readonly Button _button = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    private AlbumPreviewModel? _model;
+
+    /// <param name="model">None for the place of the first one.</param>
+    public static AlbumsTrophyView Create(AlbumPreviewModel? model, Node? parent = null)
+    {
+        var view = Bg.assets.templates.albumsTrophy.Instantiate<AlbumsTrophyView>(parent);
+        view._model = model;
+        return view;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _hint.Active = _model == null;
+        _button.Node.Active = _progressBar.Node.Active = _model != null;
+        _completedIcon.Active = false;
+        if (_model == null)
+            return;
+        _button.Interactable = !Bg.V.HasGame();
+        listeners.Add(_button.OnClick, Open);
+        var (cards, all) = (_model.cardProgression.cardsBalance, _model.cardProgression.cardsThreshold);
+        var isFull = cards > 0 && cards == all;
+        _progressBar.Node.Active = !isFull;
+        _completedIcon.Active = isFull;
+        _progressBar.SetText($"{cards}/{all}");
+        _progressBar.value = (float)cards / Math.Max(1, all);
+        if (Bg.C.album.ResolveTrophyPath(_model) is { Length: > 0 } path)
+            _albumImage.Load(path, new DeviceStorageOptions(90), showPreloader: true).DoneQuietly();
+    }
+
+    private void Open()
+    {
+        if (_model!.clientAsset == NothingToOpen)
+            return;
+        Bg.C.album.OpenAlbumPopup(_model.id);
+    }
+}
