@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Numbers that are on no card any more fill a bar, which pays boosters in turns.</summary>
+public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostProgressBar
+{
+    private const float FILL_DURATION = 0.5f;
+
+    [FromView]
+    private readonly Picture _targetBoosterIcon = null!,
+        _nextBoosterIcon = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    private float _lastProgress;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public IEnumerator Progress(bool passedThreshold, string? boosterKey, int quantity)
+    {
+        if (passedThreshold)
+            yield return Pay(boosterKey, quantity);
+        Anim.Play("filled_partial");
+        var progress = controller.duplicationBarProgression;
+        if (progress != _lastProgress)
+            services.PlaySound("duplication fill");
+        yield return Fill(progress);
+    }
+
+    protected override void OnSetModel() => OnPlanChanged();
+
+    protected override void OnPlanChanged()
+    {
+        ShowBoosters();
+        _lastProgress = controller.duplicationBarProgression;
+        _progressBar.SetValue(_lastProgress);
+    }
+
+    private IEnumerator Pay(string? boosterKey, int quantity)
+    {
+        Anim.Play("filled_complete");
+        services.PlaySound("duplication fill");
+        yield return Fill(1);
+        if (boosterKey != null && controller.GetBoosterDelivery() is { } delivery)
+            yield return delivery.DeliverBoosterFromUI(boosterKey, _targetBoosterIcon.Node.WorldCenter, quantity);
+        ShowBoosters();
+        _lastProgress = 0;
+        _progressBar.SetValue(0);
+    }
+
+    private void ShowBoosters()
+    {
+        _targetBoosterIcon.Sprite = controller.GetCurrentBoosterSprite();
+        _nextBoosterIcon.Sprite = controller.GetNextBoosterSprite();
+    }
+
+    private IEnumerator Fill(float value)
+    {
+        var from = _lastProgress;
+        _lastProgress = value;
+        yield return Node.Tween()
+            .Number(from, value, FILL_DURATION, shown => _progressBar.SetValue((float)shown), Ease.OutQuad);
+    }
+}

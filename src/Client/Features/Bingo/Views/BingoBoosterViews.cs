@@ -1,0 +1,119 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Says what a chosen booster does, and shows how it is used.</summary>
+public abstract class BingoBoosterView : BingoLoungeModuleBase, IBoosterView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _boosterNameText = null!,
+        _ctaText = null!;
+
+    protected abstract string key { get; }
+
+    public virtual void Show()
+    {
+        _container.Active = true;
+        Node.Get<Animator>()?.Play("enter");
+    }
+
+    public virtual void DisableView() => _container.Active = false;
+
+    public abstract IEnumerator OnBoosterUse(IReadOnlyList<SKPoint> tiles);
+
+    protected override void OnSetModel()
+    {
+        services.LocaliseText(_boosterNameText, $"bingo booster name {key}");
+        services.LocaliseText(_ctaText, $"bingo {key} booster cta");
+        DisableView();
+    }
+
+    protected override void OnPlanChanged() => DisableView();
+
+    /// <summary>Lets something fly from the booster's button.</summary>
+    /// <param name="speed">Units a second.</param>
+    protected Tween Fly(Node thing, SKPoint to, float speed)
+    {
+        var from = controller.GetBoosterButtonWorldPosition(key);
+        thing.Active = true;
+        return thing.Tween().MoveWorld(to, Math.Max(0.3, (to - from).Length / speed), Ease.InOutSine, from);
+    }
+}
+
+/// <summary>A fan flies to the ice and melts it.</summary>
+public sealed class BingoBlockBreakerBoosterView : BingoBoosterView, IBlockBreakerBoosterView
+{
+    private const float _fanFlightSpeed = 900;
+    private const float _delayAfterFanAnimationForTileBreak = 0.3f;
+
+    /// <summary>It stops beside the tile.</summary>
+    private static readonly SKPoint _deliveryOffset = new(46, -34);
+
+    [FromView]
+    private readonly Animator _fanAnim = null!;
+
+    protected override string key => GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER;
+
+    public override void Show()
+    {
+        _fanAnim.Node.Active = false;
+        base.Show();
+    }
+
+    public override void DisableView()
+    {
+        _fanAnim.Node.Active = false;
+        base.DisableView();
+    }
+
+    public override IEnumerator OnBoosterUse(IReadOnlyList<SKPoint> tiles)
+    {
+        services.PlaySound("fan move");
+        yield return Fly(_fanAnim.Node, tiles[0] + _deliveryOffset, _fanFlightSpeed);
+        _fanAnim.Play("on");
+        yield return Wait.Seconds(_delayAfterFanAnimationForTileBreak);
+    }
+}
+
+/// <summary>A joker is thrown at the tile.</summary>
+public sealed class BingoJokerBoosterView : BingoBoosterView, IJokerBoosterView
+{
+    private const float _arrowFlightSpeed = 1100;
+
+    [FromView]
+    private readonly Animator _arrowAnim = null!;
+
+    protected override string key => GoodBingoBooster.NAME_BOOSTER_JOKER;
+
+    public override void DisableView()
+    {
+        _arrowAnim.Node.Active = false;
+        base.DisableView();
+    }
+
+    public override IEnumerator OnBoosterUse(IReadOnlyList<SKPoint> tiles)
+    {
+        services.PlaySound("joker fly");
+        var flight = Fly(_arrowAnim.Node, tiles[0], _arrowFlightSpeed);
+        _arrowAnim.Play("fly");
+        yield return flight;
+        services.PlaySound("joker hit");
+        yield return _arrowAnim.PlaySingleState("use");
+        _arrowAnim.Node.Active = false;
+    }
+}
+
+/// <summary>The tiles themselves show how they become a pair.</summary>
+public sealed class BingoMagnetBoosterView : BingoBoosterView, IMagnetBoosterView
+{
+    protected override string key => GoodBingoBooster.NAME_BOOSTER_MAGNET;
+
+    public override IEnumerator OnBoosterUse(IReadOnlyList<SKPoint> tiles)
+    {
+        yield break;
+    }
+}

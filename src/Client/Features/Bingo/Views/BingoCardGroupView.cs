@@ -1,0 +1,93 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>The cards of the lounge, by their numbers.</summary>
+public sealed class BingoCardGroupView : BingoLoungeModuleBase, ICardGroupView
+{
+    private readonly List<BingoCardView> _cards = [];
+
+    [FromView]
+    private readonly CardFlipper _flipper = null!;
+
+    public IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods) => _cards[tierIndex].Collect(goods);
+
+    public IEnumerator SetAsReadyToCollect(int tierIndex, QuillmarGoodsList goods) =>
+        _cards[tierIndex].SetAsReadyToCollect(goods);
+
+    public IEnumerator CenterTier(int tierIndex)
+    {
+        if (!_flipper.IsCardCurrentlyFocused(tierIndex, out var page))
+            yield return _flipper.SetPageAsync(page);
+    }
+
+    public IEnumerator MarkCard(TierUpdateDataModel update)
+    {
+        var card = _cards[update.tierIndex];
+        yield return card.MarkCard(update);
+        foreach (var bomb in update.bombTiles)
+            yield return card.UpdateBombOnTile(bomb);
+    }
+
+    public IEnumerator UpdateCardBingoes(int tierIndex) => _cards[tierIndex].UpdateNewBingoes();
+
+    public IEnumerator MagnetizeTiles(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+        _cards[tierIndex].MagnetizeTiles(tileIndex_1, tileIndex_2);
+
+    public IEnumerator MeltTile(int tierIndex, int tileIndex) => _cards[tierIndex].MeltTile(tileIndex);
+
+    public IEnumerator HighlightTile(int tierIndex, int tileIndex)
+    {
+        _cards[tierIndex].HighlightTile(tileIndex);
+        yield break;
+    }
+
+    public IEnumerator RemoveHighlightFromTile(int tierIndex, int tileIndex)
+    {
+        _cards[tierIndex].RemoveHighlightFromTile(tileIndex);
+        yield break;
+    }
+
+    public IEnumerator PlayTileReadyForSelectionAnimation(int tierIndex, int tileIndex)
+    {
+        _cards[tierIndex].PlayReadyForSelection(tileIndex);
+        yield break;
+    }
+
+    public void DisableBomb(int tierIndex, int tileIndex) => _cards[tierIndex].DisableBomb(tileIndex);
+
+    public void AddNewCrateTile(int tierIndex, int tileIndex, QuillmarGoodsList goods) =>
+        _cards[tierIndex].AddNewCrateTile(tileIndex, goods);
+
+    public void NextPage() => _flipper.NextPage();
+
+    public void PreviousPage() => _flipper.PreviousPage();
+
+    public SKPoint CardTierOrigin(int tierIndex) => _cards[tierIndex].CardTierOrigin;
+
+    public SKPoint GetTileWorldPosition(int tierIndex, int tileIndex) => _cards[tierIndex].GetTilePosition(tileIndex);
+
+    public void SetBoosterSelectionState() => _cards.ForEach(card => card.SetBoosterSelectionState());
+
+    public void HideBoosterSelectionState() => _cards.ForEach(card => card.HideBoosterSelectionState());
+
+    protected override void OnSetModel() => CreateCards();
+
+    protected override void OnPlanChanged() => CreateCards();
+
+    private void CreateCards()
+    {
+        RemoveAll(_flipper.Node);
+        _cards.Clear();
+        var template = controller.skin!.viewTemplates["card"];
+        for (var i = 0; i < controller.tierCount; i++)
+        {
+            var card = template.Create<BingoCardView>(_flipper.Node);
+            card.Initialize(controller, i);
+            ImageUtils.PopulateDynamicImages(card.Node, controller.skin.sprites);
+            _cards.Add(card);
+        }
+        _flipper.OrganizeItems();
+    }
+}

@@ -1,0 +1,33 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>The dark behind the cards. A click on it does what it was told.</summary>
+public sealed class BingoExternalDarkView : Component, IBingoExternalDarkenView
+{
+    private const float _defaultFadeOutTime = 0.4f;
+    private const float _defaultFadeInTime = 0.4f;
+
+    [FromView]
+    private readonly ColliderButton2D _colliderBtn = null!;
+
+    private Tween? _tween;
+
+    public void Init(Action onClick) => _colliderBtn.SetListener(onClick);
+
+    public void FadeIn()
+    {
+        _colliderBtn.Node.Active = true;
+        Fade(1, _defaultFadeInTime);
+    }
+
+    public void FadeOut()
+    {
+        _colliderBtn.SetListener(null);
+        Fade(0, _defaultFadeOutTime).OnDone(() => _colliderBtn.Node.Active = false);
+    }
+
+    private Tween Fade(float alpha, float seconds)
+    {
+        _tween?.Kill();
+        return _tween = _colliderBtn.Node.Tween().Fade(alpha, seconds);
+    }
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Greets who enters a plan for the first time, and gives him his first balls.</summary>
+public sealed class BingoFtueView : BingoLoungeModuleBase
+{
+    private const float _afterCollectClickBeforeCloseDuration = 0.3f;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _collectButton = null!;
+
+    [FromView]
+    private readonly Label _amountText = null!;
+
+    protected override void OnSetModel()
+    {
+        _container.Active = false;
+        _collectButton.OnClick.Add(OnCollectClick);
+        Listen(controller.onLoungeLoadingFinish, TryCreateFtue);
+    }
+
+    private void TryCreateFtue()
+    {
+        if (!controller.hasNewPlanFtue)
+            return;
+        _container.Active = true;
+        _collectButton.Interactable = true;
+        _amountText.Text = $"+{controller.ftueAwardedBingoItems}";
+        Node.Get<Animator>()!.Play("enter");
+    }
+
+    private void OnCollectClick()
+    {
+        _collectButton.Interactable = false;
+        services.StartRoutine(End());
+    }
+
+    private IEnumerator End()
+    {
+        yield return Wait.Seconds(_afterCollectClickBeforeCloseDuration);
+        controller.EndFtue();
+        _container.Active = false;
+    }
+}
+
+/// <summary>A hand that points at the button which draws.</summary>
+public sealed class BingoFtueHand : BingoLoungeModuleBase, IFtueHand
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    public void Enable()
+    {
+        _container.Active = true;
+        Node.Get<Animator>()!.Play("point");
+    }
+
+    public void Disable() => _container.Active = false;
+
+    protected override void OnSetModel() => Listen(controller.onMainFtueClose, Enable);
+}
+
+/// <summary>Explains what has just become of interest, each thing once.</summary>
+public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
+{
+    /// <summary>Above everything else in the lounge.</summary>
+    private const int Lifted = 32767;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _ftueContainers = null!;
+
+    private Action _lower = () => { };
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onLoungeLoadingFinish, TryShowFtue);
+        Listen(controller.onDrawBallFinished, TryShowFtue);
+        Listen(controller.onNewTierReached, TryShowFtue);
+        foreach (var step in _ftueContainers.Children)
+            step.Find<Button>(includeInactive: true)!.OnClick.Add(() => CloseFtue(step.Name));
+        DisableAll();
+    }
+
+    /// <returns>False when there is nothing to say of it.</returns>
+    public bool EnableFtueContainer(string name)
+    {
+        if (_ftueContainers.Child(name) is not { } step)
+            return false;
+        _container.Active = step.Active = true;
+        _lower();
+        var explained =
+            name == BaseBingoController.FTUE_NAME_DUPLICATION
+                ? controller.GetDuplicationBar()
+                : controller.GetBoosterButton(name)?.Node;
+        if (explained != null)
+            Lift(name, explained);
+        return true;
+    }
+
+    private void TryShowFtue()
+    {
+        if (controller.hasNewPlanFtue || controller.isWaitingToCollect)
+            return;
+        if (controller.GetBoosterFtue() is { Length: > 0 } name)
+            EnableFtueContainer(name);
+    }
+
+    /// <summary>What is explained stays bright, and a click on it shows that it was understood.</summary>
+    private void Lift(string name, Node explained)
+    {
+        explained.SortingOrder = Lifted;
+        var button = explained.Find<Button>();
+        button?.OnClick.Add(Close);
+        _lower = () =>
+        {
+            explained.SortingOrder = null;
+            button?.OnClick.Remove(Close);
+            _lower = () => { };
+        };
+
+        void Close() => CloseFtue(name);
+    }
+
+    private void CloseFtue(string name)
+    {
+        controller.SetLocalFTUEState(BaseBingoController.FTUE_BOOSTER + name, true);
+        DisableAll();
+    }
+
+    private void DisableAll()
+    {
+        _lower();
+        _container.Active = false;
+        foreach (var step in _ftueContainers.Children)
+            step.Active = false;
+    }
+}

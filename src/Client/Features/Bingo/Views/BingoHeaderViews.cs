@@ -1,0 +1,99 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>The way out stays, whatever is shown.</summary>
+public sealed class BingoCloseButtonView : Component, IStaysWhileCollecting
+{
+    public bool isClickable => true;
+}
+
+/// <summary>Explains the bingo.</summary>
+public sealed class BingoInfoButton : BingoLoungeModuleBase
+{
+    protected override void OnSetModel() => Node.Find<Button>()!.OnClick.Add(controller.OpenInfo);
+}
+
+/// <summary>How many gems the player has.</summary>
+public sealed class BingoGemBalanceView : BingoLoungeModuleBase
+{
+    [FromView]
+    private readonly Label _gemsAmount = null!;
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onGemBalanceChange, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView() => _gemsAmount.Text = NumberFormat.Format(controller.gemBalance, "", FormatType.SHORT);
+}
+
+/// <summary>Offers gems.</summary>
+public sealed class BingoBuyGemsButton : BingoLoungeModuleBase
+{
+    protected override void OnSetModel() => Node.Find<Button>()!.OnClick.Add(controller.TriggerInsufficientGems);
+}
+
+/// <summary>Offers balls.</summary>
+public sealed class BingoBuyItemsButton : BingoLoungeModuleBase
+{
+    protected override void OnSetModel() => Node.Find<Button>()!.OnClick.Add(controller.OpenBingoItemPurchasePopup);
+}
+
+/// <summary>How many balls the player has. What the guide gives is counted when the guide is over.</summary>
+public sealed class BingoItemsAmountIndicatorView : BingoLoungeModuleBase
+{
+    private const float CountTime = 1;
+
+    [FromView]
+    private readonly Label _amountText = null!,
+        _diffText = null!,
+        _ftueAwardedAmount = null!;
+
+    private int _lastBalance;
+
+    private int Shown =>
+        controller.hasNewPlanFtue
+            ? Math.Max(0, controller.bingoItemsCount - controller.ftueAwardedBingoItems)
+            : controller.bingoItemsCount;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onBingoItemCountChanged, AnimateText);
+        Listen(controller.onMainFtueClose, () => services.StartRoutine(OnMainFtueEnd()));
+        UpdateItemsAmount(isAnimated: false);
+    }
+
+    protected override void OnPlanChanged() => UpdateItemsAmount(isAnimated: false);
+
+    private void UpdateItemsAmount(bool isAnimated)
+    {
+        var balance = Shown;
+        if (isAnimated)
+            services.CountNumbers(_amountText, _lastBalance, balance, CountTime, "", "");
+        else
+            _amountText.Text = NumberFormat.Format(balance, "", FormatType.SHORT);
+        _lastBalance = balance;
+    }
+
+    private void AnimateText()
+    {
+        var change = Shown - _lastBalance;
+        if (change == 0)
+            return;
+        _diffText.Text = change.ToString("+0;-0", CultureInfo.InvariantCulture);
+        Anim.Play(change < 1 ? "reduced" : "added");
+        UpdateItemsAmount(isAnimated: true);
+    }
+
+    private IEnumerator OnMainFtueEnd()
+    {
+        _ftueAwardedAmount.Text = $"+{controller.ftueAwardedBingoItems}";
+        yield return Anim.PlaySingleState("award");
+        UpdateItemsAmount(isAnimated: true);
+    }
+}

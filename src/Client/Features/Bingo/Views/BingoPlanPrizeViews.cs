@@ -1,0 +1,51 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>What the plan pays, or that it is won.</summary>
+public sealed class BingoPlanPrizeView : BingoLoungeModuleBase, IStaysWhileCollecting
+{
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!,
+        _prizeWonContainer = null!;
+
+    [FromView]
+    private readonly Label _prizeWon = null!;
+
+    public bool isClickable => false;
+
+    protected override void OnSetModel()
+    {
+        services.LocaliseText(_prizeWon, "bingo plan complete");
+        OnPlanChanged();
+    }
+
+    protected override void OnPlanChanged()
+    {
+        var isInProgress = controller.planState == BingoTierModel.STATE_IN_PROGRESS;
+        _goodsContainer.Active = isInProgress;
+        _prizeWonContainer.Active = !isInProgress;
+        if (isInProgress && controller.GetPlanGoods() is { } goods)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
+    }
+}
+
+/// <summary>All cards of the plan are collected: its prize.</summary>
+public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, IPlanCollector
+{
+    protected override bool isWaiting => controller.planState == BingoProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList goods => controller.GetPlanGoods() ?? new();
+
+    protected override string sound => "complete firework";
+
+    protected override eGoodsPrize place => eGoodsPrize.planCollection;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPlanCompleted, Show);
+    }
+
+    protected override void Collect() => controller.comms.SendCollectPlanCommand();
+}

@@ -1,0 +1,309 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>
+/// A square of a card with its number, and all that can lie on it. It knows nothing of the game: cards and boosters tell it what
+/// to show. How that looks is said by the states of its view.
+/// </summary>
+public sealed class BingoTileView : Component
+{
+    public enum eTileFinalState
+    {
+        Marked = 0,
+
+        /// <summary>Only its ice is gone.</summary>
+        Unblocked = 1,
+    }
+
+    /// <summary>What has reached it.</summary>
+    public enum eTileHitType
+    {
+        Normal = 0,
+        Arrow = 1,
+        Magnet = 2,
+        Bomb = 3,
+        BombPattern = 4,
+    }
+
+    /// <summary>The layer of what passes over a tile: being chosen, and the blast of a full card.</summary>
+    private const int Passing = 1;
+
+    /// <summary>The layer of the number's own look.</summary>
+    private const int Number = 2;
+
+    private const float _waitBeforeMagnetImpact = 0.2f;
+    private const float _waitBetweenBombToPattern = 0.2f;
+    private const float _waitBeforeRemovingStar = 0.5f;
+
+    [FromView]
+    private readonly Label _numberText = null!;
+
+    [FromView]
+    private readonly Panel _face = null!,
+        _mark = null!,
+        _gold = null!,
+        _ice = null!,
+        _magnetsGlow = null!,
+        _choice = null!;
+
+    [FromView]
+    private readonly Picture _goodsSprite = null!,
+        _bombSprite = null!;
+
+    [FromView]
+    private readonly Animator _starAnim = null!,
+        _magnetAnim = null!,
+        _iceAnim = null!,
+        _bombAnim = null!,
+        _goodsAnim = null!,
+        _jokerAnim = null!;
+
+    [FromView]
+    private readonly ColliderButton2D _colliderBtn = null!;
+
+    private int _tileIndex;
+    private int _tierIndex;
+    private BaseBingoController _iBingo = null!;
+    private ITileViewData _tileData = null!;
+    private bool _isMarked;
+    private bool _isInLine;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    private IBaseFeature Services => _iBingo.baseFeature;
+
+    public void Init(int tileIndex, int tierIndex, ITileViewData tileData, BaseBingoController bingo)
+    {
+        (_tileIndex, _tierIndex, _tileData, _iBingo) = (tileIndex, tierIndex, tileData, bingo);
+        _face.Painter = new TilePainter();
+        _mark.Painter = new MarkPainter(IsGold: false);
+        _gold.Painter = new MarkPainter(IsGold: true);
+        _ice.Painter = new IcePainter();
+        _choice.Painter = new TileRingPainter(Tone.Mint) { Glow = 10 };
+        _numberText.Text = tileData.GetTileNumber(bingo, tierIndex, tileIndex);
+        _colliderBtn.SetListener(OnClick);
+    }
+
+    public void SetMark(bool isMarked)
+    {
+        (_isMarked, _isInLine) = (isMarked, false);
+        Anim.Play(isMarked ? "mark_idle" : "unmarked");
+        ShowNumber();
+    }
+
+    /// <summary>It belongs to a line that has been full for long.</summary>
+    public void SetInLine()
+    {
+        _isInLine = true;
+        Anim.Play("mark_bingo", from: 1);
+        ShowNumber();
+    }
+
+    public void SetCrateGoods(QuillmarGoodsList goods) => ShowGoods(goods, "goods_idle");
+
+    /// <summary>The same for goods that have just landed.</summary>
+    public void SetNewCrateGoods(QuillmarGoodsList goods) => ShowGoods(goods, "goods_enter");
+
+    public void SetMagnet(bool isMagnet, SKColor color)
+    {
+        SetActive(_magnetAnim, isMagnet);
+        if (!isMagnet)
+            return;
+        _magnetAnim.Play("magnet_idle");
+        SetMagnetColor(color);
+    }
+
+    /// <summary>Both tiles of a pair have the same.</summary>
+    public void SetMagnetColor(SKColor color) => _magnetsGlow.Painter = new TileRingPainter(color);
+
+    public void SetIce(bool isBlocked)
+    {
+        SetActive(_iceAnim, isBlocked);
+        if (isBlocked)
+            _iceAnim.Play("ice_idle");
+    }
+
+    public void SetStar(bool isStar) => SetActive(_starAnim, isStar);
+
+    public void DisableBomb() => SetActive(_bombAnim, false);
+
+    public void SetAsReadyForSelection()
+    {
+        _colliderBtn.Cursor = CursorShape.Hand;
+        Anim.Play("readyForSelection", Passing);
+    }
+
+    public void SetAsSelectionIdle()
+    {
+        _colliderBtn.Cursor = null;
+        Anim.Play("idle", Passing);
+    }
+
+    public void Highlight() => Anim.Play("highlight", Passing);
+
+    public void RemoveHighlight() => SetAsSelectionIdle();
+
+    /// <summary>Trembles before a full card bursts.</summary>
+    public IEnumerator Shake() => Anim.PlaySingleState("tile_charge", Passing);
+
+    public void StartBlastAnimation() => Blast(from: 0);
+
+    /// <summary>It has burst long ago.</summary>
+    public void SetBlasted() => Blast(from: 1);
+
+    public void DoMagentPulse() => _magnetAnim.Play("magnet_check");
+
+    /// <summary>Its line is full. A star pays when that happens for the first time.</summary>
+    public void StartBingoAnimation()
+    {
+        _isInLine = true;
+        Anim.Play("mark_bingo", 0);
+        ShowNumber();
+        if (!_starAnim.Node.Active)
+            return;
+        _starAnim.Play("star_shine");
+        Timer.Delay(_waitBeforeRemovingStar, RemoveStar);
+    }
+
+    public void MarkTile(eTileFinalState finalState, eTileHitType hitType) =>
+        Services.StartRoutine(MarkTileRoutine(finalState, hitType));
+
+    /// <summary>Ends when the fan has melted it.</summary>
+    public IEnumerator MeltIce()
+    {
+        yield return _iceAnim.PlaySingleState("ice_melt");
+        SetIce(false);
+    }
+
+    /// <summary>A magnet lands on it.</summary>
+    public IEnumerator Magnetize(SKColor color)
+    {
+        SetActive(_magnetAnim, true);
+        SetMagnetColor(color);
+        _magnetAnim.Play("magnet_enter");
+        yield return Wait.Seconds(_waitBeforeMagnetImpact);
+        Anim.Play("impact");
+    }
+
+    public IEnumerator SetBomb(bool isActive, int id)
+    {
+        SetActive(_bombAnim, isActive);
+        if (!isActive)
+            yield break;
+        _bombSprite.Sprite = _iBingo.GetBombSprite(id);
+        Services.PlaySound("bomb appearance");
+        yield return _bombAnim.PlaySingleState("bomb_enter");
+    }
+
+    public IEnumerator ShowJokerAnimation()
+    {
+        _jokerAnim.Node.Active = true;
+        yield return _jokerAnim.PlaySingleState("mark_joker");
+        _jokerAnim.Node.Active = false;
+    }
+
+    private void OnClick() => _tileData.OnClick(_iBingo, _tierIndex, _tileIndex);
+
+    private IEnumerator MarkTileRoutine(eTileFinalState finalState, eTileHitType hitType)
+    {
+        // The model forgets them while this is shown.
+        var goods = finalState == eTileFinalState.Marked ? _tileData.TryGetTileGoods(_iBingo, _tierIndex, _tileIndex) : null;
+        if (hitType == eTileHitType.BombPattern)
+        {
+            yield return Wait.Seconds(_waitBetweenBombToPattern);
+            Services.StartRoutine(ExplodeBombPattern());
+        }
+        else if (hitType == eTileHitType.Bomb)
+            Services.StartRoutine(ExplodeBomb());
+        else if (hitType == eTileHitType.Magnet)
+        {
+            yield return _magnetAnim.PlaySingleState("magnet_to_mark");
+            SetActive(_magnetAnim, false);
+        }
+        var isAnimated = hitType is not (eTileHitType.Bomb or eTileHitType.BombPattern);
+        if (finalState == eTileFinalState.Marked)
+            SetTileAsMarked(isAnimated, goods);
+        else
+            yield return BreakIce(isAnimated);
+    }
+
+    private void SetTileAsMarked(bool isAnimated, QuillmarGoodsList? goods)
+    {
+        if (goods != null && _iBingo.GetBingoCrateDeliverer() is { } deliverer)
+            Services.StartRoutine(deliverer.DeliverCrateGoods(goods, Node.WorldCenter));
+        foreach (var covered in new[] { _magnetAnim, _iceAnim, _goodsAnim })
+            covered.Node.Active = false;
+        SetMark(true);
+        if (isAnimated)
+            Anim.Play("mark_enter");
+    }
+
+    private IEnumerator BreakIce(bool isAnimated)
+    {
+        if (isAnimated)
+            yield return _iceAnim.PlaySingleState("ice_crack");
+        SetIce(false);
+    }
+
+    private IEnumerator ExplodeBomb()
+    {
+        yield return Explode("bomb_explode");
+        _iBingo.onBombExplode.Raise((_tierIndex, _tileIndex));
+    }
+
+    private IEnumerator ExplodeBombPattern() => Explode("bomb_pattern");
+
+    private IEnumerator Explode(string state)
+    {
+        _bombAnim.Node.Active = true;
+        Services.PlaySound("bomb explode");
+        yield return _bombAnim.PlaySingleState(state);
+        SetActive(_bombAnim, false);
+    }
+
+    private void RemoveStar()
+    {
+        if (IsDestroyed)
+            return;
+        Services.PlaySound("plus bingo");
+        SetStar(false);
+    }
+
+    private void Blast(double from)
+    {
+        (_isMarked, _isInLine) = (true, true);
+        Anim.Play("blast", Passing, from);
+        ShowNumber();
+    }
+
+    private void ShowGoods(QuillmarGoodsList goods, string state)
+    {
+        if (_iBingo.GetGoodsSprite(goods) is not { } sprite)
+            return;
+        _goodsSprite.Sprite = sprite;
+        SetActive(_goodsAnim, true);
+        _goodsAnim.Play(state);
+    }
+
+    private void SetActive(Animator overlay, bool isActive)
+    {
+        overlay.Node.Active = isActive;
+        ShowNumber();
+    }
+
+    /// <summary>It makes room for what lies in the corner, and can be read on whatever is below it.</summary>
+    private void ShowNumber()
+    {
+        var hasCorner = new[] { _starAnim, _magnetAnim, _goodsAnim, _bombAnim }.Any(overlay => overlay.Node.Active);
+        Anim.Play(
+            _isInLine ? "number_gold"
+                : _isMarked ? "number_marked"
+                : _iceAnim.Node.Active ? "number_iced"
+                : hasCorner ? "number_aside"
+                : "number_plain",
+            Number
+        );
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Lets won boosters fly to their buttons, and crates to their tiles.</summary>
+public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDelivery
+{
+    /// <summary>Seconds, whatever the way.</summary>
+    private const float _boosterSpeed = 0.8f;
+
+    private const float _crateGoodsSpeed = 0.8f;
+
+    [FromView]
+    private readonly Template _boosterTemplate = null!,
+        _crateGoodsTemplate = null!;
+
+    [FromView]
+    private readonly Node _parent = null!;
+
+    public IEnumerator DeliverBooster(QuillmarGoodsList goods, SKPoint from) =>
+        DeliverBoosterFromUI(goods.ResolveBooster(), from, (int)goods.Goods[0].Quantity);
+
+    public IEnumerator DeliverBoosterFromUI(string boosterKey, SKPoint from, int quantity) =>
+        boosterKey == BingoGoodsExtension.CRATE ? DeliverCrate(from) : DeliverToButton(boosterKey, from, quantity);
+
+    protected override void OnSetModel() { }
+
+    private IEnumerator DeliverToButton(string boosterKey, SKPoint from, int quantity)
+    {
+        if (controller.GetBoosterButton(boosterKey) is not BingoBoosterButtonView button)
+            yield break;
+        yield return Fly(_boosterTemplate, boosterKey, from, button.Node.WorldCenter, _boosterSpeed);
+        button.OnDelivery(quantity);
+        services.PlaySound("booster receive");
+    }
+
+    /// <summary>To the next tile that a crate was promised to.</summary>
+    private IEnumerator DeliverCrate(SKPoint from)
+    {
+        var (card, tile, goods) = controller.GetNextCrateTile();
+        if (goods == null || controller.GetCardsGroupView() is not { } cards)
+            yield break;
+        yield return cards.CenterTier(card);
+        var to = cards.GetTileWorldPosition(card, tile);
+        yield return Fly(_crateGoodsTemplate, BingoGoodsExtension.CRATE, from, to, _crateGoodsSpeed);
+        cards.AddNewCrateTile(card, tile, goods);
+    }
+
+    private IEnumerator Fly(Template template, string boosterKey, SKPoint from, SKPoint to, float seconds)
+    {
+        var flyer = template.Create(_parent);
+        flyer.Get<Picture>()!.Sprite = controller.GetBoosterSprite(boosterKey);
+        yield return flyer.Tween().MoveWorld(to, seconds, Ease.InOutCubic, from);
+        flyer.Destroy();
+    }
+}
+
+/// <summary>Shows over a tile what its crate held, and pays it.</summary>
+public sealed class BingoUICrateDelivery : BingoLoungeModuleBase, IBingoUICrateDeliverer
+{
+    private const float _waitAfterPopulationBeforeDelivery = 0.5f;
+
+    [FromView]
+    private readonly Template _goodsTemplate = null!;
+
+    public IEnumerator DeliverCrateGoods(QuillmarGoodsList goods, SKPoint from)
+    {
+        var container = _goodsTemplate.Create(Node);
+        container.WorldPosition = from;
+        services.PopulateGoods(container, goods, eGoodsPrize.box);
+        yield return Wait.Seconds(_waitAfterPopulationBeforeDelivery);
+        yield return services.DeliverGoods(container, goods);
+        container.Destroy();
+    }
+
+    protected override void OnSetModel() { }
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Fades what is below its node, but for what shall stay.</summary>
+public sealed class IUIFadeView : Component, IUIFade
+{
+    private readonly List<Node> _faded = [];
+    private readonly List<Node> _untouchable = [];
+    private readonly List<Tween> _tweens = [];
+
+    public float defaultFadeOutTime { get; set; } = 0.4f;
+
+    public float defaultFadeInTime { get; set; } = 0.4f;
+
+    /// <inheritdoc/>
+    public IEnumerator FadeOut(params IReadOnlyList<(Node View, bool IsClickable)> exceptions)
+    {
+        Touch();
+        var groups = Node.Children.SelectMany(child => GroupsIn(child, exceptions)).ToList();
+        var back = _faded.Except(groups).ToArray();
+        _faded.Clear();
+        _faded.AddRange(groups);
+        _untouchable.AddRange(groups);
+        _untouchable.AddRange(exceptions.Where(exception => !exception.IsClickable).Select(exception => exception.View));
+        _untouchable.ForEach(node => node.Hittable = false);
+        return Fade(defaultFadeOutTime, back);
+    }
+
+    public IEnumerator FadeIn()
+    {
+        Node[] back = [.. _faded];
+        _faded.Clear();
+        yield return Fade(defaultFadeInTime, back);
+        if (_faded.Count == 0)
+            Touch();
+    }
+
+    /// <summary>The largest parts of a node that fade as a whole.</summary>
+    private static IEnumerable<Node> GroupsIn(Node node, IReadOnlyList<(Node View, bool IsClickable)> exceptions)
+    {
+        if (exceptions.Any(exception => exception.View == node))
+            return [];
+        return exceptions.Any(exception => exception.View.IsBelow(node))
+            ? node.Children.SelectMany(child => GroupsIn(child, exceptions))
+            : [node];
+    }
+
+    /// <summary>Takes over from a fade that still runs.</summary>
+    private IEnumerator Fade(float seconds, Node[] back)
+    {
+        _tweens.ForEach(tween => tween.Kill());
+        _tweens.Clear();
+        _tweens.AddRange(_faded.Select(node => node.Tween().Fade(0, seconds)));
+        _tweens.AddRange(back.Select(node => node.Tween().Fade(1, seconds)));
+        return Last();
+
+        IEnumerator Last()
+        {
+            yield return Wait.Seconds(seconds);
+        }
+    }
+
+    private void Touch()
+    {
+        _untouchable.ForEach(node => node.Hittable = true);
+        _untouchable.Clear();
+    }
+}

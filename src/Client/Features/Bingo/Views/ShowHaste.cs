@@ -1,0 +1,35 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>A click while something is shown lets the rest of it pass faster.</summary>
+public sealed class ShowHaste : BingoLoungeModuleBase
+{
+    private const double Haste = 4;
+
+    private bool _isHasty;
+
+    private static Clock Clock => Scene.Current.Clock;
+
+    protected override void OnSetModel() => Listen(controller.onInteractableChange, _ => SetHaste(false));
+
+    protected override void OnEnable() => Scene.System<Pointer>().Clicked.Add(OnClick);
+
+    protected override void OnDisable()
+    {
+        Scene.System<Pointer>().Clicked.Remove(OnClick);
+        SetHaste(false);
+    }
+
+    private void OnClick(PointerEvent e)
+    {
+        if (!controller.isInteractable)
+            SetHaste(true);
+    }
+
+    private void SetHaste(bool isHasty)
+    {
+        if (_isHasty == isHasty)
+            return;
+        _isHasty = isHasty;
+        Clock.Scale = isHasty ? Clock.Scale * Haste : Clock.Scale / Haste;
+    }
+}

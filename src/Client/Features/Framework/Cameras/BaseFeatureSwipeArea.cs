@@ -1,0 +1,115 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Framework;
+
+public enum eSwipeType
+{
+    Horizontal = 0,
+    Vertical = 1,
+}
+
+/// <summary>Turns drags along one axis into changes of a page.</summary>
+public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
+{
+    private SKPoint _dragStartPos;
+    private float _lastTotalDragDelta;
+
+    /// <summary>How far the pointer has to go for another page.</summary>
+    public float swipeThreshold { get; set; } = 100;
+
+    /// <summary>Pages for each swipe.</summary>
+    public int step { get; set; } = 1;
+
+    public eSwipeType swipeType { get; set; }
+
+    public bool invertDirection { get; set; }
+
+    public bool isDragging { get; private set; }
+
+    /// <summary>A page is changing, so that no drag begins.</summary>
+    protected bool _isAnimating { get; set; }
+
+    /// <summary>Leaves drags along the other axis to those above.</summary>
+    public bool WantsDrag(PointerEvent e) =>
+        !_isAnimating
+        && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
+
+    public virtual void OnBeginDrag(PointerEvent e) => (isDragging, _dragStartPos) = (true, e.PressedAt);
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (!isDragging)
+            return;
+        var offset = GetDragOffset(e.Position);
+        if (IsSwipe(offset) && MathF.Abs(offset - _lastTotalDragDelta) > swipeThreshold)
+        {
+            ResetDragVariables();
+            ChangePage(step * GetPageIncrementDirection(offset), isAnimate: true, forceChange: false);
+            return;
+        }
+        DragPage(offset);
+        _lastTotalDragDelta = offset;
+    }
+
+    public virtual void OnEndDrag(PointerEvent e)
+    {
+        if (!isDragging)
+            return;
+        ResetDragVariables();
+        var offset = GetDragOffset(e.Position);
+        ChangePage(
+            IsSwipe(offset) && !e.IsCancelled ? step * GetPageIncrementDirection(offset) : 0,
+            isAnimate: true,
+            forceChange: false
+        );
+    }
+
+    /// <param name="change">How many pages; 0 puts back what was dragged.</param>
+    /// <param name="isAnimate">Otherwise it is there at once.</param>
+    /// <param name="forceChange">Also when pages can't be changed now.</param>
+    protected abstract void ChangePage(int change, bool isAnimate, bool forceChange);
+
+    protected abstract void DragPage(float totalChange);
+
+    protected void ResetDragVariables() => (isDragging, _lastTotalDragDelta) = (false, 0);
+
+    /// <summary>How far a place is from where the drag began.</summary>
+    protected float GetDragOffset(SKPoint position) =>
+        swipeType == eSwipeType.Horizontal ? position.X - _dragStartPos.X : position.Y - _dragStartPos.Y;
+
+    protected int GetPageIncrementDirection(float offset) => offset >= 0 != invertDirection ? 1 : -1;
+
+    /// <summary>After a pause nothing hangs between two pages.</summary>
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            ChangePage(0, isAnimate: false, forceChange: true);
+    }
+
+    private bool IsSwipe(float offset) => MathF.Abs(offset) > swipeThreshold;
+}
+
+/// <summary>Says which way it was swiped.</summary>
+public sealed class EventsSwipeArea : BaseFeatureSwipeArea
+{
+    public Signal onResetPage { get; } = new();
+
+    public Signal onChangeRight { get; } = new();
+
+    public Signal onChangeLeft { get; } = new();
+
+    protected override void ChangePage(int change, bool isAnimate, bool forceChange)
+    {
+        if (!IsLive || forceChange)
+            return;
+        var heard = change switch
+        {
+            0 => onResetPage,
+            > 0 => onChangeRight,
+            _ => onChangeLeft,
+        };
+        heard.Raise();
+    }
+
+    protected override void DragPage(float totalChange) { }
+}

@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Framework;
+
+public enum eAxisMovment
+{
+    both = 0,
+    horizontal = 1,
+    vertical = 2,
+}
+
+/// <summary>Lets the player drag the world of the same node about, as far as the shot's bounds allow.</summary>
+public class PanCamera : Component, IPointerDrag
+{
+    public eAxisMovment axisMovement { get; set; }
+
+    /// <summary>1 keeps the ground under the pointer.</summary>
+    public float speed { get; set; } = 1;
+
+    /// <summary>The ground goes with the pointer; otherwise the view does.</summary>
+    public bool invertX { get; set; } = true;
+
+    /// <inheritdoc cref="invertX"/>
+    public bool invertY { get; set; } = true;
+
+    private World World => field ??= Node.FindAbove<World>()!;
+
+    /// <summary>What follows a token, or is on its way, isn't dragged.</summary>
+    public virtual bool WantsDrag(PointerEvent e) =>
+        World.Camera is { IsChanging: false, Shot.Follow: null };
+
+    public void OnBeginDrag(PointerEvent e) { }
+
+    public void OnDrag(PointerEvent e) => MoveCamera(World.ToGround(e.Position) - World.ToGround(e.Position - e.Delta));
+
+    public void OnEndDrag(PointerEvent e) { }
+
+    /// <param name="movement">On the ground.</param>
+    protected virtual void MoveCamera(SKPoint movement)
+    {
+        var x = axisMovement == eAxisMovment.vertical ? 0 : movement.X * (invertX ? -speed : speed);
+        var y = axisMovement == eAxisMovment.horizontal ? 0 : movement.Y * (invertY ? -speed : speed);
+        World.Camera.Shot.Center += new SKPoint(x, y);
+    }
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<Graphic>() == null)
+            Node.Add<HitArea>();
+    }
+}

@@ -1,0 +1,151 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Bingo;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Util;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The bingo in each of its states.</summary>
+public static class Bingos
+{
+    /// <summary>Frames until the lounge has opened.</summary>
+    private const int Opened = 50;
+
+    private const string Full = "1111111111111111111111111";
+
+    [Exhibit]
+    public static void Bingo(Node screen) => Open();
+
+    [Exhibit(After = 2.6)]
+    public static void BingoBallsFly(Node screen) => Draw(TenBalls());
+
+    /// <summary>A bomb, a magnet and a line at once.</summary>
+    [Exhibit(After = 5.25)]
+    public static void BingoMarks(Node screen) => Draw(TenBalls());
+
+    [Exhibit(After = 2)]
+    public static void BingoAfterDraw(Node screen) =>
+        Open(progress => progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 12, 3, 2500));
+
+    [Exhibit(After = 1.8)]
+    public static void BingoCardFull(Node screen) => Open(FillFirst);
+
+    [Exhibit(After = 1.8)]
+    public static void BingoCardCollected(Node screen) =>
+        Open(progress =>
+        {
+            FillFirst(progress);
+            progress.tiers[0].state = BingoTierModel.STATE_COLLECTED;
+        });
+
+    [Exhibit(After = 2)]
+    public static void BingoFan(Node screen) => Choose(GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER);
+
+    [Exhibit(After = 2)]
+    public static void BingoJoker(Node screen) => Choose(GoodBingoBooster.NAME_BOOSTER_JOKER);
+
+    [Exhibit(After = 2)]
+    public static void BingoMagnet(Node screen) => Choose(GoodBingoBooster.NAME_BOOSTER_MAGNET);
+
+    /// <summary>More cards than a page has room for, and more bombs.</summary>
+    [Exhibit(After = 1.5)]
+    public static void BingoThreeCards(Node screen) =>
+        Open(progress =>
+        {
+            progress.tiers.Add(SampleBingo.Card([.. progress.tiers[0].numberedTiles], new string('0', 25), 0, 2, 1500));
+            foreach (var index in (int[])[1, 18, 23])
+                progress.tiers[0].bombedTiles[index] = new(index)
+                {
+                    endDate = DateUtils.UnixTimestamp() + index * 9,
+                    id = index % 3 + 1,
+                };
+        });
+
+    [Exhibit(After = 1.5)]
+    public static void BingoPlanWon(Node screen) =>
+        Open(progress => progress.planState = BingoProgressModel.STATE_COMPLETE);
+
+    [Exhibit(After = 1.5)]
+    public static void BingoWelcome(Node screen) =>
+        Open(progress => (progress.completedFtue, progress.ftueAwardedBingoItems) = (false, 20));
+
+    [Exhibit(After = 1.5)]
+    public static void BingoExplainsBar(Node screen) => SampleBingo.Open();
+
+    [Exhibit(After = 1.5)]
+    public static void BingoExplainsIce(Node screen) => SampleBingo.Open(progress => progress.duplicationBarPoints = 0);
+
+    [Exhibit(After = 1.5)]
+    public static void BingoExplainsJoker(Node screen)
+    {
+        SampleBingo.KnowAll();
+        Bg.C.bingo.SetLocalFTUEState($"{BaseBingoController.FTUE_BOOSTER}joker", false);
+        SampleBingo.Open();
+    }
+
+    private static void FillFirst(BingoProgressModel progress)
+    {
+        progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 3, 3, 2500);
+        progress.tiers[0].state = BingoTierModel.STATE_COMPLETE;
+    }
+
+    private static void Open(Action<BingoProgressModel>? change = null)
+    {
+        SampleBingo.KnowAll();
+        SampleBingo.Open(change);
+    }
+
+    private static void Choose(string booster)
+    {
+        Open();
+        FrameHooks.OnEnterFrame(Opened, () =>
+        {
+            Bg.C.bingo.UpdateBoosterInventory(new() { [booster] = 2 });
+            Bg.C.bingo.SetBoosterSelection(booster);
+        });
+    }
+
+    private static void Draw(BingoDrawBallModel draw)
+    {
+        Open();
+        FrameHooks.OnEnterFrame(Opened, () => Bg.C.bingo.OnDrawBallMessageReceived(draw));
+    }
+
+    /// <summary>They fill a line of the first card by its magnet, and set off a bomb on the second.</summary>
+    private static BingoDrawBallModel TenBalls()
+    {
+        var bomb = new BombedTile(0) { id = 1, tierIndex = 1, pattern = [1, 2, 3] };
+        return new()
+        {
+            bingoItemsBalance = 32,
+            drawnBingoBalls = [19, 7, 62, 31, 9, 60, 70, 52, 12, 33],
+            tierUpdates =
+            [
+                new()
+                {
+                    tierIndex = 0,
+                    state = BingoTierModel.STATE_IN_PROGRESS,
+                    daubedTiles = [1, 10, 14, 21, 22],
+                    meltedTiles = [3],
+                    currentBingos = 3,
+                },
+                new()
+                {
+                    tierIndex = 1,
+                    state = BingoTierModel.STATE_IN_PROGRESS,
+                    daubedTiles = [0, 2, 3, 9, 13],
+                    explodedBombs = [bomb],
+                    currentBingos = 3,
+                },
+            ],
+            miniTierUpdates = [new() { tierIndex = 0, daubedTiles = [2] }, new() { tierIndex = 1 }],
+            duplicationBarPointsEarned = 4,
+            duplicationBarPointsTotal = 0,
+            duplicationBarThreshold = 10,
+            currentDuplicationBooster = GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER,
+            currentDuplicationBoosterQuantity = 1,
+            nextDuplicationBooster = GoodBingoBooster.NAME_BOOSTER_MAGNET,
+        };
+    }
+}
