@@ -47,11 +47,12 @@ public sealed class FeatureSkin(
     }
 
     /// <summary>What it doesn't have is taken from another one; where both have something, its own is worn.</summary>
-    public void LieOver(FeatureSkin below)
+    public FeatureSkin LieOver(FeatureSkin below)
     {
         Fill(sprites, below.sprites);
         Fill(sounds, below.sounds);
         Fill(viewTemplates, below.viewTemplates);
+        return this;
 
         static void Fill<T>(Dictionary<string, T> own, Dictionary<string, T> others)
         {

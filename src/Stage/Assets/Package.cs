@@ -47,9 +47,28 @@ public sealed class Package : IDisposable
 
     internal ViewParts Parts { get; }
 
-    /// <summary>Reads a package on another thread.</summary>
+    /// <summary>
+    /// Reads a package from outside on another thread, with all its views and pictures: it may be damaged in any place.
+    /// </summary>
+    /// <exception cref="ContentException">It is.</exception>
     public static Task<Package> Load(string path, Package? below = null) =>
-        Task.Run(() => new Package(ContentSource.Open(path), below));
+        Task.Run(() =>
+        {
+            var source = ContentSource.Open(path);
+            try
+            {
+                var package = new Package(source, below);
+                foreach (var view in package._views.Keys)
+                    package.Template(view);
+                package.Pictures.ReadAll();
+                return package;
+            }
+            catch (Exception)
+            {
+                source.Dispose();
+                throw;
+            }
+        });
 
     /// <summary>Names of all views of this package itself.</summary>
     public IEnumerable<string> Views => _views.Keys.Order(StringComparer.Ordinal);

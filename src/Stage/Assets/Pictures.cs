@@ -68,6 +68,14 @@ public sealed partial class Pictures : IDisposable
     public Task Prepare(IEnumerable<string> names) =>
         Task.Run(() => Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = 4 }, n => Find(n)));
 
+    /// <summary>Reads those of this package itself.</summary>
+    /// <exception cref="ContentException">One of them is damaged or missing.</exception>
+    internal void ReadAll()
+    {
+        foreach (var name in _files.Keys)
+            Find(name);
+    }
+
     public void Dispose()
     {
         lock (_kept)

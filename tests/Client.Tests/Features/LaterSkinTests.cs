@@ -3,6 +3,8 @@ using System.Net;
 using System.Text;
 using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;
@@ -15,9 +17,21 @@ public sealed class LaterSkinTests : IDisposable
     private const string Hat =
         "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><rect width='9' height='9'/></svg>";
 
+    /// <summary>What the plan's bundle is like at first.</summary>
+    public enum Trouble
+    {
+        Missing,
+        Late,
+        NoArchive,
+        BrokenPicture,
+        BrokenView,
+        BrokenTexts,
+    }
+
     private readonly HttpListener _server = new();
     private readonly Dictionary<string, byte[]> _content = [];
     private readonly ClientStage _client;
+    private volatile bool _isLate;
 
     public LaterSkinTests()
     {
@@ -39,17 +53,61 @@ public sealed class LaterSkinTests : IDisposable
     [Fact]
     public void A_plan_dresses_the_lounge_in_its_own_pictures()
     {
-        _content["/plans/winter"] = Bundle(("pictures.txt", "winter-icon hat.svg"), ("art/hat.svg", Hat));
-        Pickers.Prepare();
-        Answers.Receive(
-            $"P1{{0,77,0,{Now.Seconds + 900},0,0,{{{{plans/winter,plans/winter}},{{picker-icon,picker-button}}}},12,3}}"
-        );
-        Bg.C.picker.OpenPopup(show: true, fifo: true).Done();
-        _client.Stage.RunUntilReal(() => Bg.C.picker.popup is { isDisplayed: true });
-
-        var shown = Pictures(Bg.C.picker.popup!.Node);
+        _content["/plans/winter"] = Winter;
+        PlanWinter();
+        var shown = OpenLounge();
         Assert.Contains("winter-icon", shown);
         Assert.DoesNotContain("picker-icon", shown);
+    }
+
+    [Theory]
+    [InlineData(Trouble.Missing)]
+    [InlineData(Trouble.Late)]
+    [InlineData(Trouble.NoArchive)]
+    [InlineData(Trouble.BrokenPicture)]
+    [InlineData(Trouble.BrokenView)]
+    [InlineData(Trouble.BrokenTexts)]
+    public void Looks_that_cant_be_had_leave_the_features_own_until_they_can(Trouble trouble)
+    {
+        var first = trouble switch
+        {
+            Trouble.NoArchive => "<html>"u8.ToArray(),
+            Trouble.BrokenPicture => Bundle(("pictures.txt", "winter-icon hat.svg"), ("art/hat.svg", "<svg")),
+            Trouble.BrokenView => Bundle(("features/winter/views/info.xml", "<view><picture sprite='none' /></view>")),
+            Trouble.BrokenTexts => Bundle(
+                ("pictures.txt", "winter-icon hat.svg"),
+                ("art/hat.svg", Hat),
+                ("texts/BundleTextMap.txt", "<BundleTextMap><CTA>")
+            ),
+            _ => null,
+        };
+        if (first != null)
+            _content["/plans/winter"] = first;
+        _isLate = trouble == Trouble.Late;
+        PlanWinter();
+        Assert.Contains("picker-icon", OpenLounge());
+
+        _isLate = false;
+        _content["/plans/winter"] = Winter;
+        Bg.C.picker.ExitFeature();
+        _client.Run(2);
+        Assert.Contains("winter-icon", OpenLounge());
+    }
+
+    [Fact]
+    public void What_is_bought_over_a_lounge_is_shown_there_and_counts_however_the_player_leaves()
+    {
+        Pickers.Prepare();
+        OpenLounge();
+        var (lounge, coins) = (Bg.C.popups.GetActivePopup<IPurchasePopup>()!, Bg.M.player.balance);
+        Assert.True(lounge.TryPurchase(Gallery.Goods.Read("{{C,100}}"), 0));
+        Assert.True(lounge.TryPurchase(Gallery.Goods.Read("{{C,30}}"), 0));
+        Assert.Equal(coins + 100, Bg.M.player.balance);
+        Assert.True(Bg.C.picker.GetSubView<FeaturePurchaseSuccessfullView>()!.isActive);
+
+        Bg.C.picker.ExitFeature();
+        _client.Run(2);
+        Assert.Equal(coins + 130, Bg.M.player.balance);
     }
 
     [Fact]
@@ -100,6 +158,34 @@ public sealed class LaterSkinTests : IDisposable
         Assert.False(Bg.V.lobby!.Node.Find<IMSBannerView>()!.Node.Descendant("picture")!.Active);
     }
 
+    private static byte[] Winter => Bundle(("pictures.txt", "winter-icon hat.svg"), ("art/hat.svg", Hat));
+
+    private static void PlanWinter()
+    {
+        Pickers.Prepare();
+        Answers.Receive(
+            $"P1{{0,77,0,{Now.Seconds + 900},0,0,{{{{plans/winter,plans/winter}},{{picker-icon,picker-button}}}},12,3}}"
+        );
+    }
+
+    /// <returns>The pictures that are seen there.</returns>
+    private List<string> OpenLounge()
+    {
+        if (!_isLate)
+            Fetch();
+        Bg.C.picker.OpenPopup(show: true, fifo: true).Done();
+        _client.Stage.RunUntilReal(() => Bg.C.picker.popup is { isDisplayed: true });
+        return Pictures(Bg.C.picker.popup!.Node);
+    }
+
+    /// <summary>A slow machine isn't a slow server: the stage's time stands still meanwhile.</summary>
+    private void Fetch()
+    {
+        var load = Bg.C.assetBundles.GetAllAssets(Bg.C.dynamicAssets.ResolveUploaderBundlePath("plans/winter"));
+        load.DoneQuietly();
+        _client.Stage.RunUntilReal(() => load.State != PromiseState.Pending);
+    }
+
     private static List<string> Pictures(Node view) =>
         [.. view.FindAll<Picture>(includeInactive: true).Select(picture => $"{picture.Sprite}")];
 
@@ -121,6 +207,8 @@ public sealed class LaterSkinTests : IDisposable
             try
             {
                 var context = await _server.GetContextAsync();
+                while (_isLate)
+                    await Task.Delay(1);
                 var found = _content.GetValueOrDefault(context.Request.Url!.AbsolutePath);
                 context.Response.StatusCode = found == null ? 404 : 200;
                 context.Response.Close(found ?? [], willBlock: false);

@@ -1,10 +1,22 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Features.Album;
 
 namespace Kestrune.Gallery;
 
 /// <summary>Packs of the album where games are played for them.</summary>
 public static class Packs
 {
+    /// <summary>A game has brought a pack.</summary>
+    [Exhibit(After = 2.5)]
+    public static void PackWon(Node screen) => Win(new() { maxRarity = 3 });
+
+    [Exhibit(After = 2.5)]
+    public static void PackWonWithMoreCards(Node screen) => Win(new() { maxRarity = 2, bonusCards = 2 });
+
+    /// <summary>It was to be a common one.</summary>
+    [Exhibit(After = 5.5)]
+    public static void PackWonAndRaised(Node screen) => Win(new() { maxRarity = 5, bonusRarity = 3 });
+
     /// <summary>Tables with packs, one with jokers; vouchers pay for games at two of them.</summary>
     [Exhibit]
     public static void TablePacks(Node screen)
@@ -49,4 +61,12 @@ public static class Packs
         Bg.M.player.currentRoom = 0;
         SampleLobby.Show();
     }
+
+    private static void Win(AlbumAwardPackModel pack) =>
+        Games.Open(_ =>
+        {
+            Albums.Prepare();
+            pack.albumId = Bg.C.album.featureModel.previewAlbums[0].id;
+            Bg.C.album.OnAwardPackMessageReceived(pack);
+        });
 }

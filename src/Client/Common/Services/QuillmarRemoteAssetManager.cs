@@ -218,7 +218,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                     version: version
                 );
                 return fetched.AssetBundle is { } bundle
-                    ? FeatureSkin.Find(bundle, FeatureSkin.NameOf(bundlePath))
+                    ? ReadSkin(bundle, bundlePath)
                     : null;
             }
         );
@@ -226,6 +226,20 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     /// <summary>Whether it can be had without a connection.</summary>
     public bool IsBundleCached(string path, string? customHost = null) =>
         _bundles.IsKept(BuildRequestUrl(path, antiCache: false, customHost));
+
+    private FeatureSkin? ReadSkin(Package bundle, string path)
+    {
+        try
+        {
+            return FeatureSkin.Find(bundle, FeatureSkin.NameOf(path));
+        }
+        catch (InvalidOperationException error)
+        {
+            LogError($"Asset bundle {path} has texts that can't be read: {error.Message}", suppressErrors: false);
+            _bundles.Discard(bundle);
+            return null;
+        }
+    }
 
     private bool IsHostValid(string path, string? customHost) =>
         IsWhole(path) || !string.IsNullOrWhiteSpace(customHost ?? DefaultHost);

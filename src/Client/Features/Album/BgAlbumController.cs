@@ -8,6 +8,7 @@ public sealed class BgAlbumController : BaseAlbumController
     private const int StoreOrder = 100;
     private const int EveryTable = -1;
     private const float PackScale = 0.6666667f;
+    private const float PackTop = 24;
 
     /// <summary>The packs that a table may bring; none when it brings none.</summary>
     public AlbumTableConfigData? ResolveTableCollectibles(TableModel table) =>
@@ -37,6 +38,7 @@ public sealed class BgAlbumController : BaseAlbumController
         }
         var board = Bg.C.pooling.Spawn(new SceneObjectRef("album/packBoard"));
         board.Scale = new(PackScale, PackScale);
+        board.Position = new(0, PackTop);
         board.Find<PackBoardView>()!.SetModel(pack);
     }
 

@@ -6,6 +6,9 @@ public abstract partial class FeatureControllerBase
     /// <summary>Seconds after which an opening that came to nothing may be tried again.</summary>
     private const double OPEN_POPUP_COOLDOWN = 15;
 
+    /// <summary>Seconds that a player waits for other looks than the feature's own.</summary>
+    private const float SkinPatience = 6;
+
     private bool _isInteractable = true;
     private double? _openingSince;
     private string _skinAddress = "";
@@ -102,6 +105,8 @@ public abstract partial class FeatureControllerBase
         try
         {
             await LoadSkin();
+            if (isLoungeOpen)
+                return popup;
             popup = loungeTemplate.Instantiate<BgFeaturePopupBase>();
             popup.Init(this);
             if (onClosed != null)
@@ -142,7 +147,7 @@ public abstract partial class FeatureControllerBase
 
     /// <summary>Explains the feature, over the lounge or alone: the view <c>info</c> of its skin.</summary>
     public virtual void OpenInfo() =>
-        LoadSkin()
+        (isLoungeOpen && skin != null ? Promise.Resolved(skin) : LoadSkin())
             .Then(found =>
             {
                 if (!hasInfo)
@@ -170,24 +175,35 @@ public abstract partial class FeatureControllerBase
     public T? GetSubView<T>(bool includeInactive = true)
         where T : class => popup?.Node.Find<T>(includeInactive);
 
-    /// <summary>That of the present plan.</summary>
+    /// <summary>That of the present plan. One that can't be had, or takes too long, leaves the feature's own looks.</summary>
     public IPromise<FeatureSkin> LoadSkin()
     {
         var address = Address(assetPaths?.loungePath);
         if (skin != null && address == _skinAddress)
             return Promise.Resolved(skin);
-        return Bg
-            .C.assetBundles.GetAllAssets(address)
-            .Then(found =>
-            {
-                _skinAddress = address;
-                if (
-                    FeatureSkin.NameOf(address) != name
-                    && FeatureSkin.Find(BgAssetsCollection.shipped, name) is { } own
-                )
-                    found.LieOver(own);
-                return skin = found;
-            });
+        var load = Bg.C.assetBundles.GetAllAssets(address);
+        var worn = address;
+        if (
+            address != ""
+            && FeatureSkin.NameOf(address) != name
+            && FeatureSkin.Find(BgAssetsCollection.shipped, name) is { } own
+        )
+            load = load.Then(found => found.LieOver(own))
+                .SetTimeout(SkinPatience)
+                .Catch(error =>
+                {
+                    Bg.ReportError($"{GetType().Name} wears its own looks: {error.Message}");
+                    worn = "";
+                    return own;
+                });
+        return load.Then(found =>
+        {
+            // Meanwhile there may be another plan.
+            if (address != Address(assetPaths?.loungePath))
+                return LoadSkin();
+            _skinAddress = worn;
+            return Promise.Resolved(skin = found);
+        });
     }
 
     /// <summary>The lounge has gone, whoever closed it.</summary>

@@ -14,11 +14,14 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
     /// <summary>Whether it lies on the device.</summary>
     public bool IsKept(string url) => File.Exists(PathOf(url));
 
-    /// <summary>Forgets a bundle; nothing of it may be shown any more.</summary>
-    public void Unload(string url)
+    /// <summary>Throws away a bundle that can't be used, also from the device: the next one who asks gets it anew.</summary>
+    public void Discard(Package bundle)
     {
-        if (_loaded.Remove(url, out var package))
-            package.Dispose();
+        if (_loaded.FirstOrDefault(entry => entry.Value == bundle).Key is not { } url)
+            return;
+        _loaded.Remove(url);
+        bundle.Dispose();
+        File.Delete(PathOf(url));
     }
 
     protected override async IPromise<Package> LoadAsset(string key, Action<float>? onProgress)

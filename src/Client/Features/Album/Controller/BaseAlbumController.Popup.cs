@@ -58,7 +58,6 @@ public abstract partial class BaseAlbumController
         featureModel.openPack = null;
         onLoungeLoadingFinish.Raise();
         ReportMixPanelEvent(MIX_PANEL_ENTER_LOUNGE);
-        baseFeature.PlaySound("ambient", loop: true);
         HandleLoungeInitialization();
     }
 

@@ -10,7 +10,9 @@ public sealed class PackBoardView : BgViewBehaviour
 
     [FromView]
     private readonly Node _regularContainer = null!,
-        _rarityManiaContainer = null!;
+        _rarityManiaContainer = null!,
+        _ribbon = null!,
+        _bingoContainer = null!;
 
     [FromView]
     private readonly Picture _packImage = null!,
@@ -18,27 +20,56 @@ public sealed class PackBoardView : BgViewBehaviour
         _rarityManiaPackOld = null!,
         _rarityManiaPackNew = null!;
 
+    [FromView]
+    private readonly Label _typeText = null!;
+
     private Routine? _process;
 
     public void SetModel(AlbumAwardPackModel pack)
     {
         _process?.Stop();
+        SetBingo(pack);
+        SetType(pack);
+        (_regularContainer.Active, _rarityManiaContainer.Active) = (!pack.isBonusRarity, pack.isBonusRarity);
         _packImage.Sprite = PackOf(pack.spriteId);
-        _typeLogo.Node.Active = pack.isCardBoom || pack.isJoker || pack.isAceBoost;
-        _process = Run(Show(pack));
+        _rarityManiaPackOld.Sprite = PackOf($"{pack.maxRarity - pack.bonusRarity}");
+        _rarityManiaPackNew.Sprite = PackOf($"{pack.maxRarity}");
+        _process = Run(Show(pack.isBonusRarity));
     }
 
-    private IEnumerator Show(AlbumAwardPackModel pack)
+    protected override void OnRemoved()
     {
-        _regularContainer.Active = !pack.isBonusRarity;
-        _rarityManiaContainer.Active = pack.isBonusRarity;
-        if (pack.isBonusRarity)
-        {
-            _rarityManiaPackOld.Sprite = PackOf($"{pack.maxRarity - pack.bonusRarity}");
-            _rarityManiaPackNew.Sprite = PackOf($"{pack.maxRarity}");
-        }
-        yield return Wait.Seconds(pack.isBonusRarity ? RaisedFor : ShownFor);
+        base.OnRemoved();
+        _process?.Stop();
+    }
+
+    private IEnumerator Show(bool isRaised)
+    {
+        Node.Get<Animator>()!.Play(isRaised ? "raised" : "regular");
+        yield return Wait.Seconds(isRaised ? RaisedFor : ShownFor);
         Bg.C.pooling.Despawn(Node);
+    }
+
+    /// <summary>While a bingo runs, packs also hold something for it; jokers don't.</summary>
+    private void SetBingo(AlbumAwardPackModel pack)
+    {
+        _bingoContainer.Active =
+            !pack.isJoker && Bg.C.GetFeatures().Any(feature => feature is { name: "bingo", isPlanActive: true });
+        _ribbon.Active = !_bingoContainer.Active;
+    }
+
+    private void SetType(AlbumAwardPackModel pack)
+    {
+        var (kind, text) =
+            pack.isJoker ? (AlbumTableConfigDataExtensions.State.JokerRush, "album joker")
+            : pack.isAceBoost ? (AlbumTableConfigDataExtensions.State.AceBoost, "album ace boost")
+            : pack.isCardBoom ? (AlbumTableConfigDataExtensions.State.CardBoom, "album card boom")
+            : pack.isBonusRarity ? (AlbumTableConfigDataExtensions.State.RarityMania, "album rarity mania")
+            : (AlbumTableConfigDataExtensions.State.None, "album pack ready");
+        _typeText.AddTextFieldAndLocalise(text);
+        _typeLogo.Node.Active = kind != AlbumTableConfigDataExtensions.State.None;
+        if (_typeLogo.Node.Active)
+            _typeLogo.Sprite = BgAssetsCollection.shipped.Sprite($"album-special_{(int)kind}");
     }
 
     private static Sprite PackOf(string id) => BgAssetsCollection.shipped.Sprite($"pack-{id}");

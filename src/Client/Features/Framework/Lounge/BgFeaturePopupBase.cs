@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A popup that fills the screen with a feature's lounge.</summary>
-public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
+/// <summary>A popup that fills the screen with a feature's lounge, and shows what is bought over it.</summary>
+public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IExchangePopup
 {
     /// <summary>None while somebody looks at the view alone.</summary>
     private FeatureControllerBase? _controller;
@@ -26,13 +26,30 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
             _controller?.ExitFeature();
     }
 
-    /// <summary>Closes whatever popup lies on the lounge; false when there is none.</summary>
+    public virtual bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex) => TryExchange(goods);
+
+    public virtual bool TryExchange(QuillmarGoodsList goods)
+    {
+        _controller?.OnPurchaseSuccessfull(goods);
+        return _controller != null;
+    }
+
+    /// <summary>Closes what lies on the lounge: the popup on top, and all offers together. False when there is none.</summary>
     public bool TryCloseTop()
     {
-        if (Node.FindAll<BgPopupBase>().LastOrDefault(other => other != this) is not { } top)
+        var popups = Node.FindAll<BgPopupBase>().FindAll(other => other != this);
+        if (popups.Count == 0)
             return false;
-        top.DestroyPopup();
+        var top = popups[^1];
+        foreach (var popup in IsOffer(top) ? popups.FindAll(IsOffer) : [top])
+            popup.DestroyPopup();
         return true;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _controller?.baseFeature.PlaySound("ambient", loop: true);
     }
 
     protected override void OnLeft()
@@ -40,4 +57,6 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup
         base.OnLeft();
         _controller?.OnLoungeLeft();
     }
+
+    private static bool IsOffer(BgPopupBase popup) => popup is PromotionPopup or BundlePromotionPopup;
 }

@@ -5,6 +5,8 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Shows over a lounge what was bought there, until the player takes it.</summary>
 public sealed class FeaturePurchaseSuccessfullView : Component
 {
+    private const string GOODS_LOCATION_PURCHASE_SUCCESSFUL = "purchaseSuccessful";
+
     [FromView]
     private readonly Node _container = null!;
 
@@ -14,13 +16,21 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     [FromView]
     private readonly Button _button = null!;
 
+    /// <summary>Counts what was shown, and the player hasn't taken.</summary>
+    private Action? _settle;
+
+    /// <summary>The goods are counted at once and don't fly: for places in which there is nothing to fly to.</summary>
+    public bool updateGoodsInsteadOfDelivery { get; set; }
+
     public bool isActive => _container.IsActiveInTree;
 
     public void OnPurchaseSuccessful(QuillmarGoodsList goods, IBaseFeature baseFeature, Action? onComplete)
     {
+        Settle();
+        _settle = () => baseFeature.UpdateGoods(goods);
         _container.Active = true;
         Node.Get<Animator>()?.Play("enter");
-        baseFeature.PopulateGoods(_goodsContainer, goods, "purchaseSuccessful");
+        baseFeature.PopulateGoods(_goodsContainer, goods, GOODS_LOCATION_PURCHASE_SUCCESSFUL);
         _button.Interactable = true;
         _button.OnClick.RemoveAll();
         _button.OnClick.Add(() =>
@@ -31,9 +41,29 @@ public sealed class FeaturePurchaseSuccessfullView : Component
 
         IEnumerator Accept()
         {
-            yield return baseFeature.DeliverGoods(_goodsContainer, goods);
+            if (updateGoodsInsteadOfDelivery)
+                Settle();
+            else
+            {
+                _settle = null;
+                yield return baseFeature.DeliverGoods(_goodsContainer, goods);
+            }
             _container.Active = false;
             onComplete?.Invoke();
         }
+    }
+
+    /// <summary>Whoever leaves without taking it has it all the same.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Settle();
+    }
+
+    private void Settle()
+    {
+        var settle = _settle;
+        _settle = null;
+        settle?.Invoke();
     }
 }

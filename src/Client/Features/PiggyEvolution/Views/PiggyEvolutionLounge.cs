@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>The popup that fills the screen with the piggy bank, and in which it is bought.</summary>
-public sealed class PiggyEvolutionPopup : BgFeaturePopupBase, IPurchasePopup
+public sealed class PiggyEvolutionPopup : BgFeaturePopupBase
 {
-    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    public override bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         Bg.C.piggyEvolution.OnPurchased(goods);
         return true;
