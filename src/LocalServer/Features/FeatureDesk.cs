@@ -114,5 +114,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected bool IsOpenTo(Transaction work, long player) => Accounts.Read(work, player).Level >= _level;
 
+    /// <summary>Whether a player has the level for another feature, so that this one can bring him something for it.</summary>
+    protected bool IsOpenTo(long player, string feature) =>
+        Store.Do(work => Accounts.Read(work, player).Level >= FeatureLevels.Of(feature));
+
     private bool IsOpenTo(long player) => Store.Do(work => IsOpenTo(work, player));
 }

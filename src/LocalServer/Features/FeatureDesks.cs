@@ -7,6 +7,7 @@ internal static class FeatureDesks
         [
             // A line each, by name.
             new AlbumDesk(host),
+            new BingoDesk(host),
             new MissionDesk(host),
             new PickerDesk(host),
             new PiggyDesk(host),

@@ -15,6 +15,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Dice = "D";
     public const string Board = "B";
 
+    /// <summary>Something that helps on the cards of the bingo; the id says how.</summary>
+    public const string BingoBooster = "BB";
+
     /// <summary>A pack of cards. Its id tells the rarity; that of a joker is higher by ten.</summary>
     public const string Pack = "K";
 
@@ -26,10 +29,10 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Seconds in which games bring more of a feature: that whose plans have the number of its id.</summary>
     public const string Booster = "BD";
 
-    /// <summary>Things of one key are counted together: all hammers, but only packs, dice and boards that are alike.</summary>
+    /// <summary>Things of one key are counted together: all hammers, but only packs, dice, boards and the like that are alike.</summary>
     public string Key => KeyOf(Code, Id);
 
-    public static string KeyOf(string code, int id) => code is Pack or Dice or Board ? $"{code}{id}" : code;
+    public static string KeyOf(string code, int id) => code is Pack or Dice or Board or BingoBooster ? $"{code}{id}" : code;
 
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };

@@ -12,6 +12,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     private const int FirstJoker = 4;
     private const int None = -1;
 
+    private static readonly CompositeParam Nothing = new();
+
     /// <summary>Albums that may take a season's place are counted from its number on.</summary>
     private const int AlbumsPerSeason = 10;
 
@@ -218,7 +220,9 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         );
     }
 
-    private void SendInventory(Session session) =>
+    private void SendInventory(Session session)
+    {
+        var hasBalls = HasBalls(session);
         session.Send(
             "AR",
             Do(
@@ -232,8 +236,10 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                         Enumerable
                             .Range(1, Rarities)
                             .Select(rarity =>
-                                (Param)QuillmarMessages.Group(rarity, (int)goods.Count(Good.Pack, rarity), 0)
-                            )
+                            {
+                                var packs = (int)goods.Count(Good.Pack, rarity);
+                                return (Param)QuillmarMessages.Group(rarity, packs, hasBalls ? packs : 0);
+                            })
                             .ToArray(),
                         progress
                             .Jokers.Select(joker =>
@@ -244,6 +250,10 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                 }
             )
         );
+    }
+
+    /// <summary>Packs hold balls for whoever plays bingo.</summary>
+    private bool HasBalls(Session session) => IsOpenTo(session.PlayerId, "bingo");
 
     /// <summary>Jokers that other features have given begin to run when the player sees them.</summary>
     private void TakeInJokers(Belongings goods, AlbumProgress progress)
@@ -259,6 +269,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         const int noPack = 4;
         const int invalid = 6;
         var rarity = request.GetInt(0);
+        var hasBalls = HasBalls(session);
         session.Send(
             "AS",
             Do(
@@ -272,6 +283,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                     var cards = _rules.Open(progress, rarity);
                     if (AreStickersOn)
                         _rules.DrawStickers(progress, cards);
+                    var balls = hasBalls ? BingoDesk.BallsInPack(rarity) : 0;
+                    goods.Give(new Good(BingoDesk.Ball, balls));
                     return new object[]
                     {
                         Ok,
@@ -282,7 +295,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                         progress.Stars,
                         AlbumRules.Owned(progress),
                         _rules.CardCount,
-                        "", // for other features
+                        balls == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(BingoDesk.Type, 0, balls)),
                     };
                 }
             )

@@ -27,19 +27,12 @@ public abstract partial class BaseBingoController
 
     public void OnTierCollectionMessageReceived(BingoCollectionModel collected)
     {
-        if (isLoungeOpen && GetTier(collected.tierIndex) != null)
+        if (GetTier(collected.tierIndex) != null)
             Show(TierCollectionRoutine(collected.tierIndex, collected.goods ?? new()));
-        else
-            baseFeature.UpdateGoods(collected.goods ?? new());
     }
 
-    public void OnPlanCollectionMessageReceived(BingoCollectionModel collected)
-    {
-        if (isLoungeOpen)
-            Show(PlanCollectionRoutine());
-        else
-            baseFeature.UpdateGoods(collected.goods ?? new());
-    }
+    public void OnPlanCollectionMessageReceived(BingoCollectionModel collected) =>
+        Show(PlanCollectionRoutine(collected.goods ?? new()));
 
     public void ReportCollectTierEvent(int tierIndex) =>
         baseFeature.ReportEvent(
@@ -91,10 +84,12 @@ public abstract partial class BaseBingoController
             yield return cards.CenterTier(next);
     }
 
-    private IEnumerator PlanCollectionRoutine()
+    private IEnumerator PlanCollectionRoutine(QuillmarGoodsList goods)
     {
         if (GetSubView<IPlanCollector>() is { } collector)
             yield return collector.CollectionRoutine();
+        else
+            baseFeature.UpdateGoods(goods);
         yield return LoadNewProgressRoutine();
     }
 

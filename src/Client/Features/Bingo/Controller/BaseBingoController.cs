@@ -105,8 +105,6 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         DisableBoosterSelection();
         EndShow();
         base.OnPlanProgressMessageReceived(received);
-        if (!isLoungeOpen)
-            return;
         ResumeLounge();
         if (isInterrupted && !isWaitingToCollect)
             FadeIn();

@@ -1,0 +1,86 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class BingoDesk
+{
+    private const string Cheat = "XH";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) => Purge(player);
+
+    [Cheat(Cheat, 1)]
+    private void SetInventory(long player, string type, int id, int count) =>
+        Do(
+            player,
+            (goods, _) =>
+            {
+                goods.Take(type, goods.Count(type, id), id);
+                goods.Give(new Good(type, Math.Max(0, count), id));
+                return true;
+            }
+        );
+
+    /// <summary>Draws them for nothing. The answer is that of any draw.</summary>
+    [Cheat(Cheat, 2)]
+    private void DrawBalls(long player, int[] balls) =>
+        Send(
+            player,
+            "H3",
+            Do(
+                player,
+                (goods, progress) =>
+                {
+                    Welcome(goods, progress);
+                    return Draw(goods, progress, [.. balls.Distinct()]);
+                }
+            )
+        );
+
+    [Cheat(Cheat, 3)]
+    private void LayBomb(long player, int card, int kind, int tile) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                return _rules.LayBomb(progress, card, kind, tile, Now);
+            }
+        );
+
+    /// <summary>Draws the ball that reaches it.</summary>
+    [Cheat(Cheat, 4)]
+    private void TriggerBomb(long player, int card, int tile) =>
+        DrawBalls(player, [Do(player, (_, progress) => progress.Cards[card].Numbers[tile])]);
+
+    [Cheat(Cheat, 5)]
+    private void SetBarPoints(long player, int points) =>
+        Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Bar.Threshold - 1));
+
+    [Cheat(Cheat, 6)]
+    private void ResetBar(long player) => Do(player, (_, progress) => progress.Points = progress.BarTurns = 0);
+
+    [Cheat(Cheat, 7)]
+    private void ResetGuide(long player) => Do(player, (_, progress) => progress.IsGuided = false);
+
+    [Cheat(Cheat, 8)]
+    private void SetBarBooster(long player, string type, int id)
+    {
+        var turn = Array.FindIndex(plan.Bar.Boosters, booster => (booster.Code, booster.Id) == (type, id));
+        if (turn >= 0)
+            Do(player, (_, progress) => progress.BarTurns = turn);
+    }
+
+    /// <summary>Fills cards, counted from 0; they still have to be collected.</summary>
+    [Cheat(Cheat, 9)]
+    private void FillCards(long player, int[] cards) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                foreach (var card in cards.Where(card => card >= 0 && card < progress.Cards.Count))
+                    progress.Cards[card].Marked.UnionWith(Enumerable.Range(0, progress.Cards[card].Numbers.Length));
+                return true;
+            }
+        );
+}

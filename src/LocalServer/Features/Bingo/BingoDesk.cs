@@ -1,0 +1,295 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The bingo: games and packs bring balls, balls mark cards, full cards pay, and enough of them win the plan.</summary>
+public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random chance)
+    : PlanDesk<BingoProgress>(host, "bingo", plan.Days, shift: 1)
+{
+    public const string Ball = "BI";
+
+    /// <summary>The number by which clients know its plans.</summary>
+    public const int Type = 8;
+
+    private const int Refused = 3;
+
+    private static readonly CompositeParam Nothing = new();
+    private static readonly Lazy<BingoPlan> Usual = new(BingoPlan.Load);
+
+    private readonly BingoRules _rules = new(plan, chance);
+
+    public BingoDesk(FeatureHost host)
+        : this(host, Usual.Value, Random.Shared) { }
+
+    protected override int PlanType => Type;
+
+    public static int BallsInPack(int rarity) => Usual.Value.Packs[rarity - 1];
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "H1", (session, _) => SendPlan(session));
+        Answer(commands, "H2", (session, _) => session.Send("H2", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "H3", Draw);
+        Answer(commands, "H4", CollectCard);
+        Answer(commands, "H5", (session, _) => session.Send("H5", Do(session.PlayerId, CollectPlan)));
+        Answer(commands, "H6", BreakBlock);
+        Answer(commands, "H7", Link);
+        Answer(commands, "H8", UseJoker);
+        Answer(commands, "H9", EndGuide);
+    }
+
+    protected override void SendPlan(Session session) => session.Send("H1", DescribePlan(session.PlayerId));
+
+    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
+    {
+        var step = plan.Games.Last(step => step.Bet <= game.Table.Bet);
+        var balls = (game.HasWon ? step.Won : step.Lost) * BoostIn(game);
+        Do(
+            game.Player,
+            (goods, _) =>
+            {
+                goods.Give(new Good(Ball, balls));
+                return balls;
+            }
+        );
+        Send(game.Player, "H1", DescribePlan(game.Player));
+        return [];
+    }
+
+    private object[] DescribePlan(long player) =>
+        [
+            Ok,
+            Plan.Id,
+            Plan.Start.ToUnixTimeSeconds(),
+            Plan.End.ToUnixTimeSeconds(),
+            Skin(Name),
+            plan.Required,
+            plan.Many,
+            Good.List(plan.Prize),
+            (int)Do(player, Welcome),
+            1, // ball for a single draw
+        ];
+
+    private long Welcome(Belongings goods, BingoProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(new Good(Ball, plan.Welcome));
+        progress.IsWelcomed = true;
+        _rules.Lay(progress);
+        return goods.Count(Ball);
+    }
+
+    private object[] DescribeProgress(Belongings goods, BingoProgress progress)
+    {
+        var balls = (int)Welcome(goods, progress);
+        return
+        [
+            Ok,
+            progress.IsPaid ? "R"
+            : progress.Collected >= plan.Required ? "C"
+            : "I",
+            (int)goods.Count(Good.Gems),
+            balls,
+            1,
+            plan.Many,
+            progress.Collected,
+            progress.Cards.Select(card => (Param)Describe(card)),
+            progress.Minis.Select(card => (Param)Describe(card)),
+            progress.Points,
+            plan.Bar.Threshold,
+            BarBoosters(progress),
+            Inventory(goods),
+            progress.IsGuided,
+            plan.Welcome,
+        ];
+    }
+
+    private void Draw(Session session, MMessage request)
+    {
+        var count = request.GetInt(0) == 1 ? plan.Many : 1;
+        session.Send(
+            "H3",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    Welcome(goods, progress);
+                    return goods.Take(Ball, count) ? Draw(goods, progress, _rules.DrawNumbers(count)) : [Refused];
+                }
+            )
+        );
+    }
+
+    private object[] Draw(Belongings goods, BingoProgress progress, int[] balls)
+    {
+        // Crates are opened before the player's eyes, and what they hold is counted there.
+        var left = (int)goods.Count(Ball);
+        var drawn = _rules.Draw(progress, balls, Now);
+        goods.Give(drawn.Boosters.Concat(drawn.Cards.SelectMany(card => card.Found)));
+        return
+        [
+            Ok,
+            left,
+            drawn.Balls,
+            progress.Cards.Zip(drawn.Cards, (card, change) => (Param)Describe(card, change)),
+            drawn.Minis.Select(tiles => (Param)QuillmarMessages.Group(tiles)),
+            progress.Minis.Select((_, index) =>
+                (Param)(drawn.NewMinis.TryGetValue(index, out var next) ? Describe(next) : Nothing)
+            ),
+            drawn.Points,
+            progress.Points,
+            plan.Bar.Threshold,
+            BarBoosters(progress),
+            Inventory(goods),
+        ];
+    }
+
+    private void CollectCard(Session session, MMessage request)
+    {
+        var card = request.GetInt(0);
+        session.Send(
+            "H4",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (_rules.Collect(progress, card) is not { } prize)
+                        return new object[] { Refused };
+                    goods.Give(prize);
+                    return [Ok, card, Good.List(prize)];
+                }
+            )
+        );
+    }
+
+    private object[] CollectPlan(Belongings goods, BingoProgress progress)
+    {
+        if (_rules.CollectPlan(progress) is not { } prize)
+            return [Refused];
+        goods.Give(prize);
+        return [Ok, Good.List(prize)];
+    }
+
+    private void BreakBlock(Session session, MMessage request)
+    {
+        var (card, tile) = (request.GetInt(0), request.GetInt(1));
+        Use(
+            session,
+            "H6",
+            BingoRules.BlockBreaker,
+            (_, progress) => _rules.BreakBlock(progress, card, tile) ? [card, tile] : null
+        );
+    }
+
+    private void Link(Session session, MMessage request)
+    {
+        var (card, tile, other) = (request.GetInt(0), request.GetInt(1, 0), request.GetInt(1, 1));
+        Use(
+            session,
+            "H7",
+            BingoRules.Magnet,
+            (_, progress) =>
+                _rules.Link(progress, card, tile, other) ? [card, QuillmarMessages.Group(tile, other)] : null
+        );
+    }
+
+    private void UseJoker(Session session, MMessage request)
+    {
+        var (card, tile) = (request.GetInt(0), request.GetInt(1));
+        Use(
+            session,
+            "H8",
+            BingoRules.Joker,
+            (goods, progress) =>
+            {
+                if (_rules.UseJoker(progress, card, tile, Now) is not { } change)
+                    return null;
+                goods.Give(change.Found);
+                return [card, tile, Describe(progress.Cards[card], change)];
+            }
+        );
+    }
+
+    /// <summary>Takes a booster if it does something, and tells what, and how many are left.</summary>
+    private void Use(Session session, string code, int booster, Func<Belongings, BingoProgress, object[]?> use) =>
+        session.Send(
+            code,
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (
+                        goods.Count(Good.BingoBooster, booster) < 1
+                        || use(goods, progress) is not { } used
+                        || !goods.Take(Good.BingoBooster, 1, booster)
+                    )
+                        return new object[] { Refused };
+                    return [Ok, .. used, (int)goods.Count(Good.BingoBooster, booster)];
+                }
+            )
+        );
+
+    private void EndGuide(Session session, MMessage request)
+    {
+        Do(session.PlayerId, (_, progress) => progress.IsGuided = true);
+        session.Send("H9", Ok);
+    }
+
+    private CompositeParam BarBoosters(BingoProgress progress) =>
+        Good.List([_rules.BarBooster(progress), _rules.BarBooster(progress, later: 1)]);
+
+    private static CompositeParam Inventory(Belongings goods) =>
+        Good.List(
+            new[] { BingoRules.BlockBreaker, BingoRules.Magnet, BingoRules.Joker }.Select(id => new Good(
+                Good.BingoBooster,
+                goods.Count(Good.BingoBooster, id),
+                id
+            ))
+        );
+
+    private string StateOf(BingoCard card) => _rules.IsFull(card) ? "C" : "I";
+
+    private CompositeParam Describe(BingoCard card)
+    {
+        var kind = plan.CardAt(card.Kind);
+        return QuillmarMessages.Group(
+            StateOf(card),
+            card.Bingos,
+            kind.Bingos,
+            card.Numbers,
+            card.Marked,
+            card.Stars,
+            card.Ice,
+            card.Magnets.Where(pair => pair.Key < pair.Value)
+                .Select(pair => (Param)QuillmarMessages.Group(QuillmarMessages.Group(pair.Key, pair.Value))),
+            card.Bombs.Where(bomb => bomb.Value.End > Now).Select(bomb => Describe(bomb.Key, bomb.Value)),
+            card.Crates.Select(crate => Describe(crate.Key, crate.Value)),
+            Good.List(kind.Prize)
+        );
+    }
+
+    private CompositeParam Describe(BingoCard card, CardChange change) =>
+        QuillmarMessages.Group(
+            StateOf(card),
+            card.Bingos,
+            change.Marked,
+            change.Melted,
+            change.Bombs.Select(bomb => Describe(bomb.Tile, bomb.Bomb)),
+            change.Crates.Select(crate => Describe(crate.Key, crate.Value)),
+            Nothing, // marked at random
+            change.Exploded.Select(bomb => Describe(bomb.Tile, bomb.Bomb))
+        );
+
+    private static CompositeParam Describe(MiniCard card) =>
+        QuillmarMessages.Group(
+            card.Numbers,
+            card.Marked,
+            Good.List([new Good(Good.BingoBooster, 1, card.Booster)])
+        );
+
+    private Param Describe(int tile, Bomb bomb) =>
+        QuillmarMessages.Group(tile, bomb.Pattern, Math.Max(0, (long)(bomb.End - Now).TotalSeconds), bomb.Kind);
+
+    private static Param Describe(int tile, Good[] crate) => QuillmarMessages.Group(tile, Good.List(crate));
+}

@@ -1,0 +1,99 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>A player's cards in one plan.</summary>
+public sealed record BingoProgress
+{
+    public bool IsWelcomed { get; set; }
+
+    /// <summary>He has been shown how it goes.</summary>
+    public bool IsGuided { get; set; }
+
+    public bool IsPaid { get; set; }
+
+    public int Collected { get; set; }
+
+    /// <summary>Cards that were laid out so far.</summary>
+    public int Laid { get; set; }
+
+    public List<BingoCard> Cards { get; init; } = [];
+
+    public List<MiniCard> Minis { get; init; } = [];
+
+    public int Points { get; set; }
+
+    /// <summary>How often the bar has paid.</summary>
+    public int BarTurns { get; set; }
+}
+
+/// <summary>A card of five rows and columns. Tiles are counted row by row.</summary>
+public sealed record BingoCard
+{
+    public const int Side = 5;
+
+    /// <summary>All rows, columns and diagonals.</summary>
+    private static readonly int[][] Lines = LinesOf(Side);
+
+    /// <summary>Its place in the plan's list.</summary>
+    public int Kind { get; init; }
+
+    public int[] Numbers { get; init; } = [];
+
+    public HashSet<int> Marked { get; init; } = [];
+
+    public HashSet<int> Stars { get; init; } = [];
+
+    /// <summary>Tiles that a ball has to free before another one can mark them.</summary>
+    public HashSet<int> Ice { get; init; } = [];
+
+    /// <summary>The tile that is marked with another one, both ways.</summary>
+    public Dictionary<int, int> Magnets { get; init; } = [];
+
+    public Dictionary<int, Bomb> Bombs { get; init; } = [];
+
+    public Dictionary<int, Good[]> Crates { get; init; } = [];
+
+    /// <summary>Full lines, and the stars in them.</summary>
+    public int Bingos
+    {
+        get
+        {
+            var full = Array.FindAll(Lines, line => Array.TrueForAll(line, Marked.Contains));
+            return full.Length + Stars.Count(star => Array.Exists(full, line => line.Contains(star)));
+        }
+    }
+
+    /// <summary>The rows, columns and diagonals of a square card.</summary>
+    public static int[][] LinesOf(int side)
+    {
+        var steps = Enumerable.Range(0, side).ToArray();
+        return
+        [
+            .. steps.Select(row => Array.ConvertAll(steps, column => row * side + column)),
+            .. steps.Select(column => Array.ConvertAll(steps, row => row * side + column)),
+            Array.ConvertAll(steps, step => step * (side + 1)),
+            Array.ConvertAll(steps, step => (step + 1) * (side - 1)),
+        ];
+    }
+}
+
+/// <param name="Kind">By which clients know what it looks like.</param>
+/// <param name="Pattern">Tiles that it reaches.</param>
+/// <param name="End">Until when it can go off.</param>
+public sealed record Bomb(int Kind, int[] Pattern, DateTimeOffset End);
+
+/// <summary>A small card, which pays a booster for its first full line.</summary>
+public sealed record MiniCard
+{
+    public const int Side = 3;
+
+    private static readonly int[][] Lines = BingoCard.LinesOf(Side);
+
+    /// <summary>The id of what it pays.</summary>
+    public int Booster { get; init; }
+
+    public int[] Numbers { get; init; } = [];
+
+    public HashSet<int> Marked { get; init; } = [];
+
+    public bool IsFull => Array.Exists(Lines, line => Array.TrueForAll(line, Marked.Contains));
+}

@@ -1,0 +1,299 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>How balls, boosters, magnets and bombs mark cards.</summary>
+public sealed class BingoRules(BingoPlan plan, Random chance)
+{
+    public const int Highest = 75;
+
+    /// <summary>Ids of boosters.</summary>
+    public const int BlockBreaker = 1;
+    public const int Magnet = 2;
+    public const int Joker = 3;
+
+    private const int BombKinds = 3;
+    private const int Thousand = 1000;
+
+    /// <summary>What the full bar pays now, and what the next time.</summary>
+    public Good BarBooster(BingoProgress progress, int later = 0) =>
+        plan.Bar.Boosters[(progress.BarTurns + later) % plan.Bar.Boosters.Length];
+
+    /// <summary>Lays out whatever is missing.</summary>
+    public void Lay(BingoProgress progress)
+    {
+        while (progress.Cards.Count < plan.Offered)
+            progress.Cards.Add(LayCard(progress.Laid++));
+        while (progress.Minis.Count < plan.Minis.Length)
+            progress.Minis.Add(LayMini(progress.Minis.Count));
+    }
+
+    public bool IsFull(BingoCard card) => card.Bingos >= plan.CardAt(card.Kind).Bingos;
+
+    public int[] DrawNumbers(int count)
+    {
+        var numbers = Enumerable.Range(1, Highest).ToArray();
+        chance.Shuffle(numbers);
+        return numbers[..count];
+    }
+
+    /// <summary>Marks the numbers on all cards, and lets happen what follows from it.</summary>
+    public BallsDrawn Draw(BingoProgress progress, int[] balls, DateTimeOffset now)
+    {
+        var drawn = new BallsDrawn(balls, [.. progress.Cards.Select(_ => new CardChange())]);
+        foreach (var (card, change) in progress.Cards.Zip(drawn.Cards))
+        {
+            if (IsFull(card))
+                continue;
+            foreach (var tile in balls.Select(ball => Array.IndexOf(card.Numbers, ball)).Where(tile => tile >= 0))
+                if (card.Marked.Contains(tile))
+                    drawn.Points++;
+                else
+                    Hit(card, tile, change, now);
+        }
+        DrawMinis(progress, drawn);
+        FillBar(progress, drawn);
+        if (chance.Next(Thousand) < plan.Bomb.Chance * balls.Length)
+            LayBomb(progress, drawn, now);
+        return drawn;
+    }
+
+    /// <summary>Marks a tile, whatever lies on it.</summary>
+    /// <returns>None when it is marked.</returns>
+    public CardChange? UseJoker(BingoProgress progress, int card, int tile, DateTimeOffset now)
+    {
+        if (Find(progress, card, tile) is not { } found || found.Marked.Contains(tile))
+            return null;
+        var change = new CardChange();
+        if (found.Ice.Remove(tile))
+            change.Melted.Add(tile);
+        Hit(found, tile, change, now);
+        return change;
+    }
+
+    /// <returns>False when there is no ice.</returns>
+    public bool BreakBlock(BingoProgress progress, int card, int tile) =>
+        Find(progress, card, tile)?.Ice.Remove(tile) == true;
+
+    /// <summary>Links two tiles, which are marked together from then on.</summary>
+    /// <returns>False when one of them is marked, under ice or linked.</returns>
+    public bool Link(BingoProgress progress, int card, int tile, int other)
+    {
+        if (tile == other || !CanLink(tile) || !CanLink(other))
+            return false;
+        var magnets = progress.Cards[card].Magnets;
+        (magnets[tile], magnets[other]) = (other, tile);
+        return true;
+
+        bool CanLink(int place) =>
+            Find(progress, card, place) is { } found
+            && !found.Marked.Contains(place)
+            && !found.Ice.Contains(place)
+            && !found.Magnets.ContainsKey(place);
+    }
+
+    /// <param name="kind">1 reaches the tiles beside it, 2 its row, 3 its column.</param>
+    public Bomb LayBomb(BingoProgress progress, int card, int kind, int tile, DateTimeOffset now)
+    {
+        var (row, column) = Math.DivRem(tile, BingoCard.Side);
+        var pattern = Enumerable
+            .Range(0, progress.Cards[card].Numbers.Length)
+            .Where(other =>
+            {
+                var (down, right) = (Math.Abs(other / BingoCard.Side - row), Math.Abs(other % BingoCard.Side - column));
+                return kind switch
+                {
+                    1 => down + right == 1,
+                    2 => down == 0 && right > 0,
+                    _ => right == 0 && down > 0,
+                };
+            });
+        return progress.Cards[card].Bombs[tile] = new(kind, [.. pattern], now.AddSeconds(plan.Bomb.Seconds));
+    }
+
+    /// <summary>The prize of a full card. Another card takes its place.</summary>
+    /// <returns>None when it isn't full.</returns>
+    public Good[]? Collect(BingoProgress progress, int card)
+    {
+        if (card < 0 || card >= progress.Cards.Count || !IsFull(progress.Cards[card]))
+            return null;
+        var prize = plan.CardAt(progress.Cards[card].Kind).Prize;
+        progress.Collected++;
+        progress.Cards[card] = LayCard(progress.Laid++);
+        return prize;
+    }
+
+    /// <summary>The great prize, once a plan.</summary>
+    public Good[]? CollectPlan(BingoProgress progress)
+    {
+        if (progress.IsPaid || progress.Collected < plan.Required)
+            return null;
+        progress.IsPaid = true;
+        return plan.Prize;
+    }
+
+    private void Hit(BingoCard card, int tile, CardChange change, DateTimeOffset now)
+    {
+        if (card.Marked.Contains(tile))
+            return;
+        if (card.Ice.Remove(tile))
+        {
+            change.Melted.Add(tile);
+            return;
+        }
+        card.Marked.Add(tile);
+        change.Marked.Add(tile);
+        if (card.Crates.Remove(tile, out var goods))
+            change.Found.AddRange(goods);
+        if (card.Magnets.Remove(tile, out var partner))
+            Hit(card, partner, change, now);
+        if (!card.Bombs.Remove(tile, out var bomb) || bomb.End <= now)
+            return;
+        change.Exploded.Add((tile, bomb));
+        foreach (var reached in bomb.Pattern)
+            Hit(card, reached, change, now);
+    }
+
+    private void DrawMinis(BingoProgress progress, BallsDrawn drawn)
+    {
+        foreach (var (index, card) in progress.Minis.ToArray().Index())
+        {
+            int[] tiles =
+            [
+                .. drawn
+                    .Balls.Select(ball => Array.IndexOf(card.Numbers, ball))
+                    .Where(tile => tile >= 0 && card.Marked.Add(tile)),
+            ];
+            drawn.Minis.Add(tiles);
+            if (!card.IsFull)
+                continue;
+            drawn.Boosters.Add(new(Good.BingoBooster, 1, card.Booster));
+            drawn.NewMinis[index] = progress.Minis[index] = LayMini(index);
+        }
+    }
+
+    /// <summary>It pays once a draw at most; what is over counts for the next time.</summary>
+    private void FillBar(BingoProgress progress, BallsDrawn drawn)
+    {
+        var (paid, nearlyFull) = (BarBooster(progress), plan.Bar.Threshold - 1);
+        var open = progress.Cards.FindIndex(card => !IsFull(card));
+        // A crate waits until there is a card for it.
+        if (paid.Code == Good.Marker && open < 0)
+            drawn.Points = Math.Min(drawn.Points, nearlyFull - progress.Points);
+        progress.Points += drawn.Points;
+        if (progress.Points <= nearlyFull)
+            return;
+        progress.Points = Math.Min(progress.Points - plan.Bar.Threshold, nearlyFull);
+        progress.BarTurns++;
+        if (paid.Code == Good.Marker)
+        {
+            var tile = FreeTiles(progress.Cards[open])[0];
+            drawn.Cards[open].Crates[tile] = progress.Cards[open].Crates[tile] = Pick(plan.Crates);
+        }
+        else
+            drawn.Boosters.Add(paid);
+    }
+
+    /// <summary>A card has one bomb at a time.</summary>
+    private void LayBomb(BingoProgress progress, BallsDrawn drawn, DateTimeOffset now)
+    {
+        var index = chance.Next(progress.Cards.Count);
+        var card = progress.Cards[index];
+        if (IsFull(card) || card.Bombs.Values.Any(bomb => bomb.End > now))
+            return;
+        card.Bombs.Clear();
+        var tile = FreeTiles(card)[0];
+        drawn.Cards[index].Bombs.Add((tile, LayBomb(progress, index, 1 + chance.Next(BombKinds), tile, now)));
+    }
+
+    private static BingoCard? Find(BingoProgress progress, int card, int tile) =>
+        progress.Cards.ElementAtOrDefault(card) is { } found && tile >= 0 && tile < found.Numbers.Length ? found : null;
+
+    /// <summary>Each column has its own fifteen numbers, in order.</summary>
+    private BingoCard LayCard(int index)
+    {
+        var kind = plan.CardAt(index);
+        var card = new BingoCard { Kind = index, Numbers = Number(BingoCard.Side) };
+        var free = new Queue<int>(FreeTiles(card));
+        for (var i = 0; i < kind.Stars; i++)
+            card.Stars.Add(free.Dequeue());
+        for (var i = 0; i < kind.Ice; i++)
+            card.Ice.Add(free.Dequeue());
+        for (var i = 0; i < kind.Crates; i++)
+            card.Crates[free.Dequeue()] = Pick(plan.Crates);
+        for (var i = 0; i < kind.Magnets; i++)
+        {
+            var (one, other) = (free.Dequeue(), free.Dequeue());
+            (card.Magnets[one], card.Magnets[other]) = (other, one);
+        }
+        return card;
+    }
+
+    private MiniCard LayMini(int index) => new() { Booster = plan.Minis[index], Numbers = Number(MiniCard.Side) };
+
+    private int[] Number(int side)
+    {
+        var range = Highest / side;
+        var columns = Enumerable
+            .Range(0, side)
+            .Select(column =>
+            {
+                var numbers = Enumerable.Range(column * range + 1, range).ToArray();
+                chance.Shuffle(numbers);
+                Array.Sort(numbers, 0, side);
+                return numbers;
+            })
+            .ToArray();
+        return [.. Enumerable.Range(0, side * side).Select(tile => columns[tile % side][tile / side])];
+    }
+
+    /// <summary>Tiles that aren't marked, those with nothing on them first.</summary>
+    private int[] FreeTiles(BingoCard card)
+    {
+        var tiles = Enumerable.Range(0, card.Numbers.Length).Where(tile => !card.Marked.Contains(tile)).ToArray();
+        chance.Shuffle(tiles);
+        return [.. tiles.OrderBy(tile => IsTaken(card, tile))];
+    }
+
+    private static bool IsTaken(BingoCard card, int tile) =>
+        card.Stars.Contains(tile)
+        || card.Ice.Contains(tile)
+        || card.Magnets.ContainsKey(tile)
+        || card.Bombs.ContainsKey(tile)
+        || card.Crates.ContainsKey(tile);
+
+    private T Pick<T>(T[] list) => list[chance.Next(list.Length)];
+}
+
+/// <summary>What happened on a card, tile by tile.</summary>
+public sealed record CardChange
+{
+    public List<int> Marked { get; } = [];
+
+    public List<int> Melted { get; } = [];
+
+    /// <summary>New ones.</summary>
+    public List<(int Tile, Bomb Bomb)> Bombs { get; } = [];
+
+    public List<(int Tile, Bomb Bomb)> Exploded { get; } = [];
+
+    /// <summary>New ones.</summary>
+    public Dictionary<int, Good[]> Crates { get; } = [];
+
+    /// <summary>What was in opened crates.</summary>
+    public List<Good> Found { get; } = [];
+}
+
+/// <param name="Cards">What has changed on each card.</param>
+public sealed record BallsDrawn(int[] Balls, CardChange[] Cards)
+{
+    /// <summary>For numbers that were marked before.</summary>
+    public int Points { get; set; }
+
+    /// <summary>Tiles that were marked on each small card.</summary>
+    public List<int[]> Minis { get; } = [];
+
+    /// <summary>Those that have taken the place of full ones.</summary>
+    public Dictionary<int, MiniCard> NewMinis { get; } = [];
+
+    /// <summary>Won with small cards and the bar.</summary>
+    public List<Good> Boosters { get; } = [];
+}

@@ -1,0 +1,93 @@
+using System.Text.Json;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Bingo;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player of level 20.</summary>
+public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100)
+{
+    private static BgBingoController Bingo => Bg.C.bingo;
+
+    /// <summary>The client learns what has changed, the server what is: after draws and boosters of all kinds both agree.</summary>
+    [Fact]
+    public void What_the_client_has_followed_is_what_the_server_keeps()
+    {
+        Await(() => Bingo.isPlanActive);
+        Give(new("BI", 400), new("BB", 30, 1), new("BB", 30, 2), new("BB", 30, 3));
+        Await(() => Bingo.bingoItemsCount > 400);
+        Ask();
+        for (var i = 0; i < 30; i++)
+        {
+            for (var tier = 0; tier < Bingo.tierCount; tier++)
+                Collect(tier);
+            Do(() => Bingo.DrawBalls(Bingo.multiBallAmount, Bingo.multiBallCost));
+            foreach (var booster in Bingo.boosterControllers)
+                Aim(booster);
+            var followed = Describe();
+            Ask();
+            Assert.Equal(Describe(), followed);
+        }
+        Assert.True(Bingo.currentNumberOfTiers > 3);
+        Assert.Equal(Own(goods => goods.Count(Good.Coins)), Bg.M.player.balance);
+    }
+
+    private void Collect(int tier)
+    {
+        if (Bingo.GetTierState(tier) != BingoTierModel.STATE_COMPLETE)
+            return;
+        Do(() => Bingo.CollectTier(tier));
+        // Another card has taken its place.
+        Ask();
+    }
+
+    /// <summary>Uses a booster on the first tiles that take it.</summary>
+    private void Aim(BoosterControllerBase booster)
+    {
+        var tiles = Enumerable.Range(0, 25).Where(tile => booster.IsTileValid(0, tile)).Take(2).ToArray();
+        if (Bingo.GetTierState(0) != BingoTierModel.STATE_IN_PROGRESS || tiles.Length < 2)
+            return;
+        var comms = Bingo.comms;
+        Do(() =>
+        {
+            Bingo.isInteractable = false;
+            switch (booster)
+            {
+                case MagnetBoosterController:
+                    comms.SendUseMagnetCommand(0, tiles[0], tiles[1]);
+                    break;
+                case JokerBoosterController:
+                    comms.SendUseJokerCommand(0, tiles[0]);
+                    break;
+                default:
+                    comms.SendUseBlockBreakerCommand(0, tiles[0]);
+                    break;
+            }
+        });
+    }
+
+    private void Ask()
+    {
+        var last = Bingo.progress;
+        Bingo.comms.SendGetPlanProgressCommand();
+        Await(() => Bingo.progress != last);
+    }
+
+    private void Do(Action act)
+    {
+        act();
+        Assert.False(Bingo.isInteractable);
+        Await(() => Bingo.isInteractable);
+    }
+
+    private static string Describe()
+    {
+        // Gems are counted with the player, and seconds pass between two answers.
+        Bingo.progress!.gemsBalance = 0;
+        foreach (var bomb in Bingo.progress.tiers.SelectMany(tier => tier.bombedTiles))
+            if (bomb != null)
+                bomb.endDate = 0;
+        return JsonSerializer.Serialize(Bingo.progress);
+    }
+}
