@@ -53,7 +53,7 @@ internal sealed class Game(Options options)
     {
         try
         {
-            return new Folders(Name, options.DataFolder);
+            return new Folders(options.Level is { } level ? $"{Name}, level {level}" : Name, options.DataFolder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -91,7 +91,8 @@ internal sealed class Game(Options options)
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             Debug = options.IsDebug,
-            Newcomers = Teaching.Choice,
+            Experience = Levels.Start(options.Level ?? 1),
+            Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
             Log = Console.Error.WriteLine,
         };
         return Task.Run(() => GameServer.StartAsync(server));

@@ -9,6 +9,7 @@ internal sealed record Options
           --http ADDRESS    plays on another server, such as http://192.168.0.7:7401/
           --data DIR        where the account and the settings are kept   [a folder of this user]
           --debug           for developers: cheats (F2), and a server that allows them
+          --level N         the same as another player, who knows the game and begins at level N
           --help            shows this
 
         Two players on one machine take two folders.
@@ -20,6 +21,9 @@ internal sealed record Options
     public string? DataFolder { get; init; }
 
     public bool IsDebug { get; init; }
+
+    /// <summary>Null for a player who has yet to learn the game.</summary>
+    public int? Level { get; init; }
 
     /// <summary>The link that opened the program, as desktops hand it over.</summary>
     public string Link { get; init; } = "";
@@ -34,6 +38,7 @@ internal sealed record Options
                 "--http" => options with { Server = Address(Value(word, rest)) },
                 "--data" => options with { DataFolder = Path.GetFullPath(Value(word, rest)) },
                 "--debug" => options with { IsDebug = true },
+                "--level" => options with { IsDebug = true, Level = Number(word, rest) },
                 _ when word.Contains("://") => options with { Link = word },
                 _ => throw new FormatException($"There is no option {word}."),
             };
@@ -42,6 +47,11 @@ internal sealed record Options
 
     private static string Value(string option, Queue<string> rest) =>
         rest.TryDequeue(out var value) && value != "" ? value : throw new FormatException($"{option} needs a value.");
+
+    private static int Number(string option, Queue<string> rest) =>
+        int.TryParse(Value(option, rest), out var number) && number is > 0 and < 1000
+            ? number
+            : throw new FormatException($"{option} needs a number from 1 to 999.");
 
     private static Uri Address(string text)
     {

@@ -39,7 +39,7 @@ public sealed class GameServer : IAsyncDisposable
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);
 
-        var host = new FeatureHost(_store, sessions, options.Time);
+        var host = new FeatureHost(_store, sessions, options.Time) { Chance = options.Chance };
         var features = FeatureDesks.Open(host);
         var tutorial = new TutorialDesk(_store, tables, options.Newcomers);
         var matches = new Matches(_store, accounts, tables, [host.Boosters, .. features, tutorial], options);
@@ -70,7 +70,7 @@ public sealed class GameServer : IAsyncDisposable
         var login = new Login(accounts, tables, sessions, options.Time, _capabilities);
         var commands = new CommandTable(options.Log);
         foreach (var capability in _capabilities.Append(login))
-            capability.Register(commands);
+            commands.Add(capability);
 
         _mischief = options.Debug ? new Mischief(sessions, options.Time) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
@@ -90,7 +90,7 @@ public sealed class GameServer : IAsyncDisposable
         if (_mischief is not null)
         {
             MischiefRoutes.Map(_host, _mischief);
-            Cheats.Register([.. _capabilities, new AccountCheats(accounts)], commands, api);
+            Cheats.Register([.. _capabilities, new AccountCheats(accounts, _store)], commands, api);
             commands.Add("X7", (session, _) => session.Send("X7", 0, $"{_socket.IPEndPoint}"));
         }
 

@@ -25,6 +25,9 @@ public sealed record ServerOptions
     /// <summary>Makes the dice repeatable.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>What the side features draw their luck from.</summary>
+    public Random Chance { get; init; } = Random.Shared;
+
     /// <summary>Allows the test commands and the server's deliberate misbehaviour.</summary>
     public bool Debug { get; init; }
 

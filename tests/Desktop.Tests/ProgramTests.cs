@@ -16,6 +16,7 @@ public sealed class ProgramTests : IDisposable
     [Theory]
     [InlineData("--help", 0, "--http ADDRESS")]
     [InlineData("--data", 2, "--data needs a value")]
+    [InlineData("--level", 2, "--level needs a value")]
     [InlineData("--dta", 2, "no option --dta")]
     public async Task The_command_line_explains_itself(string option, int exitCode, string text)
     {

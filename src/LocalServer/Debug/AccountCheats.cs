@@ -1,7 +1,9 @@
+using Kestrune.LocalServer.Features;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>What developers may set in their own account. Money and levels are never below zero and one.</summary>
-internal sealed class AccountCheats(Accounts accounts)
+internal sealed class AccountCheats(Accounts accounts, Store store)
 {
     private const string Inventory = "admin/inventory";
     private const string Level = "admin/level";
@@ -12,6 +14,14 @@ internal sealed class AccountCheats(Accounts accounts)
     [HttpCheat(Inventory, "setCoinsBalance")]
     private void SetCoins(long player, long quy) =>
         accounts.Change(player, account => account.Coins = Math.Max(0, quy));
+
+    [HttpCheat(Inventory, "giveGoods")]
+    private void Give(long player, string code, int quantity, int id) =>
+        store.Do(work =>
+        {
+            new Belongings(work, player).Give(new Good(code, Math.Max(0, quantity), id));
+            return true;
+        });
 
     [HttpCheat(Level, "setLevel")]
     private void SetLevel(long player, int level) =>

@@ -33,6 +33,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected DateTimeOffset Now => Time.GetUtcNow();
 
+    /// <summary>Luck, which tests can decide.</summary>
+    protected Random Chance => host.Chance;
+
     protected Boosters Boosters => host.Boosters;
 
     /// <summary>For commands that come over HTTP: <see cref="Answer(ApiTable, string, Func{JsonObject, long, JsonObject})"/>.</summary>

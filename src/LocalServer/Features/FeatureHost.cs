@@ -3,5 +3,8 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What the desks of all features work with.</summary>
 public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Time)
 {
+    /// <summary>Whatever players win by luck is drawn here, so that tests can decide it.</summary>
+    public Random Chance { get; init; } = Random.Shared;
+
     public Boosters Boosters { get; } = new(Store, Sessions, Time);
 }

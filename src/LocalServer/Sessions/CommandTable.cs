@@ -7,6 +7,14 @@ public sealed class CommandTable(Action<string> log)
 {
     private readonly Dictionary<string, List<Command>> _commands = [];
     private readonly Dictionary<string, Command> _otherwise = [];
+    private string _owner = "";
+
+    /// <summary>Takes in all that one part of the server answers.</summary>
+    public void Add(Capability owner)
+    {
+        _owner = owner.GetType().Name;
+        owner.Register(this);
+    }
 
     /// <param name="only">Which messages of the code, when several share it; null for all.</param>
     public void Add(
@@ -18,14 +26,14 @@ public sealed class CommandTable(Action<string> log)
     {
         if (!_commands.TryGetValue(code, out var commands))
             _commands.Add(code, commands = []);
-        if (commands.Exists(other => other.Only is null || only is null))
-            throw new ArgumentException($"{code} is answered already.");
-        commands.Add(new Command(answer, beforeLogin, only));
+        if (commands.Find(other => other.Only is null || only is null) is { } taken)
+            throw new ArgumentException($"{_owner} can't answer {code}: {taken.Owner} does.");
+        commands.Add(new Command(answer, beforeLogin, only, _owner));
     }
 
     /// <summary>For messages that nobody else answers.</summary>
     public void AddOtherwise(string code, Action<Session, MMessage> answer) =>
-        _otherwise.Add(code, new Command(answer, BeforeLogin: false, Only: null));
+        _otherwise.Add(code, new Command(answer, BeforeLogin: false, Only: null, _owner));
 
     public void Execute(Session session, MMessage message)
     {
@@ -57,5 +65,10 @@ public sealed class CommandTable(Action<string> log)
         _commands.GetValueOrDefault(message.Code)?.Find(command => command.Only?.Invoke(message) != false)
         ?? _otherwise.GetValueOrDefault(message.Code);
 
-    private sealed record Command(Action<Session, MMessage> Answer, bool BeforeLogin, Func<MMessage, bool>? Only);
+    private sealed record Command(
+        Action<Session, MMessage> Answer,
+        bool BeforeLogin,
+        Func<MMessage, bool>? Only,
+        string Owner
+    );
 }

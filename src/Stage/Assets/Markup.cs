@@ -34,11 +34,26 @@ internal static partial class Markup
     public static ContentException Error(XElement at, string what, Exception? cause = null)
     {
         var place = PlaceOf(at);
+        // What is wrong in a part may have been given to it.
+        if (at.AncestorsAndSelf().Select(e => e.Annotation<Use>()).LastOrDefault(u => u != null) is { } use)
+            if (use.Place.File != place.File)
+                what += $" (used in {use.Place.File}:{use.Place.Line})";
         return new ContentException(place.File, place.Line, what, cause);
     }
 
+    /// <summary>Notes where a part is used.</summary>
+    public static void SetUse(XElement part, XElement use) => part.AddAnnotation(new Use(PlaceOf(use)));
+
     /// <summary>The file in which an element stands.</summary>
     public static string FileOf(XElement element) => PlaceOf(element).File;
+
+    /// <summary>A copy that still knows where it was written.</summary>
+    public static XElement Copy(XElement source)
+    {
+        var copy = new XElement(source.Name, source.Attributes(), source.Elements().Select(Copy));
+        copy.AddAnnotation(PlaceOf(source));
+        return copy;
+    }
 
     /// <summary>
     /// A copy with every <c>{name}</c> in its attributes replaced. An attribute that consists of an absent value alone
@@ -81,4 +96,6 @@ internal static partial class Markup
     private static partial Regex Hole();
 
     internal sealed record Place(string File, int Line);
+
+    private sealed record Use(Place Place);
 }

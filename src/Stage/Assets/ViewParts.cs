@@ -51,11 +51,12 @@ internal sealed class ViewParts
         foreach (var (key, value) in given)
             if (!values.Contains(key))
                 whole.SetAttributeValue(key, value);
+        Markup.SetUse(whole, use);
         var slot = whole.Descendants("slot").FirstOrDefault();
         if (slot == null)
-            whole.Add(use.Elements());
+            whole.Add(use.Elements().Select(Markup.Copy));
         else
-            slot.ReplaceWith(use.Elements());
+            slot.ReplaceWith(use.Elements().Select(Markup.Copy));
         return whole;
     }
 

@@ -14,16 +14,20 @@ public abstract class FeatureJourney : IDisposable
 {
     private readonly Room _room;
 
-    /// <param name="experience">What the player begins with; 500 is level 2.</param>
-    private protected FeatureJourney(double experience = 500) => _room = new Room(Pace.Instant, experience: experience);
+    /// <param name="experience">What the player begins with; 500 is enough for level 2.</param>
+    /// <param name="chance">Decides what the features draw.</param>
+    private protected FeatureJourney(double experience = 500, Random? chance = null) =>
+        _room = new Room(Pace.Instant, experience: experience, chance: chance);
 
     private protected Room Room => _room;
 
     public void Dispose()
     {
-        Assert.Empty(_room.First.Client.Problems);
+        var problems = _room.First.Client.Problems;
         _room.Dispose();
         GC.SuppressFinalize(this);
+        if (problems.Count > 0)
+            Assert.Fail(string.Join('\n', problems));
     }
 
     /// <summary>Lets time pass until the condition holds.</summary>
@@ -36,6 +40,23 @@ public abstract class FeatureJourney : IDisposable
     {
         _room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
         _room.Play(_ => condition());
+    }
+
+    /// <summary>Presses a feature's button in the lobby, and waits for what it opens.</summary>
+    protected Node OpenLounge(string feature)
+    {
+        Press(Bg.V.lobby!.sideGamesContainer.Descendant(feature)!, "btn");
+        var controller = Bg.C.GetFeature(feature);
+        Await(() => controller.popup is { isDisplayed: true });
+        return controller.popup!.Node;
+    }
+
+    /// <summary>Everything that flew to the balances is what the server has paid, and no more.</summary>
+    protected void AssertPaid()
+    {
+        Live(6);
+        var shown = (Bg.M.player.balance, Bg.M.player.gemBalance);
+        Assert.Equal(Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Gems))), shown);
     }
 
     /// <summary>Presses a button by its name, somewhere in a view.</summary>

@@ -16,12 +16,11 @@ public sealed class PickerJourneyTests : FeatureJourney
     public void A_box_is_opened_and_brings_what_the_server_says()
     {
         Await(() => Picker.isPlanActive);
-        Press(Bg.V.lobby!.sideGamesContainer.Descendant("picker")!, "btn");
-        Await(() => Picker.popup is { isDisplayed: true });
+        var lounge = OpenLounge("picker");
         Live(1);
         var coins = Bg.M.player.balance;
 
-        Press(Picker.popup!.Node.FindAll<PickerBoxView>()[4].Node, "button");
+        Press(lounge.FindAll<PickerBoxView>()[4].Node, "button");
         Assert.False(Picker.isInteractable);
         Await(() => Picker.isInteractable);
         Assert.Equal(0, Picker.progress!.boxesState[4]);
@@ -47,10 +46,8 @@ public sealed class PickerJourneyTests : FeatureJourney
             Await(() => IsWon || Picker.popup == null || Smash(), 600);
         }
         Picker.ExitFeature();
-        Live(6);
-        var (coins, gems) = (Bg.M.player.balance, Bg.M.player.gemBalance);
-        Assert.Equal((coins, gems), Own(goods => (goods.Count(Good.Coins), (int)goods.Count(Good.Gems))));
-        Assert.True(coins > 12_000);
+        AssertPaid();
+        Assert.True(Bg.M.player.balance > 12_000);
     }
 
     [Fact]

@@ -122,9 +122,15 @@ public sealed class ViewTests : IDisposable
     [InlineData("<view><include view='v'/></view>", "views/v.xml: the view contains itself")]
     [InlineData("<view><loop/></view>", "views/parts/loop.xml:1: 'loop' lies more than 100 deep")]
     [InlineData("<view><grow0/></view>", "views/parts/grow0.xml:1: 'grow1' has more than 50000 nodes")]
+    [InlineData("<view><room>\n<node component='Shp'/></room></view>", "views/v.xml:2: there is no component 'Shp'")]
+    [InlineData(
+        "<view>\n<room seller='Shp'/></view>",
+        "views/parts/room.xml:1: there is no component 'Shp' (used in views/v.xml:2)"
+    )]
     [InlineData("<view component='Shop'/>", "views/v.xml: Shop._window finds no Node on a node 'window'")]
     public void A_wrong_view_says_where_and_what(string xml, string expected)
     {
+        _files["views/parts/room.xml"] = "<part><node component='{seller}'><slot/></node></part>";
         _files["views/parts/loop.xml"] = "<part><node><loop/></node></part>";
         for (var i = 0; i < 6; i++)
             _files[$"views/parts/grow{i}.xml"] =

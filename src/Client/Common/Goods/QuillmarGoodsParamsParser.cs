@@ -15,6 +15,10 @@ public static class QuillmarGoodsParamsParser
         return list;
     }
 
+    /// <summary>The goods at a place of a message; none when it is empty.</summary>
+    public static QuillmarGoodsList GetGoods(this MMessage message, int index) =>
+        message.IsFullComp(index) ? ParseGoodsList(message.GetComp(index)) : new();
+
     public static List<QuillmarGoodsList> ParseMultipleGoodsLists(CompositeParam? param) =>
         param.IsEmptyComp() ? [] : [.. param!.Params.OfType<CompositeParam>().Select(ParseGoodsList)];
 

@@ -20,6 +20,21 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     public void SetGems(int balance) =>
         Set(COMMAND_INVENTORY_PREFIX, "setGemsBalance", "quy", balance, () => Bg.M.player.gemBalance = balance);
 
+    /// <summary>Anything that players win, by the letters of its kind: 5 hammers are PR, 5, 0.</summary>
+    [CheatMethod]
+    public void GiveGoods(string code, int quantity, int id) =>
+        Send(
+            COMMAND_INVENTORY_PREFIX,
+            "giveGoods",
+            new()
+            {
+                ["code"] = code,
+                ["quantity"] = quantity,
+                ["id"] = id,
+            },
+            LogIn
+        );
+
     /// <summary>For ten minutes, games bring twice as much of the feature whose plans have this number; 5 is the picker.</summary>
     [CheatMethod]
     public void StartBooster(int featureType) =>
@@ -57,11 +72,14 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
 
     private static void LogIn() => Bg.C.lobby.LoginRequest(true).Done();
 
-    private void Set(string prefix, string command, string key, long value, Action? accepted = null)
+    private void Set(string prefix, string command, string key, long value, Action? accepted = null) =>
+        Send(prefix, command, new() { [key] = value }, accepted);
+
+    private void Send(string prefix, string command, JsonObject values, Action? accepted)
     {
         _client.Login_token = Bg.M.player.token;
         _client
-            .SendRequest(command, new JsonObject { [key] = value }, signRequest: true, prefix)
+            .SendRequest(command, values, signRequest: true, prefix)
             .Done(
                 _ => accepted?.Invoke(),
                 error => RuntimeConsole.Error($"failed to retrieve data from rest command : {error.Message}")

@@ -47,7 +47,16 @@ public sealed class BoardTester : FeatureTester<BoardTester>
             _builder = BoardBuilder.Create(game.board);
     }
 
-    public static void SetCustomBoard(IEnumerable<int> checkers) => Send(Custom, checkers);
+    /// <summary>A position to begin with; <see cref="BuildBoard"/> changes it further.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetBoard(QABoard board) => SetCustomBoard(QABoards.Find(board));
+
+    /// <param name="checkers">28 numbers as <see cref="LogBoard"/> writes them; white's are above 0.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetCustomBoard(int[] checkers) => Send(Custom, checkers);
+
+    [CheatMethod]
+    public static void LogBoard() => RuntimeConsole.Log(string.Join(',', Bg.M.game.checkers));
 
     /// <param name="id">For a player with white checkers; for black the sides change.</param>
     private static void SendCommand(int id)

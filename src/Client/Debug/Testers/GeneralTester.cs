@@ -26,9 +26,26 @@ public static class GeneralTester
     [CheatMethod]
     public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);
 
+    /// <summary>Shows at the edge what the program costs, or stops doing so.</summary>
+    [CheatMethod]
+    public static void ToggleStats() => StatsView.Toggle();
+
     /// <summary>Frames what each drawing changes, or stops doing so.</summary>
     [CheatMethod]
     public static void OutlineChanges() => Scene.Current.OutlinesChanges = !Scene.Current.OutlinesChanges;
+
+    /// <summary>What a link brings that the running program is opened with; <c>bc=ABC</c> is a bonus code.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenLaunchLink(string parameters)
+    {
+        // Each link is taken once, so this one is unlike any other.
+        Scene.Current.SetSingle(new LaunchAddress($"game://play?{parameters}&at={Scene.Current.Clock.Frame}"));
+        Bg.C.external.UpdateExternalParams();
+    }
+
+    /// <summary>The next start is like the very first one: a new player, who gets all hints.</summary>
+    [CheatMethod]
+    public static void DeleteStoredPrefs() => Scene.Current.Single<Preferences>()?.DeleteAll();
 
     /// <summary>Begins anew, as somebody who has never played.</summary>
     [CheatMethod]

@@ -33,6 +33,9 @@ public abstract class FeatureController<TPlan, TProgress>(
             plan.progress ??= progress;
         activePlan = plan;
         OnPlan(plan.dates.endDate);
+        // The badge in the lobby shows it, too; an open lounge has asked by itself.
+        if (progress == null && _progressCode != null && !isLoungeOpen)
+            SendGetProgressCommand();
     }
 
     public virtual void OnPlanProgressMessageReceived(TProgress received)

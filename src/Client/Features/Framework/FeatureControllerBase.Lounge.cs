@@ -80,6 +80,16 @@ public abstract partial class FeatureControllerBase
             );
     }
 
+    /// <summary>Wears another skin until the next plan comes.</summary>
+    public void SimulateLocalBundle(string folderName)
+    {
+        if (assetPaths is not { } paths)
+            return;
+        paths.loungePath = paths.ingamePath = folderName;
+        (paths.iconImagePath, paths.buttonImagePath) = ($"{folderName}-icon", $"{folderName}-button");
+        onPlanChanged.Raise();
+    }
+
     /// <summary>The small picture that stands for what the feature collects.</summary>
     public void LoadIcon(Action<Sprite> onLoaded) =>
         Bg
@@ -167,6 +177,23 @@ public abstract partial class FeatureControllerBase
         while (popup?.TryCloseTop() == true) { }
         if (isLoungeOpen && GetSubView<FeaturePurchaseSuccessfullView>() is { } view)
             view.OnPurchaseSuccessful(goods, baseFeature, onPlanChanged.Raise);
+        else
+            baseFeature.UpdateGoods(goods);
+    }
+
+    /// <summary>
+    /// Shows what was won in the lounge's node <c>won</c>, from where it flies to the places where it is counted. Without a lounge
+    /// it is counted at once.
+    /// </summary>
+    public void Pay(QuillmarGoodsList goods)
+    {
+        if (goods.Goods.Count == 0)
+            return;
+        if (isLoungeOpen && popup!.Node.Descendant("won") is { } place)
+        {
+            baseFeature.PopulateGoods(place, goods, eGoodsPrize.tier);
+            baseFeature.StartRoutine(baseFeature.DeliverGoods(place, goods));
+        }
         else
             baseFeature.UpdateGoods(goods);
     }

@@ -20,7 +20,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     private readonly AlbumRules _rules = new(plan, chance);
 
     public AlbumDesk(FeatureHost host)
-        : this(host, AlbumPlan.Load(), Random.Shared) { }
+        : this(host, AlbumPlan.Load(), host.Chance) { }
 
     public override void Register(CommandTable commands)
     {

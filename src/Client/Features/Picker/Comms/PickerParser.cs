@@ -40,8 +40,8 @@ public static class PickerParser
             tiersAmount = msg.GetInt(10),
             currentTier = msg.GetInt(11),
             miniJackpots = ParseMiniJackpots(msg, 12),
-            tierJackpotGoods = ParseGoods(msg, 13),
-            planJackpotGoods = ParseGoods(msg, 14),
+            tierJackpotGoods = msg.GetGoods(13),
+            planJackpotGoods = msg.GetGoods(14),
         };
 
     public static int ParseNotifyAwardedPickersCommand(MMessage msg) => msg.GetInt(0);
@@ -51,15 +51,15 @@ public static class PickerParser
         {
             totalPickers = msg.GetInt(2),
             miniJackpots = ParseMiniJackpots(msg, 3),
-            miniJackpotAwardedGoods = ParseGoods(msg, 4),
-            awardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(6)),
+            miniJackpotAwardedGoods = msg.GetGoods(4),
+            awardedGoods = msg.GetGoods(6),
         };
 
     public static PickerActionModel ParseCollectCommand(MMessage msg) =>
         msg.GetInt(1) switch
         {
-            0 => new(PickerActionType.CollectTier) { awardedGoods = ParseGoods(msg, 3) },
-            1 => new(PickerActionType.CollectPlan) { awardedGoods = ParseGoods(msg, 3) },
+            0 => new(PickerActionType.CollectTier) { awardedGoods = msg.GetGoods(3) },
+            1 => new(PickerActionType.CollectPlan) { awardedGoods = msg.GetGoods(3) },
             var other => throw new FormatException($"Something is wrong, expecting 0 or 1, not {other}"),
         };
 
@@ -78,7 +78,4 @@ public static class PickerParser
                     }),
             ]
             : [];
-
-    private static QuillmarGoodsList ParseGoods(MMessage msg, int index) =>
-        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : new();
 }

@@ -1,0 +1,55 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>Positions in which there is something to see.</summary>
+public enum QABoard
+{
+    Start,
+
+    /// <summary>Both sides have a checker on the bar, and few points to enter at.</summary>
+    OnTheBar,
+
+    /// <summary>Each side has closed six points in a row.</summary>
+    Primes,
+
+    /// <summary>Nobody can be hit any more.</summary>
+    Race,
+
+    /// <summary>Both sides bear off.</summary>
+    BearingOff,
+
+    /// <summary>One checker is left to each.</summary>
+    LastCheckers,
+}
+
+/// <summary>The checkers of each: the points from white's first one on, then both bars, then both trays.</summary>
+internal static class QABoards
+{
+    public static int[] Find(QABoard board) =>
+        board switch
+        {
+            QABoard.OnTheBar => Both((25, 1), (4, 2), (5, 3), (6, 3), (8, 3), (13, 3)),
+            QABoard.Primes => Both((24, 3), (4, 2), (5, 2), (6, 2), (7, 2), (8, 2), (9, 2)),
+            QABoard.Race => Both((1, 1), (3, 2), (4, 3), (5, 3), (6, 3), (8, 2), (10, 1)),
+            QABoard.BearingOff => Both((1, 2), (2, 2), (3, 2), (4, 2), (5, 2), (6, 2), (0, 3)),
+            QABoard.LastCheckers => Both((3, 1), (0, 14)),
+            _ => Both((24, 2), (13, 5), (8, 3), (6, 5)),
+        };
+
+    /// <summary>Both sides stand alike, each seen in its own direction: 25 is the bar, 0 the tray.</summary>
+    private static int[] Both(params ReadOnlySpan<(int Place, int Count)> groups)
+    {
+        var checkers = new int[GameModel.BEARING_IDX + 2];
+        foreach (var (place, count) in groups)
+        {
+            var (white, black) = place switch
+            {
+                25 => (GameModel.BAR_IDX, GameModel.BAR_IDX + 1),
+                0 => (GameModel.BEARING_IDX, GameModel.BEARING_IDX + 1),
+                _ => (place - 1, 24 - place),
+            };
+            checkers[white] += count;
+            checkers[black] -= count;
+        }
+        return checkers;
+    }
+}
