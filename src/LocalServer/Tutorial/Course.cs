@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer.Tutorial;
@@ -11,11 +10,7 @@ public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyLi
     private const int TurnTime = 300;
     private const int ReserveTime = 600;
 
-    private static readonly Lazy<Course> Content = new(() =>
-    {
-        using var data = EmbeddedFile.Open("tutorial.json");
-        return JsonSerializer.Deserialize<Course>(data, JsonSerializerOptions.Web)!;
-    });
+    private static readonly Lazy<Course> Content = new(() => EmbeddedFile.Read<Course>("tutorial/plan.json"));
 
     public static Course Load() => Content.Value;
 

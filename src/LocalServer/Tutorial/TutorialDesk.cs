@@ -100,10 +100,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
                 pupil.Status,
                 (int)pupil.Teaching,
                 pupil.Stage,
-                QuillmarMessages.Group(
-                    new[] { "schooling", "schooling" },
-                    new[] { "schooling-icon", "schooling-button" }
-                )
+                QuillmarMessages.Group(new[] { "tutorial", "tutorial" }, new[] { "tutorial-icon", "tutorial-button" })
             );
     }
 

@@ -112,7 +112,7 @@ public static class Lessons
     {
         Bg.M.player.level = 1;
         Answers.Receive(
-            $"S1{{0,1,5,{status},{(int)type},{stage},{{{{schooling,schooling}},{{schooling-icon,schooling-button}}}}}}"
+            $"S1{{0,1,5,{status},{(int)type},{stage},{{{{tutorial,tutorial}},{{tutorial-icon,tutorial-button}}}}}}"
         );
     }
 

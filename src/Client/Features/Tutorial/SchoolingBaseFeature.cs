@@ -12,10 +12,7 @@ public sealed class SchoolingBaseFeature(SchoolingController schooling) : QMBGBa
     public const string SOUND_WIN_VIEW_CHEST_APPEAR = "schooling_win_view_chest_appear";
     public const string SOUND_WIN_VIEW_CHEST_OPEN = "schooling_win_view_chest_open";
 
-    private static readonly FeatureSkin None = new();
-
-    protected override FeatureSkin skin => schooling.skin ?? None;
-
-    public override void PlaySound(string clipName, bool loop = false) =>
-        PlaySound(skin.sounds.GetValueOrDefault(clipName) ?? BgAssetsCollection.shipped.Sounds.Find(clipName), loop);
+    /// <summary>The first lesson comes before the lounge, which brings the plan's own skin.</summary>
+    protected override FeatureSkin skin =>
+        schooling.skin ?? (field ??= FeatureSkin.Find(BgAssetsCollection.shipped, "tutorial")!);
 }

@@ -48,5 +48,5 @@ public sealed class SchoolingTestComms : MockComms
     }
 
     private static CompositeParam Skin() =>
-        QuillmarMessages.Group(new[] { "schooling", "schooling" }, new[] { "schooling-icon", "schooling-button" });
+        QuillmarMessages.Group(new[] { "tutorial", "tutorial" }, new[] { "tutorial-icon", "tutorial-button" });
 }
