@@ -19,22 +19,37 @@ public sealed class QuestJourneyTests : FeatureJourney
         PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
         Assert.True(Quest!.currentQuestPoints >= 25);
         var panel = Bg.C.game.GetSummary()!.Node.Find<DiceQuestEndGameProgressView>(includeInactive: true)!;
-        Await(() => panel.Node.Descendant("container")!.Active);
+        Await(() => panel.isDisplayed);
+    }
+
+    [Fact]
+    public void Each_shot_pays_its_target_and_the_last_one_the_board()
+    {
+        Await(() => Quest != null);
+        Complete(quest: 1);
+        Assert.Equal(QuestType.Cannon, Quest!.questType);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        Await(() => Popup is { isDisplayed: true });
+        for (var shots = Quest!.questStages.Count; shots > 0; shots--)
+        {
+            Await(() => Popup!.Node.Descendant("collectBtnContainer") is { IsActiveInTree: true });
+            Live(0.5);
+            Press(Popup!.Node, "collectBtn");
+            Live(1);
+        }
+        Await(() => Popup!.Node.Descendant("collectButton") is { IsActiveInTree: true });
+        Live(4);
+        Press(Popup!.Node, "collectButton");
+        Await(() => Bg.C.popups.GetActivePopup<TrophiesPopup>() is { tab: TrophiesPopup.Tab.Boards });
+        Assert.Equal(7, Bg.M.player.selectedBoardId);
+        Assert.Equal((Bg.M.player.balance, 1L), Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Board, 7))));
     }
 
     [Fact]
     public void The_last_stage_pays_everything_and_the_quest_is_over()
     {
         Await(() => Quest != null);
-        var player = Bg.M.player.user_id;
-        Room.Keep(work =>
-        {
-            var kept = work.Read<System.Text.Json.Nodes.JsonObject>("dice", player)!;
-            kept["progress"]!["points"] = 2000;
-            work.Write("dice", player, kept);
-            return true;
-        });
-        Await(() => Quest?.status == QuestModel.DICE_QUEST_STATUS_COMPLETED);
+        Complete(quest: 0);
         var (kind, skin) = (Quest!.questType!.name, Quest.skinId);
         Press(Bg.V.lobby!.sideGamesContainer.Descendant("quest")!, "btn");
         Await(() => Popup?.Node.Descendant("collectButton") is { IsActiveInTree: true });
@@ -48,5 +63,19 @@ public sealed class QuestJourneyTests : FeatureJourney
             Own(goods => (goods.Count(Good.Coins), (int)goods.Count(Good.Gems), goods.Count(kind, skin)))
         );
         Await(() => (kind == Good.Dice ? Bg.M.player.diceSkinId : Bg.M.player.selectedBoardId) == skin);
+    }
+
+    /// <summary>Gives the player all points of a quest, by its place in the plan.</summary>
+    private void Complete(int quest)
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<System.Text.Json.Nodes.JsonObject>("dice", player)!;
+            (kept["progress"]!["chosen"], kept["progress"]!["points"]) = (quest, 2000);
+            work.Write("dice", player, kept);
+            return true;
+        });
+        Await(() => Quest?.status == QuestModel.DICE_QUEST_STATUS_COMPLETED);
     }
 }

@@ -19,21 +19,38 @@ public static class Quests
     [Exhibit(After = 5)]
     public static void DiceQuestCompleted(Node screen) => Show(points: 2000, collected: 3);
 
+    [Exhibit(After = 2.5)]
+    public static void CannonQuest(Node screen) => Show(points: 700, collected: 1, kind: "C");
+
+    [Exhibit(After = 2.5)]
+    public static void SagaQuest(Node screen) => Show(points: 800, collected: 1, kind: "S");
+
+    [Exhibit(After = 5)]
+    public static void SagaQuestCompleted(Node screen) => Show(points: 2000, collected: 3, kind: "S");
+
     [Exhibit]
-    public static void QuestInfo(Node screen)
+    public static void QuestInfo(Node screen) => ShowInfo("D");
+
+    [Exhibit]
+    public static void QuestInfoSaga(Node screen) => ShowInfo("S");
+
+    private static void ShowInfo(string kind)
     {
         SampleLobby.Fill();
-        Open(points: 0);
+        Open(points: 0, kind: kind);
         Bg.C.popups.ShowPopup(QuestInfoPopup.Create(Bg.C.quest.ResolveCurrentQuest()!), true, true);
     }
 
-    [Exhibit(After = 6)]
+    [Exhibit(After = 3.4)]
+    public static void SummaryQuestMomentum(Node screen) => End(points: 200);
+
+    [Exhibit(After = 8)]
     public static void SummaryQuest(Node screen) => End(points: 200);
 
-    [Exhibit(After = 6.5)]
+    [Exhibit(After = 8.5)]
     public static void SummaryQuestStage(Node screen) => End(points: 340);
 
-    [Exhibit(After = 10)]
+    [Exhibit(After = 13)]
     public static void SummaryQuestDone(Node screen) => End(points: 1990);
 
     /// <summary>A double has brought a bag.</summary>
@@ -49,24 +66,30 @@ public static class Quests
         Bg.M.game.currentDiceQuestId = Bg.C.quest.ResolveCurrentQuest()!.id;
     }
 
-    public static DeskStand<QuestDesk> Open(long points, int collected = 0)
+    /// <param name="points">How far the player is.</param>
+    /// <param name="collected">So many stages are collected.</param>
+    /// <param name="kind">The first quest of that kind runs.</param>
+    public static DeskStand<QuestDesk> Open(long points, int collected = 0, string kind = "D")
     {
         Bg.C.goods.LoadCommonBundle();
-        var desk = Answers.From(host => new QuestDesk(host));
+        var plan = QuestPlan.Load();
+        var quest = Array.Find(plan.Quests, quest => quest.Kind == kind)!;
+        var desk = Answers.From(host => new QuestDesk(host, plan with { Quests = [quest] }));
         desk.Desk.Do(desk.Player, (_, progress) => progress.Points = points);
         desk.LogIn();
-        var quest = Bg.C.quest.ResolveCurrentQuest()!;
-        foreach (var stage in quest.questStages.Take(collected).ToList())
-            desk.Ask("B4", 1, QuillmarMessages.Group(quest.id, stage.stageId));
+        var model = Bg.C.quest.ResolveCurrentQuest()!;
+        foreach (var stage in model.questStages.Take(collected).ToList())
+            desk.Ask("B4", 1, QuillmarMessages.Group(model.id, stage.stageId));
         return desk;
     }
 
-    private static void Show(long points, int collected = 0)
+    private static DeskStand<QuestDesk> Show(long points, int collected = 0, string kind = "D")
     {
         SampleLobby.Fill();
         SampleLobby.Show();
-        Open(points, collected);
+        var desk = Open(points, collected, kind);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        return desk;
     }
 
     /// <summary>A won game has counted for the quest.</summary>
@@ -79,7 +102,12 @@ public static class Quests
             "R",
             before: () =>
             {
-                desk.Finish(Tables.Load().Cheapest, hasWon: true);
+                var table = Tables.Load().Cheapest;
+                for (var i = 0; i < 2; i++)
+                    desk.Play(new DiceThrown(desk.Player, 1, table, new(4, 4)));
+                desk.Finish(table, hasWon: true);
+                (Bg.M.game.boostBagId, Bg.M.game.boostBagsAmount) = (1, 2);
+                Bg.M.game.lastDiceQuestMomentumModel = quest.currentMomentumStage!;
                 desk.Ask("D1");
                 Bg.M.game.lastDiceQuestStageModel = stage;
                 (Bg.M.game.currentDiceQuestId, Bg.M.game.questMomentumFactor) = (quest.id, 1.5f);

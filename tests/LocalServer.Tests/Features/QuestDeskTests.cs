@@ -47,7 +47,9 @@ public sealed class QuestDeskTests
         }
         Assert.Empty(desk.Finish(First, hasWon: true));
 
-        var (id, kind, skin) = (Quest().GetInt(0), Quest().GetString(10), Quest().GetInt(2));
+        var id = Quest().GetInt(0);
+        var quests = QuestPlan.Load().Quests;
+        var prize = quests[id % quests.Length].Prize;
         var stages = Quest().GetComp(11).Select(stage => stage.GetInt(0)).ToList();
         Assert.Equal(Quest().GetInt(1), stages.Count);
         foreach (var stage in stages)
@@ -56,7 +58,7 @@ public sealed class QuestDeskTests
             Assert.False(Claim(id, stage));
         }
         Assert.False(Claim(id, stages[^1] + 1));
-        Assert.Equal(1, desk.Desk.Do(desk.Player, (goods, _) => goods.Count(kind, skin)));
+        Assert.Equal(prize.Quantity, desk.Desk.Do(desk.Player, (goods, _) => goods.Count(prize.Code, prize.Id)));
         desk.Ask("D1");
         Assert.True(_heard[^1].IsEmpty(0));
 
@@ -67,9 +69,28 @@ public sealed class QuestDeskTests
         }
     }
 
-    private DeskStand<QuestDesk> Open()
+    [Theory]
+    [InlineData(false, 8, 68)]
+    [InlineData(true, 0, 68)]
+    public void Doubles_bring_bags_that_count_at_once_or_with_the_result(bool countLater, int before, int after)
     {
-        var desk = new DeskStand<QuestDesk>(host => new QuestDesk(host), _time, _heard.Add);
+        var plan = QuestPlan.Load();
+        var desk = Open(plan with { Quests = [plan.Quests[0] with { BagsCountLater = countLater }] });
+        foreach (var roll in new Roll[] { new(3, 3), new(2, 1), new(6, 6) })
+            desk.Play(new DiceThrown(desk.Player, 1, First, roll));
+        Assert.Equal(before, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
+        var bags = desk.Finish(First, hasWon: true).Find(part => part.Place == ResultPart.QuestBoost)!.Value;
+        Assert.Equal("{{1,2}}", $"{bags}");
+        Assert.Equal(after, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
+    }
+
+    private DeskStand<QuestDesk> Open(QuestPlan? plan = null)
+    {
+        var desk = new DeskStand<QuestDesk>(
+            host => new QuestDesk(host, plan ?? QuestPlan.Load()),
+            _time,
+            _heard.Add
+        );
         desk.LogIn();
         return desk;
     }

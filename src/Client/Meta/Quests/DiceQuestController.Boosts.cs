@@ -24,7 +24,7 @@ public sealed partial class DiceQuestController
 
     /// <summary>The bag that can be found at a table of the lobby.</summary>
     public QuestBoostConfigModel? ResolveTableBoost(TableModel table) =>
-        GetRunningDiceQuest() == null || Bg.M.player.level < MinLevel
+        GetRunningDiceQuest() == null || Bg.M.player.level < MinLevel || table.lockMode == ServerLockMode.LOCKED
             ? null
             : Quests.boostConfigs.Find(config =>
                 config.AppliesTo(table)

@@ -101,7 +101,8 @@ public sealed partial class DiceQuestController
         if (GetDiceQuestById(questId) is { } quest)
         {
             quest.questStages.Find(stage => stage.stageId == stageId)?.state = QuestStageModel.AWARDED;
-            TriggerQuestCompletionEvent |= quest.questStages.LastOrDefault()?.stageId == stageId;
+            if (quest.questStages.LastOrDefault()?.stageId == stageId)
+                AnnounceCompletion(quest);
         }
         if (!Settle(stageId, goods))
             Bg.C.goods.UpdateGoods(goods);
@@ -127,6 +128,16 @@ public sealed partial class DiceQuestController
         if (GetDiceQuestById(questId) is { } quest && after.Progress > before.Progress)
             quest.shownPoints = Math.Min(quest.shownPoints ?? before.Progress, before.Progress);
     }
+
+    /// <summary>What texts call a kind of quest.</summary>
+    public static string WordOf(QuestType? type) =>
+        type == QuestType.Board ? "board"
+        : type == QuestType.Cannon ? "cannon"
+        : type == QuestType.Saga ? "saga"
+        : "dice";
+
+    public static string ResolveCallToActionTextKey(QuestModel quest) =>
+        $"{WordOf(quest.questType)} {quest.skinId} title txt";
 
     /// <summary>Tells the notifications where the player is.</summary>
     public void SetTags(QuestModel? quest)
@@ -157,6 +168,13 @@ public sealed partial class DiceQuestController
         ResolveCurrentQuest() is { } quest
             ? DynamicQuestPopup.CreateAsync(quest)
             : Promises.Reject<DynamicQuestPopup>("No Running diceQuest Model, aborting SeasonalDiceQuestPopup");
+
+    /// <summary>Asks for the message about a quest that is done, so that it is there when the popup closes.</summary>
+    private void AnnounceCompletion(QuestModel quest)
+    {
+        TriggerQuestCompletionEvent = true;
+        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_QUEST_COMPLETION, new() { ["qId"] = quest.id }).DoneQuietly();
+    }
 
     private bool Settle(int stageId, QuillmarGoodsList? goods)
     {

@@ -6,15 +6,13 @@ namespace Kestrune.Client.Meta;
 /// What a game has done for the quest, beside the end of the game: the bar fills, a stage that is done shows its prize, and a
 /// quest that is done the way to all of them.
 /// </summary>
-public sealed class DiceQuestEndGameProgressView : BgViewBehaviour
+public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
-    private const float Delay = 2;
     private const float FillTime = 1;
     private const float PrizeTime = 3;
 
     [FromView]
-    private readonly Node _container = null!,
-        _stageGoods = null!;
+    private readonly Node _stageGoods = null!;
 
     [FromView]
     private readonly TextField _indicatorTxt = null!,
@@ -31,24 +29,22 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour
     [FromView]
     private readonly Button _claimBtn = null!;
 
+    private QuestModel _model = null!;
+
     private static GameModel Game => Bg.M.game;
+
+    public void SetModel(QuestModel model) => _model = model;
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _container.Active = false;
-        if (Bg.C.quest.GetDiceQuestById(Game.currentDiceQuestId) is not { } quest)
-            return;
         listeners.Add(_claimBtn.OnClick, Claim);
-        Run(Show(quest));
+        Run(Show(_model));
     }
 
     private IEnumerator Show(QuestModel quest)
     {
-        yield return Wait.Seconds(Delay);
-        _container.Active = true;
         _claimBtn.Node.Active = false;
-        Node.Get<Animator>()!.Play("enter");
         _momentumFactorTxt.Node.Active = Game.questMomentumFactor > 1;
         _momentumFactorTxt.text = FormattableString.Invariant($"X{Game.questMomentumFactor}");
         // The stage as it was when the game began.

@@ -9,10 +9,14 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     [FromView]
     private readonly TextField _amount = null!;
 
-    [FromView]
-    private readonly Button _collectBtn = null!;
+    /// <summary>Stages that are collected otherwise have none.</summary>
+    [FromView(Optional = true)]
+    private readonly Button? _collectBtn = null;
 
     private QuestStageModel? _stageModel;
+
+    /// <summary>Where the prize is seen, and sets out.</summary>
+    public Node prize => _prize.Node;
 
     public void SetModel(QuestStageModel stage)
     {
@@ -24,6 +28,8 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
             _prize.Sprite = sprite;
         _amount.text = Currency.Format(good.Quantity, "", CurrencyFormat.LONG);
+        if (_collectBtn == null)
+            return;
         _collectBtn.Node.Active = stage.state == QuestStageModel.COLLECTABLE;
         _collectBtn.Interactable = true;
     }
@@ -31,12 +37,13 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_collectBtn.OnClick, Collect);
+        if (_collectBtn != null)
+            listeners.Add(_collectBtn.OnClick, Collect);
     }
 
     private void Collect()
     {
-        _collectBtn.Interactable = false;
+        _collectBtn!.Interactable = false;
         Bg.C.quest.SendClaimStageReward(_stageModel!.questId, _stageModel.stageId, OnCollected);
     }
 
@@ -48,7 +55,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         {
             QuestPrizes.Apologise();
             if (!IsDestroyed)
-                _collectBtn.Interactable = true;
+                _collectBtn!.Interactable = true;
         }
     }
 }

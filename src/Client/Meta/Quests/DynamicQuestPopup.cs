@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Meta;
 
-/// <summary>The way of a quest, from stage to stage to the dice or the board at its end.</summary>
+/// <summary>The way of a quest, from stage to stage to the great prize at its end. Each kind of quest has a view of its own.</summary>
 public sealed class DynamicQuestPopup : BgPopupBase
 {
     [FromView]
@@ -23,7 +23,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
 
     public static IPromise<DynamicQuestPopup> CreateAsync(QuestModel quest) =>
         BgViewFactory.CreateAsync<DynamicQuestPopup>(
-            Bg.assets.templates.diceQuest,
+            ResolveTemplate(quest),
             popup => popup.SetModel(quest),
             showPreloader: false
         );
@@ -34,6 +34,9 @@ public sealed class DynamicQuestPopup : BgPopupBase
         foreach (var receiver in Node.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
             receiver.SetModel(quest);
     }
+
+    /// <summary>The last target was hit, and has paid.</summary>
+    public void ShowCompleted(QuillmarGoodsList goods) => ((QuestCompletedCannonView)_completedView).Show(goods);
 
     public override void OnCloseClick()
     {
@@ -49,12 +52,11 @@ public sealed class DynamicQuestPopup : BgPopupBase
     {
         base.OnAdded();
         _completedView.Node.Active = false;
-        var isBoard = _model.questType == QuestType.Board;
-        _titleTxt.SetTextMapping(isBoard ? "board quest title" : "dice quest title");
         if (_model.questName != "")
-            _ctaTxt.text = _model.questName;
+            _titleTxt.text = _model.questName;
         else
-            _ctaTxt.SetTextMapping(isBoard ? "board quest call" : "dice quest call");
+            _titleTxt.SetTextMapping(DiceQuestController.ResolveCallToActionTextKey(_model));
+        _ctaTxt.SetTextMapping($"{DiceQuestController.WordOf(_model.questType)} quest call");
         listeners.Add(_infoBtn.OnClick, OpenInfo);
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
@@ -62,13 +64,22 @@ public sealed class DynamicQuestPopup : BgPopupBase
     protected override void OnEnterAnimationComplete()
     {
         base.OnEnterAnimationComplete();
-        _completedView.Node.Active = _model.status == QuestModel.DICE_QUEST_STATUS_COMPLETED;
+        _completedView.Node.Active =
+            _completedView.comesByItself && _model.status == QuestModel.DICE_QUEST_STATUS_COMPLETED;
     }
 
     protected override void OnLeft()
     {
         base.OnLeft();
         Bg.C.goods.UpdateReceivedGoodsInLobby();
+    }
+
+    private static SceneObjectRef ResolveTemplate(QuestModel quest)
+    {
+        var templates = Bg.assets.templates;
+        return quest.questType == QuestType.Saga ? templates.sagaQuest
+            : quest.questType == QuestType.Cannon ? templates.cannonQuest
+            : templates.diceQuest;
     }
 
     private void OpenInfo()

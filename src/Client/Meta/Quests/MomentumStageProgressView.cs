@@ -14,54 +14,111 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     private readonly ProgressBar _progressBar = null!;
 
     private QuestModel? _model;
-    private Timer? _timer;
+    private Timer? _momentumStageTimer;
+
+    public enum Placement
+    {
+        player_panel = 0,
+        lounge = 1,
+        left_menu = 2,
+        end_game = 3,
+    }
+
+    /// <summary>At the end of a game it begins with what was before it, and waits to be told to go on.</summary>
+    public Placement placement { get; set; } = Placement.lounge;
+
+    private static MomentumStageModel Before => Bg.M.game.lastDiceQuestMomentumModel;
 
     public void SetModel(QuestModel model) => _model = model;
+
+    /// <summary>Fills the bar with what the game has brought; a stage that is full gives way to the next one.</summary>
+    public IPromise AnimateProgressBar()
+    {
+        if (_model?.currentMomentumStage is not { } stage)
+            return Promise.Resolved();
+        if (placement != Placement.end_game || Before.index >= stage.index)
+            return Fill(placement == Placement.end_game ? PartOf(Before) : 0, PartOf(stage));
+        return Fill(PartOf(Before), 1)
+            .Then(() =>
+            {
+                if (!isDisplayed)
+                    return Promise.Resolved();
+                ShowFactors(stage);
+                Node.Get<Animator>()?.Play("raise");
+                return Fill(0, PartOf(stage));
+            });
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        Show();
-    }
-
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        Timer.Dispose(ref _timer);
-    }
-
-    private static string Times(float factor) => FormattableString.Invariant($"X{factor}");
-
-    private void Show()
-    {
-        Timer.Dispose(ref _timer);
         if (_model?.currentMomentumStage is not { } stage)
         {
             Node.Active = false;
             return;
         }
-        var left = stage.endDate - Now.Seconds;
-        var isLast = stage.nextStageFactor < 0;
-        _momentumFactorTxt.text = Times(left > 0 ? stage.factor : 1);
-        _momentumNextStageFactorTxt.Node.Active = !isLast;
-        _momentumNextStageFactorTxt.text = Times(stage.nextStageFactor);
-        _progressBar.SetValueAnimated(isLast ? 1 : Math.Clamp(stage.percentageComplete, 0, 1), FillTime, from: 0);
-        if (left <= 0)
+        StartTimer(stage);
+        if (placement == Placement.end_game && Before.index > 0)
         {
-            _subtitleTxt.SetTextMapping("quest momentum hint");
+            ShowFactors(Before);
+            _progressBar.SetValue(PartOf(Before));
             return;
         }
-        _timer = new Timer(1, (int)left, End, ShowTime).Start();
-        ShowTime();
-
-        void ShowTime() => _subtitleTxt.text = Dates.ConvertToHHMMSS(_timer!.remainingCount);
+        ShowFactors(stage);
+        AnimateProgressBar();
     }
 
-    /// <summary>The player has paused for too long.</summary>
-    private void End()
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _momentumStageTimer);
+    }
+
+    private static string Times(float factor) => FormattableString.Invariant($"X{factor}");
+
+    private static bool IsLast(MomentumStageModel stage) => stage.nextStageFactor < 0;
+
+    private static float PartOf(MomentumStageModel stage) =>
+        IsLast(stage) ? 1 : Math.Clamp(stage.percentageComplete, 0, 1);
+
+    private IPromise Fill(float from, float to)
+    {
+        var promise = new Promise();
+        _progressBar.SetValueAnimated(to, FillTime, from, promise.Resolve);
+        return promise;
+    }
+
+    private void ShowFactors(MomentumStageModel stage)
+    {
+        _momentumFactorTxt.text = Times(stage.factor);
+        _momentumNextStageFactorTxt.Node.Active = stage.nextStageFactor > 1;
+        _momentumNextStageFactorTxt.text = Times(stage.nextStageFactor);
+    }
+
+    private void StartTimer(MomentumStageModel stage)
+    {
+        Timer.Dispose(ref _momentumStageTimer);
+        var left = stage.endDate - Now.Seconds;
+        if (left <= 0)
+        {
+            OnTimerComplete();
+            return;
+        }
+        _momentumStageTimer = new Timer(1, (int)left, OnTimerComplete, ShowTime).Start();
+        ShowTime();
+
+        void ShowTime() => _subtitleTxt.text = Dates.ConvertToHHMMSS(_momentumStageTimer!.remainingCount);
+    }
+
+    /// <summary>The player has paused for too long, and begins anew.</summary>
+    private void OnTimerComplete()
     {
         var stage = _model!.currentMomentumStage!;
-        (stage.index, stage.currentPoints, stage.endDate) = (1, 0, -1);
-        Show();
+        if (stage.index > 1)
+            (stage.index, stage.factor, stage.nextStageFactor) = (1, 1, 0);
+        (stage.currentPoints, stage.endDate) = (0, -1);
+        _subtitleTxt.SetTextMapping("quest momentum hint");
+        ShowFactors(stage);
+        _progressBar.SetValue(0);
     }
 }

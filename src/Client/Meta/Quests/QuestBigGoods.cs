@@ -1,8 +1,9 @@
+using System.Globalization;
 using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Meta;
 
-/// <summary>The dice or the board at the end of a quest.</summary>
+/// <summary>The great prize at the end of a quest: dice, a board or packs.</summary>
 public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     [FromView]
@@ -10,21 +11,32 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
         _secondDie = null!,
         _board = null!;
 
+    [FromView]
+    private readonly MultiImage _pack = null!;
+
     public void SetModel(QuestModel model)
     {
-        var goods = model.questStages.LastOrDefault()?.goods;
-        var (dice, board) = (goods?.GetGood<GoodDice>(), goods?.GetGood<GoodBoard>());
-        _firstDie.Node.Active = _secondDie.Node.Active = dice != null;
-        _board.Node.Active = board != null;
-        if (dice != null)
+        var (type, id) = model.questStages.LastOrDefault()?.goods.ResolveBigGoodsType() ?? (BigGoodsType.None, "0");
+        _firstDie.Node.Active = _secondDie.Node.Active = type == BigGoodsType.Dice;
+        _board.Node.Active = type == BigGoodsType.Board;
+        _pack.Node.Active = type == BigGoodsType.Card;
+        switch (type)
         {
-            var die = Die.OfSkin(dice.ID);
-            (_firstDie.Painter, _secondDie.Painter) = (
-                new DiePainter(die, 6) { Turn = -9 },
-                new DiePainter(die, 6) { Turn = 12 }
-            );
+            case BigGoodsType.Dice:
+                var die = Die.OfSkin(Number(id));
+                (_firstDie.Painter, _secondDie.Painter) = (
+                    new DiePainter(die, 6) { Turn = -9 },
+                    new DiePainter(die, 6) { Turn = 12 }
+                );
+                break;
+            case BigGoodsType.Board:
+                _board.Painter = new BoardPainter(BoardLook.Of(Number(id)).Board);
+                break;
+            case BigGoodsType.Card:
+                _pack.SetSprite(id);
+                break;
         }
-        if (board != null)
-            _board.Painter = new BoardPainter(BoardLook.Of(board.ID).Board);
     }
+
+    private static int Number(string id) => int.Parse(id, CultureInfo.InvariantCulture);
 }

@@ -1,21 +1,33 @@
 namespace Kestrune.Client.Meta;
 
-/// <summary>A bag of points that was found in the game; it is seen for a moment.</summary>
+/// <summary>A bag of points that was found in the game and is seen for a moment; or, at its end, all that were found.</summary>
 public sealed class QuestBoostGameView : BgViewBehaviour
 {
     [FromView]
     private readonly MultiImage _indicatorImage = null!;
 
     [FromView]
-    private readonly TextField _amountText = null!,
-        _multiplierText = null!;
+    private readonly TextField _amountText = null!;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _multiplierText = null;
+
+    public enum Location
+    {
+        InGame = 0,
+        EndGame = 1,
+    }
+
+    public Location location { get; set; }
 
     /// <summary>Seconds.</summary>
     public float animationDuration { get; set; } = 2.6f;
 
+    private static GameModel Game => Bg.M.game;
+
     public static void Show(QuestBoostModel boost)
     {
-        Bg.M.game.lastBoostModel = boost;
+        Game.lastBoostModel = boost;
         var layer = Bg.V.gameEffectsLayer;
         var view = Bg.C.pooling.Spawn(Bg.assets.templates.questBoostGame, layer);
         view.LocalPosition = new(layer.Width / 2, layer.Height / 2);
@@ -24,13 +36,37 @@ public sealed class QuestBoostGameView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        if (Bg.M.game.lastBoostModel is not { } boost)
+        if (location == Location.EndGame)
+            ShowAll();
+        else if (Game.lastBoostModel is { } boost)
+            ShowNew(boost);
+    }
+
+    private void ShowAll()
+    {
+        Node.Active = Game.boostBagsAmount > 0;
+        if (!Node.Active)
             return;
+        _indicatorImage.SetSprite($"{Game.boostBagId}");
+        _amountText.Node.Active = Game.boostBagsAmount > 1;
+        _amountText.text = $"×{Game.boostBagsAmount}";
+        ShowFactor(Game.questMomentumFactor);
+    }
+
+    private void ShowNew(QuestBoostModel boost)
+    {
         _indicatorImage.SetSprite($"{boost.bagId}");
         _amountText.text = $"+{boost.questPoints}";
-        _multiplierText.Node.Active = boost.momentumFactor > 1;
-        _multiplierText.text = FormattableString.Invariant($"X{boost.momentumFactor}");
+        ShowFactor(boost.momentumFactor);
         Node.Get<Animator>()!.Play("show");
         Timer.Delay(animationDuration, () => Bg.C.pooling.Despawn(Node), () => !isDisplayed);
+    }
+
+    private void ShowFactor(float factor)
+    {
+        if (_multiplierText == null)
+            return;
+        _multiplierText.Node.Active = factor > 1;
+        _multiplierText.text = FormattableString.Invariant($"X{factor}");
     }
 }

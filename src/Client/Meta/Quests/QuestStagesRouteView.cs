@@ -46,14 +46,14 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
             var index = i == _stages.Length - 1 ? stages.Count - 1 : i;
             _stages[i].Node.Active = i == _stages.Length - 1 || i < stages.Count - 1;
             if (_stages[i].Node.Active)
-                _stages[i].Init(StateOf(index), stages[index]);
+                _stages[i].Init(StateOf(_model, index), stages[index]);
         }
     }
 
-    private SeasonalStageView.State StateOf(int index) =>
-        index < _model.currentStageIndex || _model.status == QuestModel.DICE_QUEST_STATUS_COMPLETED
+    internal static SeasonalStageView.State StateOf(QuestModel quest, int index) =>
+        index < quest.currentStageIndex || quest.status == QuestModel.DICE_QUEST_STATUS_COMPLETED
             ? SeasonalStageView.State.Completed
-        : index == _model.currentStageIndex ? SeasonalStageView.State.Active
+        : index == quest.currentStageIndex ? SeasonalStageView.State.Active
         : SeasonalStageView.State.Off;
 
     /// <summary>The player comes from where he was last seen.</summary>

@@ -11,6 +11,8 @@ public sealed class QuestDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage AlmostCompleteStage() => QuillmarMessages.Create(CODE, 2);
 
+    public static MMessage Choose(int quest) => QuillmarMessages.Create(CODE, 4, quest);
+
     public static MMessage SetMomentum(int points) => QuillmarMessages.Create(CODE, 3, points);
 }
 
@@ -26,6 +28,10 @@ public sealed class QuestTester : FeatureTester<QuestTester>
 
     [CheatMethod]
     public static void RestartQuest() => Cheat(QuestDebugCommand.Restart(), GetQuest);
+
+    /// <summary>By its place in the server's plan, from 1.</summary>
+    [CheatMethod]
+    public static void ChooseQuest(int quest) => Cheat(QuestDebugCommand.Choose(quest), GetQuest);
 
     [CheatMethod]
     public static void SetQuestPoints(int points) => Cheat(QuestDebugCommand.SetPoints(points), GetQuest);

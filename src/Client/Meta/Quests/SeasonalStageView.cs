@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Meta;
 
 /// <summary>A stage on the way of a quest: its number, what it pays, and whether that was collected.</summary>
-public sealed class SeasonalStageView : Component
+public class SeasonalStageView : BgViewBehaviour
 {
     [FromView]
     private readonly Node _stageOn = null!,
@@ -23,16 +23,25 @@ public sealed class SeasonalStageView : Component
         /// <summary>The player is on his way there.</summary>
         Active = 1,
         Completed = 2,
+
+        /// <summary>Completed, and collected.</summary>
+        Awarded = 3,
     }
 
-    public void Init(State state, QuestStageModel stage)
+    public QuestStageModel stageModel { get; private set; } = null!;
+
+    public DiceStageGoodsContainer? goodsContainer => _goodsContainer;
+
+    public virtual void Init(State state, QuestStageModel stage)
     {
-        _stageOn.Active = state == State.Completed;
-        _stageOff.Active = state != State.Completed;
+        stageModel = stage;
+        var isDone = state is State.Completed or State.Awarded;
+        _stageOn.Active = isDone;
+        _stageOff.Active = !isDone;
         _light.Active = state == State.Active;
         _v.Active = stage.state == QuestStageModel.AWARDED;
         _number.text = $"{stage.index}";
-        _number.fontColor = Css.Color(state == State.Completed ? "#3a2010" : "#f0d2b4");
+        _number.fontColor = Css.Color(isDone ? "#3a2010" : "#f0d2b4");
         _goodsContainer?.SetModel(stage);
     }
 }

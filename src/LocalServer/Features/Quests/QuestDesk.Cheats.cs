@@ -27,4 +27,12 @@ public sealed partial class QuestDesk
                 return progress.Momentum = points;
             }
         );
+
+    /// <summary>Another quest begins, by its place in the plan.</summary>
+    [Cheat(Cheat, 4)]
+    private void Choose(long player, int number)
+    {
+        Purge(player);
+        Do(player, (_, progress) => progress.Chosen = Math.Clamp(number, 1, plan.Quests.Length) - 1);
+    }
 }

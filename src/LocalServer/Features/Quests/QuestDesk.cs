@@ -22,7 +22,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     public QuestDesk(FeatureHost host)
         : this(host, QuestPlan.Load()) { }
 
-    private QuestPlan.Quest Quest => plan.Quests[Plan.Id % plan.Quests.Length];
+    private QuestPlan.Quest QuestOf(QuestProgress progress) =>
+        plan.Quests[(progress.Chosen ?? Plan.Id) % plan.Quests.Length];
 
     public override void Register(CommandTable commands)
     {
@@ -47,14 +48,17 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     {
         if (news is not DiceThrown { Roll.IsDouble: true })
             return;
-        var bag = Array.FindLastIndex(plan.Bags, bag => bag.Bet <= news.Table.Bet);
+        var bag = BagAt(news.Table);
         var (points, factor) = Do(
             news.Player,
             (_, progress) =>
             {
                 if (IsDone(progress.Points))
                     return (0, 1.0);
+                progress.Bags++;
                 var factor = MomentumOf(progress).Factor;
+                if (QuestOf(progress).BagsCountLater)
+                    return (0, factor);
                 var points = (int)(plan.Bags[bag].Points * factor);
                 progress.Points = Math.Min(progress.Points + points, plan.Stages[^1].Points);
                 return (points, factor);
@@ -69,6 +73,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             game.Player,
             (_, progress) =>
             {
+                var bags = progress.Bags;
+                progress.Bags = 0;
                 if (IsDone(progress.Points))
                     return [];
                 var before = plan.StageAt(progress.Points);
@@ -77,6 +83,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                     !game.HasWon ? plan.Loss
                     : game.Result.Win > Win.Regular ? plan.Gammon
                     : plan.Win;
+                var bag = BagAt(game.Table);
+                if (QuestOf(progress).BagsCountLater)
+                    points += bags * plan.Bags[bag].Points;
                 progress.Points = Math.Min(progress.Points + (long)(points * factor), plan.Stages[^1].Points);
                 progress.Momentum += points;
                 progress.MomentumEnd = Now.AddMinutes(plan.MomentumMinutes);
@@ -88,9 +97,13 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 [
                     new(ResultPart.DiceQuest, quest),
                     new(ResultPart.QuestMomentum, MessageWriteExtension.Convert(factor)),
+                    new(ResultPart.QuestBoost, bags == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(bag + 1, bags))),
                 ];
             }
         );
+
+    /// <summary>What a double brings at a table.</summary>
+    private int BagAt(Table table) => Array.FindLastIndex(plan.Bags, bag => bag.Bet <= table.Bet);
 
     private bool IsDone(long points) => points >= plan.Stages[^1].Points;
 
@@ -141,7 +154,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                     && stage < plan.Stages.Length
                     && plan.Stages[stage].Points <= progress.Points
                     && !progress.Paid.Contains(stage);
-                List<Good> prize = isWon ? [.. plan.PrizeOf(stage, Quest)] : [];
+                List<Good> prize = isWon ? [.. plan.PrizeOf(stage, QuestOf(progress))] : [];
                 if (isWon)
                     progress.Paid.Add(stage);
                 goods.Give(prize);
@@ -154,12 +167,14 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             session.Send("B4", Ok, StagePrize, QuillmarMessages.Group(questId, stageId), Good.List(prize), coins);
     }
 
-    private CompositeParam Describe(QuestProgress progress) =>
-        QuillmarMessages.Group(
+    private CompositeParam Describe(QuestProgress progress)
+    {
+        var quest = QuestOf(progress);
+        return QuillmarMessages.Group(
             QuillmarMessages.Group(
                 Plan.Id,
                 plan.Stages.Length,
-                Quest.Skin,
+                quest.Skin,
                 Plan.Start.ToUnixTimeSeconds(),
                 Plan.End.ToUnixTimeSeconds(),
                 0,
@@ -167,15 +182,16 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 CurrentStage(progress),
                 Momentum(progress),
                 false, // special
-                Quest.Kind,
+                quest.Kind,
                 Stages(progress, Enumerable.Range(0, plan.Stages.Length)),
                 plan.Stages.Select(
-                    (_, stage) => QuillmarMessages.Group(stage + 1, Good.List(plan.PrizeOf(stage, Quest)))
+                    (_, stage) => QuillmarMessages.Group(stage + 1, Good.List(plan.PrizeOf(stage, quest)))
                 ),
                 plan.Stages.Select(stage => (int)stage.Points),
-                "I" // bags come during games
+                quest.BagsCountLater ? "E" : "I"
             )
         );
+    }
 
     /// <summary>What a game has done for the quest.</summary>
     /// <param name="passed">Stages that it has brought to their end.</param>

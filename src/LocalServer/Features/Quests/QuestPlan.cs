@@ -21,9 +21,9 @@ public sealed record QuestPlan(
 {
     public static QuestPlan Load() => EmbeddedFile.Read<QuestPlan>("quests/plan.json");
 
-    /// <summary>The prizes of a stage; that of the last one has the dice or the board with it.</summary>
+    /// <summary>The prizes of a stage; that of the last one has the quest's own with it.</summary>
     public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>
-        stage < Stages.Length - 1 ? Stages[stage].Prize : Stages[stage].Prize.Append(new(quest.Kind, 1, quest.Skin));
+        stage < Stages.Length - 1 ? Stages[stage].Prize : Stages[stage].Prize.Append(quest.Prize);
 
     /// <summary>The stage in which so many points are; the last one when all is done.</summary>
     public int StageAt(long points) =>
@@ -37,8 +37,10 @@ public sealed record QuestPlan(
 
     public sealed record Bag(int Bet, int Points);
 
-    /// <param name="Kind">"D" pays dice, "B" a board.</param>
-    public sealed record Quest(string Kind, int Skin);
+    /// <param name="Kind">The letter by which clients know what it looks like.</param>
+    /// <param name="Skin">Which one of that kind.</param>
+    /// <param name="BagsCountLater">What doubles bring is counted with the game's result, instead of at once.</param>
+    public sealed record Quest(string Kind, int Skin, Good Prize, bool BagsCountLater = false);
 
     public sealed record Stage(long Points, Good[] Prize);
 }
@@ -46,10 +48,16 @@ public sealed record QuestPlan(
 /// <summary>How far a player has come in a quest.</summary>
 public sealed class QuestProgress
 {
+    /// <summary>The quest that developers have given him, by its place in the plan; otherwise all have the same.</summary>
+    public int? Chosen { get; set; }
+
     public long Points { get; set; }
 
     /// <summary>Stages whose prizes were collected, from 0.</summary>
     public List<int> Paid { get; set; } = [];
+
+    /// <summary>Found in the running game.</summary>
+    public int Bags { get; set; }
 
     /// <summary>Points since the player began to play without a long break.</summary>
     public int Momentum { get; set; }

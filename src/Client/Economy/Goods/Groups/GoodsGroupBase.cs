@@ -59,7 +59,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         _goods = goods;
         Clear();
         ShowCoins(goods.GetGoodsCoinsValue(), format);
-        CreateItems(disregardHighestCard ? RemoveBigGood(goods) : goods.Goods);
+        CreateItems(disregardHighestCard ? goods.RemoveBigGoodsFromGoodsList().Goods : goods.Goods);
         Bg.C.goods.AdjustFitForOneSizeGoods(container);
     }
 
@@ -133,16 +133,6 @@ public abstract class GoodsGroupBase : BgViewBehaviour
                     AddPlus(view.Node);
                 goodsItemMap[good] = view;
             }
-    }
-
-    /// <summary>A list without its first board; without one, its first dice; without those, its best pack.</summary>
-    private static List<QuillmarGood> RemoveBigGood(QuillmarGoodsList goods)
-    {
-        QuillmarGood? big =
-            goods.GetGood<GoodBoard>()
-            ?? (QuillmarGood?)goods.GetGood<GoodDice>()
-            ?? goods.GetGoodsOfType<GoodCollectiblePack>().MaxBy(pack => pack.cardRank);
-        return [.. goods.Goods.Where(good => good != big)];
     }
 
     private static void GoToRoom(int bet)

@@ -1,0 +1,35 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The one thing in a list of goods that is shown large.</summary>
+public enum BigGoodsType
+{
+    None = 0,
+    Board = 1,
+    Dice = 2,
+    Card = 3,
+}
+
+/// <summary>Tells the large thing of a list from the others: its board, else its dice, else its best packs.</summary>
+public static class IMSGoodsListExtensions
+{
+    /// <returns>Which it is: the number of the board or the dice, or that of the pack's picture.</returns>
+    public static (BigGoodsType Type, string Id) ResolveBigGoodsType(this QuillmarGoodsList? goods) =>
+        FindBigGood(goods) switch
+        {
+            GoodBoard board => (BigGoodsType.Board, $"{board.ID}"),
+            GoodDice dice => (BigGoodsType.Dice, $"{dice.ID}"),
+            GoodCollectiblePack pack => (BigGoodsType.Card, pack.spriteId),
+            _ => (BigGoodsType.None, "0"),
+        };
+
+    public static QuillmarGoodsList RemoveBigGoodsFromGoodsList(this QuillmarGoodsList? goods)
+    {
+        var big = FindBigGood(goods);
+        return new((goods?.Goods ?? []).Where(good => good != big));
+    }
+
+    private static QuillmarGood? FindBigGood(QuillmarGoodsList? goods) =>
+        goods?.GetGood<GoodBoard>()
+        ?? (QuillmarGood?)goods?.GetGood<GoodDice>()
+        ?? goods?.GetGoodsOfType<GoodCollectiblePack>().MaxBy(pack => pack.cardRank);
+}
