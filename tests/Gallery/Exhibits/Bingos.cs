@@ -113,7 +113,7 @@ public static class Bingos
     }
 
     /// <summary>They fill a line of the first card by its magnet, and set off a bomb on the second.</summary>
-    private static BingoDrawBallModel TenBalls()
+    public static BingoDrawBallModel TenBalls()
     {
         var bomb = new BombedTile(0) { id = 1, tierIndex = 1, pattern = [1, 2, 3] };
         return new()

@@ -17,9 +17,6 @@ public sealed class BgBingoController : BaseBingoController
         Bg.M.player.onGemBalanceUpdate += _ => onGemBalanceChange.Raise();
     }
 
-    /// <summary>Not before there is a lounge behind its button.</summary>
-    public override bool isOnShow => false;
-
     public override int gemBalance => (int)Bg.M.player.gemBalance;
 
     protected override int FeatureMinLevel => Bg.M.lobby.BingoMinLevel;

@@ -12,13 +12,6 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
         _controller.baseFeature.StartRoutine(Finish());
     }
 
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        // The lounge had music of its own.
-        Bg.C.sound.PlayBackgroundSound();
-    }
-
     private IEnumerator Finish()
     {
         // The popup grows first.

@@ -22,7 +22,7 @@ public sealed class BingoMiniTierBoosterGroupView : BingoLoungeModuleBase, IMini
     {
         if (_miniTiers.ElementAtOrDefault(index) is not { } card)
             yield break;
-        services.StartRoutine(card.TryPlayExitAnimationCoro());
+        services.StartRoutine(card.FlyAway());
         services.PlaySound("lightbulb fly");
         if (goods?.Goods.Count > 0 && controller.GetBoosterDelivery() is { } delivery)
             yield return delivery.DeliverBooster(goods, card.worldPosition);
@@ -66,13 +66,25 @@ public sealed class BingoMiniTierBoosterView : BaseEnterExitAnimatedView
 
     public SKPoint worldPosition => _goods.Node.WorldCenter;
 
+    private Animator Anim => Node.Get<Animator>()!;
+
     public void Init(BaseBingoController bingo, int index)
     {
         (_iBingo, _index) = (bingo, index);
         BuildTiles();
-        Node.Get<Animator>()!.Play(ANIMATION_NAME_ENTER);
+        if (isInside)
+            Anim.Play(ANIMATION_NAME_ENTER);
+        else
+            TryPlayEnterAnimation();
+        BeatWings();
         var goods = bingo.GetMiniTierGoods(index);
         _goods.Sprite = goods?.Goods.Count > 0 ? bingo.GetGoodsSprite(goods) : null;
+    }
+
+    public IEnumerator FlyAway()
+    {
+        BeatWings();
+        return TryPlayExitAnimationCoro();
     }
 
     /// <summary>The model doesn't have these marks yet.</summary>
@@ -82,8 +94,11 @@ public sealed class BingoMiniTierBoosterView : BaseEnterExitAnimatedView
         foreach (var tile in tiles)
             if (marked.ElementAtOrDefault(tile) == false)
                 _tiles[tile].MarkTile(BingoTileView.eTileFinalState.Marked, BingoTileView.eTileHitType.Normal);
+        BeatWings();
         yield return Wait.Seconds(_waitDurationAfterMarkingTiles);
     }
+
+    private void BeatWings() => Anim.Play("wings", 1);
 
     private void BuildTiles()
     {

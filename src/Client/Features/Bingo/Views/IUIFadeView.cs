@@ -2,9 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Fades what is below its node, but for what shall stay.</summary>
+/// <summary>Lets what is below its node step back, but for what shall stay.</summary>
 public sealed class IUIFadeView : Component, IUIFade
 {
+    /// <summary>As much is left of it that the lounge doesn't look empty.</summary>
+    private const float Rest = 0.16f;
+
     private readonly List<Node> _faded = [];
     private readonly List<Node> _untouchable = [];
     private readonly List<Tween> _tweens = [];
@@ -51,7 +54,7 @@ public sealed class IUIFadeView : Component, IUIFade
     {
         _tweens.ForEach(tween => tween.Kill());
         _tweens.Clear();
-        _tweens.AddRange(_faded.Select(node => node.Tween().Fade(0, seconds)));
+        _tweens.AddRange(_faded.Select(node => node.Tween().Fade(Rest, seconds)));
         _tweens.AddRange(back.Select(node => node.Tween().Fade(1, seconds)));
         return Last();
 

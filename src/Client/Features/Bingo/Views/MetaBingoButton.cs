@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>The bingo in the lobby. Its badge says that a draw can be paid.</summary>
-public sealed class MetaBingoButton : MetaButtonBase;
+public sealed class MetaBingoButton : MetaButtonBase
+{
+    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
+}

@@ -24,7 +24,12 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
     protected abstract IEnumerable<Shot> cameras { get; }
 
     /// <summary>The feature's scene is shown in a picture of this size.</summary>
-    public virtual void SetRenderTexture(SKSize texture) => AdjustCameras(texture, cameras);
+    public virtual void SetRenderTexture(SKSize texture)
+    {
+        AdjustCameras(texture, cameras);
+        if (!MainCamera.IsChanging)
+            MainCamera.Show(MainCamera.Shot);
+    }
 
     /// <summary>Always from the size that a shot was laid out with: a window that is pulled about doesn't add up.</summary>
     protected virtual void AdjustCameras(SKSize texture, IEnumerable<Shot> shots)

@@ -38,6 +38,8 @@ public class MetaButtonBase : BgViewBehaviour
 
     private string? _shown;
 
+    protected ButtonIndicator indicator => _indicator;
+
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
     private static BgBoosterController Boosters => Bg.C.boosters;
@@ -70,7 +72,7 @@ public class MetaButtonBase : BgViewBehaviour
         UpdateIndicator();
     }
 
-    protected void UpdateIndicator() => _indicator.UpdateIndicator(controller.indicatorCount);
+    protected virtual void UpdateIndicator() => indicator.UpdateIndicator(controller.indicatorCount);
 
     /// <summary>A view of the plan's own, else a picture.</summary>
     private void ShowLook()

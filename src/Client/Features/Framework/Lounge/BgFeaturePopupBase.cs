@@ -52,6 +52,24 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         _controller?.baseFeature.PlaySound("ambient", loop: true);
     }
 
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        ShowBehind(isLeaving);
+    }
+
+    protected override void OnExitAnimationStart()
+    {
+        ShowBehind(true);
+        base.OnExitAnimationStart();
+    }
+
+    protected override void OnRemoved()
+    {
+        ShowBehind(true);
+        base.OnRemoved();
+    }
+
     protected override void OnLeft()
     {
         base.OnLeft();
@@ -59,4 +77,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     }
 
     private static bool IsOffer(BgPopupBase popup) => popup is PromotionPopup or BundlePromotionPopup;
+
+    /// <summary>The lounge fills the window: nothing behind it has to be drawn, however much changes there.</summary>
+    private static void ShowBehind(bool isShown) => Bg.V.backLayer.Parent!.Alpha = isShown ? 1 : 0;
 }

@@ -1,0 +1,141 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Bingo;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The bingo's lounge without a server: it is told what has happened, and shows it.</summary>
+public sealed class BingoViewsTests : IDisposable
+{
+    private readonly Headless _stage = new();
+    private readonly List<Problem> _problems = [];
+
+    public BingoViewsTests()
+    {
+        _stage.Scene.Failed += _problems.Add;
+        Clients.Open(_stage.Scene);
+        SampleBingo.KnowAll();
+    }
+
+    private static BgBingoController Bingo => Bg.C.bingo;
+
+    private static Node Lounge => Bingo.popup!.Node;
+
+    public void Dispose()
+    {
+        Assert.Empty(_problems);
+        _stage.Dispose();
+    }
+
+    [Theory]
+    [InlineData(5, 2, 3)]
+    [InlineData(6, 2, 3)]
+    [InlineData(7, 3, 3)]
+    [InlineData(9, 3, 3)]
+    [InlineData(10, 3, 4)]
+    public void Small_cards_are_almost_squares(int tiles, int rows, int columns) =>
+        Assert.Equal((rows, columns), CardGridLayout.GetSquareRowsAndColumns(tiles));
+
+    [Fact]
+    public void A_last_row_that_is_not_full_stands_in_the_middle()
+    {
+        var grid = new Node("grid", _stage.Root).Add(new CardGridLayout { rows = 2, columns = 3, size = new(10, 10) });
+        for (var i = 0; i < 5; i++)
+            _ = new Node("tile", grid.Node);
+        grid.SetTilesPosition();
+        Assert.Equal([-10, 0, 10, -5, 5], grid.Node.Children.Select(tile => tile.Position.X));
+        Assert.Equal([-5, -5, -5, 5, 5], grid.Node.Children.Select(tile => tile.Position.Y));
+    }
+
+    [Fact]
+    public void A_draw_marks_its_numbers_and_leaves_its_balls_in_the_trough()
+    {
+        Open();
+        var draw = Bingos.TenBalls();
+        Bingo.OnDrawBallMessageReceived(draw);
+        Assert.True(_stage.RunUntil(() => Bingo.isInteractable));
+        foreach (var update in draw.tierUpdates)
+            Assert.All(update.daubedTiles, tile => Assert.True(IsMarked(update.tierIndex, tile), $"{tile}"));
+        // Its ice is gone, and that is all.
+        Assert.False(IsMarked(0, 3));
+        Assert.False(Tile(0, 3).Child("iceAnim")!.Active);
+        Assert.Equal(11, Lounge.FindAll<BingoCannonTileView>().Count);
+        Assert.Equal("3/3", Card(0).Descendant("progressText")!.Get<Label>()!.Text);
+    }
+
+    /// <summary>The same show takes a quarter of the time.</summary>
+    [Fact]
+    public void A_click_hurries_what_is_shown()
+    {
+        Open();
+        Bingo.OnDrawBallMessageReceived(Bingos.TenBalls());
+        _stage.Run(0.5);
+        var pointer = _stage.Scene.System<Pointer>();
+        pointer.Press(new(640, 590));
+        pointer.Release(new(640, 590));
+        Assert.True(_stage.RunUntil(() => Bingo.isInteractable, most: 4));
+        Assert.Equal(1, _stage.Scene.Clock.Scale);
+    }
+
+    [Fact]
+    public void Three_cards_lie_on_two_pages_that_follow_each_other_round()
+    {
+        Open(progress => progress.tiers.Add(SampleBingo.Card(progress.tiers[0].numberedTiles, new('0', 25), 0, 2, 100)));
+        Assert.Equal([true, true, false], Faces());
+        Turn("nextPage");
+        Assert.Equal([false, false, true], Faces());
+        Assert.Equal(640, Card(2).WorldCenter.X);
+        Turn("nextPage");
+        Assert.Equal([true, true, false], Faces());
+        Turn("previousPage");
+        Assert.Equal([false, false, true], Faces());
+
+        void Turn(string arrow)
+        {
+            Lounge.Descendant(arrow)!.Get<Button>()!.Click();
+            Assert.False(Bingo.isInteractable);
+            _stage.Run(0.6);
+            Assert.True(Bingo.isInteractable);
+        }
+    }
+
+    /// <summary>A booster lights up the tiles that take it, and a click beside the cards puts it back.</summary>
+    [Theory]
+    [InlineData(GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER, 4)]
+    [InlineData(GoodBingoBooster.NAME_BOOSTER_JOKER, 21)]
+    [InlineData(GoodBingoBooster.NAME_BOOSTER_MAGNET, 13)]
+    public void A_booster_can_be_used_where_it_helps(string booster, int tiles)
+    {
+        Open();
+        Bingo.UpdateBoosterInventory(new() { [booster] = 1 });
+        Bingo.SetBoosterSelection(booster);
+        _stage.Run(1);
+        Assert.Equal(tiles, Chosen());
+        var pointer = _stage.Scene.System<Pointer>();
+        pointer.Press(new(120, 640));
+        pointer.Release(new(120, 640));
+        _stage.Run(1);
+        Assert.Equal(0, Chosen());
+
+        static int Chosen() =>
+            Lounge.FindAll<BingoTileView>().Count(tile => tile.Node.Child("choice") is { Active: true });
+    }
+
+    private void Open(Action<BingoProgressModel>? change = null)
+    {
+        SampleBingo.Open(change);
+        Assert.True(_stage.RunUntil(() => Bingo.popup is { isDisplayed: true }));
+        _stage.Run(1);
+    }
+
+    private static Node Card(int index) => Lounge.FindAll<BingoCardView>(includeInactive: true)[index].Node;
+
+    private static Node Tile(int card, int index) => Card(card).FindAll<BingoTileView>()[index].Node;
+
+    private static bool IsMarked(int card, int index) =>
+        Tile(card, index).Child("token")!.Children.Any(checker => checker.Active);
+
+    private static bool[] Faces() =>
+        [.. Lounge.FindAll<BingoCardView>().Select(card => card.Node.Child("side")!.Active)];
+}
