@@ -14,6 +14,9 @@ public partial class LobbyController
         var queue = Bg.V.GetLobbyQueue();
         queue.ClearCommandQueue();
         Bg.M.lobby.endGameEvent = false;
+
+        if (postGameData == null)
+            queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         ShowBonusCode(queue);
         Bg.C.store.ShowLateGoods(queue);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.BuyCoins))
@@ -23,23 +26,35 @@ public partial class LobbyController
                 "ShowGemsInsuff",
                 () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE)
             );
-        if (postGameData == null)
-            queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
-        var hasNews = AnnounceNewContent(queue);
-        if (postGameData != null && Bg.C.quest.IsCompletedButNotAwardedQuest())
-            queue.AddPopupCommand(Bg.C.quest.CreatePopup, PopupDisplayMode.AddLast);
-        if (wishes.Contains(SummaryPopupBase.PostGameAction.Challenges))
-            queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
-        else if (!hasNews)
-            OpenPiggy(queue, wishes);
+
         if (postGameData != null)
-            queue.AddCommand(
-                "TriggerImsBackToLobby",
-                () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true)
-            );
+            ReturnFromGame(queue, wishes);
         else
-            WelcomeOnce(hasNews ? [BgIMSConsts.DECISION_SHOW_POPUPS] : []);
+            WelcomeOnce(AnnounceNewContent(queue) ? [BgIMSConsts.DECISION_SHOW_POPUPS] : []);
     }
+
+    /// <summary>Of all that the game has filled only the most important is shown.</summary>
+    private static void ReturnFromGame(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
+    {
+        var hasQuestPrize = Bg.C.quest.IsCompletedButNotAwardedQuest();
+        var hasChallenge = !hasQuestPrize && wishes.Contains(SummaryPopupBase.PostGameAction.Challenges);
+        if (hasQuestPrize)
+            ShowQuest(queue);
+        else if (hasChallenge)
+            queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
+        if (!AnnounceNewContent(queue) && !hasQuestPrize && !hasChallenge)
+            OpenPiggy(queue, wishes);
+        queue.AddCommand(
+            "TriggerImsBackToLobby",
+            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true)
+        );
+        // Whoever set out from the quest comes back to it.
+        if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
+            ShowQuest(queue);
+    }
+
+    private static void ShowQuest(BgCommandQueue queue) =>
+        queue.AddPopupCommand(Bg.C.quest.CreatePopup, PopupDisplayMode.AddLast);
 
     /// <summary>What was bought in the web store without the game. The rest of the welcome doesn't wait for a slow answer.</summary>
     private static IPromise ShowExternalStoreGoods() =>
@@ -74,6 +89,8 @@ public partial class LobbyController
                 {
                     if (result.isSuccess)
                         Bg.C.ims.TriggerLogin(excludeDecisionIds);
+                    else
+                        Bg.ReportError($"IMS_LOGIN_EVENT_ID failed. error:{result.error?.Message}");
                 }
             );
     }

@@ -24,6 +24,9 @@ public sealed class Opponents
     private const int FewestStakes = 20;
     private const int MostStakes = 120;
 
+    /// <summary>Also at a table where nothing is staked people have something.</summary>
+    private const long SmallestStake = 50;
+
     private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(20);
 
     private static readonly GameResult PlainGame = new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
@@ -83,10 +86,11 @@ public sealed class Opponents
     {
         var all = Read(work, now);
         var fortune = all.Fortunes.GetValueOrDefault(persona.Id) ?? new();
-        if (fortune.Coins < (long)FewestStakes * table.Bet)
+        var bet = Math.Max(table.Bet, SmallestStake);
+        if (fortune.Coins < FewestStakes * bet)
         {
             var stakes = Random.Shared.Next(FewestStakes, MostStakes);
-            all.Fortunes[persona.Id] = fortune = fortune.Enough((long)stakes * table.Bet + Random.Shared.Next(100));
+            all.Fortunes[persona.Id] = fortune = fortune.Enough(stakes * bet + Random.Shared.Next(100));
             work.Write(Kind, 0, all);
         }
         return new()

@@ -11,6 +11,9 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
 {
     private const long Coins = 5000;
 
+    /// <summary>Seconds after which a payment has come that was put off, and the game has asked for it.</summary>
+    private const double LatestPayment = 50;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly ManualTime _time = new();
     private GameServer _server = null!;
@@ -64,7 +67,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         {
             var before = Bg.M.player.balance;
             new Seat(client).SitDown(Bg.M.lobby.rooms[0].tables[0].id);
-            client.Await(() => Bg.V.HasGame() && Bg.M.player.balance == before + Coins);
+            client.Await(() => Bg.V.HasGame() && Bg.M.player.balance == before + Coins, LatestPayment);
             Assert.IsNotType<PaymentSuccessfulPopup>(Bg.C.popups.activePopup);
             Bg.V.ShowLobby();
             client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true });

@@ -97,6 +97,9 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
         Assert.True(Seat.Press(Popup!.Node, "proPlayerBtn"));
         _room.Await(_ => Bg.V.HasGame() && Seat.Press(Bg.V.game!.tutorialLayer, "skipButton"));
+        // Nobody tells him what to do now, unless he asks.
+        _room.Await(_ => Bg.M.game.moveHints != null || Bg.M.game.isOpponentsTurn);
+        Assert.Equal(Bg.M.game.isPlayersTurn, Bg.C.game.CanShowHint());
         _room.Play(_ => Popup is SchoolingNewAlternativeEndGamePopup);
         _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame() && !Bg.M.game.showEndGame);
         _room.Play(_ => Bg.C.game.IsSummaryDisplayed());

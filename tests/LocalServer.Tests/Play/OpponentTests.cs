@@ -32,6 +32,9 @@ public sealed class OpponentTests
                 pair => Assert.NotEqual(pair.First.Avatar, pair.Second.Avatar)
             );
             Assert.All(cards.GroupBy(card => card.Id), same => Assert.Single(same.Distinct()));
+            // Also who plays for nothing has something.
+            var lesson = store.Do(work => Opponents.SitDown(work, Persona.Teacher, table with { Bet = 0 }, now));
+            Assert.InRange(lesson.Card.Coins, 1000, 10_000);
 
             var id = cards[0].Id;
             store.Do(work =>

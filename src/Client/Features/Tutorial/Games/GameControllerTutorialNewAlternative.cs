@@ -29,11 +29,18 @@ public sealed class GameControllerTutorialNewAlternative : GameControllerTutoria
 
     private int Stage => gameModel.tutorialModel?.tierOrderId ?? 0;
 
+    private SchoolingTooltipGameControllerGameNewAlternative? Script =>
+        tooltipsController as SchoolingTooltipGameControllerGameNewAlternative;
+
     public void SkipTutorial()
     {
         Bg.Report("[NEW_FTUE] GameControllerTutorialNewAlternative.SkipTutorial");
-        (tooltipsController as SchoolingTooltipGameControllerGameNewAlternative)?.SkipTutorial();
+        Script?.SkipTutorial();
+        gameView?.moveHintsButton?.UpdateView();
     }
+
+    /// <summary>Nobody says any more what to do in the first turns, so the button does.</summary>
+    public override bool CanShowHint() => Script is { isSkipped: true } ? gameModel.isPlayersTurn : base.CanShowHint();
 
     public override void EndGame()
     {

@@ -16,8 +16,6 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
     private const float INFO_TOOLTIP_TIMEOUT = 4;
     private const float AFTER_FIRST_DONE_ANIMATION_DURATION = 3;
 
-    private bool _tutorialSkipped;
-
     public enum eTooltipsNewAlternative
     {
         TURN_1_MOVE_1 = 0,
@@ -28,17 +26,19 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         AFTER_FIRST_DONE = 5,
     }
 
+    public bool isSkipped { get; private set; }
+
     private static int TierOrder => game.tutorialModel?.tierOrderId ?? 0;
 
-    private bool IsTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !_tutorialSkipped;
+    private bool IsTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !isSkipped;
 
     /// <summary>Once: the game goes on like any other, and nothing of this is ever said again.</summary>
     public void SkipTutorial()
     {
-        if (_tutorialSkipped)
+        if (isSkipped)
             return;
         Bg.Report("[NEW_FTUE] tooltip ctrl SkipTutorial");
-        _tutorialSkipped = true;
+        isSkipped = true;
         foreach (
             var key in new[]
             {

@@ -1,0 +1,62 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Game;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>What follows a game in the lobby, one after the other.</summary>
+public sealed class ArrivalTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("Challenges,Piggy", "ChallengesPopup")]
+    [InlineData("PiggyEvolution,Piggy", "PiggyEvolution,PiggyPopup")]
+    [InlineData("Piggy,BuyCoins", "ShowCashier,PiggyPopup")]
+    [InlineData("Challenges,Piggy", "DynamicQuestPopup", true)]
+    [InlineData("Piggy", "BgPopupBase", false, "C")]
+    // A tournament shows itself that it is open.
+    [InlineData("Piggy", "", false, "T")]
+    public void Of_all_that_a_game_has_filled_one_thing_is_shown(
+        string wishes,
+        string expected,
+        bool hasQuestPrize = false,
+        string? news = null
+    )
+    {
+        SampleLobby.Fill(level: 9);
+        if (hasQuestPrize)
+            Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_COMPLETED }];
+        (Bg.M.levelUp.isNewContentUnlocked, Bg.M.levelUp.unlockedContentType) = (news != null, news);
+        Assert.Equal(expected, string.Join(',', Arrive(wishes)));
+    }
+
+    [Fact]
+    public void Whoever_set_out_from_the_quest_comes_back_to_it()
+    {
+        SampleLobby.Fill(level: 9);
+        Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_RUNNING }];
+        Bg.M.gameCollection.gameOrigin = OpenTableRequestOrigin.Quest;
+        Assert.Equal(["DynamicQuestPopup"], Arrive(""));
+    }
+
+    /// <summary>The steps that are taken for the player, when he closes each popup at once.</summary>
+    private List<string> Arrive(string wishes)
+    {
+        var (steps, data) = (new List<string>(), new SummaryPopupBase.PostGameData());
+        foreach (var wish in wishes.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            data.exitActions.Add(Enum.Parse<SummaryPopupBase.PostGameAction>(wish));
+        Bg.V.GetLobbyQueue().onCommandWillStart += steps.Add;
+        Bg.C.lobby.OnLobbyAdded(data);
+        for (var i = 0; i < 60; i++)
+        {
+            _client.Run(0.1);
+            Bg.C.popups.ClearAllPopups();
+        }
+        Assert.Contains("TriggerImsBackToLobby", steps);
+        return [.. steps.Where(step => step != "TriggerImsBackToLobby" && !step.EndsWith("_Break"))];
+    }
+}
