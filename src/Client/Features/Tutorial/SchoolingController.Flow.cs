@@ -251,16 +251,19 @@ public sealed partial class SchoolingController
     {
         try
         {
-            popup = template.Instantiate<BgPopupBase>();
-            popup.OnClosed(() =>
+            var opened = template.Instantiate<BgPopupBase>();
+            popup = opened;
+            opened.OnClosed(() =>
             {
-                popup = null;
+                // It may leave only when the next one is there.
+                if (popup == opened)
+                    popup = null;
                 onClosed?.Invoke();
             });
             if (show)
-                Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo);
+                Bg.C.popups.ShowPopup(opened, removeCurrent: true, fifo);
             else
-                Bg.C.popups.AddPopUp(popup, fifo);
+                Bg.C.popups.AddPopUp(opened, fifo);
         }
         catch (Exception error)
         {
