@@ -27,8 +27,8 @@ public sealed class ContentSourceTests : IDisposable
         var packed = Encoding.Latin1.GetString(bytes).IndexOf("views/v.xml", StringComparison.Ordinal) + 11;
         bytes.AsSpan(packed, 8).Fill(0xff);
         await File.WriteAllBytesAsync(path, bytes, TestContext.Current.CancellationToken);
-        using var package = await Package.Load(path);
-        Assert.Contains("views/v.xml", Assert.Throws<ContentException>(() => package.Template("v")).Message);
+        error = await Assert.ThrowsAsync<ContentException>(() => Package.Load(path));
+        Assert.Contains("views/v.xml", error.Message);
     }
 
     [Fact]

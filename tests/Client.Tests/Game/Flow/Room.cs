@@ -52,6 +52,9 @@ internal sealed class Room : IDisposable
 
     public GameServer Server { get; private set; }
 
+    /// <summary>How a client lives through a frame; whoever measures it does more.</summary>
+    public Action<Headless> Frame { get; set; } = stage => stage.Run();
+
     public Seat First => _seats[0];
 
     public Seat Second => _seats[1];
@@ -107,7 +110,7 @@ internal sealed class Room : IDisposable
             {
                 seat.Client.Stage.Scene.MakeCurrent();
                 act(seat);
-                seat.Client.Stage.Run();
+                Frame(seat.Client.Stage);
                 if (until(seat))
                     return;
             }

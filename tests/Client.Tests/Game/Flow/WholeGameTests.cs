@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.Client.UI;
+using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Client.Tests.Game;
@@ -28,7 +29,7 @@ public sealed class WholeGameTests
     public void A_game_is_played_to_its_end_with_a_double()
     {
         using var room = new Room(Pace.Instant);
-        var before = Bg.M.player.balance;
+        var (before, level) = (Bg.M.player.balance, Bg.M.player.level);
         room.First.Doubles = 1;
         room.First.SitDown(LisbonTable);
         room.Play(_ => IsOver);
@@ -36,7 +37,9 @@ public sealed class WholeGameTests
         Assert.True(room.First.Steps > 10, $"only {room.First.Steps} checkers were moved");
         Assert.True(Game.doubleValue > 1);
         Assert.NotEqual(0, Game.gameBalance);
-        Assert.Equal(before + Game.gameBalance, Bg.M.player.balance);
+        // What was won may lead to another level.
+        var bonus = Bg.M.player.level > level ? Levels.Bonus(Bg.M.player.level) : 0;
+        Assert.Equal(before + Game.gameBalance + bonus, Bg.M.player.balance);
         Bg.C.popups.ClosePopUp();
         room.Await(_ => Bg.V.lobby is { isDisplayed: true });
         Check(room.First);
