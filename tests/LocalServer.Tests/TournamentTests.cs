@@ -48,7 +48,10 @@ public sealed class TournamentTests : IAsyncLifetime
         var trophy = (await final.Winner.Wire.Ask("T1", Cup)).GetComp(4);
         Assert.Equal([3, 1, 0], trophy.ToIntList());
         var ring = (await final.Winner.Wire.Ask("T7")).GetComp(0, 0);
-        Assert.Equal((Cup, "Lisbon", 3, 1, 0), (ring.GetInt(0), ring.GetString(2), ring.GetInt(6), ring.GetInt(7), ring.GetInt(8)));
+        Assert.Equal(
+            (Cup, "Lisbon", 3, 1, 0),
+            (ring.GetInt(0), ring.GetString(2), ring.GetInt(6), ring.GetInt(7), ring.GetInt(8))
+        );
         Assert.Equal("{{1,t_g,LISBON~CUP,1,1}}", $"{(await final.Winner.Wire.Ask("LV"))[0]}");
         Assert.Equal("{{2,t_s,LISBON~CUP,2,1}}", $"{(await final.Loser.Wire.Ask("LV"))[0]}");
         var statistics = await final.Winner.Wire.Ask("LA");

@@ -44,10 +44,7 @@ public partial class LobbyController
             queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
         if (!AnnounceNewContent(queue) && !hasQuestPrize && !hasChallenge)
             OpenPiggy(queue, wishes);
-        queue.AddCommand(
-            "TriggerImsBackToLobby",
-            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true)
-        );
+        queue.AddCommand("TriggerImsBackToLobby", () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true));
         // Whoever set out from the quest comes back to it.
         if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
             ShowQuest(queue);

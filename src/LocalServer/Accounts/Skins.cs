@@ -42,7 +42,10 @@ public sealed class Skins(Store store) : Capability
         store.Do(work =>
         {
             var owned = new Belongings(work, player);
-            owned.Give([.. Dice.Select(id => new Good(Good.Dice, 1, id)), .. Boards.Select(id => new Good(Good.Board, 1, id))]);
+            owned.Give([
+                .. Dice.Select(id => new Good(Good.Dice, 1, id)),
+                .. Boards.Select(id => new Good(Good.Board, 1, id)),
+            ]);
             return true;
         });
 

@@ -32,7 +32,8 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Things of one key are counted together: all hammers, but only packs, dice, boards and the like that are alike.</summary>
     public string Key => KeyOf(Code, Id);
 
-    public static string KeyOf(string code, int id) => code is Pack or Dice or Board or BingoBooster ? $"{code}{id}" : code;
+    public static string KeyOf(string code, int id) =>
+        code is Pack or Dice or Board or BingoBooster ? $"{code}{id}" : code;
 
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };

@@ -28,10 +28,7 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
         var record = Read(session.PlayerId);
         session.Send(
             "LV",
-            new CompositeParam
-            {
-                Params = [.. Cups(Gold, "t_g", record.Wins), .. Cups(Silver, "t_s", record.Seconds)],
-            }
+            new CompositeParam { Params = [.. Cups(Gold, "t_g", record.Wins), .. Cups(Silver, "t_s", record.Seconds)] }
         );
     }
 

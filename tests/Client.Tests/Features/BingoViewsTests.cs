@@ -40,7 +40,14 @@ public sealed class BingoViewsTests : IDisposable
     [Fact]
     public void A_last_row_that_is_not_full_stands_in_the_middle()
     {
-        var grid = new Node("grid", _stage.Root).Add(new CardGridLayout { rows = 2, columns = 3, size = new(10, 10) });
+        var grid = new Node("grid", _stage.Root).Add(
+            new CardGridLayout
+            {
+                rows = 2,
+                columns = 3,
+                size = new(10, 10),
+            }
+        );
         for (var i = 0; i < 5; i++)
             _ = new Node("tile", grid.Node);
         grid.SetTilesPosition();
@@ -81,7 +88,9 @@ public sealed class BingoViewsTests : IDisposable
     [Fact]
     public void Three_cards_lie_on_two_pages_that_follow_each_other_round()
     {
-        Open(progress => progress.tiers.Add(SampleBingo.Card(progress.tiers[0].numberedTiles, new('0', 25), 0, 2, 100)));
+        Open(progress =>
+            progress.tiers.Add(SampleBingo.Card(progress.tiers[0].numberedTiles, new('0', 25), 0, 2, 100))
+        );
         Assert.Equal([true, true, false], Faces());
         Turn("nextPage");
         Assert.Equal([false, false, true], Faces());

@@ -99,11 +99,14 @@ public static class Bingos
     private static void Choose(string booster)
     {
         Open();
-        FrameHooks.OnEnterFrame(Opened, () =>
-        {
-            Bg.C.bingo.UpdateBoosterInventory(new() { [booster] = 2 });
-            Bg.C.bingo.SetBoosterSelection(booster);
-        });
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () =>
+            {
+                Bg.C.bingo.UpdateBoosterInventory(new() { [booster] = 2 });
+                Bg.C.bingo.SetBoosterSelection(booster);
+            }
+        );
     }
 
     private static void Draw(BingoDrawBallModel draw)
@@ -115,7 +118,12 @@ public static class Bingos
     /// <summary>They fill a line of the first card by its magnet, and set off a bomb on the second.</summary>
     public static BingoDrawBallModel TenBalls()
     {
-        var bomb = new BombedTile(0) { id = 1, tierIndex = 1, pattern = [1, 2, 3] };
+        var bomb = new BombedTile(0)
+        {
+            id = 1,
+            tierIndex = 1,
+            pattern = [1, 2, 3],
+        };
         return new()
         {
             bingoItemsBalance = 32,

@@ -68,7 +68,8 @@ public sealed class BingoDeskTests
         Assert.Equal(Plan.Welcome + Plan.Games[0].Won + Plan.Games[0].Lost, _heard[^1].GetInt(8));
     }
 
-    private static long CoinsIn(Good[] goods) => goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity);
+    private static long CoinsIn(Good[] goods) =>
+        goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity);
 
     private DeskStand<BingoDesk> Open()
     {

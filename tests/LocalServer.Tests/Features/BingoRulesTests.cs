@@ -121,7 +121,8 @@ public sealed class BingoRulesTests
             );
     }
 
-    private static long CoinsIn(Good[] goods) => goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity);
+    private static long CoinsIn(Good[] goods) =>
+        goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity);
 
     /// <summary>Cards on which there is nothing but one thing on one tile.</summary>
     private BingoProgress Lay(string field)

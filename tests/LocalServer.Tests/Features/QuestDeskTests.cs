@@ -86,11 +86,7 @@ public sealed class QuestDeskTests
 
     private DeskStand<QuestDesk> Open(QuestPlan? plan = null)
     {
-        var desk = new DeskStand<QuestDesk>(
-            host => new QuestDesk(host, plan ?? QuestPlan.Load()),
-            _time,
-            _heard.Add
-        );
+        var desk = new DeskStand<QuestDesk>(host => new QuestDesk(host, plan ?? QuestPlan.Load()), _time, _heard.Add);
         desk.LogIn();
         return desk;
     }

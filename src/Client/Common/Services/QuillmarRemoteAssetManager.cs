@@ -217,9 +217,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                     fetchAttemptCap,
                     version: version
                 );
-                return fetched.AssetBundle is { } bundle
-                    ? ReadSkin(bundle, bundlePath)
-                    : null;
+                return fetched.AssetBundle is { } bundle ? ReadSkin(bundle, bundlePath) : null;
             }
         );
 

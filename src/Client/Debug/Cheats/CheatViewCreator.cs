@@ -149,7 +149,10 @@ public sealed class CheatViewCreator : Component
             return () => Enum.Parse(type, dropdown.Chosen);
         }
         var input = Add<TextInput>(_input, row, name);
-        return () => CheatAttributesHandler.Parse(input.Text, type);
+        return () =>
+            input.Text == "" && parameter.HasDefaultValue
+                ? parameter.DefaultValue
+                : CheatAttributesHandler.Parse(input.Text, type);
     }
 
     private Node CreateClassFieldAttributes(Type type)

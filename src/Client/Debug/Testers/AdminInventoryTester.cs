@@ -20,9 +20,9 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     public void SetGems(int balance) =>
         Set(COMMAND_INVENTORY_PREFIX, "setGemsBalance", "quy", balance, () => Bg.M.player.gemBalance = balance);
 
-    /// <summary>Anything that players win, by the letters of its kind: 5 hammers are PR, 5, 0.</summary>
+    /// <summary>Anything that players win, by the letters of its kind: hammers are PR.</summary>
     [CheatMethod]
-    public void GiveGoods(string code, int quantity, int id) =>
+    public void GiveGoods(string code, int quantity, int id = 0) =>
         Send(
             COMMAND_INVENTORY_PREFIX,
             "giveGoods",

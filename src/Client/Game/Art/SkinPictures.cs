@@ -17,7 +17,9 @@ public static class SkinPictures
 
     /// <summary>None for a board that the client doesn't know.</summary>
     public static Sprite? Board(int id) =>
-        BoardLook.Has(id) ? new PaintedSprite(new BoardPainter(BoardLook.Of(id).Board), BoardGeometry.Frame.Size) : null;
+        BoardLook.Has(id)
+            ? new PaintedSprite(new BoardPainter(BoardLook.Of(id).Board), BoardGeometry.Frame.Size)
+            : null;
 }
 
 /// <summary>Two dice as they come to rest side by side.</summary>
@@ -46,10 +48,7 @@ public sealed record BoardsPainter : Painter
         {
             var left = size.Width * (1 - part) * i / 2;
             var top = size.Height * (1 - part) * i / 2;
-            new BoardPainter(Boards[i]).Paint(
-                canvas,
-                SKRect.Create(left, top, size.Width * part, size.Height * part)
-            );
+            new BoardPainter(Boards[i]).Paint(canvas, SKRect.Create(left, top, size.Width * part, size.Height * part));
         }
     }
 }

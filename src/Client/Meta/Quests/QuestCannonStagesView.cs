@@ -112,7 +112,9 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         var way = MotionPath.Bezier(from, from + _bezierPoint1, to + _bezierPoint2, to);
         _cannonBall.Active = true;
         _cannonBall.WorldPosition = from;
-        yield return _cannonBall.Tween().Number(0, 1, FlightTime, part => _cannonBall.WorldPosition = way.At((float)part), _ease);
+        yield return _cannonBall
+            .Tween()
+            .Number(0, 1, FlightTime, part => _cannonBall.WorldPosition = way.At((float)part), _ease);
         _cannonBall.Active = false;
         target.Break();
         yield return Wait.Seconds(BreakTime);

@@ -39,7 +39,10 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
     {
         base.OnAdded();
         for (var i = 0; i < _views.Length; i++)
-            _views[i].Painter = new CityPainter(Cities[i % Cities.Length], i, Bg.assets.content.Pictures) { Radius = 18 };
+            _views[i].Painter = new CityPainter(Cities[i % Cities.Length], i, Bg.assets.content.Pictures)
+            {
+                Radius = 18,
+            };
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
         ShowStages();
         ShowWay();

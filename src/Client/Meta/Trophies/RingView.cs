@@ -40,7 +40,8 @@ public sealed class RingView : BgViewBehaviour
         return view;
     }
 
-    public void UpdateFill(float amount, float fromTotal) => _progressBar.value = fromTotal <= 0 ? 0 : amount / fromTotal;
+    public void UpdateFill(float amount, float fromTotal) =>
+        _progressBar.value = fromTotal <= 0 ? 0 : amount / fromTotal;
 
     protected override void OnAdded()
     {

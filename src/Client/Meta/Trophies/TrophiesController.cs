@@ -30,6 +30,7 @@ public class TrophiesController
     /// <summary>Without an answer the room shows what is known.</summary>
     private static IPromise Refresh<T>()
         where T : Command =>
-        Bg.C.comms.SendAsyncLazy(BgMessages.Create<T>(), RefreshTime)
+        Bg
+            .C.comms.SendAsyncLazy(BgMessages.Create<T>(), RefreshTime)
             .Catch(error => Bg.Report($"trophies weren't refreshed: {error.Message}"));
 }

@@ -66,7 +66,15 @@ public sealed class TrophiesPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        foreach (var (id, key) in new[] { (Tab.Dice, "dice"), (Tab.Cups, "cups"), (Tab.Rings, "rings"), (Tab.Boards, "boards") })
+        foreach (
+            var (id, key) in new[]
+            {
+                (Tab.Dice, "dice"),
+                (Tab.Cups, "cups"),
+                (Tab.Rings, "rings"),
+                (Tab.Boards, "boards"),
+            }
+        )
         {
             var state = _controller.GetState(id)!;
             state.button!.SetTextMapping($"trophies view {key} tab");
@@ -125,7 +133,10 @@ public sealed class TrophiesPopup : BgPopupBase
         switch (tab)
         {
             case Tab.Dice:
-                Add(Trophies.dice, (dice, page) => DiceTrophyView.Create(dice.id, DiceTrophyView.ViewType.Trophy, page));
+                Add(
+                    Trophies.dice,
+                    (dice, page) => DiceTrophyView.Create(dice.id, DiceTrophyView.ViewType.Trophy, page)
+                );
                 break;
             case Tab.Rings:
                 Add(Enumerable.Range(0, Trophies.trophies.Count), RingView.Create);

@@ -25,6 +25,10 @@ public static class RuntimeImageExtensions
     public static IPromise<Sprite> LoadBoardImage(this RuntimeImage image, int boardId) =>
         image.Load(Addresses.ResolveTrophyBoardIconPath(boardId), SkinPictures.Board(boardId), showPreloader: true);
 
-    private static IPromise<Sprite> Load(this RuntimeImage image, string address, Sprite? painted, bool showPreloader) =>
-        painted == null ? image.Load(address, Kept, showPreloader) : image.Show(address, painted);
+    private static IPromise<Sprite> Load(
+        this RuntimeImage image,
+        string address,
+        Sprite? painted,
+        bool showPreloader
+    ) => painted == null ? image.Load(address, Kept, showPreloader) : image.Show(address, painted);
 }

@@ -134,8 +134,8 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             drawn.Balls,
             progress.Cards.Zip(drawn.Cards, (card, change) => (Param)Describe(card, change)),
             drawn.Minis.Select(tiles => (Param)QuillmarMessages.Group(tiles)),
-            progress.Minis.Select((_, index) =>
-                (Param)(drawn.NewMinis.TryGetValue(index, out var next) ? Describe(next) : Nothing)
+            progress.Minis.Select(
+                (_, index) => (Param)(drawn.NewMinis.TryGetValue(index, out var next) ? Describe(next) : Nothing)
             ),
             drawn.Points,
             progress.Points,
@@ -282,11 +282,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         );
 
     private static CompositeParam Describe(MiniCard card) =>
-        QuillmarMessages.Group(
-            card.Numbers,
-            card.Marked,
-            Good.List([new Good(Good.BingoBooster, 1, card.Booster)])
-        );
+        QuillmarMessages.Group(card.Numbers, card.Marked, Good.List([new Good(Good.BingoBooster, 1, card.Booster)]));
 
     private Param Describe(int tile, Bomb bomb) =>
         QuillmarMessages.Group(tile, bomb.Pattern, Math.Max(0, (long)(bomb.End - Now).TotalSeconds), bomb.Kind);

@@ -97,7 +97,10 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 [
                     new(ResultPart.DiceQuest, quest),
                     new(ResultPart.QuestMomentum, MessageWriteExtension.Convert(factor)),
-                    new(ResultPart.QuestBoost, bags == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(bag + 1, bags))),
+                    new(
+                        ResultPart.QuestBoost,
+                        bags == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(bag + 1, bags))
+                    ),
                 ];
             }
         );

@@ -13,8 +13,12 @@ public sealed class LongPlayTests
     private const int Parts = 6;
     private const double MostGrowth = 1.15;
 
-    private static readonly double Minutes =
-        double.TryParse(Environment.GetEnvironmentVariable("KESTRUNE_MINUTES"), out var minutes) ? minutes : 0;
+    private static readonly double Minutes = double.TryParse(
+        Environment.GetEnvironmentVariable("KESTRUNE_MINUTES"),
+        out var minutes
+    )
+        ? minutes
+        : 0;
 
     private readonly List<double> _frames = [];
 

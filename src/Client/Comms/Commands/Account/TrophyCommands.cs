@@ -18,8 +18,7 @@ public class GetTrophiesCommand : CommandBase
     public override string Code => "T7";
 
     public override void Execute(MMessage message) =>
-        Bg.M.trophies.trophies =
-        [
+        Bg.M.trophies.trophies = [
             .. message
                 .GetComp(TROPHIES_LIST_IDX)
                 .Params.Cast<CompositeParam>()
@@ -52,8 +51,7 @@ public class GetCupsCommand : CommandBase
     public override string Code => "LV";
 
     public override void Execute(MMessage message) =>
-        Bg.M.trophies.cups =
-        [
+        Bg.M.trophies.cups = [
             .. message
                 .GetComp(CUPS_LIST_IDX)
                 .Params.OfType<CompositeParam>()

@@ -60,11 +60,8 @@ public static class BingoParser
             if (!card.IsEmpty())
                 draw.newMiniTiers[index] = ParseMiniTier(card);
         if (IsFull(msg, 9))
-            (
-                draw.currentDuplicationBooster,
-                draw.currentDuplicationBoosterQuantity,
-                draw.nextDuplicationBooster
-            ) = ParseBar(msg.GetComp(9));
+            (draw.currentDuplicationBooster, draw.currentDuplicationBoosterQuantity, draw.nextDuplicationBooster) =
+                ParseBar(msg.GetComp(9));
         return draw;
     }
 
@@ -203,8 +200,8 @@ public static class BingoParser
     private static IEnumerable<CompositeParam> Children(IReadOnlyList<Param> list, int index) =>
         IsFull(list, index) ? Children(list.GetComp(index)) : [];
 
-    private static IEnumerable<CompositeParam> Children(CompositeParam group) =>
-        group.Params.OfType<CompositeParam>();
+    private static IEnumerable<CompositeParam> Children(CompositeParam group) => group.Params.OfType<CompositeParam>();
 
-    private static bool IsFull(IReadOnlyList<Param> list, int index) => list.ContainsComp(index) && !list[index].IsEmpty();
+    private static bool IsFull(IReadOnlyList<Param> list, int index) =>
+        list.ContainsComp(index) && !list[index].IsEmpty();
 }

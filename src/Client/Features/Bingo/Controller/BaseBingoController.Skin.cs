@@ -28,8 +28,8 @@ public abstract partial class BaseBingoController
     public Sprite? GetCannonTileSprite(int index) => GetSprite($"{TileColors}{index}");
 
     public int GetCannonTileSpritesAmount() =>
-        _cannonTileSprites ??= skin?.sprites.Keys.Count(name => name.StartsWith(TileColors, StringComparison.Ordinal))
-            ?? 0;
+        _cannonTileSprites ??=
+            skin?.sprites.Keys.Count(name => name.StartsWith(TileColors, StringComparison.Ordinal)) ?? 0;
 
     public Sprite? GetBombSprite(int id) => GetSprite($"bomb_{id}");
 

@@ -10,11 +10,7 @@ public static class BingoGoodsExtension
 
     private static readonly (string Code, int Id, string Key)[] Known =
     [
-        (
-            GoodBingoBooster.CODE,
-            GoodBingoBooster.BOOSTER_BLOCK_BREAKER_ID,
-            GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER
-        ),
+        (GoodBingoBooster.CODE, GoodBingoBooster.BOOSTER_BLOCK_BREAKER_ID, GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER),
         (GoodBingoBooster.CODE, GoodBingoBooster.BOOSTER_MAGNET_ID, GoodBingoBooster.NAME_BOOSTER_MAGNET),
         (GoodBingoBooster.CODE, GoodBingoBooster.BOOSTER_JOKER_ID, GoodBingoBooster.NAME_BOOSTER_JOKER),
         (GoodBingoItem.CODE, 0, GoodBingoItem.NAME),

@@ -82,7 +82,10 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
         {
             var place = spacing * size * (index + 0.5f * (1 - shots.Length));
             if (type == ObjType.Ball)
-                Fire(number, controller.GetCannonTileSprite(color++ % Math.Max(1, controller.GetCannonTileSpritesAmount())));
+                Fire(
+                    number,
+                    controller.GetCannonTileSprite(color++ % Math.Max(1, controller.GetCannonTileSpritesAmount()))
+                );
             else
                 Fire(-1, controller.GetBombSprite(number));
             services.StartRoutine(Fly(_activeBalls[^1], place, size));

@@ -209,7 +209,8 @@ public sealed class BingoTileView : Component
     private IEnumerator MarkTileRoutine(eTileFinalState finalState, eTileHitType hitType)
     {
         // The model forgets them while this is shown.
-        var goods = finalState == eTileFinalState.Marked ? _tileData.TryGetTileGoods(_iBingo, _tierIndex, _tileIndex) : null;
+        var goods =
+            finalState == eTileFinalState.Marked ? _tileData.TryGetTileGoods(_iBingo, _tierIndex, _tileIndex) : null;
         if (hitType == eTileHitType.BombPattern)
         {
             yield return Wait.Seconds(_waitBetweenBombToPattern);

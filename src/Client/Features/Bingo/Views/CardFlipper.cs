@@ -73,5 +73,6 @@ public sealed class CardFlipper : BingoLoungeModuleBase
             Turn(i, state);
     }
 
-    private void Turn(int card, string state) => Cards[card].Find<Animator>(includeInactive: true)!.Play(state, Turning);
+    private void Turn(int card, string state) =>
+        Cards[card].Find<Animator>(includeInactive: true)!.Play(state, Turning);
 }

@@ -27,13 +27,14 @@ public sealed class CardGridLayout : Layout
             columns = newColumns;
     }
 
-    public int[] GetRowItemsIndexes(int row) => [.. Enumerable.Range(0, columns).Select(column => row * columns + column)];
+    public int[] GetRowItemsIndexes(int row) =>
+        [.. Enumerable.Range(0, columns).Select(column => row * columns + column)];
 
-    public int[] GetColumnItemsIndexes(int column) => [.. Enumerable.Range(0, rows).Select(row => row * columns + column)];
+    public int[] GetColumnItemsIndexes(int column) =>
+        [.. Enumerable.Range(0, rows).Select(row => row * columns + column)];
 
     /// <summary>From the top left to the bottom right.</summary>
-    public int[] GetDownwardDiagonalItemsIndexes() =>
-        [.. Enumerable.Range(0, rows).Select(row => row * (columns + 1))];
+    public int[] GetDownwardDiagonalItemsIndexes() => [.. Enumerable.Range(0, rows).Select(row => row * (columns + 1))];
 
     /// <summary>From the bottom left to the top right.</summary>
     public int[] GetUpwardDiagonalItemsIndexes() =>

@@ -16,7 +16,11 @@ public sealed record DialPainter : Painter
         var round = SKRect.Inflate(SKRect.Create(0, 0, size.Width, size.Width), -radius * .15f, -radius * .15f);
         Arc(180, radius * .3f, "#0a2029");
         if (Value > 0)
-            Arc(180 * Value, radius * .2f, new Shades((0, Css.Color("#7bf0c4")), (1, Css.Color("#1fa576"))).Across(0, size.Width));
+            Arc(
+                180 * Value,
+                radius * .2f,
+                new Shades((0, Css.Color("#7bf0c4")), (1, Css.Color("#1fa576"))).Across(0, size.Width)
+            );
 
         void Arc(float degrees, float width, Ink ink)
         {

@@ -25,7 +25,9 @@ public sealed class IUIFadeView : Component, IUIFade
         _faded.Clear();
         _faded.AddRange(groups);
         _untouchable.AddRange(groups);
-        _untouchable.AddRange(exceptions.Where(exception => !exception.IsClickable).Select(exception => exception.View));
+        _untouchable.AddRange(
+            exceptions.Where(exception => !exception.IsClickable).Select(exception => exception.View)
+        );
         _untouchable.ForEach(node => node.Hittable = false);
         return Fade(defaultFadeOutTime, back);
     }

@@ -31,8 +31,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     /// <summary>Leaves drags along the other axis to those above.</summary>
     public bool WantsDrag(PointerEvent e) =>
-        !_isAnimating
-        && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
+        !_isAnimating && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
 
     public virtual void OnBeginDrag(PointerEvent e) => (isDragging, _dragStartPos) = (true, e.PressedAt);
 

@@ -26,8 +26,7 @@ public class PanCamera : Component, IPointerDrag
     private World World => field ??= Node.FindAbove<World>()!;
 
     /// <summary>What follows a token, or is on its way, isn't dragged.</summary>
-    public virtual bool WantsDrag(PointerEvent e) =>
-        World.Camera is { IsChanging: false, Shot.Follow: null };
+    public virtual bool WantsDrag(PointerEvent e) => World.Camera is { IsChanging: false, Shot.Follow: null };
 
     public void OnBeginDrag(PointerEvent e) { }
 
