@@ -11,6 +11,9 @@ public class AssetBundleController
             onLoadingProgress?.Invoke(part.Progress, part.Address)
         );
 
+    /// <summary>Names of the skins that were needed so far, for reports.</summary>
+    public SortedSet<string> loadedBundles { get; } = [];
+
     public QuillmarRemoteAssetManager remoteAssetManager =>
         field ??= new QuillmarRemoteAssetManager(Bg.M.view.assetPath.remote, below: BgAssetsCollection.shipped);
 
@@ -23,9 +26,12 @@ public class AssetBundleController
     {
         if (path == "")
             throw new ArgumentException("AssetBundle url is empty");
-        return FindShipped(path)
+        var skin =
+            FindShipped(path)
             ?? await remoteAssetManager.LoadFeatureSkin(path)
             ?? throw new InvalidDataException($"AssetBundle return null from loading at path {path}");
+        loadedBundles.Add(FeatureSkin.NameOf(path));
+        return skin;
     }
 
     /// <summary>One skin of several; what can't be had is left out. None when nothing can.</summary>

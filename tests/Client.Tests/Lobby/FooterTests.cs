@@ -7,6 +7,8 @@ namespace Kestrune.Client.Tests.Lobby;
 /// <summary>The things on the shelf.</summary>
 public sealed class FooterTests : IDisposable
 {
+    private const int Day = 86_400;
+
     private readonly ClientStage _client = new();
 
     public void Dispose()
@@ -63,6 +65,39 @@ public sealed class FooterTests : IDisposable
         }
 
         bool IsShown(string thing, string part) => shelf.Descendant(thing)!.Descendant(part)!.IsActiveInTree;
+    }
+
+    [Theory]
+    // Days since the album began and until it ends; what the shelf says of it.
+    [InlineData(13, 20, "NEW")]
+    [InlineData(14, 20, "")]
+    [InlineData(5, 10, "10d")]
+    [InlineData(30, -1, "ENDED")]
+    [InlineData(30, -9, "COMING SOON")]
+    public void An_album_is_new_then_counts_down_and_can_be_looked_at_for_a_while(int since, int left, string word)
+    {
+        SampleLobby.Fill(level: 8);
+        var now = Now.Seconds;
+        Bg.C.album.OnGetAlbumListMessageReceived([
+            new()
+            {
+                id = 1,
+                name = "Sea",
+                startDate = now - since * Day,
+                endDate = now + left * Day,
+                postViewDate = now + (left + 7) * Day,
+            },
+        ]);
+        var album = SampleLobby.Show().footerView.collectiblesButton.Node;
+        _client.Run(0.1);
+        string[] words =
+        [
+            .. new[] { "newIcon", "timerContainer", "lockContainer" }
+                .Select(part => album.Descendant(part)!)
+                .Where(part => part.IsActiveInTree)
+                .Select(part => part.Find<Label>()!.Text),
+        ];
+        Assert.Equal(word, string.Join(' ', words));
     }
 
     private static string Text(Node node, string name, string? within = null) =>

@@ -134,7 +134,7 @@ public class BgErrorController
             text.Append(
                 $"\nnickname:{player.nickname}\nip:{player.ip}\nuser_id:{player.user_id}\nfbid:{player.GetFbId()}"
             );
-        text.Append("\nLoadedBundles:");
+        text.Append("\nLoadedBundles:").AppendJoin(';', Bg.C?.assetBundles?.loadedBundles ?? []);
         text.Append($"\ncurrentState:{GetCurrentState()}\ncurrentPopup:{GetCurrentPopup()}");
         text.Append($"\nPlatform:{Bg.M?.device?.platformId}");
         return text.ToString();

@@ -25,21 +25,60 @@ public class FooterButton_Tournaments : FooterButton
         Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
-/// <summary>Leads to the sticker albums.</summary>
-public class FooterButton_Collectibles : FooterButton
+/// <summary>Leads to the sticker albums. Packs fly to it.</summary>
+public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 {
+    private const int Day = 86_400;
+
+    /// <summary>So long before its end the album counts down.</summary>
+    private const int LastTime = 10 * Day;
+
+    /// <summary>So long after its beginning it is new.</summary>
+    private const int FirstTime = 14 * Day;
+
     protected override string labelKey => "ALBUMS";
 
     public override int minLevel => Bg.M.lobby.albumMinLevel;
 
     protected override FeatureControllerBase? controller => Bg.C.album;
 
+    protected override int remainingSeconds => Left <= LastTime ? (int)Left : 0;
+
+    /// <summary>It can still be looked at for a while.</summary>
+    protected override string notice => Left > 0 ? "" : "ENDED";
+
+    protected override bool isNew => Left > LastTime && Now.Seconds - Album!.startDate < FirstTime;
+
     protected override int indicatorCount => Bg.C.album.totalPacksWithJokers;
+
+    private static AlbumPreviewModel? Album => Bg.C.album.GetCurrentAlbumPreviewModel(includePostView: true);
+
+    private static long Left => Album is { } album ? Math.Max(0, album.endDate - Now.Seconds) : 0;
+
+    GoodsType IGoodsTarget.goodsType => GoodsType.Pack;
+
+    string IGoodsTarget.goodName => "pack";
+
+    SkiaSharp.SKPoint IGoodsTarget.targetPosition => button.Node.WorldCenter;
+
+    /// <summary>Popups cover it, but for those that let their goods fly over the lobby.</summary>
+    bool IGoodsTarget.isActive =>
+        !IsDestroyed
+        && button.Node.IsActiveInTree
+        && Bg.C.popups.activePopup is null or PaymentSuccessfulPopup or PiggyPopup;
 
     protected override void OnAdded()
     {
         base.OnAdded();
         listeners.Add(Bg.C.album.onPacksInventoryChanged, UpdateView);
+        listeners.Add(Bg.C.album.onActiveAlbumProgressChanged, UpdateView);
+        Bg.C.goods.RegisterAsGoodsTarget(this);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Bg.C.goods.UnregisterAsGoodsTarget(this);
     }
 
     protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();

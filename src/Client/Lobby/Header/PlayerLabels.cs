@@ -29,3 +29,13 @@ public class PlayersGemsBalanceView : Component
 
     private void Show(long gems) => Node.Get<TextField>()!.text = Currency.Format(gems, "", CurrencyFormat.LONG);
 }
+
+/// <summary>Shows what the whole album pays, while one runs.</summary>
+public class PlayersAlbumTotalBonusView : Component
+{
+    protected override void OnStart() =>
+        Node.Get<TextField>()!.text =
+            Bg.C.album.GetCurrentAlbumPreviewModel() == null
+                ? ""
+                : Currency.Format(Bg.C.album.totalPrizesAmount, "", CurrencyFormat.LONG);
+}

@@ -16,7 +16,7 @@ public sealed class IMSRotatingBannerView : BgViewBehaviour
 
     private Timer? _turning;
 
-    /// <summary>One of the places of <see cref="BgIMSConsts"/>.</summary>
+    /// <summary>One of the places of <see cref="BgIMSConsts"/>, or several that share this one.</summary>
     public string location { get; set; } = BgIMSConsts.BANNER_CAROUSLE;
 
     /// <summary>Seconds for which a banner stays.</summary>
@@ -39,8 +39,9 @@ public sealed class IMSRotatingBannerView : BgViewBehaviour
     private void InitBannersView()
     {
         _pages.ResetList();
-        var zones = Bg
-            .C.ims.imsHandler.GetBanners(location)
+        var zones = location
+            .Split(' ')
+            .SelectMany(Bg.C.ims.imsHandler.GetBanners)
             .Where(zone => !IMSController.IsIZoneExpired(zone))
             .OrderBy(zone => zone.Order)
             .Take(MAX_BANNERS_AMOUNT)

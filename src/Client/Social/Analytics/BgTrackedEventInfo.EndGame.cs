@@ -22,6 +22,10 @@ public sealed partial class BgTrackedEventInfo
                 ["boostsWon"] = game.boostBagsAmount,
                 ["boostsColor"] = game.boostBagId,
                 ["packsWonAmount"] = game.obtainedPacks.Count,
+                ["packsWonRarity"] = string.Join(
+                    ',',
+                    game.obtainedPacks.Select(pack => $"{(pack.isJoker ? 'J' : 'R')}{pack.maxRarity}")
+                ),
                 ["tableId"] = table.tableId,
                 ["tableAssetId"] = table.currentBoardId,
                 ["tapMethod"] = Bg.M.tapMethod.isSingleTap ? "Single" : "Double",
