@@ -168,20 +168,12 @@ public sealed class ServiceRequestTests : IDisposable
     /// <summary>Gives its answers one after the other, and the last one from then on.</summary>
     private sealed class ScriptedServer : IDisposable
     {
-        private HttpListener _listener = new();
+        private readonly HttpListener _listener;
         private readonly Queue<(int Status, string Body)> _answers = [];
 
         public ScriptedServer()
         {
-            for (var port = 20000 + Random.Shared.Next(20000); ; port++)
-                try
-                {
-                    Address = $"http://127.0.0.1:{port}";
-                    _listener = new HttpListener { Prefixes = { Address + "/" } };
-                    _listener.Start();
-                    break;
-                }
-                catch (HttpListenerException) { }
+            (_listener, Address) = LocalHttp.Listen();
             _ = Task.Run(Serve);
         }
 

@@ -28,18 +28,16 @@ public sealed class LaterSkinTests : IDisposable
         BrokenTexts,
     }
 
-    private readonly HttpListener _server = new();
+    private readonly HttpListener _server;
     private readonly Dictionary<string, byte[]> _content = [];
     private readonly ClientStage _client;
     private volatile bool _isLate;
 
     public LaterSkinTests()
     {
-        var address = $"http://127.0.0.1:{20000 + Random.Shared.Next(20000)}/";
-        _server.Prefixes.Add(address);
-        _server.Start();
+        (_server, var address) = LocalHttp.Listen();
         _ = Task.Run(Serve);
-        _client = new(settings: new() { urls = new() { prod = new() { remoteAssets = address } } });
+        _client = new(settings: new() { urls = new() { prod = new() { remoteAssets = address + "/" } } });
         SampleLobby.Fill();
     }
 

@@ -1,0 +1,21 @@
+using System.Net;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>A listener for HTTP on a port of this machine that nobody else has.</summary>
+internal static class LocalHttp
+{
+    /// <summary>The address ends without a slash.</summary>
+    public static (HttpListener Listener, string Address) Listen()
+    {
+        for (var port = 20000 + Random.Shared.Next(20000); ; port++)
+            try
+            {
+                var address = $"http://127.0.0.1:{port}";
+                var listener = new HttpListener { Prefixes = { address + "/" } };
+                listener.Start();
+                return (listener, address);
+            }
+            catch (HttpListenerException) { }
+    }
+}
