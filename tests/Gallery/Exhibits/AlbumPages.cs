@@ -14,6 +14,14 @@ public static class AlbumPages
     [Exhibit(After = 2)]
     public static void AlbumPacks(Node screen) => Show(eViewState.pack);
 
+    /// <summary>While a bingo runs, packs hold balls, too.</summary>
+    [Exhibit(After = 2)]
+    public static void AlbumPacksWithBalls(Node screen)
+    {
+        Answers.From(host => new BingoDesk(host)).LogIn();
+        Show(eViewState.pack);
+    }
+
     /// <summary>The cards of a pack lie in a row, before they fly to their sets.</summary>
     [Exhibit(After = 8.6)]
     public static void AlbumPackOpens(Node screen) => OpenPack(rarity: 6);

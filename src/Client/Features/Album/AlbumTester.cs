@@ -23,6 +23,9 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
     [CheatMethod]
     public static void ClosePopup() => Album.ExitFeature();
 
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Album.OpenInfo();
+
     [CheatMethod]
     public static void SendGetAlbumListCommand() => Album.comms.SendGetAlbumListCommand();
 
@@ -33,6 +36,32 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
 
     [CheatMethod]
     public static void SendGetAlbumInventoryCommand() => Album.comms.SendGetAlbumInventoryDataCommand();
+
+    [CheatMethod]
+    public static void SendAlbumOpenPackCommand(int packRarity) => Album.comms.SendOpenPackCommand(packRarity);
+
+    [CheatMethod]
+    public static void SendAlbumUseJokerCommand(int setId, int cardId, int jokerId) =>
+        Ask(album => Album.comms.SendUserJokerCommand(album, setId, cardId, jokerId));
+
+    [CheatMethod]
+    public static void SendAlbumOpenGiftCommand() => Ask(Album.comms.SendOpenGiftCommand);
+
+    [CheatMethod]
+    public static void SendAlbumGetLobbyConfig() => Album.comms.SendGetTableConfigCommand();
+
+    [CheatMethod]
+    public static void SendGetAlbumReactivationList() => Ask(Album.comms.SendGetReactivationAlbumListCommand);
+
+    [CheatMethod]
+    public static void SendAlbumAssignReactivationCommand(int albumId) =>
+        Ask(album => Album.comms.SendAssignUserToNewAlbumCommand(album, albumId));
+
+    [CheatMethod]
+    public static void SendCollectAlbumCommand() => Album.comms.SendCollectAlbumCommand();
+
+    [CheatMethod]
+    public static void SendCollectSetCommand(int setId) => Album.comms.SendCollectSetCommand(setId);
 
     [CheatMethod]
     public static void PurgePlan() => Cheat(AlbumDebugCommand.PurgePlan(), SendGetAlbumListCommand);
@@ -84,6 +113,13 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
 
     [CheatMethod]
     public static void ResetStickerFtue() => Album.ResetStickerFtueSave();
+
+    /// <summary>Asks for something of the present album.</summary>
+    private static void Ask(Action<int> request)
+    {
+        if (Album.currentActiveAlbum is { } album)
+            request(album.id);
+    }
 
     /// <summary>Changes the present album, and looks at it again; its packs come with it.</summary>
     private static void Change(Func<int, MMessage> cheat)

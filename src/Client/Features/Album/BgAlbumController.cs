@@ -8,7 +8,7 @@ public sealed class BgAlbumController : BaseAlbumController
     private const int StoreOrder = 100;
     private const int EveryTable = -1;
     private const float PackScale = 0.6666667f;
-    private const float PackTop = 24;
+    private const float PackTop = -12;
 
     /// <summary>The packs that a table may bring; none when it brings none.</summary>
     public AlbumTableConfigData? ResolveTableCollectibles(TableModel table) =>

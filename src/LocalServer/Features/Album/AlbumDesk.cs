@@ -216,7 +216,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                         )
             ),
             false,
-            index
+            index + 1 // pictures
         );
     }
 

@@ -22,12 +22,21 @@ public abstract partial class BaseAlbumController
     public Sprite? GetCardSprite(int cardId) =>
         GetCard(cardId) is { } card ? GetSprite($"card_{GetSetBySetId(card.setId)?.assetIndex}_{card.index}") : null;
 
-    public Sprite? GetCardStarSprite(bool isOwned) => GetSprite(isOwned ? "star_on" : "star_off");
+    /// <summary>An album may have stars of its own for each rarity.</summary>
+    public Sprite? GetCardStarSprite(int rarity, bool isOwned) =>
+        isOwned ? GetSprite($"star_{rarity}_on", "star_on") : GetSprite($"star_{rarity}_off", "star_off");
 
     public Sprite? GetCurrentlyUsedJokerCardSprite() =>
         isInJokerSelection ? GetSprite($"Joker_card_{currentJokerMaxRarity}") : null;
 
     public Sprite? GetGiftBoxSprite(int level) => GetSprite($"gift_icon_{Math.Min(level, MAX_GIFT_LEVEL)}");
+
+    /// <summary>An album may wrap each box of a level differently.</summary>
+    public Sprite? GetGiftTopSprite(int level, int index) =>
+        GetSprite($"gift_cover_{level}_{index + 1}", $"gift_cover_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
+
+    public Sprite? GetGiftBottomSprite(int level, int index) =>
+        GetSprite($"gift_{level}_{index + 1}", $"gift_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
 
     public Sprite? GetReactivationSelectionViewSprite(eDifficulty difficulty) =>
         GetSprite($"{(difficulty == eDifficulty.none ? eDifficulty.easy : difficulty)}_album");
@@ -37,6 +46,9 @@ public abstract partial class BaseAlbumController
         TryGetSticker(index) == null ? null
         : IsStickerOwned(index) ? GetSprite($"sticker_{index}")
         : GetSprite($"sticker_unknown_{index}");
+
+    private Sprite? GetSprite(string name, string otherwise) =>
+        skin?.sprites.GetValueOrDefault(name) ?? GetSprite(otherwise);
 
     public Sprite? GetSprite(string name)
     {

@@ -75,7 +75,10 @@ public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDel
         }
         view.starsContainer.DestroyChildren();
         for (var i = 0; i < card.rarity; i++)
-            _starTemplate.Create(view.starsContainer).Get<Picture>()!.Sprite = _album.GetCardStarSprite(isOwned);
+            _starTemplate.Create(view.starsContainer).Get<Picture>()!.Sprite = _album.GetCardStarSprite(
+                card.rarity,
+                isOwned
+            );
     }
 }
 

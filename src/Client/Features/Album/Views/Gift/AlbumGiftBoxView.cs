@@ -5,8 +5,6 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>One of the gift boxes among which the player chooses.</summary>
 public sealed class AlbumGiftBoxView : Component
 {
-    /// <summary>Gifts of higher levels look like those of this one.</summary>
-    private const int BestLook = 5;
     private const string Location = "album gift box reveal";
 
     [FromView]
@@ -24,12 +22,13 @@ public sealed class AlbumGiftBoxView : Component
     private readonly Emitter _stars = null!;
 
     private BaseAlbumController _album = null!;
+    private int _index;
 
     private Animator Anim => Node.Get<Animator>()!;
 
     public void Init(BaseAlbumController album, int index, Action<int> onGiftSelect, Action onCollect)
     {
-        _album = album;
+        (_album, _index) = (album, index);
         Anim.KeepsState = true;
         _selectGiftBtn.OnClick.Add(() => onGiftSelect(index));
         _collectBtn.OnClick.Add(onCollect);
@@ -41,10 +40,9 @@ public sealed class AlbumGiftBoxView : Component
     {
         _collectBtn.Interactable = true;
         _selectGiftBtn.Interactable = _album.canOpenGift;
-        var level = Math.Clamp(_album.giftLevel, 1, BestLook);
-        if (_album.GetSprite($"gift_cover_{level}") is { } top)
+        if (_album.GetGiftTopSprite(_album.giftLevel, _index) is { } top)
             _giftTop.Sprite = top;
-        if (_album.GetSprite($"gift_{level}") is { } bottom)
+        if (_album.GetGiftBottomSprite(_album.giftLevel, _index) is { } bottom)
             _giftBottom.Sprite = bottom;
         _revealedGoods.DestroyChildren();
         Anim.Play("collect_idle_off");

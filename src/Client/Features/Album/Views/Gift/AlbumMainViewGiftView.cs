@@ -16,7 +16,8 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     private readonly Label _chooseGiftText = null!,
         _fillMeterText = null!,
         _cooldownTextHeader = null!,
-        _cooldownTextTimer = null!;
+        _cooldownTextTimer = null!,
+        _winUpToTxt = null!;
 
     [FromView]
     private readonly Node _cooldownContainer = null!;
@@ -65,6 +66,12 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     {
         for (var i = 0; i < _giftBoxViews.Length; i++)
             _giftBoxViews[i].Init(controller, i, OnGiftSelect, OnCollect);
+        if (Bg.M.text.dir == LangDir.RTL)
+        {
+            // What they say comes before what they stand beside.
+            _winUpToTxt.Node.MoveToFront();
+            _cooldownTextHeader.Node.MoveToFront();
+        }
         ShowOn(UpdateView, controller.onViewChange);
         Listen(controller.onOpenGiftBalanceChanged, ShowStars);
         Listen(controller.onOpenGiftCooldownTimerUpdate, ShowTime);
@@ -93,7 +100,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     private void Fill(bool isCooling)
     {
         Anim.Play("idle");
-        _cooldownContainer.Active = _cooldownTextHeader.Node.Active = isCooling;
+        _cooldownContainer.Active = isCooling;
         _chooseGiftText.Node.Active = controller.canOpenGift && !isCooling;
         _fillMeterText.Node.Active = !controller.canOpenGift && !isCooling;
         if (isCooling)

@@ -33,6 +33,9 @@ public sealed class AlbumPackView : Component
     [FromView]
     private readonly Emitter _shreds = null!;
 
+    [FromView]
+    private readonly AlbumBingoPackModule _bingoModule = null!;
+
     private BaseAlbumController _album = null!;
     private int _index;
     private SKPoint _place;
@@ -80,6 +83,7 @@ public sealed class AlbumPackView : Component
         SetTrailActive(false);
         var count = _album.GetPack(_index)?.packsAmount ?? 0;
         _btn.Interactable = count > 0;
+        _bingoModule.ShowTotalPacksWithBingoItems(_album.GetPack(_index)?.bingoPacksAmount ?? 0);
         _indicatorTxt.Text = Currency.FormatNumber_Max(count, MAX_INDICATOR_PACKS_AMOUNT);
         Anim.Play(count > 0 ? "pack_idle_has_packs" : "pack_idle_no_packs");
     }

@@ -1,0 +1,42 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>How many packs of a kind also hold something for the bingo that runs.</summary>
+public sealed class AlbumBingoPackModule : Component
+{
+    [FromView]
+    private readonly Node _amountOfBingoPacksContainer = null!;
+
+    [FromView]
+    private readonly Label _amountOfBingoPacksText = null!;
+
+    public void ShowTotalPacksWithBingoItems(int count)
+    {
+        _amountOfBingoPacksContainer.Active = count > 0 && Bg.C.bingo.isPlanActive;
+        _amountOfBingoPacksText.Text = $"{count}";
+    }
+}
+
+/// <summary>Says beside the packs how long the bingo still runs for which they bring something.</summary>
+public sealed class AlbumBingoInventoryIndicatorView : BaseAlbumView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _timerText = null!;
+
+    protected override void OnModel()
+    {
+        ShowOn(Show, Bg.C.bingo.onPlanChanged, Bg.C.bingo.onPlanTimerEnd);
+        Listen(Bg.C.bingo.onPlanTimerUpdate, ShowTime);
+        Show();
+    }
+
+    private void Show()
+    {
+        _container.Active = Bg.C.bingo.isPlanActive;
+        ShowTime(Bg.C.bingo.remainingSeconds);
+    }
+
+    private void ShowTime(int seconds) => services.SetTimerText(_timerText, seconds);
+}
