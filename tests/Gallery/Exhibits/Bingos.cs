@@ -28,6 +28,28 @@ public static class Bingos
     public static void BingoAfterDraw(Node screen) =>
         Open(progress => progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 12, 3, 2500));
 
+    /// <summary>The last line that a card needs: it bursts into gold.</summary>
+    [Exhibit(After = 6.7)]
+    public static void BingoCardBursts(Node screen) =>
+        Draw(
+            new()
+            {
+                bingoItemsBalance = 41,
+                drawnBingoBalls = [62],
+                tierUpdates =
+                [
+                    new()
+                    {
+                        state = BingoTierModel.STATE_COMPLETE,
+                        daubedTiles = [14, 10],
+                        currentBingos = 3,
+                    },
+                ],
+                duplicationBarPointsTotal = 6,
+                duplicationBarThreshold = 10,
+            }
+        );
+
     [Exhibit(After = 1.8)]
     public static void BingoCardFull(Node screen) => Open(FillFirst);
 
@@ -47,6 +69,40 @@ public static class Bingos
 
     [Exhibit(After = 2)]
     public static void BingoMagnet(Node screen) => Choose(GoodBingoBooster.NAME_BOOSTER_MAGNET);
+
+    [Exhibit(After = 2.5)]
+    public static void BingoFanMelts(Node screen) =>
+        Choose(
+            GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER,
+            () => Bg.C.bingo.OnUseBlockBreakerBoosterMessageReceived(new(1, 6, 1))
+        );
+
+    /// <summary>On a tile under ice.</summary>
+    [Exhibit(After = 2.1)]
+    public static void BingoJokerFlies(Node screen) =>
+        Choose(
+            GoodBingoBooster.NAME_BOOSTER_JOKER,
+            () =>
+                Bg.C.bingo.OnUseJokerBoosterMessageReceived(
+                    new(
+                        3,
+                        new()
+                        {
+                            state = BingoTierModel.STATE_IN_PROGRESS,
+                            daubedTiles = [3],
+                            currentBingos = 2,
+                        },
+                        1
+                    )
+                )
+        );
+
+    [Exhibit(After = 1.9)]
+    public static void BingoMagnetLinks(Node screen) =>
+        Choose(
+            GoodBingoBooster.NAME_BOOSTER_MAGNET,
+            () => Bg.C.bingo.OnUseMagnetBoosterMessageReceived(new(0, 22, 14, 1))
+        );
 
     /// <summary>More cards than a page has room for, and more bombs.</summary>
     [Exhibit(After = 1.5)]
@@ -96,7 +152,9 @@ public static class Bingos
         SampleBingo.Open(change);
     }
 
-    private static void Choose(string booster)
+    /// <param name="booster">The player has two of it.</param>
+    /// <param name="use">Happens half a second later.</param>
+    private static void Choose(string booster, Action? use = null)
     {
         Open();
         FrameHooks.OnEnterFrame(
@@ -107,6 +165,8 @@ public static class Bingos
                 Bg.C.bingo.SetBoosterSelection(booster);
             }
         );
+        if (use != null)
+            FrameHooks.OnEnterFrame(Opened + 30, use);
     }
 
     private static void Draw(BingoDrawBallModel draw)

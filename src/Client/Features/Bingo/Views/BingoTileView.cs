@@ -274,6 +274,8 @@ public sealed class BingoTileView : Component
 
     private void Blast(double from)
     {
+        foreach (var covered in new[] { _starAnim, _magnetAnim, _iceAnim, _goodsAnim, _bombAnim })
+            covered.Node.Active = false;
         (_isMarked, _isInLine) = (true, true);
         Anim.Play("blast", Passing, from);
         ShowNumber();
@@ -297,12 +299,13 @@ public sealed class BingoTileView : Component
     /// <summary>It makes room for what lies in the corner, and can be read on whatever is below it.</summary>
     private void ShowNumber()
     {
-        var hasCorner = new[] { _starAnim, _magnetAnim, _goodsAnim, _bombAnim }.Any(overlay => overlay.Node.Active);
+        var things = new[] { _starAnim, _magnetAnim, _goodsAnim, _bombAnim }.Count(overlay => overlay.Node.Active);
         Anim.Play(
             _isInLine ? "number_gold"
                 : _isMarked ? "number_marked"
                 : _iceAnim.Node.Active ? "number_iced"
-                : hasCorner ? "number_aside"
+                : things > 1 ? "number_crowded"
+                : things > 0 ? "number_aside"
                 : "number_plain",
             Number
         );

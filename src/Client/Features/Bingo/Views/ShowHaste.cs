@@ -5,11 +5,15 @@ public sealed class ShowHaste : BingoLoungeModuleBase
 {
     private const double Haste = 4;
 
+    /// <summary>The click that began it, or the second half of a double click, isn't meant so.</summary>
+    private const double Patience = 0.4;
+
     private bool _isHasty;
+    private double _busySince;
 
     private static Clock Clock => Scene.Current.Clock;
 
-    protected override void OnSetModel() => Listen(controller.onInteractableChange, _ => SetHaste(false));
+    protected override void OnSetModel() => Listen(controller.onInteractableChange, OnInteractableChange);
 
     protected override void OnEnable() => Scene.System<Pointer>().Clicked.Add(OnClick);
 
@@ -19,9 +23,16 @@ public sealed class ShowHaste : BingoLoungeModuleBase
         SetHaste(false);
     }
 
+    private void OnInteractableChange(bool isInteractable)
+    {
+        _busySince = Clock.RealTime;
+        if (isInteractable)
+            SetHaste(false);
+    }
+
     private void OnClick(PointerEvent e)
     {
-        if (!controller.isInteractable)
+        if (!controller.isInteractable && Clock.RealTime > _busySince + Patience)
             SetHaste(true);
     }
 
