@@ -85,16 +85,41 @@ public sealed class BingoViewsTests : IDisposable
         Assert.Equal(1, _stage.Scene.Clock.Scale);
     }
 
+    /// <summary>When the server doesn't say what comes next, the lounge comes back all the same.</summary>
+    [Fact]
+    public void A_collected_card_lights_a_star_and_others_are_asked_for_behind_a_curtain()
+    {
+        Open(progress => progress.tiers[0].state = BingoTierModel.STATE_COMPLETE);
+        Assert.True(Bingo.isWaitingToCollect);
+        Assert.Equal(3, Stars());
+        Bingo.OnTierCollectionMessageReceived(new() { tierIndex = 0, goods = new(new GoodCoins(2500)) });
+        var cloth = Lounge.Descendant("cloth")!;
+        Assert.True(_stage.RunUntil(() => cloth.Active));
+        Assert.Equal(4, Stars());
+        Assert.False(Bingo.isWaitingToCollect);
+        Assert.True(_stage.RunUntil(() => !cloth.Active));
+
+        static int Stars() =>
+            Lounge
+                .Find<BingoRequiredTiersView>()!
+                .Node.Child("container")!
+                .Children.Count(star => star.Child("lit")!.Active);
+    }
+
     [Fact]
     public void Three_cards_lie_on_two_pages_that_follow_each_other_round()
     {
         Open(progress =>
-            progress.tiers.Add(SampleBingo.Card(progress.tiers[0].numberedTiles, new('0', 25), 0, 2, 100))
-        );
+        {
+            var card = SampleBingo.Card(progress.tiers[0].numberedTiles, new('0', 25), 0, 2, 100);
+            card.bombedTiles[4] = new(4) { id = 1, tierIndex = 2 };
+            progress.tiers.Add(card);
+        });
         Assert.Equal([true, true, false], Faces());
         Turn("nextPage");
         Assert.Equal([false, false, true], Faces());
         Assert.Equal(640, Card(2).WorldCenter.X);
+        Assert.Equal(1, Tile(2, 4).Descendant("bombSprite")!.Alpha);
         Turn("nextPage");
         Assert.Equal([true, true, false], Faces());
         Turn("previousPage");

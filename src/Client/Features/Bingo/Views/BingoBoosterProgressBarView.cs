@@ -20,11 +20,13 @@ public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostP
 
     public IEnumerator Progress(bool passedThreshold, string? boosterKey, int quantity)
     {
+        var progress = controller.duplicationBarProgression;
         if (passedThreshold)
             yield return Pay(boosterKey, quantity);
-        Anim.Play("filled_partial");
-        var progress = controller.duplicationBarProgression;
-        if (progress != _lastProgress)
+        else
+            Anim.Play("filled_partial");
+        // Also for the new turn, which begins with what was left over.
+        if (passedThreshold || progress != _lastProgress)
             services.PlaySound("duplication fill");
         yield return Fill(progress);
     }

@@ -19,6 +19,9 @@ public sealed class BingoCardView : Component, IProgressRequester
     /// <summary>As long as a magnet takes, and the checker after it.</summary>
     private const float _waitDurationAfterMarkingTiles = 0.7f;
     private const float WaitForBomb = 1;
+
+    /// <summary>Until what a crate held doesn't fly over the numbers any more.</summary>
+    private const float WaitForCrate = 1.3f;
     private const float _waitBetweenTileMarkBingo = 0.1f;
     private const float _waitAtBingoMarkEnd = 0.1f;
 
@@ -121,6 +124,8 @@ public sealed class BingoCardView : Component, IProgressRequester
         yield return Wait.Seconds(_waitDurationAfterMarkingTiles);
         if (update.explodedBombs.Exists(bomb => changed.Contains(bomb.index)))
             yield return Wait.Seconds(WaitForBomb);
+        if (update.daubedTiles.Exists(tile => _iBingo.GetTileGoods(_tierIndex, tile) != null))
+            yield return Wait.Seconds(WaitForCrate);
     }
 
     /// <summary>Shows the lines that the model has more than before.</summary>

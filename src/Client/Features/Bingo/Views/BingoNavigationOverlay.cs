@@ -2,31 +2,14 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Covers the lounge while other cards are laid out.</summary>
+/// <summary>Covers the lounge while other cards are laid out. The curtain beside it rises by itself, with them or without.</summary>
 public sealed class BingoNavigationOverlay : BingoLoungeModuleBase, INavigationOverlay
 {
-    public bool fadedIn { get; private set; }
+    private TransitionScreenView Curtain => Node.Get<TransitionScreenView>()!;
 
-    private Animator Anim => Node.Get<Animator>()!;
+    public IEnumerator FadeIn() => Curtain.TurnOn();
 
-    public IEnumerator FadeIn()
-    {
-        fadedIn = true;
-        services.PlaySound("intermission");
-        yield return Anim.PlaySingleState("fade_in");
-    }
+    public IEnumerator FadeOut() => Curtain.TurnOff();
 
-    public IEnumerator FadeOut()
-    {
-        if (fadedIn)
-        {
-            fadedIn = false;
-            yield return Anim.PlaySingleState("fade_out");
-        }
-        controller.onNewTierReached.Raise();
-    }
-
-    protected override void OnSetModel() { }
-
-    protected override void OnPlanChanged() => services.StartRoutine(FadeOut());
+    protected override void OnSetModel() => Listen(controller.onLoungeReady, controller.onNewTierReached.Raise);
 }

@@ -84,6 +84,8 @@ public sealed class BingoTileView : Component
         _choice.Painter = new TileRingPainter(Tone.Mint) { Glow = 10 };
         _numberText.Text = tileData.GetTileNumber(bingo, tierIndex, tileIndex);
         _colliderBtn.SetListener(OnClick);
+        // A page may be turned before a bomb has landed.
+        _bombAnim.KeepsState = true;
     }
 
     public void SetMark(bool isMarked)

@@ -52,8 +52,15 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         _controller?.baseFeature.PlaySound("ambient", loop: true);
     }
 
+    protected override void OnEnterAnimationStart()
+    {
+        base.OnEnterAnimationStart();
+        MoveAsPicture(true);
+    }
+
     protected override void OnEnterAnimationComplete()
     {
+        MoveAsPicture(false);
         base.OnEnterAnimationComplete();
         ShowBehind(isLeaving);
     }
@@ -61,6 +68,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     protected override void OnExitAnimationStart()
     {
         ShowBehind(true);
+        MoveAsPicture(true);
         base.OnExitAnimationStart();
     }
 
@@ -80,4 +88,14 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
 
     /// <summary>The lounge fills the window: nothing behind it has to be drawn, however much changes there.</summary>
     private static void ShowBehind(bool isShown) => Bg.V.backLayer.Parent!.Alpha = isShown ? 1 : 0;
+
+    /// <summary>It comes and goes as a whole, which is quicker than to draw each part of it at every size.</summary>
+    private void MoveAsPicture(bool isMoving)
+    {
+        var still = Node.GetOrAdd<Still>();
+        var (window, lounge) = (Bg.V.viewport.Size, Node.Size);
+        still.Margin = Math.Max(0, Math.Max(window.Width - lounge.Width, window.Height - lounge.Height) / 2);
+        still.Lasts = 1;
+        still.Enabled = isMoving;
+    }
 }

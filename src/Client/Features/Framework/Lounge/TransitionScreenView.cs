@@ -19,7 +19,7 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
         var turn = ++_turns;
         services.PlaySound("intermission enter");
         yield return Anim.PlaySingleState("turnOn");
-        Timer.Delay(Most, () => services.StartRoutine(TurnOff()), () => turn != _turns || !isOn || !IsLive);
+        Timer.Delay(Most, GiveUp, () => turn != _turns || !isOn || !IsLive);
     }
 
     public IEnumerator TurnOff()
@@ -32,4 +32,10 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
     }
 
     protected override void OnModel() { }
+
+    private void GiveUp()
+    {
+        QuillmarLogger.Error($"{controller.GetType().Name} Intermission window timed out after {Most} seconds");
+        services.StartRoutine(TurnOff());
+    }
 }
