@@ -14,6 +14,8 @@ public sealed class Belongings(Transaction work, long player, TimeProvider? time
     /// <summary>A booster was given, of which the player has to hear.</summary>
     internal bool HasBooster { get; private set; }
 
+    public int Level => Accounts.Read(work, player).Level;
+
     public void Give(params IEnumerable<Good> goods)
     {
         foreach (var good in goods)

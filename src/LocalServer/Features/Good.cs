@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
@@ -35,8 +36,23 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public static string KeyOf(string code, int id) =>
         code is Pack or Dice or Board or BingoBooster ? $"{code}{id}" : code;
 
+    /// <summary>The good of a key: "C" are coins, "K4" packs of rarity 4.</summary>
+    public static Good Of(string key, long quantity) =>
+        key[..1] is Pack or Dice or Board && int.TryParse(key[1..], out var id)
+            ? new(key[..1], quantity, id)
+            : new(key, quantity);
+
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
+
+    /// <summary>As commands over HTTP carry it.</summary>
+    public JsonObject Json()
+    {
+        var good = new JsonObject { ["gTe"] = Code, ["quy"] = Quantity };
+        if (Code == Pack)
+            (good["id"], good["cMRy"], good["iJr"]) = (Id, Id % JokerPacks, Id > JokerPacks ? "1" : "0");
+        return good;
+    }
 
     private static CompositeParam Describe(Good good) =>
         good.Code switch

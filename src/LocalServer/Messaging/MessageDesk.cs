@@ -84,7 +84,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
                 events[$"{trigger}"] = Event(ShowPopups, popups);
             return new JsonObject
             {
-                ["bPe"] = Cashier(),
+                ["bPe"] = Cashier(account),
                 ["iZMp"] = zones,
                 ["rIZs"] = gone,
                 ["evs"] = events,
@@ -126,7 +126,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
     private static JsonObject Event(int decision, JsonArray zones) =>
         new() { ["des"] = new JsonArray(new JsonObject { ["id"] = decision, ["iZs"] = zones }) };
 
-    private JsonObject Cashier() =>
+    private JsonObject Cashier(Account account) =>
         new()
         {
             ["tId"] = "Z1",
@@ -140,7 +140,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
                     ["cot"] = package.Price,
                     ["pMe"] = package.More,
                     ["tag"] = package.Tag,
-                    ["gLt"] = package.GoodsJson(),
+                    ["gLt"] = package.For(account).GoodsJson(),
                     ["aVe"] = package.ActionValue(),
                 }),
             ]),

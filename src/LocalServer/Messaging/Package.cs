@@ -8,7 +8,7 @@ namespace Kestrune.LocalServer;
 /// <summary>Goods for money.</summary>
 /// <param name="Id">Its name in purchases.</param>
 /// <param name="Price">In dollars.</param>
-/// <param name="Goods">Quantities by the codes of the goods.</param>
+/// <param name="Goods">Quantities by the keys of the goods.</param>
 /// <param name="More">How many percent more it gives than the cheapest package.</param>
 /// <param name="Tag">"B" for the best value, "C" for the one that most people choose.</param>
 /// <param name="Most">How often a player can have it; 0 for any number.</param>
@@ -29,7 +29,12 @@ public sealed record Package(
 {
     internal const string Web = "-web";
 
-    private static readonly Dictionary<string, string> Names = new() { ["C"] = "coins", ["G"] = "gems" };
+    private static readonly Dictionary<string, string> Names = new()
+    {
+        [Good.Coins] = "coins",
+        [Good.Gems] = "gems",
+        [Good.Pack] = "packs of stickers",
+    };
 
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
     public string? Product { get; init; }
@@ -90,6 +95,15 @@ public sealed record Package(
                 Options = null,
             };
 
+    /// <summary>What of it somebody can use: packs of stickers are only for those who have an album.</summary>
+    public Package For(Account buyer) =>
+        buyer.Level >= FeatureLevels.Of("album")
+            ? this
+            : this with
+            {
+                Goods = Goods.Where(good => good.Key[..1] != Good.Pack).ToDictionary(),
+            };
+
     /// <summary>What the buyer gets when the wheel stops there.</summary>
     public Package At(int wedge) => Wheel is null ? this : this with { Goods = Wheel[wedge] };
 
@@ -97,16 +111,16 @@ public sealed record Package(
     /// <returns>What he got.</returns>
     public Dictionary<string, long> GiveTo(Transaction work, long player)
     {
-        var goods = Open?.Invoke(work, player).ToList() ?? [.. Goods.Select(good => new Good(good.Key, good.Value))];
+        var goods = Open?.Invoke(work, player).ToList() ?? [.. Goods.Select(good => Good.Of(good.Key, good.Value))];
         new Belongings(work, player).Give(goods);
-        return goods.GroupBy(good => good.Code).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
+        return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
     }
 
     /// <summary>For people.</summary>
     public string Describe() =>
         string.Join(
             " and ",
-            Goods.Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Value:N0} {Names[good.Key]}"))
+            Goods.Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Value:N0} {Names[good.Key[..1]]}"))
         );
 
     internal JsonArray GoodsJson() => Write(Goods);
@@ -134,5 +148,5 @@ public sealed record Package(
         };
 
     private static JsonArray Write(Dictionary<string, long> goods) =>
-        [.. goods.Select(good => new JsonObject { ["gTe"] = good.Key, ["quy"] = good.Value })];
+        [.. goods.Select(good => Good.Of(good.Key, good.Value).Json())];
 }

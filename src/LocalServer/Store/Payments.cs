@@ -112,7 +112,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             var wedge = RandomNumberGenerator.GetInt32(package.Wheel?.Length ?? 1);
             if (Accounts.Settle(work, $"payment {id}"))
             {
-                payment.Goods = package.At(wedge).GiveTo(work, player);
+                payment.Goods = package.At(wedge).For(Accounts.Read(work, player)).GiveTo(work, player);
                 payment.Wedge = wedge;
                 work.Count(package.Counter(player));
                 work.Delete(Kind, id);

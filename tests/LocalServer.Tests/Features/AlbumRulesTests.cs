@@ -24,7 +24,7 @@ public sealed class AlbumRulesTests
             var (pack, rules, drawn) = (Plan.Packs[rarity - 1], new AlbumRules(Plan, new Random(rarity)), new int[6]);
             var count = Packs / Plan.Packs.Length;
             for (var i = 0; i < count; i++)
-                foreach (var card in rules.Open(new(), rarity))
+                foreach (var card in rules.Open(new(), new(rarity)))
                     drawn[rules.RarityOf(card.Card) - 1]++;
             drawn[rarity - 1] -= pack.Sure * count;
             double free = (pack.Cards - pack.Sure) * count;
@@ -99,9 +99,10 @@ public sealed class AlbumRulesTests
         for (var day = 0; day < Plan.Days; day++)
         {
             progress.PacksToday = 0;
+            Open(rules, progress, Plan.Daily);
             for (var game = 0; game < games; game++)
-                if (rules.Win(progress, Plan.Tables[tableOn(day)], hasWon: game % 2 == 0) is { } pack)
-                    rules.Open(progress, pack);
+                if (rules.Win(progress, Plan.Tables[tableOn(day)], game % 2 == 0, (DayOfWeek)(day % 7)) is { } pack)
+                    Open(rules, progress, pack);
             for (var visit = 0; visit < 2 && progress.Stars >= Plan.Gift.Threshold; visit++)
                 Open(rules, progress, rules.OpenGift(progress)[0]);
             if (rules.IsFull(progress))
@@ -114,12 +115,17 @@ public sealed class AlbumRulesTests
     {
         const int jokers = 10;
         foreach (var good in goods.Where(good => good.Code == Good.Pack))
-            if (good.Id < jokers)
-                rules.Open(progress, good.Id);
-            else
-                _ = Enumerable
-                    .Range(0, rules.CardCount)
-                    .OrderByDescending(rules.RarityOf)
-                    .Any(card => rules.Trade(progress, card, good.Id - jokers));
+            Open(rules, progress, new AlbumPack(good.Id % jokers, IsJoker: good.Id > jokers));
+    }
+
+    private static void Open(AlbumRules rules, AlbumProgress progress, AlbumPack pack)
+    {
+        if (!pack.IsJoker)
+            rules.Open(progress, pack);
+        else
+            _ = Enumerable
+                .Range(0, rules.CardCount)
+                .OrderByDescending(rules.RarityOf)
+                .Any(card => rules.Trade(progress, card, pack.Rarity));
     }
 }

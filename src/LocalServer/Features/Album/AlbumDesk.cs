@@ -48,53 +48,77 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             {
                 if (!progress.IsWelcomed)
                     goods.Give(plan.Welcome);
-                progress.IsWelcomed = true;
+                if (!progress.HasDaily)
+                    goods.Give(plan.Daily);
+                (progress.IsWelcomed, progress.HasDaily) = (true, true);
+                if (progress.Level == 0)
+                    progress.Level = goods.Level;
                 return Albums(progress).Select(album => Describe(album, progress)).ToArray();
             }
         );
         session.Send("A1", new CompositeParam { Params = [.. albums] });
     }
 
-    protected override void OnNewDay(AlbumProgress progress) => progress.PacksToday = 0;
+    protected override void OnNewDay(AlbumProgress progress) => (progress.PacksToday, progress.HasDaily) = (0, false);
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         var table = plan.Tables.Last(step => step.Bet <= game.Table.Bet);
-        var won = Do(
+        var (won, forLevel) = Do(
             game.Player,
             (goods, progress) =>
             {
-                var found = _rules.Win(progress, table, game.HasWon);
-                if (found is { } pack)
-                    goods.Give(new Good(Good.Pack, 1, pack));
-                return found;
+                var won = _rules.Win(progress, table, game.HasWon, Now.DayOfWeek);
+                if (won != null)
+                    Give(goods, progress, won);
+                var level = goods.Level;
+                var forLevel = level > progress.Level ? new AlbumPack(plan.NewLevel) : null;
+                if (forLevel != null)
+                    Give(goods, progress, forLevel);
+                progress.Level = level;
+                return (won, forLevel);
             }
         );
-        if (won is not { } rarity)
-            return [];
-        Send(
-            game.Player,
-            "A4",
-            (int)game.Player,
-            game.Game,
-            AlbumId(null),
-            rarity,
-            rarity,
-            plan.Packs[rarity - 1].Cards
-        );
-        var pack = QuillmarMessages.Group(
-            AlbumId(null),
-            rarity,
-            rarity,
-            plan.Packs[rarity - 1].Cards,
-            0,
-            0,
-            false,
-            0,
-            false
-        );
-        return [new(ResultPart.Packs, new CompositeParam { Params = [pack] })];
+        if (won != null)
+            Send(
+                game.Player,
+                "A4",
+                (int)game.Player,
+                game.Game,
+                AlbumId(null),
+                won.Rarity,
+                won.Rarity,
+                CardsIn(won),
+                won.Cards,
+                won.Raised,
+                won.IsJoker,
+                won.HasAce
+            );
+        var packs = new[] { won, forLevel }.OfType<AlbumPack>().Select(Describe).ToList();
+        return packs.Count == 0 ? [] : [new(ResultPart.Packs, new CompositeParam { Params = packs })];
     }
+
+    private static void Give(Belongings goods, AlbumProgress progress, AlbumPack pack)
+    {
+        goods.Give(new Good(Good.Pack, 1, pack.Rarity + (pack.IsJoker ? JokerPacks : 0)));
+        if (pack.IsBetter)
+            progress.BetterPacks.Add(pack);
+    }
+
+    private int CardsIn(AlbumPack pack) => pack.IsJoker ? 1 : plan.Packs[pack.Rarity - 1].Cards + pack.Cards;
+
+    private Param Describe(AlbumPack pack) =>
+        QuillmarMessages.Group(
+            AlbumId(null),
+            pack.Rarity,
+            pack.Rarity,
+            CardsIn(pack),
+            pack.Cards,
+            pack.Raised,
+            pack.IsJoker,
+            pack.IsJoker ? Now.AddHours(plan.JokerHours).ToUnixTimeSeconds() : 0,
+            pack.HasAce
+        );
 
     private bool AreStickersOn =>
         (Now - Plan.Start).TotalDays is var day
@@ -280,7 +304,9 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                         return [invalid];
                     if (!goods.Take(Good.Pack, 1, rarity))
                         return [noPack];
-                    var cards = _rules.Open(progress, rarity);
+                    var pack = progress.BetterPacks.Find(better => better.Rarity == rarity) ?? new(rarity);
+                    progress.BetterPacks.Remove(pack);
+                    var cards = _rules.Open(progress, pack);
                     if (AreStickersOn)
                         _rules.DrawStickers(progress, cards);
                     var balls = hasBalls ? BingoDesk.BallsInPack(rarity) : 0;
@@ -288,7 +314,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                     return new object[]
                     {
                         Ok,
-                        QuillmarMessages.Group(rarity, rarity, cards.Count, 0, 0, false),
+                        QuillmarMessages.Group(rarity, rarity, cards.Count, pack.Cards, pack.Raised, pack.HasAce),
                         cards.Select(card => (Param)QuillmarMessages.Group(card.Card + 1, card.Set + 1, card.IsNew)),
                         SetStates(progress),
                         StateOf(progress.Other, progress),
@@ -417,7 +443,9 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         );
     }
 
-    private void SendTables(Session session) =>
+    private void SendTables(Session session)
+    {
+        var special = _rules.SpecialOn(Now.DayOfWeek);
         session.Send(
             "A6",
             plan.Tables.Select(
@@ -429,14 +457,15 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                             new[] { None },
                             step.Rarities,
                             step.Chance,
-                            false,
-                            false,
-                            new CompositeParam(),
-                            false
+                            special?.Cards > 0,
+                            special?.Raised > 0,
+                            special?.Joker > 0 ? new[] { special.Joker } : Array.Empty<int>(),
+                            special?.Ace == true
                         )
             ),
             new CompositeParam()
         );
+    }
 
     private void SendOthers(Session session, MMessage request) =>
         session.Send(

@@ -4,22 +4,28 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Days">Length of an album.</param>
 /// <param name="PostDays">Days for which an ended one can still be looked at.</param>
 /// <param name="Welcome">What everybody begins an album with.</param>
+/// <param name="Daily">What waits each day for those who come.</param>
+/// <param name="NewLevel">The pack that a new level brings, by its rarity.</param>
 /// <param name="Packs">What is in a pack, by its rarity, the lowest first.</param>
 /// <param name="Stars">What a double is worth for the gift box, by the card's rarity.</param>
 /// <param name="JokerHours">How long a joker lasts.</param>
 /// <param name="PacksADay">Packs that games bring at most.</param>
 /// <param name="Tables">What tables bring, by their stake, the lowest first.</param>
+/// <param name="Specials">Days of the week on which games bring better packs.</param>
 /// <param name="Again">Albums that may take the place of a finished one.</param>
 public sealed record AlbumPlan(
     int Days,
     int PostDays,
     Good[] Welcome,
+    Good[] Daily,
+    int NewLevel,
     AlbumPlan.Pack[] Packs,
     int[] Stars,
     int JokerHours,
     AlbumPlan.GiftBox Gift,
     int PacksADay,
     AlbumPlan.TablePacks[] Tables,
+    AlbumPlan.Special[] Specials,
     AlbumPlan.Set[] Sets,
     Good[] Prize,
     AlbumPlan.Other[] Again,
@@ -45,6 +51,20 @@ public sealed record AlbumPlan(
 
     /// <param name="Chance">In a hundred, for a won game. A lost one has a third of it.</param>
     public sealed record TablePacks(long Bet, int[] Rarities, int Chance);
+
+    /// <param name="Share">In a hundred, of the packs that are so.</param>
+    /// <param name="Cards">More than usual.</param>
+    /// <param name="Raised">By how much they are rarer.</param>
+    /// <param name="Ace">One of their cards is an ace.</param>
+    /// <param name="Joker">They are jokers of this rarity.</param>
+    public sealed record Special(
+        DayOfWeek Day,
+        int Share,
+        int Cards = 0,
+        int Raised = 0,
+        bool Ace = false,
+        int Joker = 0
+    );
 
     /// <param name="Factor">Its prizes are so many times those of the season's album.</param>
     public sealed record Other(string Name, double Factor);

@@ -34,7 +34,24 @@ public sealed class AlbumProgress
     /// <summary>Packs that games have brought since midnight.</summary>
     public int PacksToday { get; set; }
 
+    public bool HasDaily { get; set; }
+
+    /// <summary>At which he was when the last pack for a new one was given.</summary>
+    public int Level { get; set; }
+
+    /// <summary>What is better about some of the packs that he has.</summary>
+    public List<AlbumPack> BetterPacks { get; set; } = [];
+
     public bool IsWelcomed { get; set; }
+}
+
+/// <summary>A pack that a game has brought.</summary>
+/// <param name="Rarity">The best card that can be in it, or for which the joker stands.</param>
+/// <param name="Cards">More than usual.</param>
+/// <param name="Raised">By how much it is rarer than it would have been.</param>
+public sealed record AlbumPack(int Rarity, int Cards = 0, int Raised = 0, bool HasAce = false, bool IsJoker = false)
+{
+    public bool IsBetter => Cards + Raised > 0 || HasAce;
 }
 
 /// <summary>Stands for a missing card of its rarity or a lower one.</summary>

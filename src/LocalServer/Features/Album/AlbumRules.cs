@@ -3,6 +3,8 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What may happen in an album: nothing here knows of messages or of time.</summary>
 public sealed class AlbumRules(AlbumPlan plan, Random chance)
 {
+    private const int Ace = 6;
+    private const int Hundred = 100;
     private const int Thousand = 1000;
 
     /// <summary>Every card: its number is its place here.</summary>
@@ -27,19 +29,19 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     public bool IsFull(AlbumProgress progress) => Owned(progress) == _cards.Length;
 
     /// <summary>Opens a pack: its cards come into the album, and doubles become stars.</summary>
-    /// <param name="bonus">Cards more than usual.</param>
-    public List<DrawnCard> Open(AlbumProgress progress, int rarity, int bonus = 0)
+    public List<DrawnCard> Open(AlbumProgress progress, AlbumPack pack)
     {
-        var pack = plan.Packs[rarity - 1];
-        var drawn = new List<DrawnCard>();
-        for (var i = 0; i < pack.Cards + bonus; i++)
+        var (cards, sure, odds) = plan.Packs[pack.Rarity - 1];
+        var sureOnes = Enumerable.Repeat(pack.Rarity, sure).Concat(pack.HasAce ? [Ace] : []).ToList();
+        // The best comes last, but for the cards that are more than usual.
+        var rarities = Luck(cards - sureOnes.Count).Concat(sureOnes).Concat(Luck(pack.Cards)).ToList();
+        return rarities.ConvertAll(rarity =>
         {
-            // The best comes last.
-            var isSure = i >= pack.Cards - pack.Sure && i < pack.Cards;
-            var card = Draw(isSure ? rarity : RarityBy(pack.Odds));
-            drawn.Add(new(card, SetOf(card), Take(progress, card)));
-        }
-        return drawn;
+            var card = Draw(rarity);
+            return new DrawnCard(card, SetOf(card), Take(progress, card));
+        });
+
+        IEnumerable<int> Luck(int count) => Enumerable.Range(0, count).Select(_ => RarityBy(odds));
     }
 
     /// <summary>A joker becomes a card. False when it may not.</summary>
@@ -75,20 +77,28 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         return [.. prizes];
     }
 
-    /// <summary>The pack that a game brings, by its rarity; none when luck or the day's packs are out.</summary>
-    public int? Win(AlbumProgress progress, AlbumPlan.TablePacks table, bool hasWon)
+    /// <summary>The pack that a game brings; none when luck or the day's packs are out.</summary>
+    public AlbumPack? Win(AlbumProgress progress, AlbumPlan.TablePacks table, bool hasWon, DayOfWeek day)
     {
-        if (progress.PacksToday >= plan.PacksADay || chance.Next(100) >= (hasWon ? table.Chance : table.Chance / 3))
+        if (progress.PacksToday >= plan.PacksADay || chance.Next(Hundred) >= (hasWon ? table.Chance : table.Chance / 3))
             return null;
         progress.PacksToday++;
-        return table.Rarities[chance.Next(table.Rarities.Length)];
+        var rarity = table.Rarities[chance.Next(table.Rarities.Length)];
+        if (SpecialOn(day) is not { } special || chance.Next(Hundred) >= special.Share)
+            return new(rarity);
+        if (special.Joker > 0)
+            return new(special.Joker, IsJoker: true);
+        var raised = Math.Min(special.Raised, Ace - rarity);
+        return new(rarity + raised, special.Cards, raised, special.Ace);
     }
+
+    public AlbumPlan.Special? SpecialOn(DayOfWeek day) => plan.Specials.FirstOrDefault(special => special.Day == day);
 
     /// <summary>Some of the cards bring the stickers of their sets along.</summary>
     public void DrawStickers(AlbumProgress progress, List<DrawnCard> cards)
     {
         foreach (var card in cards)
-            if (chance.Next(100) < plan.Stickers.Chance)
+            if (chance.Next(Hundred) < plan.Stickers.Chance)
                 progress.Stickers.Add(card.Set);
     }
 

@@ -1,0 +1,189 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Album;
+using Kestrune.Client.Game;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using Seat = Kestrune.Client.Tests.Game.Seat;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: packs from games, their cards, and all that the album pays.</summary>
+public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
+{
+    private static BgAlbumController Album => Bg.C.album;
+
+    private static Node Lounge => Album.popup!.Node;
+
+    /// <summary>The game raises the player's level, which always brings a pack. Then the first steps lead to it.</summary>
+    [Fact]
+    public void A_game_brings_a_pack_whose_cards_fill_the_album()
+    {
+        Await(() => Album.totalPacks > 0);
+        var packs = Album.totalPacks;
+        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        Assert.True(Album.totalPacks > packs);
+        Assert.True(Bg.C.game.GetSummary()!.Node.Find<SummaryPacks>()!.Node.Active);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        packs = Album.totalPacks;
+
+        Album.OpenCurrentAlbumPopup();
+        Await(() => Album.GetSubView<IAlbumInfoView>() is { isActive: true });
+        Live(1);
+        Album.GetSubView<IAlbumInfoView>()!.Close();
+        Await(() => Album.GetSubView<IAlbumFtueView>()!.isActive);
+        Press(Lounge.Descendant("packsButton")!, "btn");
+        Await(() => !Lounge.Descendant("description")!.Active);
+        Live(1);
+        Press(Lounge.FindAll<AlbumPackView>().First(pack => pack.button.IsUsable).Node, "btn");
+        Assert.False(Album.isInteractable);
+        Await(() => Lounge.Descendant("finishButton")!.IsActiveInTree);
+        Press(Lounge, "finishButton");
+        Assert.Equal(packs - 1, Album.totalPacks);
+        Assert.True(Album.CalculateTotalCardsInAlbum() > 0);
+        Assert.False(Album.needToShowFtue);
+        Leave();
+    }
+
+    /// <summary>Everything that flew to the balance is what the server has paid, and no more.</summary>
+    [Fact]
+    public void A_full_album_pays_each_set_and_itself_once_and_another_one_takes_its_place()
+    {
+        Await(() => Album.totalPacks > 0);
+        var full = Album.currentActiveAlbum!;
+        Keep(
+            "cards",
+            new JsonObject(Enumerable.Range(0, 81).Select(card => KeyValuePair.Create($"{card}", (JsonNode?)1)))
+        );
+        Await(() => Album.isAlbumCompleteOrAwarded);
+        Open();
+        Await(() => Album.albumState == AlbumStates.Awarded || Collect(), 600);
+        Await(() => Album.isInteractable);
+        Assert.All(Album.currentActiveAlbum!.sets, set => Assert.Equal(AlbumStates.Awarded, set.state));
+        Leave();
+        Assert.Equal((Bg.M.player.balance, (long)Bg.M.player.gemBalance), Own(Money));
+
+        Open();
+        Await(() => Album.GetSubView<IAlbumReactivationView>() is { isActive: true });
+        Live(1);
+        Press(Lounge.Find<AlbumReactivationSelectionView>()!.Node, "btn");
+        Await(() => Album.currentActiveAlbum!.id != full.id && Album.isInteractable);
+        Assert.Equal(eDifficulty.easy, Album.currentActiveAlbum!.difficulty);
+        Assert.Equal(0, Album.CalculateTotalCardsInAlbum());
+        Leave();
+
+        static (long, long) Money(Belongings goods) => (goods.Count(Good.Coins), goods.Count(Good.Gems));
+    }
+
+    [Fact]
+    public void Stars_open_a_gift_and_a_joker_becomes_a_card()
+    {
+        Await(() => Album.totalPacks > 0);
+        Keep("stars", 60);
+        Give(new Good(Good.Pack, 1, 15));
+        Await(() => Album.canOpenGift && Album.hasJoker);
+        Open();
+        Press(Lounge.Find<AlbumGiftButtonView>()!.Node, "btn");
+        Live(1);
+        Press(Lounge.FindAll<AlbumGiftBoxView>()[2].Node, "selectGiftBtn");
+        Await(() => Lounge.FindAll<AlbumGiftBoxView>().Exists(box => Seat.Press(box.Node, "collectBtn")));
+        Await(() => Album.currentViewState == eViewState.album && Album.isInteractable);
+        Assert.True(Album.isGiftInCooldown);
+        Assert.Equal(0, Album.openGiftBalance);
+
+        Press(Lounge.Find<AlbumJokerButtonView>()!.Node, "btn");
+        Live(1);
+        Press(Lounge.FindAll<AlbumJokerPackView>().First(pack => pack.Rarity == 5).Node, "btn");
+        Assert.True(Album.isInJokerSelection);
+        Press(Lounge.FindAll<AlbumSetSelectionView>()[1].Node, "btn");
+        Await(() => Album.currentViewState == eViewState.set);
+        var missing = Album.currentSet!.cards.First(card => card is { counter: 0, rarity: <= 5 });
+        Album.OnCardClickJokerSelection(missing.id, default);
+        Live(0.5);
+        Press(Lounge.Find<AlbumJokerTradeConfirmView>()!.Node, "btnConfirm");
+        Await(() => !Album.isInJokerSelection && Album.isInteractable);
+        Assert.Equal(1, Album.GetCard(missing.id)!.counter);
+        Assert.False(Album.hasJoker);
+        Leave();
+    }
+
+    /// <summary>Whether the pack was opened or not, both sides agree on it afterwards.</summary>
+    [Fact]
+    public void A_pack_whose_answer_is_lost_is_counted_as_the_server_does()
+    {
+        Open();
+        Album.OpenMainViewPacksInventoryView();
+        Live(1);
+        Album.OpenPack(0);
+        Room.StopServer();
+        Room.StartServer();
+        Await(() => Album.isInteractable);
+        Live(5);
+        Assert.Equal(
+            (long)Album.totalPacks,
+            Own(goods => Enumerable.Range(1, 6).Sum(rarity => goods.Count(Good.Pack, rarity)))
+        );
+        Leave();
+    }
+
+    [Fact]
+    public void An_album_that_ends_while_it_is_open_says_so_and_makes_room()
+    {
+        Open();
+        Album.onPlanTimerEnd.Raise();
+        Live(0.5);
+        Press(Lounge.Descendant("errorDialog")!, "closeBtn");
+        Await(() => !Album.isLoungeOpen);
+        Await(() => Album.currentActiveAlbum != null);
+        Open();
+        Leave();
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>As somebody who has taken the first steps.</summary>
+    private void Open()
+    {
+        Await(() => Bg.C.comms.isConnected && Album.totalPacks > 0 && Bg.V.lobby!.isDisplayed);
+        Album.baseFeature.SaveIntValue("main_ftue_shown", 3);
+        Album.OpenCurrentAlbumPopup();
+        Await(() => Album.popup is { isDisplayed: true });
+        Live(1);
+    }
+
+    /// <summary>Changes how far the player is; he loses his connection meanwhile, and comes back.</summary>
+    private void Keep(string name, JsonNode value)
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("album", player)!;
+            kept["progress"]![name] = value;
+            work.Write("album", player, kept);
+            return true;
+        });
+    }
+
+    private void Leave()
+    {
+        Album.ExitFeature();
+        Await(() => !Album.isLoungeOpen);
+        Live(4);
+    }
+
+    /// <summary>Takes the prize that is shown; never ends by itself.</summary>
+    private static bool Collect()
+    {
+        Lounge
+            .FindAll<AlbumCollectPrizeBaseView>()
+            .Exists(view => view.isActive && Seat.Press(view.Node, "collectBtn"));
+        return false;
+    }
+}
