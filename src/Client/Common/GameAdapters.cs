@@ -46,6 +46,9 @@ public interface IGeneralGameAdapter
     void ShowLobby();
 
     void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventData, int? eventId = null);
+
+    /// <summary>The number of the program in the platform's store; -1 for none.</summary>
+    int GetAppStoreID();
 }
 
 /// <summary>The player as features know him.</summary>

@@ -102,6 +102,7 @@ public sealed class ServiceRequestTests : IDisposable
         "Quillmar Bingo Server returned error status 9 which is unfamiliar to the client."
     )]
     [InlineData("""{}""", "Quillmar Bingo Server response is null.")]
+    [InlineData("<html>", "Quillmar Bingo Server response is null.")]
     public void A_feature_gets_its_answer_or_the_host_the_reason(string answer, string told)
     {
         new Node("host", _stage.Root).Add(new Host(_told));

@@ -36,6 +36,19 @@ public sealed class FeatureServicesTests : IDisposable
     }
 
     [Fact]
+    public void First_steps_come_back_with_other_plans_a_few_times()
+    {
+        foreach (var plan in new[] { 5, 7 })
+        {
+            Assert.True(_feature.NeedToShowFtueByPlanId("steps", 2, plan));
+            _feature.SaveFtuePlanID("steps", plan);
+            Assert.False(_feature.NeedToShowFtueByPlanId("steps", 3, plan));
+        }
+        Assert.True(_feature.NeedToShowFtueByPlanId("steps", 3, 11));
+        Assert.False(_feature.NeedToShowFtueByPlanId("steps", 2, 11));
+    }
+
+    [Fact]
     public void Goods_that_a_feature_shows_are_delivered_from_there()
     {
         var row = new Node("row", Bg.V.floatLayer).At(0, 0, 600, 120);

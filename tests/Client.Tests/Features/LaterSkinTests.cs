@@ -109,6 +109,20 @@ public sealed class LaterSkinTests : IDisposable
     }
 
     [Fact]
+    public void A_plan_may_have_a_button_of_its_own()
+    {
+        _content["/plans/winter"] = Bundle(
+            ("features/winter/views/button.xml", "<view><picture name='hat' sprite='crown' /></view>")
+        );
+        Fetch();
+        PlanWinter("picker,picker,plans/winter");
+        Bg.V.ShowLobby();
+        var button = Bg.V.lobby!.Node.Find<MetaButtonBase>()!.Node;
+        _client.Stage.RunUntilReal(() => button.Descendant("hat") != null);
+        Assert.False(button.Descendant("buttonImage")!.Active);
+    }
+
+    [Fact]
     public void A_message_dresses_a_view_that_the_game_has()
     {
         _content["/messages/winter"] = Bundle(("pictures.txt", "winter-gift hat.svg"), ("art/hat.svg", Hat));
@@ -158,12 +172,10 @@ public sealed class LaterSkinTests : IDisposable
 
     private static byte[] Winter => Bundle(("pictures.txt", "winter-icon hat.svg"), ("art/hat.svg", Hat));
 
-    private static void PlanWinter()
+    private static void PlanWinter(string bundles = "plans/winter,plans/winter")
     {
         Pickers.Prepare();
-        Answers.Receive(
-            $"P1{{0,77,0,{Now.Seconds + 900},0,0,{{{{plans/winter,plans/winter}},{{picker-icon,picker-button}}}},12,3}}"
-        );
+        Answers.Receive($"P1{{0,77,0,{Now.Seconds + 900},0,0,{{{{{bundles}}},{{picker-icon,picker-button}}}},12,3}}");
     }
 
     /// <returns>The pictures that are seen there.</returns>

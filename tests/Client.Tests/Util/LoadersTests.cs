@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Kestrune.Client.Core;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
@@ -104,6 +105,23 @@ public sealed class LoadersTests : IDisposable
             Assert.False(DeviceStorage.instance.Contains("http://a.example/texts/new.xml"));
             Assert.True(DeviceStorage.instance.AddText("http://a.example/texts/new.xml", "newer", Long));
         }
+    }
+
+    [Fact]
+    public void Pictures_and_bundles_of_long_ago_leave_when_the_program_starts()
+    {
+        string[] files = ["textures/a/old.png", "textures/a/new.png", "bundles/old.zip", "bundles/new.zip"];
+        foreach (var file in files)
+        {
+            var path = Path.Combine(IOTools.GetPersistentDataPath()!, file);
+            IOTools.Write(path, [1]);
+            File.SetLastWriteTimeUtc(path, Now.Utc.UtcDateTime - TimeSpan.FromDays(file.Contains("old") ? 91 : 89));
+        }
+        new BgRemoteAssetController().Init();
+        Assert.Equal(
+            ["textures/a/new.png", "bundles/new.zip"],
+            files.Where(file => File.Exists(Path.Combine(IOTools.GetPersistentDataPath()!, file)))
+        );
     }
 
     [Fact]

@@ -132,6 +132,8 @@ public abstract partial class FeatureControllerBase
             Scene.Current.Report(error, this);
             popup?.DestroyPopup();
             popup = null;
+            if (show)
+                SayThatItFailed();
             return null;
         }
         finally
@@ -269,6 +271,10 @@ public abstract partial class FeatureControllerBase
                 Bg.M.text.GetText("feature error text"),
                 ExitFeature
             );
+
+    /// <summary>The player has asked for a lounge that doesn't open.</summary>
+    private static void SayThatItFailed() =>
+        Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);
 
     private void EndOpening()
     {

@@ -53,12 +53,13 @@ public abstract class FeatureRestComms(string host, string family, string comman
     )
     {
         var said = pairs.Where(pair => pair.Value != null).Select(pair => KeyValuePair.Create(pair.Name, pair.Value));
-        var response = await client.SendRequest(
-            commandKey,
-            new JsonObject(said),
-            signRequest: true,
-            commandPrefix: prefix
-        );
+        var response = await client
+            .SendRequest(commandKey, new JsonObject(said), signRequest: true, commandPrefix: prefix)
+            .Catch(error =>
+            {
+                QuillmarLogger.Error($"{commandKey} was answered with something else: {error.Message}");
+                return new Response(false);
+            });
         if (response is { Success: true, JsonNode: JsonObject answer } && answer.Text("sts") != Refused)
         {
             if (parse != null)

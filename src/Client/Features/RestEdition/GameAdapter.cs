@@ -47,6 +47,8 @@ public abstract class GameAdapter
         int? eventId = null
     ) => Missing();
 
+    public virtual int GetAppStoreID() => -1;
+
     public virtual void RegisterCommand(string code, ExecuteDelegate executeDelegate, QueueTypes queueType) =>
         Missing();
 
@@ -110,6 +112,9 @@ public abstract class GameAdapter
 
     public virtual IMSInteractionZone? GetBannerByLocationAndIndex(string location, int index) =>
         Missing<IMSInteractionZone>();
+
+    /// <summary>For packages that no message offers.</summary>
+    public virtual void BuyPackage(string packageId, Action<QuillmarGoodsList>? onPurchaseSuccessful) => Missing();
 
     public virtual void BuyPackage(
         IMSInteractionZone iZone,

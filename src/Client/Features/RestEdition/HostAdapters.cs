@@ -76,6 +76,42 @@ public interface IAdsGameAdapter
 /// <summary>The views that a host has made for a feature.</summary>
 public abstract class QuillmarContentContainerBase;
 
+/// <summary>The views that all features of a host share.</summary>
+/// <param name="goodView">Shows a good.</param>
+/// <param name="avatarView">Shows the player's face.</param>
+/// <param name="popupWrapper">Is laid around the content of popups.</param>
+/// <param name="overlayWrapper">The same for what lies over the whole screen.</param>
+public class SharedContentContainer(
+    Template goodView,
+    Template avatarView,
+    Template popupWrapper,
+    Template overlayWrapper
+) : QuillmarContentContainerBase
+{
+    public Template GoodView => goodView;
+
+    public Template AvatarView => avatarView;
+
+    /// <summary>A new one, which rests until it is shown.</summary>
+    /// <exception cref="InvalidCastException">The view is none.</exception>
+    public IQuillmarPopupRef PopupWrapper => Wrap(popupWrapper);
+
+    /// <inheritdoc cref="PopupWrapper"/>
+    public IQuillmarPopupRef OverlayWrapper => Wrap(overlayWrapper);
+
+    private static IQuillmarPopupRef Wrap(Template template)
+    {
+        var view = template.Create(Scene.Current.Root);
+        view.Active = false;
+        if (view.Find<IQuillmarPopupRef>(includeInactive: true) is { } wrapper)
+            return wrapper;
+        view.Destroy();
+        throw new InvalidCastException(
+            $"The view '{template.Name}' wraps popups, so it needs a component that is an {nameof(IQuillmarPopupRef)}."
+        );
+    }
+}
+
 public interface IContentContainerGameAdapter
 {
     IPromise<T?> GetContentContainer<T>()

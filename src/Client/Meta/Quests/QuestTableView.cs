@@ -1,29 +1,13 @@
 namespace Kestrune.Client.Meta;
 
 /// <summary>Says on a table of the lobby that bags for the quest can be found there.</summary>
-public sealed class QuestTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
+public sealed class QuestTableView : TableStripView
 {
-    [FromView]
-    private readonly Node _container = null!;
-
     [FromView]
     private readonly Picture _icon = null!;
 
     [FromView]
     private readonly Label _factorText = null!;
-
-    private TableModel? _table;
-
-    public bool isOccupied { get; private set; }
-
-    public Signal onOccupationStateChange { get; } = new();
-
-    public void SetModel(TableModel model)
-    {
-        _table = model;
-        if (isAddedToHierarchy)
-            UpdateView();
-    }
 
     protected override void OnAdded()
     {
@@ -31,21 +15,14 @@ public sealed class QuestTableView : BgViewBehaviour, IModelReceiver<TableModel>
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), UpdateView);
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onBoostConfigsUpdate), UpdateView);
         listeners.Add(Bg.C.quest.onPlanTimerEnd, UpdateView);
-        UpdateView();
     }
 
-    private void UpdateView()
+    protected override bool Show(TableModel table)
     {
-        var boost = _table == null ? null : Bg.C.quest.ResolveTableBoost(_table);
-        TurnsView.Set(Node, _container, isWanted: boost != null);
-        if (boost != null)
-        {
-            _icon.Sprite = Bg.assets.content.Sprite($"quests-bag-{boost.bagId}");
-            _factorText.Text = $"+{boost.bagMaxDp}";
-        }
-        if (isOccupied == (boost != null))
-            return;
-        isOccupied = boost != null;
-        onOccupationStateChange.Raise();
+        if (Bg.C.quest.ResolveTableBoost(table) is not { } boost)
+            return false;
+        _icon.Sprite = Bg.assets.content.Sprite($"quests-bag-{boost.bagId}");
+        _factorText.Text = $"+{boost.bagMaxDp}";
+        return true;
     }
 }

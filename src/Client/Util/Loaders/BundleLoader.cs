@@ -9,6 +9,8 @@ namespace Kestrune.Client.Util;
 /// <param name="below">The content over which it lies, and of which it may use everything.</param>
 public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Package, NoCacheOptions>
 {
+    public const string bundlesFolder = "bundles/";
+
     private readonly Dictionary<string, Package> _loaded = [];
 
     /// <summary>Whether it lies on the device.</summary>
@@ -49,7 +51,7 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
     protected override void CacheAsset(string key, Package value, NoCacheOptions options) => _loaded[key] = value;
 
     private static string PathOf(string url) =>
-        Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), "bundles", IOTools.Mark(url) + ".zip");
+        Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), bundlesFolder, IOTools.Mark(url) + ".zip");
 
     private static bool Keep(string path, byte[] archive)
     {

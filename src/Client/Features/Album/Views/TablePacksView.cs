@@ -15,6 +15,9 @@ public sealed class TablePacksView : TableStripView
     [FromView]
     private readonly Picture _special = null!;
 
+    [FromView]
+    private readonly Panel _background = null!;
+
     /// <summary>Of jokers there is always one to be seen, too.</summary>
     public static IReadOnlyList<int> ChoosePacks(AlbumTableConfigData config) =>
         [
@@ -40,9 +43,12 @@ public sealed class TablePacksView : TableStripView
         foreach (var code in ChoosePacks(config))
             _pack.Create(_packs).Find<Picture>()!.Sprite = Bg.assets.content.Sprite($"pack-{code}");
         var state = config.GetCollectiblesState();
-        _special.Node.Active = state != AlbumTableConfigDataExtensions.State.None;
-        if (_special.Node.Active)
-            _special.Sprite = Bg.assets.content.Sprite($"album-special_{(int)state}");
+        var isSpecial = state != AlbumTableConfigDataExtensions.State.None;
+        _special.Node.Active = _background.Node.Active = isSpecial;
+        if (!isSpecial)
+            return true;
+        _special.Sprite = Bg.assets.content.Sprite($"album-special_{(int)state}");
+        _background.Painter = Bg.assets.content.Value<Painter>($"album-special_{(int)state}");
         return true;
     }
 }

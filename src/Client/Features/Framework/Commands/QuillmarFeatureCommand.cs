@@ -45,7 +45,7 @@ public class QuillmarFeatureCommand<T> : FeatureCommand
             QuillmarLogger.Error(
                 $"{GetType().Name} parsing for command with code:{Code} failed with exception:{error}"
             );
-            _feature.OnErrorReceived(Code, error.Message);
+            _feature.OnErrorReceived(Code, $"{error}");
         }
         finally
         {

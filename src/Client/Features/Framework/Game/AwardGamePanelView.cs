@@ -35,6 +35,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
     private int? _awaited;
+    private Routine? _filling;
     private TrianglesIconsController? _triangleIcons;
     private FeatureMoveCheckersIconController? _moveCheckers;
 
@@ -201,11 +202,13 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>What the player's dice have brought shows itself when they have come to rest.</summary>
     private void OnRollAnimationEnd()
     {
-        if (_awaited is not { } awaited || !isActiveInGame)
+        if (_awaited is not { } awaited || !isActiveInGame || !Bg.M.game.isPlayersTurn)
             return;
-        _awaited = null;
         var (first, second) = Bg.V.game!.dice.diceViews;
         var values = Bg.M.game.dices;
+        if (awaited == GameController.IN_GAME_EVENT_ROLL_DOUBLE && values[0] != values[1])
+            return;
+        _awaited = null;
         if (awaited == GameController.IN_GAME_EVENT_SUM_DICE)
         {
             CreateDieSumView(first.Node, values[0] + values[1]);
@@ -253,15 +256,20 @@ public partial class AwardGamePanelView : BgViewBehaviour
                 ? 0
                 : award.gameItemsBalance / award.stageThreshold
                     - (award.gameItemsBalance - award.awardedItemsAmount) / award.stageThreshold;
+        _filling?.Stop();
         if (_isFirst)
+        {
             UpdateProgressBars(balance, animate: false);
-        else if (filled == 0)
-            UpdateProgressBars(balance, animate: true);
+            TryUpdateCapView();
+        }
         else
-            Run(FullBar_Routine(filled, balance));
+            _filling = Run(FullBar_Routine(filled, balance));
         _isFirst = false;
-        _capReached.Active = hasEventCap && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
     }
+
+    private void TryUpdateCapView() =>
+        _capReached.Active =
+            hasEventCap && _awardModel is { } award && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
 
     private void UpdateProgressBars(int shown, bool animate) =>
         _progressUpdater.UpdateProgress(
@@ -285,5 +293,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
             UpdateProgressBars(0, animate: false);
         }
         UpdateProgressBars(newBalance, animate: true);
+        yield return Wait.Seconds(_progressUpdater.fillDuration);
+        TryUpdateCapView();
     }
 }

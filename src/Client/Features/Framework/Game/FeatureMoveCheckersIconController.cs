@@ -6,7 +6,11 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Marks single checkers that earn something when they leave their point, and sends off what was earned.</summary>
 public sealed class FeatureMoveCheckersIconController : IDisposable
 {
+    /// <summary>Beside the checker; at the board's right edge, on its left.</summary>
     private const float Aside = 20;
+
+    private static readonly int[] leftIconTriangleIds = [1, 24];
+
     private const double Gap = 0.2;
 
     private readonly Dictionary<MoveCheckerData, InGameLandOnSpotIconView> _iconViewsMap = [];
@@ -47,13 +51,17 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     /// <summary>Lets the icons of the collected checkers fly, one after another.</summary>
     public IEnumerator DeliverIcons(Node target, IEnumerable<MoveCheckerData> collected)
     {
+        var delivered = 0;
         foreach (var checker in collected)
         {
             if (!_iconViewsMap.Remove(checker, out var icon))
                 continue;
             icon.Run(icon.Deliver(target));
+            delivered++;
             yield return Wait.Seconds(Gap);
         }
+        if (delivered > 0)
+            yield return Wait.Seconds(InGameLandOnSpotIconView.DeliveryTime - Gap);
         UpdateIcons();
     }
 
@@ -67,7 +75,8 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     )
     {
         var marked = point.GetCheckers().ElementAtOrDefault(checker.checkerIndex)?.Node ?? point.Node;
-        view.Node.WorldPosition = marked.WorldCenter + new SKPoint(Aside, 0);
+        var aside = leftIconTriangleIds.Contains(point.id) ? -Aside : Aside;
+        view.Node.WorldPosition = marked.WorldCenter + new SKPoint(aside, 0);
         return view;
     }
 

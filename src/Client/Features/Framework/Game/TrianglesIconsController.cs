@@ -42,13 +42,19 @@ public class TrianglesIconsController : IDisposable
         _iconViewsMap.Clear();
     }
 
-    /// <summary>Marks more points; those that are marked already stay as they are.</summary>
+    /// <summary>
+    /// Marks more points; those that are marked already stay as they are. A checker that stands there before has earned
+    /// nothing yet.
+    /// </summary>
     public void CreateIconsOnBoard(IEnumerable<int> points)
     {
         foreach (var point in points.Select(id => Bg.V.game?.board.GetTriangle(id)).OfType<BoardTriangle>())
-            if (!_iconViewsMap.ContainsKey(point))
-                _iconViewsMap[point] = Create(point);
-        UpdateTrianglesState();
+        {
+            if (_iconViewsMap.ContainsKey(point))
+                continue;
+            var icon = _iconViewsMap[point] = Create(point);
+            icon.SetState(IsBlocked(point) ? InGameLandOnSpotIconState.disable : InGameLandOnSpotIconState.enable);
+        }
     }
 
     /// <summary>Lets the icons fly whose points aren't marked any more.</summary>
@@ -109,6 +115,9 @@ public class TrianglesIconsController : IDisposable
                 : InGameLandOnSpotIconState.enable;
         if (point.GetCheckerColor() == Bg.M.game.playerColor)
             return InGameLandOnSpotIconState.readyForDelivery;
-        return point.checkerCount > MostBlots ? InGameLandOnSpotIconState.disable : InGameLandOnSpotIconState.enable;
+        return IsBlocked(point) ? InGameLandOnSpotIconState.disable : InGameLandOnSpotIconState.enable;
     }
+
+    private static bool IsBlocked(BoardTriangle point) =>
+        point.checkerCount > MostBlots && point.GetCheckerColor() != Bg.M.game.playerColor;
 }

@@ -83,35 +83,39 @@ public class MetaButtonBase : BgViewBehaviour
             return;
         _shown = look;
         if (bundle == "")
-            ShowPicture(look);
+            ShowPicture(look, look);
         else
             Bg.C.assetBundles.GetAllAssets(bundle)
+                .Then(skin => skin.viewTemplates["button"])
                 .Done(
-                    skin => ShowTemplate(skin.viewTemplates["button"]),
+                    view => ShowTemplate(look, view),
                     error =>
                     {
                         Bg.ReportError($"failed to load {Node.Name} Meta Button bundle {error.Message}");
-                        ShowPicture(controller.ResolveButtonImagePath());
+                        ShowPicture(look, controller.ResolveButtonImagePath());
                     }
                 );
     }
 
-    private void ShowTemplate(Template template)
+    /// <summary>What comes late may have been replaced meanwhile.</summary>
+    private bool IsWanted(string look) => !IsDestroyed && look == _shown;
+
+    private void ShowTemplate(string look, Template template)
     {
-        if (IsDestroyed)
+        if (!IsWanted(look))
             return;
         _bundleContainer.DestroyChildren();
         template.Create(_bundleContainer);
         _buttonImage.Node.Active = false;
     }
 
-    private void ShowPicture(string path) =>
+    private void ShowPicture(string look, string path) =>
         Bg
             .C.assetBundles.LoadSprite(path)
             .Done(
                 sprite =>
                 {
-                    if (IsDestroyed)
+                    if (!IsWanted(look))
                         return;
                     _bundleContainer.DestroyChildren();
                     _buttonImage.Sprite = sprite;

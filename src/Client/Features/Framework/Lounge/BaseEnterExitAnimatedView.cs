@@ -2,29 +2,62 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Base of views that come and go by the states <c>Enter</c> and <c>Exit</c>, and know whether they are there.</summary>
+/// <summary>
+/// Base of views that come and go by the states <c>Enter</c> and <c>Exit</c>, and know whether they are there. What begins with
+/// <c>Try</c> does nothing when they are there, or gone, already.
+/// </summary>
 public abstract class BaseEnterExitAnimatedView : Component
 {
     public const string ANIMATION_NAME_ENTER = "Enter";
     public const string ANIMATION_NAME_EXIT = "Exit";
 
-    public bool isInside { get; private set; } = true;
+    /// <summary>Whether it is there; the view says how it begins.</summary>
+    public bool isInside { get; set; } = true;
 
-    /// <summary>Enters, unless it is there already.</summary>
-    public IEnumerator TryPlayEnterAnimationCoro() => Go(true, ANIMATION_NAME_ENTER);
+    public void PlayEnterAnimation() => Run(PlayEnterAnimationCoro());
 
-    /// <summary>Leaves, unless it has left already.</summary>
-    public IEnumerator TryPlayExitAnimationCoro() => Go(false, ANIMATION_NAME_EXIT);
+    public void PlayExitAnimation() => Run(PlayExitAnimationCoro());
 
-    public void TryPlayEnterAnimation() => Run(TryPlayEnterAnimationCoro());
-
-    public void TryPlayExitAnimation() => Run(TryPlayExitAnimationCoro());
-
-    private IEnumerator Go(bool inside, string state)
+    public void TryPlayEnterAnimation()
     {
-        if (isInside == inside)
+        if (!isInside)
+            PlayEnterAnimation();
+        isInside = true;
+    }
+
+    public void TryPlayExitAnimation()
+    {
+        if (isInside)
+            PlayExitAnimation();
+        isInside = false;
+    }
+
+    public IEnumerator PlayEnterAnimationCoro() => Node.Get<Animator>().PlaySingleState(ANIMATION_NAME_ENTER);
+
+    public IEnumerator PlayExitAnimationCoro() => Node.Get<Animator>().PlaySingleState(ANIMATION_NAME_EXIT);
+
+    /// <summary>It is there when it has entered wholly.</summary>
+    public IEnumerator TryPlayEnterAnimationCoro()
+    {
+        if (isInside)
             yield break;
-        isInside = inside;
-        yield return Node.Get<Animator>().PlaySingleState(state);
+        yield return PlayEnterAnimationCoro();
+        isInside = true;
+    }
+
+    /// <summary>It is gone when it has left wholly.</summary>
+    public IEnumerator TryPlayExitAnimationCoro()
+    {
+        if (!isInside)
+            yield break;
+        yield return PlayExitAnimationCoro();
+        isInside = false;
+    }
+
+    /// <summary>Comes if it isn't there, else goes.</summary>
+    public IEnumerator ToggleAnimationCoro()
+    {
+        isInside = !isInside;
+        return isInside ? PlayEnterAnimationCoro() : PlayExitAnimationCoro();
     }
 }

@@ -18,6 +18,6 @@ public sealed class LegendView : BaseEnterExitAnimatedView
             row.Find<Picture>()!.Sprite = image;
             baseFeature.PopulateGoods(row.Child("goodsContainer")!, goods, eGoodsPrize.gacha);
         }
-        TryPlayEnterAnimation();
+        PlayEnterAnimation();
     }
 }
