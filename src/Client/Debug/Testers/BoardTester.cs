@@ -39,6 +39,10 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     public static void SetNextDice(int first, int second) =>
         Send(DiceOnly, false, QuillmarMessages.Group(first, second));
 
+    /// <summary>The player's turns are played for him, game after game, until this is pressed again.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void PlayByItself() => AutoPlayer.Toggle();
+
     /// <summary>Lets the checkers of the running game be dragged anywhere.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void BuildBoard()

@@ -91,7 +91,7 @@ public class MoveHintsView : BgViewBehaviour
             HideHints();
     }
 
-    private DragAndDropArea AreaOf(int index) =>
+    internal DragAndDropArea AreaOf(int index) =>
         index switch
         {
             BAR_IDX => Board.bar.bottom.area,

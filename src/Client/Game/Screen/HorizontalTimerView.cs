@@ -15,14 +15,16 @@ public class HorizontalTimerView : BgViewBehaviour
     private bool _isUrgent;
     private int _seconds = -1;
 
-    public void SetTime(int seconds)
+    /// <param name="seconds">What is left.</param>
+    /// <param name="share">The same as a share of the whole. It comes in steps that nobody sees: a bar that glides would draw all the time.</param>
+    public void SetTime(int seconds, float share)
     {
+        _progress.SetValue(share);
         if (_seconds == seconds)
             return;
         _seconds = seconds;
         _timerText.text = $"{seconds}";
         ShowUrgency(seconds <= LastSeconds);
-        _progress.SetValueAnimated((float)seconds / Math.Max(1, Bg.M.game.turnTimerDelay), 1);
     }
 
     public void Restart()

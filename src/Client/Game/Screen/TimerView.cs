@@ -177,7 +177,8 @@ public class TimerView : BgViewBehaviour
         timer.Stop();
     }
 
-    private void UpdateTurn() => _horizontalTimer.SetTime(TurnSeconds);
+    private void UpdateTurn() =>
+        _horizontalTimer.SetTime(TurnSeconds, (_turnTimer?.remainingCount ?? 0) / TURN_TIMER_FRAME_COUNT);
 
     private void UpdateGlobal()
     {

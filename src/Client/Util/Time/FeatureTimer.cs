@@ -3,11 +3,20 @@ namespace Kestrune.Client.Util;
 /// <summary>Counts down the seconds to the end of something that a feature offers.</summary>
 public sealed class FeatureTimer
 {
+    private const float Early = 0.05f;
+
+    private bool _endsOnDate;
+
     public FeatureTimer()
     {
         timer = new Timer(1, 1);
         timer.onComplete += OnTimerComplete;
-        timer.onRepeat += () => onPlanTimerUpdate.Raise(timer.remainingCount);
+        timer.onRepeat += () =>
+        {
+            if (_endsOnDate)
+                Align();
+            onPlanTimerUpdate.Raise(timer.remainingCount);
+        };
     }
 
     /// <summary>The seconds that are left: at the start, after each second, and at the end.</summary>
@@ -27,17 +36,30 @@ public sealed class FeatureTimer
         RemoveTimer();
         if (endDate > 0)
             StartTimerByDuration(Math.Max(0, endDate - DateUtils.UnixTimestamp()));
+        if (_endsOnDate = isRunning)
+            Align();
     }
 
     public void StartTimerByDuration(long duration)
     {
         if (duration < 1)
             return;
+        _endsOnDate = false;
         timer.Restart(1, (int)duration);
         onPlanTimerUpdate.Raise(timer.remainingCount);
     }
 
     public void RemoveTimer() => timer.Reset(0, 0);
+
+    /// <summary>
+    /// Dates are whole seconds: it counts when the clock does. So none runs late, and several wake the scene together.
+    /// </summary>
+    private void Align()
+    {
+        var passed = (float)(Scene.Current.Clock.UtcNow.Ticks % TimeSpan.TicksPerSecond) / TimeSpan.TicksPerSecond;
+        // The frame may come a little before the second that it was meant for.
+        timer.currentDeltaTime = passed > 1 - Early ? passed - 1 : passed;
+    }
 
     private void OnTimerComplete()
     {

@@ -1,0 +1,91 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Debug;
+
+/// <summary>Plays for the player, as the server suggests, one game after the other: to watch what games bring.</summary>
+public sealed class AutoPlayer : Component
+{
+    /// <summary>Seconds between two clicks.</summary>
+    private const float Pause = 0.7f;
+
+    private List<List<int>>? _hints;
+    private int _played;
+
+    private static GameModel Game => Bg.M.game;
+
+    /// <summary>Begins or ends it.</summary>
+    public static void Toggle()
+    {
+        if (Bg.V.rootCanvas.Get<AutoPlayer>() is { } player)
+            player.Enabled = !player.Enabled;
+        else
+            Bg.V.rootCanvas.Add<AutoPlayer>();
+    }
+
+    protected override void OnEnable() => Run(Play());
+
+    private IEnumerator Play()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Pause);
+            Act();
+        }
+    }
+
+    private void Act()
+    {
+        if (Bg.V.game is not { isDisplayed: true } view)
+            return;
+        if (Bg.C.popups.activePopup is { isLeaving: false } popup)
+            Answer(popup);
+        else if (
+            Game.isPlayersTurn
+            && !Press(view.buttons.Node, "rollButton")
+            && !Press(view.buttons.Node, "doneButton")
+        )
+            Move(view.board);
+    }
+
+    private static void Answer(BgPopupBase popup)
+    {
+        if (popup is SummaryPopupBase summary)
+            summary.OnNewGameClick();
+        else if (popup is DoubleRequestPopupBase)
+            Press(popup.Node, "acceptButton");
+        else if (popup is LevelUpLobbyPopup)
+            popup.OnCloseClick();
+    }
+
+    private void Move(BoardView board)
+    {
+        if (!board.controller.isInteractable || Game.moveHints is not { } hints)
+            return;
+        if (hints != _hints)
+            (_hints, _played) = (hints, 0);
+        if (hints.ElementAtOrDefault(_played++) is not { } hint || MoveHintData.FromServerData(hint) is not { } step)
+            return;
+        // With one tap the checker would choose its way itself.
+        Bg.M.tapMethod.isSingleTap = false;
+        var from = board.hints.AreaOf(step.fromIndex);
+        Tap(from.GetElementPosition(from.elementCount - 1));
+        Tap(board.hints.AreaOf(step.toIndex).container.WorldCenter);
+    }
+
+    private void Tap(SKPoint place)
+    {
+        var pointer = Scene.System<Pointer>();
+        pointer.Move(place);
+        pointer.Press(place);
+        pointer.Release(place);
+    }
+
+    private static bool Press(Node view, string name)
+    {
+        if (view.Descendant(name)?.Get<Button>() is not { IsUsable: true } button)
+            return false;
+        button.Click();
+        return true;
+    }
+}
