@@ -12,6 +12,9 @@ public sealed class MessageTests : IDisposable
 {
     private const string Device = "device";
 
+    /// <summary>Behind the plus buttons of the bingo.</summary>
+    private const string Bingo = "bingo-balls,bingo-fans,bingo-jokers,bingo-magnets";
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
     private FakeTimeProvider _now = new();
@@ -21,8 +24,8 @@ public sealed class MessageTests : IDisposable
     [Theory]
     [InlineData("2026-03-02", 0, "refill,wheel", "")]
     [InlineData("2026-03-02", 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
-    [InlineData("2026-03-04", 12, "calendar,ladder,refill,thanks,wheel", "calendar,ladder")]
-    [InlineData("2026-03-07", 12, "calendar,refill,thanks,weekend,wheel", "calendar,weekend")]
+    [InlineData("2026-03-04", 12, $"{Bingo},calendar,ladder,refill,thanks,wheel", $"calendar,ladder,{Bingo}")]
+    [InlineData("2026-03-07", 12, $"{Bingo},calendar,refill,thanks,weekend,wheel", $"calendar,weekend,{Bingo}")]
     public async Task The_calendar_is_kept(string today, int games, string messages, string banners)
     {
         await using var server = await Start(today, games);

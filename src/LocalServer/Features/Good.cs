@@ -33,14 +33,16 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Things of one key are counted together: all hammers, but only packs, dice, boards and the like that are alike.</summary>
     public string Key => KeyOf(Code, Id);
 
-    public static string KeyOf(string code, int id) =>
-        code is Pack or Dice or Board or BingoBooster ? $"{code}{id}" : code;
+    public static string KeyOf(string code, int id) => HasKinds(code) ? $"{code}{id}" : code;
 
     /// <summary>The good of a key: "C" are coins, "K4" packs of rarity 4.</summary>
-    public static Good Of(string key, long quantity) =>
-        key[..1] is Pack or Dice or Board && int.TryParse(key[1..], out var id)
-            ? new(key[..1], quantity, id)
+    public static Good Of(string key, long quantity)
+    {
+        var code = key.TrimEnd([.. "0123456789"]);
+        return HasKinds(code) && int.TryParse(key[code.Length..], out var id)
+            ? new(code, quantity, id)
             : new(key, quantity);
+    }
 
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
@@ -49,8 +51,10 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public JsonObject Json()
     {
         var good = new JsonObject { ["gTe"] = Code, ["quy"] = Quantity };
+        if (HasKinds(Code))
+            good["id"] = Id;
         if (Code == Pack)
-            (good["id"], good["cMRy"], good["iJr"]) = (Id, Id % JokerPacks, Id > JokerPacks ? "1" : "0");
+            (good["cMRy"], good["iJr"]) = (Id % JokerPacks, Id > JokerPacks ? "1" : "0");
         return good;
     }
 
@@ -72,4 +76,6 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             Booster => QuillmarMessages.Group(good.Code, good.Quantity, good.Id, Boosters.Factor, good.Id),
             _ => QuillmarMessages.Group(good.Code, good.Quantity, good.Id),
         };
+
+    private static bool HasKinds(string code) => code is Pack or Dice or Board or BingoBooster;
 }

@@ -34,6 +34,8 @@ public sealed record Package(
         [Good.Coins] = "coins",
         [Good.Gems] = "gems",
         [Good.Pack] = "packs of stickers",
+        [BingoDesk.Ball] = "balls for the bingo",
+        [Good.BingoBooster] = "boosters for the bingo",
     };
 
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
@@ -120,7 +122,9 @@ public sealed record Package(
     public string Describe() =>
         string.Join(
             " and ",
-            Goods.Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Value:N0} {Names[good.Key[..1]]}"))
+            Goods
+                .Select(good => Good.Of(good.Key, good.Value))
+                .Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Quantity:N0} {Names[good.Code]}"))
         );
 
     internal JsonArray GoodsJson() => Write(Goods);

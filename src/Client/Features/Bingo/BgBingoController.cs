@@ -69,7 +69,11 @@ public sealed class BgBingoController : BaseBingoController
             Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
     }
 
-    protected override void TriggerExchangeGemsEvent(int triggerId) => Bg.C.ims.TriggerEvent(triggerId);
+    protected override void TriggerExchangeGemsEvent(int triggerId)
+    {
+        if (!Bg.C.ims.TriggerEvent(triggerId))
+            Bg.C.ims.ShowCashier();
+    }
 
     internal override void OnLoungeLeft()
     {

@@ -317,13 +317,13 @@ public sealed class BingoCardView : Component, IProgressRequester
         yield return Wait.Seconds(_waitAtBingoMarkEnd);
     }
 
-    /// <summary>The next colour for a pair. None comes twice before all were there.</summary>
+    /// <summary>The next colour for a pair, the same ones when a card is shown again. None comes twice before all were there.</summary>
     private SKColor GetColor()
     {
         if (_colors.Count == 0)
         {
             _colors.AddRange(_iBingo.GetColorPalette());
-            Random.Shared.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_colors));
+            new Random(_tierIndex).Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_colors));
         }
         var color = _colors[^1];
         _colors.RemoveAt(_colors.Count - 1);
