@@ -48,6 +48,8 @@ internal sealed class Room : IDisposable
             client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null }, 120);
             _seats.Add(new Seat(client));
         }
+        // The first client has lived a while; from now on its clock and the server's show the same.
+        _serverTime.Advance(_seats[0].Client.Stage.Time.GetUtcNow() - _serverTime.GetUtcNow());
     }
 
     public GameServer Server { get; private set; }

@@ -67,9 +67,6 @@ public sealed class BingoFtueHand : BingoLoungeModuleBase, IFtueHand
 /// <summary>Explains what has just become of interest, each thing once.</summary>
 public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
 {
-    /// <summary>Above everything else in the lounge.</summary>
-    private const int Lifted = 32767;
-
     [FromView]
     private readonly Node _container = null!,
         _ftueContainers = null!;
@@ -97,8 +94,9 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
             name == BaseBingoController.FTUE_NAME_DUPLICATION
                 ? controller.GetDuplicationBar()
                 : controller.GetBoosterButton(name)?.Node;
+        // A click on what is explained shows that it was understood.
         if (explained != null)
-            Lift(name, explained);
+            _lower = explained.PullUIForFtueAndRegisterBtnAction(explained.Find<Button>(), () => CloseFtue(name));
         return true;
     }
 
@@ -108,22 +106,6 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
             return;
         if (controller.GetBoosterFtue() is { Length: > 0 } name)
             EnableFtueContainer(name);
-    }
-
-    /// <summary>What is explained stays bright, and a click on it shows that it was understood.</summary>
-    private void Lift(string name, Node explained)
-    {
-        explained.SortingOrder = Lifted;
-        var button = explained.Find<Button>();
-        button?.OnClick.Add(Close);
-        _lower = () =>
-        {
-            explained.SortingOrder = null;
-            button?.OnClick.Remove(Close);
-            _lower = () => { };
-        };
-
-        void Close() => CloseFtue(name);
     }
 
     private void CloseFtue(string name)

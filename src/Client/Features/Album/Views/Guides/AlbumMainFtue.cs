@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>The first steps of a player with packs and no cards: how an album works, where the packs are, and how one opens.</summary>
-public sealed class AlbumMainFtue : AlbumGuideView, IAlbumFtueView
+public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbumFtueView
 {
     private const float DELAY_BEFORE_OPENING_INFO = 2.5f;
 

@@ -1,9 +1,13 @@
 using System.Collections;
 
-namespace Kestrune.Client.Features.Album;
+namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Base of the first steps: the album lies in the dark, but for the one thing at which a hand points.</summary>
-public abstract class AlbumGuideView : BaseAlbumView
+/// <summary>
+/// Base of first steps: the lounge lies in the dark, but for the one thing at which a hand points. A step is written down as it
+/// happens: <c>Show(button, "…"); yield return Wait.Until(() => …);</c>. The view is a <c>lounge-guide</c>.
+/// </summary>
+public abstract class LoungeGuideView<T> : LoungeModule<T>
+    where T : FeatureControllerBase
 {
     private const int InLight = 1;
     private const int OverLight = 2;
@@ -14,11 +18,9 @@ public abstract class AlbumGuideView : BaseAlbumView
         _darkness = null!;
 
     private Routine? _routine;
-    private Node? _lifted;
+    private Action _putBack = () => { };
 
     public bool isActive => _container.IsActiveInTree;
-
-    private FeatureGuideView? Hand => controller.GetSubView<FeatureGuideView>();
 
     protected override void OnModel() => _container.Active = _darkness.Active = false;
 
@@ -31,41 +33,32 @@ public abstract class AlbumGuideView : BaseAlbumView
     protected void End()
     {
         _routine?.Stop();
-        LeaveInDark();
-        _container.Active = _darkness.Active = false;
+        Clear();
+        _container.Active = false;
     }
 
     /// <summary>Lifts something out of the dark, and says why. The hand points at its middle, or at what is called <c>hint</c> in it.</summary>
     protected void Show(Node target, string textKey)
     {
-        LeaveInDark();
+        _putBack();
         if (!_darkness.Active)
         {
             _container.Active = _darkness.Active = true;
             _darkness.Tween().Fade(1, FadeTime, from: 0);
         }
-        (_lifted, target.SortingOrder) = (target, InLight);
-        if (Hand is not { } hand)
+        _putBack = target.PullUIForFtue(InLight);
+        if (controller.GetSubView<FeatureGuideView>() is not { } hand)
             return;
-        hand.Node.SortingOrder = OverLight;
+        _putBack += hand.Node.PullUIForFtue(OverLight);
+        _putBack += hand.Hide;
         hand.Point(target.Child("hint") ?? target, textKey);
     }
 
     /// <summary>Nothing is pointed at, and all may be seen.</summary>
     protected void Clear()
     {
-        LeaveInDark();
+        _putBack();
+        _putBack = () => { };
         _darkness.Active = false;
-    }
-
-    private void LeaveInDark()
-    {
-        if (_lifted is { IsDestroyed: false })
-            _lifted.SortingOrder = null;
-        _lifted = null;
-        if (Hand is not { } hand)
-            return;
-        hand.Hide();
-        hand.Node.SortingOrder = null;
     }
 }
