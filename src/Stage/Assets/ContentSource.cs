@@ -17,6 +17,13 @@ public abstract class ContentSource : IDisposable
     /// <summary>Names of all files below a folder, with forward slashes.</summary>
     public abstract IEnumerable<string> List(string folder);
 
+    /// <summary>Files of an archive that are left out, since something else has their name already.</summary>
+    public List<string> Doubles { get; } = [];
+
+    /// <summary>In a folder, somebody has to mend it.</summary>
+    internal virtual void LeaveOut(string file, string name, string first) =>
+        throw new ContentException(file, 0, $"'{name}' is also the name of {first}");
+
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
     private sealed class FolderSource(string root) : ContentSource
@@ -66,6 +73,8 @@ public abstract class ContentSource : IDisposable
                 .Entries.Select(e => e.FullName)
                 .Where(n => n.StartsWith(folder + "/", StringComparison.Ordinal) && !n.EndsWith('/'))
                 .Order(StringComparer.Ordinal);
+
+        internal override void LeaveOut(string file, string name, string first) => Doubles.Add(file);
 
         public override void Dispose()
         {

@@ -20,6 +20,7 @@ internal static class PackageFiles
 
     public static Dictionary<string, string> Views(ContentSource source) =>
         Collect(
+            source,
             source
                 .List("views")
                 .Where(file => !file.StartsWith("views/parts/", StringComparison.Ordinal))
@@ -36,6 +37,7 @@ internal static class PackageFiles
 
     public static Dictionary<string, string> Parts(ContentSource source) =>
         Collect(
+            source,
             source
                 .List("views/parts")
                 .Concat(source.List("features").Where(file => file.Split('/') is [_, _, "parts", _]))
@@ -44,6 +46,7 @@ internal static class PackageFiles
 
     public static Dictionary<string, string> Art(ContentSource source) =>
         Collect(
+            source,
             source
                 .List("art")
                 .Select(file => (Path.GetFileNameWithoutExtension(file), file))
@@ -81,12 +84,15 @@ internal static class PackageFiles
     private static string NameIn(string folder, string file) =>
         Path.ChangeExtension(folder == "" ? file : file[(folder.Length + 1)..], null);
 
-    private static Dictionary<string, string> Collect(IEnumerable<(string Name, string File)> files)
+    private static Dictionary<string, string> Collect(
+        ContentSource source,
+        IEnumerable<(string Name, string File)> files
+    )
     {
         var all = new Dictionary<string, string>();
         foreach (var (name, file) in files)
             if (!all.TryAdd(name, file))
-                throw new ContentException(file, 0, $"'{name}' is also the name of {all[name]}");
+                source.LeaveOut(file, name, all[name]);
         return all;
     }
 }

@@ -129,12 +129,16 @@ public sealed class LoadersTests : IDisposable
     {
         using var archive = new MemoryStream();
         using (var zip = new ZipArchive(archive, ZipArchiveMode.Create, leaveOpen: true))
-        using (var view = zip.CreateEntry("views/hello.xml").Open())
-            view.Write("<view><picture name='money' sprite='coin' /></view>"u8);
+            foreach (var (file, picture) in new[] { ("views/hello.xml", "coin"), ("features/a/hello.xml", "gem") })
+            {
+                using var view = zip.CreateEntry(file).Open();
+                view.Write(Encoding.UTF8.GetBytes($"<view><picture name='money' sprite='{picture}' /></view>"));
+            }
         var address = OneAnswer(archive.ToArray());
 
         var package = Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
         Assert.Equal("coin", $"{package.Template("hello")!.Create(_stage.Root).Find<Picture>()!.Sprite}");
+        Assert.Single(_log, line => line.Contains("features/a/hello.xml"));
         // Nobody answers a second time.
         Await(new BundleLoader(BgAssetsCollection.shipped).Load(address, default));
     }

@@ -103,7 +103,7 @@ public abstract partial class FeatureControllerBase
         if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
         isOpening = true;
-        PreloaderBase.instance.Show();
+        PreloaderBase.instance.Show([Address(assetPaths?.loungePath)]);
         SendGetProgressCommand();
     }
 

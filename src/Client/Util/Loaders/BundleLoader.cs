@@ -33,7 +33,10 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
             await LoaderTools.WebRequestPromise(key, bytes => Keep(path, bytes), onProgress);
         try
         {
-            return await Package.Load(path, below);
+            var bundle = await Package.Load(path, below);
+            foreach (var file in bundle.Source.Doubles)
+                QuillmarLogger.Error($"{key}: the name of {file} already exist");
+            return bundle;
         }
         catch (ContentException)
         {
