@@ -47,6 +47,10 @@ internal sealed class Room : IDisposable
             var client = new WholeClient(Path.Combine(_folder, $"client {i}"), Server);
             client.Await(() => Bg.V is { lobby.isDisplayed: true, splash: null }, 120);
             _seats.Add(new Seat(client));
+            // The server's clock stood still meanwhile.
+            var late = client.Stage.Time.GetUtcNow() - _serverTime.GetUtcNow();
+            if (late > TimeSpan.Zero)
+                _serverTime.Advance(late);
         }
         // The first client has lived a while; from now on its clock and the server's show the same.
         _serverTime.Advance(_seats[0].Client.Stage.Time.GetUtcNow() - _serverTime.GetUtcNow());
