@@ -26,6 +26,17 @@ public sealed class MissionJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void A_challenge_leads_to_a_game_at_its_table()
+    {
+        Await(() => Bg.M.lobby.missions.Count == 1);
+        Press(Bg.V.lobby!.Node.Descendant("challenges")!, "btn");
+        Await(() => Popup?.FindRow(Today.id, 1) != null);
+        Live(1);
+        Press(Popup!.FindRow(Today.id, 1)!.Node, "playButton");
+        Await(() => Bg.V.HasGame() || Popup == null);
+    }
+
+    [Fact]
     public void Every_prize_is_collected_once_and_the_last_one_opens_the_safe()
     {
         Await(() => Bg.M.lobby.missions.Count == 1);

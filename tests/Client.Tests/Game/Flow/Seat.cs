@@ -62,11 +62,14 @@ internal sealed class Seat(WholeClient client)
 
     public static bool Press(Node view, string name)
     {
-        if (view.Descendant(name)?.Get<Button>() is not { IsUsable: true } button)
+        if (view.Descendant(name)?.Get<Button>() is not { IsUsable: true } button || !IsMetByPointer(button.Node))
             return false;
         button.Click();
         return true;
     }
+
+    private static bool IsMetByPointer(Node? node) =>
+        node == null || (node is { Active: true, Hittable: true } && IsMetByPointer(node.Parent));
 
     private void Move(GameView view)
     {
