@@ -6,7 +6,7 @@ namespace Kestrune.Client.Game.Art;
 /// <summary>Pictures of the dice and boards that players own, of the same materials as those they play with.</summary>
 public static class SkinPictures
 {
-    private static readonly SKSize Pair = new(220, 160);
+    private static readonly SKSize Pair = new(268, 214);
 
     /// <summary>None for dice that the client doesn't know.</summary>
     public static Sprite? Dice(int id) =>
@@ -27,9 +27,9 @@ public sealed record DicePairPainter(Die Die) : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        var side = size.Height * .56f;
-        Lay(new(Die, 6) { Turn = -11 }, .09f, .2f);
-        Lay(new(Die, 5) { Turn = 14 }, .5f, .25f);
+        var side = size.Height * .42f;
+        Lay(new(Die, 6) { Turn = -11 }, .17f, .27f);
+        Lay(new(Die, 5) { Turn = 14 }, .505f, .31f);
 
         void Lay(DiePainter die, float x, float y) =>
             die.Paint(canvas, SKRect.Create(size.Width * x, size.Height * y, side, side));
