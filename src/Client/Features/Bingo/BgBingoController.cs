@@ -48,6 +48,11 @@ public sealed class BgBingoController : BaseBingoController
             BoosterIds.Select(id => (id, (long)inventory.GetValueOrDefault(GoodBingoBooster.KeyOf(id)!)))
         );
 
+    public override Sprite? GetBoosterSprite(string? boosterName) =>
+        Bg.C.goods.TryGetSprite(GoodBingoBooster.NAME + boosterName, out var sprite)
+            ? sprite
+            : base.GetBoosterSprite(boosterName);
+
     public override Sprite? GetGoodsSprite(QuillmarGoodsList goods)
     {
         var key = goods.ResolveGoodsAssetKey();

@@ -15,7 +15,7 @@ public abstract partial class BaseBingoController
 
     private int? _cannonTileSprites;
 
-    public Sprite? GetBoosterSprite(string? boosterName) => GetSprite(GoodBingoBooster.NAME + boosterName);
+    public virtual Sprite? GetBoosterSprite(string? boosterName) => GetSprite(GoodBingoBooster.NAME + boosterName);
 
     /// <summary>What the bar pays.</summary>
     public Sprite? GetCurrentBoosterSprite() => GetBoosterSprite(currentBarBooster);

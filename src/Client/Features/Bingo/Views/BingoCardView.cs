@@ -30,6 +30,8 @@ public sealed class BingoCardView : Component, IProgressRequester
     private const float _delayBetweenNeighborTileExplosion = 0.05f;
     private const float _delayBetweenParticleExit = 0.3f;
     private const float _delayAfterFinalParticle = 1;
+    private const float AmountScale = 2;
+
     private const float _magnetPulseDelay_min = 6;
     private const float _magnetPulseDelay_max = 10;
 
@@ -97,6 +99,9 @@ public sealed class BingoCardView : Component, IProgressRequester
             goods,
             $"{eGoodsPrize.tier}"
         );
+        // Amounts stay readable on small items.
+        foreach (var amount in _previewGoods.FindAll<Label>(includeInactive: true))
+            amount.Node.SetScale(AmountScale);
         ShowState(bingo.GetTierState(tierIndex), goods);
     }
 
