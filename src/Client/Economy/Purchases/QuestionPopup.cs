@@ -24,7 +24,6 @@ public abstract class QuestionPopup<T> : BgPopupBase
     {
         if (Bg.C.popups.activePopup is { isLeaving: false } below)
         {
-            Darken();
             Bg.C.popups.OpenPopupOnTop(this, below.Node, Order, addCanvas: true);
             if (Node.Find<CloseButton>() is { } close)
             {
@@ -65,12 +64,5 @@ public abstract class QuestionPopup<T> : BgPopupBase
     {
         if (_answer.State == PromiseState.Pending)
             _answer.Resolve(_value);
-    }
-
-    private void Darken()
-    {
-        var veil = new Node("veil", Node).At(-2000, -2000, 4000, 4000);
-        veil.MoveToBack();
-        veil.Add<RoundRectGraphic>().Color = new(4, 15, 20, 170);
     }
 }

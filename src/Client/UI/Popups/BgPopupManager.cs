@@ -100,6 +100,8 @@ public partial class BgPopupManager : ITimerOwner
             popup.Node.SortingOrder = sortingOrder;
         if (popup.Node.Child("modalBg") is { } modalBg)
             modalBg.Active = true;
+        else
+            LayVeil(popup.Node);
         if (popup.Node.Find<CloseButton>() is not { } close)
         {
             Bg.ReportError($"{NameOf(popup)} is missing CloseButton component");
@@ -211,6 +213,14 @@ public partial class BgPopupManager : ITimerOwner
     {
         if (!ClosePopUp(popup) && popup.isDisplayed)
             ClosePopUp();
+    }
+
+    /// <summary>What lies below a popup of its own is darkened, and can't be clicked.</summary>
+    private static void LayVeil(Node popup)
+    {
+        var veil = new Node("veil", popup).At(-2000, -2000, 4000, 4000);
+        veil.MoveToBack();
+        veil.Add<RoundRectGraphic>().Color = new(4, 15, 20, 170);
     }
 
     private void Enqueue(BgPopupBase popup, bool fifo)
