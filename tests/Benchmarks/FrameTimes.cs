@@ -34,6 +34,13 @@ internal static class FrameTimes
         return OfFrame(stage, i => pointer.Move(new SKPoint(640 + 300 * MathF.Sin(i * 0.05f), 300)));
     }
 
+    /// <summary>A pack of the album is opened, from the first glow to the last card.</summary>
+    public static double Pack(SKSizeI size)
+    {
+        using var stage = Hang("AlbumPackOpens", size);
+        return OfFrame(stage, _ => { });
+    }
+
     /// <summary>Flies to and fro, lifted and with its shadow below.</summary>
     private static void Wander(CheckerView checker, SKPoint home, bool isOut)
     {

@@ -15,10 +15,9 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     /// <summary>From this rarity on a card is worth a longer look, and all the light there is.</summary>
     private const int Rare = 5;
 
-    /// <summary>Where the pack lies while it is opened, how large, and turned by how much.</summary>
+    /// <summary>Where the pack lies while it is opened, and how large.</summary>
     private static readonly SKPoint OpeningPosition = new(150, 536);
     private const float OpeningScale = 1.16f;
-    private const float OpeningRotation = 4;
 
     /// <summary>Where a card is shown before it lies down.</summary>
     private static readonly SKPoint InAir = new(356, 282);
@@ -43,16 +42,14 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
         _cardsContainer = null!,
         _counter = null!,
         _description = null!,
-        _aura = null!;
+        _aura = null!,
+        _light = null!;
 
     [FromView]
     private readonly AlbumPackView[] _packViews = null!;
 
     [FromView]
     private readonly Label _cardsCounter = null!;
-
-    [FromView]
-    private readonly PackLight _light = null!;
 
     [FromView]
     private readonly Emitter _sparks = null!;
@@ -158,7 +155,6 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
         services.PlaySound("open pack reveal pack");
         yield return Pause(GlowDuration);
         services.PlaySound("open pack movement");
-        selected.Node.Tween().Rotate(OpeningRotation, PackFlySpeed, Ease.InSine);
         selected.Node.Tween().Scale(OpeningScale, PackFlySpeed, Ease.InSine);
         yield return selected.Node.Tween().Move(OpeningPosition, PackFlySpeed, Ease.InSine);
         services.PlaySound("open pack tear");
@@ -262,7 +258,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
         _items.Clear();
         if (IsDestroyed)
             return;
-        (_light.Strength, _aura.Alpha) = (0, 0);
+        _light.Alpha = _aura.Alpha = 0;
         ShowCounter(0);
         Anim.Play("idle");
         UpdateView();
@@ -277,10 +273,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     private void Shine(float strength)
     {
         _aura.Tween().Fade(strength, 0.3);
-        _light.Node.Tween().Kill();
-        _light.Node.Tween().Number(_light.Strength, strength, 0.3, value => _light.Strength = (float)value);
-        if (strength > 0)
-            _light.Node.Tween().Number(_light.Turn, _light.Turn + 360, 60, value => _light.Turn = (float)value);
+        _light.Tween().Fade(strength, 0.3);
     }
 
     /// <summary>A wait that a click ends.</summary>

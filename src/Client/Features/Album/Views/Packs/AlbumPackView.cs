@@ -112,6 +112,7 @@ public sealed class AlbumPackView : Component
     /// <summary>Its upper end is torn off.</summary>
     public void TearOpen()
     {
+        SetTrailActive(false);
         Anim.Play("pack_tear");
         _shreds.Play();
     }

@@ -3,17 +3,20 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>A card on its way out of a pack: it grows, turns its face to the player, and lies down beside the others.</summary>
+/// <summary>
+/// A card on its way out of a pack: it grows, turns its face to the player, and lies down beside the others. Where it rests it
+/// is upright, since what is turned takes far longer to draw.
+/// </summary>
 public sealed class DealtCardView : Component
 {
     private const float InPack = 0.3f;
     private const float InAir = 1.68f;
     private const float Lying = 1.1f;
     private const float InSet = 0.3f;
-    private const float Tilt = 6;
 
     [FromView]
-    private readonly Node _back = null!,
+    private readonly Node _body = null!,
+        _back = null!,
         _front = null!,
         _halo = null!;
 
@@ -32,7 +35,7 @@ public sealed class DealtCardView : Component
     public IEnumerator Rise(SKPoint from, SKPoint to, double seconds)
     {
         Node.WorldPosition = from;
-        Node.Tween().Rotate(Tilt, seconds, Ease.OutCubic, from: -24);
+        _body.Tween().Rotate(0, seconds, Ease.OutCubic, from: -24);
         Node.Tween()
             .Number(
                 0,
@@ -41,15 +44,16 @@ public sealed class DealtCardView : Component
                 share => Turn((float)share, InPack + (InAir - InPack) * Ease.OutCubic.At((float)share))
             );
         yield return Node.Tween().Along(Arc(from, to, 90), seconds, Ease.OutCubic);
-        _halo.Active = card.isNew;
+        Shine();
     }
 
     /// <summary>Lies down at its place in the row, with one small bounce.</summary>
     public IEnumerator LieDown(SKPoint place, double seconds)
     {
-        Node.Tween().Rotate(0, seconds, Ease.InOutCubic);
+        _halo.Active = false;
         Node.Tween().Scale(Lying, seconds, Ease.OutBack);
         yield return Node.Tween().Along(Arc(Node.WorldPosition, place, 30), seconds, Ease.InOutCubic);
+        Shine();
     }
 
     /// <summary>Flies to where it belongs.</summary>
@@ -57,7 +61,7 @@ public sealed class DealtCardView : Component
     {
         _halo.Active = false;
         Node.Tween().Scale(InSet, seconds, Ease.InCubic);
-        Node.Tween().Rotate(card.isNew ? -8 : 20, seconds, Ease.InCubic);
+        _body.Tween().Rotate(card.isNew ? -8 : 20, seconds, Ease.InCubic);
         yield return Node.Tween().Along(Arc(Node.WorldPosition, target, 120), seconds, Ease.InCubic);
         Node.Active = false;
     }
@@ -67,7 +71,15 @@ public sealed class DealtCardView : Component
     {
         var side = MathF.Cos(Math.Clamp(share * 1.25f, 0, 1) * MathF.PI);
         (_back.Active, _front.Active) = (side > 0, side <= 0);
-        Node.Scale = new SKPoint(size * Math.Max(0.02f, Math.Abs(side)), size);
+        _body.Scale = new SKPoint(Math.Max(0.02f, Math.Abs(side)), 1);
+        Node.Scale = new SKPoint(size, size);
+    }
+
+    /// <summary>A new one lies in light.</summary>
+    private void Shine()
+    {
+        _halo.Active = card.isNew;
+        _halo.Tween().Fade(1, 0.2, from: 0);
     }
 
     /// <summary>A way that swings upwards.</summary>
