@@ -34,11 +34,28 @@ internal static class FrameTimes
         return OfFrame(stage, i => pointer.Move(new SKPoint(640 + 300 * MathF.Sin(i * 0.05f), 300)));
     }
 
-    /// <summary>A pack of the album is opened, from the first glow to the last card.</summary>
+    /// <summary>A pack of the album is opened, from the first glow to the last card: the mean of its frames.</summary>
     public static double Pack(SKSizeI size)
     {
         using var stage = Hang("AlbumPackOpens", size);
-        return OfFrame(stage, _ => { });
+        using var surface = SKSurface.Create(
+            new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque)
+        );
+        Run(150);
+        var start = System.Diagnostics.Stopwatch.GetTimestamp();
+        const int frames = 950;
+        Run(frames);
+        return System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames;
+
+        void Run(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                stage.Time.Advance(TimeSpan.FromSeconds(1 / 144.0));
+                stage.Scene.Step();
+                stage.Scene.DrawChanges(surface.Canvas);
+            }
+        }
     }
 
     /// <summary>Flies to and fro, lifted and with its shadow below.</summary>
