@@ -3,12 +3,15 @@ namespace Kestrune.Client.Core;
 /// <summary>Every controller of the client, made in a fixed order.</summary>
 public partial class BgController
 {
-    /// <summary>Features that nobody else speaks of need no place here: they are found by themselves.</summary>
+    /// <summary>
+    /// Features that nobody else speaks of need no place here: they are found by themselves. Those for other hosts ask for one.
+    /// </summary>
     private static readonly Type[] OtherFeatures =
     [
         .. typeof(BgController)
             .Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(FeatureControllerBase)) && !type.IsAbstract),
+            .Where(type => type.IsSubclassOf(typeof(FeatureControllerBase)) && !type.IsAbstract)
+            .Where(type => type.GetConstructor(Type.EmptyTypes) != null),
     ];
 
     private readonly List<object> _controllers = [];

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Bingo;
 using Kestrune.LocalServer.Features;
@@ -6,9 +7,31 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The whole client and the local server, for a player of level 20.</summary>
-public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100)
+public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chance: new Random(7))
 {
     private static BgBingoController Bingo => Bg.C.bingo;
+
+    /// <summary>Everything is done with the lounge's own buttons.</summary>
+    [Fact]
+    public void A_game_brings_balls_and_balls_win_the_plan()
+    {
+        Await(() => Bingo.isPlanActive);
+        var balls = Bingo.bingoItemsCount;
+        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        Await(() => Bingo.bingoItemsCount > balls);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+
+        NearlyWin();
+        Give(new Good("BI", 300));
+        Await(() => Bingo.bingoItemsCount > 300);
+        var lounge = OpenLounge("bingo");
+        Await(() => Bingo.planState == BingoProgressModel.STATE_LOOP || Press(lounge), 400);
+        Assert.Equal(5, Bingo.currentNumberOfTiers);
+        Bingo.ExitFeature();
+        Await(() => !Bingo.isLoungeOpen);
+        AssertPaid();
+    }
 
     /// <summary>The client learns what has changed, the server what is: after draws and boosters of all kinds both agree.</summary>
     [Fact]
@@ -31,6 +54,40 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100)
         }
         Assert.True(Bingo.currentNumberOfTiers > 3);
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), Bg.M.player.balance);
+    }
+
+    /// <summary>Only one card is missing.</summary>
+    private void NearlyWin()
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("bingo", player)!;
+            kept["progress"]!["collected"] = 4;
+            work.Write("bingo", player, kept);
+            return true;
+        });
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>Takes what waits, reads what is explained, and else draws; never ends by itself.</summary>
+    private static bool Press(Node lounge)
+    {
+        var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
+        (
+            Array.Find(buttons, button => button.Node.Path.Contains("planCollection"))
+            ?? Array.Find(buttons, button => button.Node.Name == "collectButton")
+            ?? Array.Find(buttons, button => button.Node.Path.Contains("ftueContainers"))
+            ?? Array.Find(buttons, button => button.Node.Path.EndsWith("multiple/button"))
+        )?.Click();
+        return false;
     }
 
     private void Collect(int tier)

@@ -31,10 +31,14 @@ public sealed class BgBingoController : BaseBingoController
 
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
-        base.OnPlanProgressMessageReceived(received);
+        // Each change of the purse is repeated at once, also in what was received.
+        var boosters = received.boostersInventory;
         Bg.M.player.gemBalance = received.gemsBalance;
         Purse.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
-        UpdateBoosterInventory(received.boostersInventory);
+        UpdateBoosterInventory(boosters);
+        base.OnPlanProgressMessageReceived(received);
+        // Something may still be on its way.
+        Count();
     }
 
     /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>

@@ -14,6 +14,9 @@ public sealed class BingoDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage DrawBalls(List<int> numbers) => QuillmarMessages.Create(CODE, 2, numbers);
 
+    public static MMessage SetRandomBomb(int tierIndex, int bombPatternId, int tileNumber) =>
+        QuillmarMessages.Create(CODE, 3, QuillmarMessages.Group(tierIndex, bombPatternId, tileNumber));
+
     public static MMessage TriggerTierBomb(int tierIndex, int tileNumber) =>
         QuillmarMessages.Create(CODE, 4, QuillmarMessages.Group(tierIndex, tileNumber));
 

@@ -34,7 +34,7 @@ public class BgBoosterController : ICommandReceiver
     /// <summary>It was told what counts for more in a game.</summary>
     public Signal onActiveInGameBoosterGameDataChanged { get; } = new();
 
-    public QMBGBaseFeature baseFeature { get; } = new BoosterBaseFeature();
+    public IBaseFeature baseFeature { get; } = new BoosterBaseFeature();
 
     public bool IsFeatureInGameBoosterActiveInLobby(int featureType) =>
         _lobbyActiveModel.GetValueOrDefault(featureType)?.boosterExpirationDate > DateUtils.UnixTimestamp();

@@ -103,7 +103,7 @@ public abstract partial class FeatureControllerBase
         if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
         isOpening = true;
-        PreloaderBase.instance.Show([Address(assetPaths?.loungePath)]);
+        SetLoading(true);
         SendGetProgressCommand();
     }
 
@@ -121,10 +121,7 @@ public abstract partial class FeatureControllerBase
             popup.Init(this);
             if (onClosed != null)
                 popup.OnClosed(onClosed);
-            if (show)
-                Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo);
-            else
-                Bg.C.popups.AddPopUp(popup, fifo);
+            Present(popup, show, fifo);
             return popup;
         }
         catch (Exception error)
@@ -147,7 +144,7 @@ public abstract partial class FeatureControllerBase
     {
         isInteractable = true;
         if (popup != null)
-            Bg.C.popups.ClosePopUp(popup);
+            Dismiss(popup);
     }
 
     /// <summary>The key that leads back: what lies on the lounge goes first.</summary>
@@ -264,6 +261,28 @@ public abstract partial class FeatureControllerBase
             EndOpening();
     }
 
+    // What another host does in its own way.
+
+    protected virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
+    {
+        if (show)
+            Bg.C.popups.ShowPopup(lounge, removeCurrent: true, fifo);
+        else
+            Bg.C.popups.AddPopUp(lounge, fifo);
+    }
+
+    protected virtual void Dismiss(BgFeaturePopupBase lounge) => Bg.C.popups.ClosePopUp(lounge);
+
+    protected virtual void SetLoading(bool isLoading)
+    {
+        if (isLoading)
+            PreloaderBase.instance.Show([Address(assetPaths?.loungePath)]);
+        else
+            PreloaderBase.instance.Hide();
+    }
+
+    protected virtual IPromise<FeatureSkin> LoadAssets(string address) => Bg.C.assetBundles.GetAllAssets(address);
+
     protected void ShowErrorMessage() =>
         GetSubView<IErrorDialog>()
             ?.ShowDialog(
@@ -279,7 +298,7 @@ public abstract partial class FeatureControllerBase
     private void EndOpening()
     {
         isOpening = false;
-        PreloaderBase.instance.Hide();
+        SetLoading(false);
     }
 
     protected static string Address(string? path) =>

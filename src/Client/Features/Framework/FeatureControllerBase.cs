@@ -51,7 +51,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     public Signal onAwardDataChanged { get; } = new();
 
     /// <summary>What the feature asks of the rest of the game.</summary>
-    public QMBGBaseFeature baseFeature => field ??= CreateBaseFeature();
+    public IBaseFeature baseFeature => field ??= CreateBaseFeature();
 
     /// <summary>Whether there is a plan that the player may see now.</summary>
     public abstract bool isPlanActive { get; }
@@ -146,7 +146,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected abstract void SendGetProgressCommand();
 
     /// <summary>For features that show their goods in a way of their own.</summary>
-    protected virtual QMBGBaseFeature CreateBaseFeature() => new FeatureServices(this);
+    protected virtual IBaseFeature CreateBaseFeature() => new FeatureServices(this);
 
     /// <summary>
     /// A plan was stored. It also comes after each loss of the connection, when an answer may have been lost: an open lounge

@@ -60,17 +60,24 @@ public abstract class FeatureRestComms(string host, string family, string comman
                 QuillmarLogger.Error($"{commandKey} was answered with something else: {error.Message}");
                 return new Response(false);
             });
-        if (response is { Success: true, JsonNode: JsonObject answer } && answer.Text("sts") != Refused)
+        if (response is not { Success: true, JsonNode: JsonObject answer } || answer.Text("sts") == Refused)
+        {
+            OnError(commandKey, response, GetErrorMessage(response));
+            return response;
+        }
+        try
         {
             if (parse != null)
                 dataCallback?.Invoke(parse(answer));
         }
-        else
-            OnError(commandKey, response, GetErrorMessage(response));
+        catch (Exception error)
+        {
+            OnError(commandKey, response, error.Message);
+        }
         return response;
     }
 
-    /// <summary>A command was refused, or nothing came back: the host hears of it. Features add their controller.</summary>
+    /// <summary>A command was refused, or its answer can't be read: the host hears of it. Features add their controller.</summary>
     protected virtual void OnError(string commandKey, Response response, string text) =>
         GameAdapter.Instance?.OnCommsError(text);
 }

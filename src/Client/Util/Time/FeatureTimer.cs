@@ -45,7 +45,7 @@ public sealed class FeatureTimer
         if (duration < 1)
             return;
         _endsOnDate = false;
-        timer.Restart(1, (int)duration);
+        timer.Restart(1, (int)Math.Min(duration, int.MaxValue));
         onPlanTimerUpdate.Raise(timer.remainingCount);
     }
 

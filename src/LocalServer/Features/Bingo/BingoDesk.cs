@@ -20,7 +20,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     private readonly BingoRules _rules = new(plan, chance);
 
     public BingoDesk(FeatureHost host)
-        : this(host, Usual.Value, Random.Shared) { }
+        : this(host, Usual.Value, host.Chance) { }
 
     protected override int PlanType => Type;
 

@@ -19,8 +19,6 @@ public abstract partial class BaseBingoController
 
     public void CollectPlan()
     {
-        if (!isInteractable)
-            return;
         isInteractable = false;
         comms.SendCollectPlanCommand();
     }
@@ -62,9 +60,9 @@ public abstract partial class BaseBingoController
         progress!.currentNumberOfTiers++;
         if (GetSubView<ITierProgress>() is { } steps)
             yield return steps.Progress(origin);
-        isInteractable = true;
         if (hasCompletedTiers)
         {
+            isInteractable = true;
             yield return ShowNextTierCollection();
             yield break;
         }
@@ -74,6 +72,7 @@ public abstract partial class BaseBingoController
             yield return LoadNewProgressRoutine();
             yield break;
         }
+        isInteractable = true;
         progress.planState = BingoProgressModel.STATE_COMPLETE;
         onPlanCompleted.Raise();
     }

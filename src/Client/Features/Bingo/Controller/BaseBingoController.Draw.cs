@@ -8,7 +8,9 @@ public abstract partial class BaseBingoController
     /// <summary>Crates that are hit and not yet opened before the player's eyes.</summary>
     private readonly List<(int TierIndex, QuillmarGoodsList Goods)> _hitCrates = [];
 
-    private Routine? _show;
+    /// <summary>They run one after the other.</summary>
+    private readonly List<Routine> _shows = [];
+
     private BingoDrawBallModel? _lastDrawBallModel;
     private int _nextCrateIndex;
 
@@ -68,19 +70,28 @@ public abstract partial class BaseBingoController
         return crates.ElementAtOrDefault(_nextCrateIndex++);
     }
 
-    /// <summary>Shows what an answer has changed. Only one of these runs.</summary>
+    private bool isShowing => _shows.Exists(show => !show.IsDone);
+
+    /// <summary>Shows what an answer has changed.</summary>
     private void Show(IEnumerator routine)
     {
         isInteractable = false;
-        _show = baseFeature.StartRoutine(routine);
+        _shows.RemoveAll(show => show.IsDone);
+        _shows.Add(baseFeature.StartRoutine(After(_shows.LastOrDefault(), routine)));
+    }
+
+    private static IEnumerator After(Routine? last, IEnumerator routine)
+    {
+        while (last is { IsDone: false })
+            yield return null;
+        yield return routine;
     }
 
     /// <summary>Nobody will see the rest; what was won with it is counted.</summary>
     private void EndShow()
     {
-        if (_show != null)
-            baseFeature.StopRoutine(_show);
-        _show = null;
+        _shows.ForEach(baseFeature.StopRoutine);
+        _shows.Clear();
         CountHitCrates();
     }
 

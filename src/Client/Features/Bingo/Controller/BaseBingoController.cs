@@ -101,7 +101,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
-        var isInterrupted = _show is { IsDone: false };
+        var isInterrupted = isShowing;
         DisableBoosterSelection();
         EndShow();
         base.OnPlanProgressMessageReceived(received);
@@ -115,7 +115,6 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     {
         (_activeBooster, _isWaitingToCollect) = (null, false);
         ResumeLounge();
-        baseFeature.PlaySound("ambient", loop: true);
         onLoungeLoadingFinish.Raise();
     }
 

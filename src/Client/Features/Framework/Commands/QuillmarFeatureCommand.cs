@@ -6,7 +6,7 @@ public abstract class FeatureCommand : Command;
 /// <summary>Whose codes are answered.</summary>
 public interface ICommandReceiver
 {
-    QMBGBaseFeature baseFeature { get; }
+    IBaseFeature baseFeature { get; }
 
     /// <summary>The server has refused something, or its answer can't be read.</summary>
     void OnErrorReceived(string code, string error);

@@ -1,0 +1,158 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>What the bar can pay, by its names in the cheat panel.</summary>
+public enum DuplicationBoosterCheatEnum
+{
+    Crate = 0,
+    Manget = 1,
+    Joker = 2,
+    BlockBreaker = 3,
+}
+
+/// <summary>The bingo's rows in the cheat panel. Cards and tiles are counted from 0.</summary>
+[CheatClass("Bingo")]
+public sealed partial class BingoTester : FeatureTester<BingoTester>
+{
+    private const int MostPercent = 99;
+
+    private IBingoCommunications? _originalComms;
+
+    private static BgBingoController Bingo => Bg.C.bingo;
+
+    private static IBingoCommunications Comms => Bingo.comms;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Bingo.OpenPopup();
+
+    [CheatMethod]
+    public static void ClosePopup() => Bingo.ExitFeature();
+
+    /// <summary>Lets requests be answered here, on four cards that are always the same, or by the server again.</summary>
+    [CheatMethod]
+    public void ToggleUseMockData()
+    {
+        if (_originalComms == null)
+        {
+            (_originalComms, Bingo.comms) = (Comms, new TestBingoComms(Bingo));
+            Comms.SendGetBingoPlanCommand();
+            return;
+        }
+        (Bingo.comms, _originalComms) = (_originalComms, null);
+        SendMessage_H1();
+        Timer.Delay(Refresh, SendMessage_H2);
+    }
+
+    [CheatMethod]
+    public static void SendMessage_H1() => Comms.SendGetBingoPlanCommand();
+
+    [CheatMethod]
+    public static void SendMessage_H2() => Comms.SendGetPlanProgressCommand();
+
+    [CheatMethod]
+    public static void PurgePlan()
+    {
+        Comms.PurgeUserPlan();
+        Timer.Delay(Refresh, SendMessage_H1);
+    }
+
+    [CheatMethod]
+    public static void ResetDuplicationBar() => Change(comms => comms.ResetDuplicationBar());
+
+    [CheatMethod]
+    public static void ResetMainFtue() => Change(comms => comms.ResetMainFtue());
+
+    [CheatMethod]
+    public static void ResetLocalFtues()
+    {
+        string[] names =
+        [
+            .. Bingo.boosterControllers.Select(booster => booster.type),
+            BaseBingoController.FTUE_NAME_ICE_TILE,
+            BaseBingoController.FTUE_NAME_DUPLICATION,
+            BaseBingoController.FTUE_NAME_PLUS_ONE,
+            BaseBingoController.FTUE_NAME_BOMB_TILE,
+        ];
+        foreach (var name in names)
+            Bingo.SetLocalFTUEState(BaseBingoController.FTUE_BOOSTER + name, false);
+    }
+
+    /// <param name="numbers">With commas between them.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void DrawBalls(string numbers)
+    {
+        if (!Bingo.isInteractable || Parse(numbers) is not { } balls)
+            return;
+        Bingo.isInteractable = false;
+        Comms.DrawBalls(balls);
+    }
+
+    /// <inheritdoc cref="DrawBalls"/>
+    [CheatMethod]
+    public static void AwardTiers(string tiers)
+    {
+        if (Parse(tiers) is { } cards)
+            Change(comms => comms.AwardTiers(cards));
+    }
+
+    [CheatMethod]
+    public static void SetBingoItems(int amount) => Change(comms => comms.SetBingoItems(amount));
+
+    [CheatMethod]
+    public static void SetBingoBoosterCheat(DuplicationBoosterCheatEnum boosterCheat, int amount) =>
+        Change(comms => comms.SetBingoBooster(GoodOf(boosterCheat).Id, amount));
+
+    [CheatMethod]
+    public static void DuplicationBoosterDataCheat(DuplicationBoosterCheatEnum boosterCheat) =>
+        Change(comms => comms.SetDuplicationBarBooster(GoodOf(boosterCheat).Type, GoodOf(boosterCheat).Id));
+
+    [CheatMethod]
+    public static void SetDuplicationBarPoints(int percent) =>
+        Change(comms =>
+            comms.SetDuplicationBarPoints(Math.Clamp(percent, 0, MostPercent) * Bingo.duplicationBarThreshold / 100)
+        );
+
+    /// <param name="tierIndex">The card.</param>
+    /// <param name="kind">1 reaches the tiles beside it, 2 its row, 3 its column.</param>
+    /// <param name="tileIndex">Where it lies.</param>
+    [CheatMethod]
+    public static void SetBomb(int tierIndex, int kind, int tileIndex) =>
+        Cheat(BingoDebugCommand.SetRandomBomb(tierIndex, kind, tileIndex), SendMessage_H2);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void TriggerBomb(int tierIndex, int tileIndex) =>
+        Cheat(BingoDebugCommand.TriggerTierBomb(tierIndex, tileIndex));
+
+    private static (string Type, int Id) GoodOf(DuplicationBoosterCheatEnum booster) =>
+        booster switch
+        {
+            DuplicationBoosterCheatEnum.Manget => (GoodBingoBooster.CODE, GoodBingoBooster.BOOSTER_MAGNET_ID),
+            DuplicationBoosterCheatEnum.Joker => (GoodBingoBooster.CODE, GoodBingoBooster.BOOSTER_JOKER_ID),
+            DuplicationBoosterCheatEnum.BlockBreaker => (
+                GoodBingoBooster.CODE,
+                GoodBingoBooster.BOOSTER_BLOCK_BREAKER_ID
+            ),
+            _ => (GoodFake.CODE, BingoGoodsExtension.BOOSTER_CRATE),
+        };
+
+    private static void Change(Action<IBingoCommunications> cheat)
+    {
+        cheat(Comms);
+        Timer.Delay(Refresh, SendMessage_H2);
+    }
+
+    private static List<int>? Parse(string numbers)
+    {
+        var parsed = new List<int>();
+        foreach (var text in numbers.Split(','))
+            if (int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
+                parsed.Add(number);
+            else
+            {
+                QuillmarLogger.Error("string parse failed.");
+                return null;
+            }
+        return parsed;
+    }
+}

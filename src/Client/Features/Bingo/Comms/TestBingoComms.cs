@@ -1,0 +1,70 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Answers the bingo's requests at once, without a server.</summary>
+public sealed class TestBingoComms(BaseBingoController bingo) : IBingoCommunications
+{
+    private const int HighestBall = 99;
+
+    private BingoProgressModel Progress => bingo.progress!;
+
+    public void SendGetBingoPlanCommand() => bingo.OnPlanMessageReceived(BingoTester.CreateMockPlan());
+
+    public void SendGetPlanProgressCommand()
+    {
+        if (bingo.progress is { } progress)
+            bingo.OnPlanProgressMessageReceived(progress);
+    }
+
+    public void SendDrawBallCommand(int amount) =>
+        bingo.OnDrawBallMessageReceived(
+            BingoTester.GetMockDrawBallModel(
+                Progress,
+                [.. Enumerable.Range(0, amount).Select(_ => Random.Shared.Next(1, HighestBall + 1))]
+            )
+        );
+
+    public void SendCollectTierCommand(int tierIndex) =>
+        bingo.OnTierCollectionMessageReceived(new() { tierIndex = tierIndex, goods = bingo.GetTierGoods(tierIndex) });
+
+    public void SendCollectPlanCommand() =>
+        bingo.OnPlanCollectionMessageReceived(
+            new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = bingo.GetPlanGoods() }
+        );
+
+    public void SendUseJokerCommand(int tierIndex, int tileIndex) =>
+        bingo.OnUseJokerBoosterMessageReceived(BingoTester.GetMockUseJokerBoosterModel(Progress, tierIndex, tileIndex));
+
+    public void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+        bingo.OnUseMagnetBoosterMessageReceived(
+            new(tierIndex, tileIndex_1, tileIndex_2, Left(GoodBingoBooster.NAME_BOOSTER_MAGNET))
+        );
+
+    public void SendUseBlockBreakerCommand(int tierIndex, int tileIndex) =>
+        bingo.OnUseBlockBreakerBoosterMessageReceived(
+            new(tierIndex, tileIndex, Left(GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER))
+        );
+
+    public void SendFtueEndCommand() => bingo.OnFtueCompletedMessageReceived(true);
+
+    public void PurgeUserPlan() => throw NeedsServer();
+
+    public void ResetDuplicationBar() => throw NeedsServer();
+
+    public void ResetMainFtue() => throw NeedsServer();
+
+    public void DrawBalls(List<int> balls) => throw NeedsServer();
+
+    public void SetBingoItems(int amount) => throw NeedsServer();
+
+    public void SetBingoBooster(int boosterId, int amount) => throw NeedsServer();
+
+    public void SetDuplicationBarBooster(string type, int id) => throw NeedsServer();
+
+    public void SetDuplicationBarPoints(int points) => throw NeedsServer();
+
+    public void AwardTiers(List<int> tierNumbers) => throw NeedsServer();
+
+    private int Left(string boosterKey) => Progress.boostersInventory[boosterKey] - 1;
+
+    private static NotSupportedException NeedsServer() => new("This needs a server.");
+}

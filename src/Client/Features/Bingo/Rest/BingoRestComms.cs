@@ -1,0 +1,134 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>The bingo's commands over HTTP, for a host without the game's own server.</summary>
+/// <param name="host">The address before the commands.</param>
+/// <param name="bingo">Gets the answers.</param>
+public sealed class BingoRestComms(string host, BaseBingoController bingo)
+    : FeatureRestComms(host, "Bingo", "bingo"),
+        IBingoCommunications
+{
+    private const string Cheats = "bingo/cheat";
+
+    public void SendGetBingoPlanCommand() => SendGetBingoPlanCommandTask().DoneQuietly();
+
+    public void SendGetPlanProgressCommand() => SendGetPlanProgressCommandTask().DoneQuietly();
+
+    public IPromise<Response> SendGetPlanProgressCommandTask() =>
+        SendCommandTask(
+            "getUserPlanProgress",
+            BingoRestParser.ParseProgressCommand,
+            bingo.OnPlanProgressMessageReceived
+        );
+
+    public void SendDrawBallCommand(int amount) =>
+        Send(
+            "drawBingoBall",
+            BingoRestParser.ParseDrawBallCommand,
+            bingo.OnDrawBallMessageReceived,
+            ("dBId", amount > 1 ? 1 : 0)
+        );
+
+    public void SendCollectTierCommand(int tierIndex) =>
+        Send(
+            "collectTierJackpot",
+            BingoRestParser.ParseBingoTierCollectionCommand,
+            bingo.OnTierCollectionMessageReceived,
+            ("tIdx", tierIndex)
+        );
+
+    public void SendCollectPlanCommand() =>
+        Send(
+            "collectPlanJackpot",
+            BingoRestParser.ParseBingoPlanCollectionCommand,
+            bingo.OnPlanCollectionMessageReceived
+        );
+
+    public void SendUseJokerCommand(int tierIndex, int tileIndex) =>
+        Send(
+            "useJokerBooster",
+            BingoRestParser.ParseUseJokerBoosterCommand,
+            bingo.OnUseJokerBoosterMessageReceived,
+            ("trIdx", tierIndex),
+            ("teIdx", tileIndex)
+        );
+
+    public void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+        Send(
+            "useMagnetBooster",
+            BingoRestParser.ParseUseMagnetBoosterCommand,
+            bingo.OnUseMagnetBoosterMessageReceived,
+            ("trIdx", tierIndex),
+            ("teIdxs", new JsonArray(tileIndex_1, tileIndex_2))
+        );
+
+    public void SendUseBlockBreakerCommand(int tierIndex, int tileIndex) =>
+        Send(
+            "useBlockBreakerBooster",
+            BingoRestParser.ParseUseBlockBreakerBoosterCommand,
+            bingo.OnUseBlockBreakerBoosterMessageReceived,
+            ("trIdx", tierIndex),
+            ("teIdx", tileIndex)
+        );
+
+    public void SendFtueEndCommand() => Send("setFtueCompleted", _ => true, bingo.OnFtueCompletedMessageReceived);
+
+    public void PurgeUserPlan() => Change("purgeUserPlan", SendGetBingoPlanCommandTask);
+
+    public void ResetDuplicationBar() => Change("resetDuplicationBar", SendGetBingoPlanCommandTask);
+
+    public void ResetMainFtue() => Change("resetFTUE", SendGetBingoPlanCommandTask);
+
+    public void DrawBalls(List<int> balls) =>
+        SendCommandTask(
+                "drawCustomBingoBalls",
+                Cheats,
+                BingoRestParser.ParseDrawBallCommand,
+                bingo.OnDrawBallMessageReceived,
+                ("bLt", Numbers(balls))
+            )
+            .DoneQuietly();
+
+    public void SetBingoItems(int amount) => SetInventory(GoodBingoItem.CODE, 0, amount);
+
+    public void SetBingoBooster(int boosterId, int amount) => SetInventory(GoodBingoBooster.CODE, boosterId, amount);
+
+    public void SetDuplicationBarBooster(string type, int id) =>
+        Change("setDuplicationBarBooster", SendGetPlanProgressCommandTask, ("gTe", type), ("id", id));
+
+    public void SetDuplicationBarPoints(int points) =>
+        Change("setDuplicationBarPoints", SendGetPlanProgressCommandTask, ("pts", points));
+
+    public void AwardTiers(List<int> tierNumbers) =>
+        Change("completeTiers", SendGetPlanProgressCommandTask, ("trIdxs", Numbers(tierNumbers)));
+
+    protected override void OnError(string commandKey, Response response, string text)
+    {
+        base.OnError(commandKey, response, text);
+        bingo.OnErrorReceived(commandKey, text);
+    }
+
+    private static JsonArray Numbers(List<int> numbers) => [.. numbers.Select(number => (JsonNode)number)];
+
+    private IPromise<Response> SendGetBingoPlanCommandTask() =>
+        SendCommandTask("getActivePlan", BingoRestParser.ParsePlanCommand, bingo.OnPlanMessageReceived);
+
+    private void Send<T>(
+        string command,
+        Func<JsonObject, T> parse,
+        Action<T> receive,
+        params (string Name, JsonNode? Value)[] values
+    ) => SendCommandTask(command, parse, receive, values).DoneQuietly();
+
+    private void SetInventory(string type, int id, int amount) =>
+        Change("setBingoInventoryBooster", SendGetPlanProgressCommandTask, ("gTe", type), ("id", id), ("quy", amount));
+
+    /// <summary>Whatever becomes of a cheat, it is looked at afterwards.</summary>
+    private void Change(
+        string command,
+        Func<IPromise<Response>> refresh,
+        params (string Name, JsonNode? Value)[] values
+    ) => SendCommandTask<object>(command, Cheats, null, null, values).Then(_ => refresh()).DoneQuietly();
+}

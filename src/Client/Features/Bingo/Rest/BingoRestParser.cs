@@ -1,0 +1,217 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Reads the bingo's answers over HTTP. They say the same as the messages of the game's server.</summary>
+public static class BingoRestParser
+{
+    public static BingoPlanModel ParsePlanCommand(JsonObject json) =>
+        new()
+        {
+            id = json.Int("pId"),
+            dates = new(json.Long("sDe", 0), json.Long("eDe", 0), 0, 0),
+            assetPaths = new()
+            {
+                loungePath = GetRemotePathIfAble(json, "bAs", 0),
+                ingamePath = GetRemotePathIfAble(json, "bAs", 1),
+                iconImagePath = GetRemotePathIfAble(json, "iAs", 0),
+                buttonImagePath = GetRemotePathIfAble(json, "iAs", 1),
+            },
+            totalTiersRequired = json.Int("nTs"),
+            multiBallAmount = json.Int("nBs"),
+            planJackpot = ParseGoodsFromJson(json, "pGLt") ?? new(),
+        };
+
+    public static BingoProgressModel ParseProgressCommand(JsonObject json)
+    {
+        var progress = new BingoProgressModel
+        {
+            planState = json.Text("pSe"),
+            gemsBalance = json.Int("gBe"),
+            bingoItemsBalance = json.Int("bIBae"),
+            singleBallDrawCost = json.Int("sBDCt"),
+            multipleBallsDrawCost = json.Int("mBDCt"),
+            currentNumberOfTiers = json.Int("nATs"),
+            tiers = [.. Objects(json, "trs").Select(ParseTier)],
+            miniTiers = [.. ParseBingoMiniTiers(json, "mTrs").Values],
+            duplicationBarPoints = json.Int("dBTPs"),
+            duplicationBarThreshold = json.Int("dBTd"),
+            boostersInventory = ParseBoostersInventory(json) ?? [],
+            completedFtue = !json.ContainsKey("fCd") || json.Flag("fCd"),
+            ftueAwardedBingoItems = json.Int("fBIQuy"),
+        };
+        if (json["dBBS"] is JsonArray bar)
+            (progress.currentBarBooster, progress.currentBarBoosterQuantity, progress.nextBarBooster) = ParseBar(bar);
+        return progress;
+    }
+
+    public static BingoDrawBallModel ParseDrawBallCommand(JsonObject json)
+    {
+        var draw = new BingoDrawBallModel
+        {
+            bingoItemsBalance = json.Int("bIBae"),
+            drawnBingoBalls = Numbers(Required(json, "dBs")),
+            tierUpdates = [.. Objects(json, "trs").Select(ParseTierUpdate)],
+            miniTierUpdates = [.. Objects(json, "mTrs").Select(ParseMiniTierUpdate)],
+            newMiniTiers = ParseBingoMiniTiers(json, "nMTrs"),
+            duplicationBarPointsEarned = json.Int("dBCPs"),
+            duplicationBarPointsTotal = json.Int("dBTPs"),
+            duplicationBarThreshold = json.Int("dbTd"),
+            boostersInventory = ParseBoostersInventory(json),
+        };
+        if (json["dBBs"] is JsonArray bar)
+            (draw.currentDuplicationBooster, draw.currentDuplicationBoosterQuantity, draw.nextDuplicationBooster) =
+                ParseBar(bar);
+        return draw;
+    }
+
+    public static BingoCollectionModel ParseBingoTierCollectionCommand(JsonObject json) =>
+        new() { tierIndex = json.Int("tIdx"), goods = ParseGoodsFromJson(json, "gLt") };
+
+    public static BingoCollectionModel ParseBingoPlanCollectionCommand(JsonObject json) =>
+        new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = ParseGoodsFromJson(json, "gLt") };
+
+    public static BingoUseBlockBreakerBoosterModel ParseUseBlockBreakerBoosterCommand(JsonObject json) =>
+        new(json.Int("trIdx"), json.Int("teIdx"), json.Int("bae"));
+
+    public static BingoUseMagnetBoosterModel ParseUseMagnetBoosterCommand(JsonObject json)
+    {
+        var tiles = Numbers(Required(json, "teIdxs"));
+        return new(json.Int("trIdx"), tiles[0], tiles[1], json.Int("bae"));
+    }
+
+    public static BingoUseJokerBoosterModel ParseUseJokerBoosterCommand(JsonObject json) =>
+        new(json.Int("teIdx"), ParseTierUpdate(json["tr"]!.AsObject(), json.Int("trIdx")), json.Int("bae"));
+
+    private static BingoTierModel ParseTier(JsonObject json, int tierIndex)
+    {
+        var numbers = Numbers(Required(json, "tTs"));
+        var tier = new BingoTierModel
+        {
+            state = json.Text("tSe"),
+            currentBingos = json.Int("nCBs"),
+            requiredBingos = json.Int("nRBs"),
+            numberedTiles = [.. numbers],
+            markedTiles = ParseBoolListToArray(json, "dTs", numbers.Count),
+            blockedTiles = ParseBoolListToArray(json, "bTs", numbers.Count),
+            starTiles = ParseBoolListToArray(json, "sTs", numbers.Count),
+            magnetizedTiles = [.. Enumerable.Repeat(BingoTierModel.NO_MAGNET, numbers.Count)],
+            bombedTiles = new BombedTile?[numbers.Count],
+            cratedTiles = new QuillmarGoodsList?[numbers.Count],
+            jackpot = ParseGoodsFromJson(json, "gLt"),
+        };
+        foreach (var pair in Required(json, "mTs").Select(pair => Numbers(Required(pair!.AsObject(), "teIdxs"))))
+            (tier.magnetizedTiles[pair[0]], tier.magnetizedTiles[pair[1]]) = (pair[1], pair[0]);
+        foreach (var bomb in ParseBombs(Required(json, "bmTs"), tierIndex))
+            tier.bombedTiles[bomb.index] = bomb;
+        foreach (var crate in Required(json, "cTs"))
+            tier.cratedTiles[crate!.AsObject().Int("tIdx")] = ParseCrate(crate.AsObject());
+        return tier;
+    }
+
+    /// <summary>Small cards by their places; an empty one is none.</summary>
+    private static Dictionary<int, BingoMiniTierModel> ParseBingoMiniTiers(JsonObject json, string key) =>
+        Objects(json, key)
+            .Index()
+            .Where(entry => entry.Item.Count > 0)
+            .ToDictionary(entry => entry.Index, entry => ParseMiniTier(entry.Item));
+
+    private static BingoMiniTierModel ParseMiniTier(JsonObject json)
+    {
+        var numbers = Numbers(Required(json, "tTs"));
+        var tier = new BingoMiniTierModel
+        {
+            numberedTiles = [.. numbers],
+            markedTiles = ParseBoolListToArray(json, "dTs", numbers.Count),
+            jackpot = ParseGoodsFromJson(json, "gLt"),
+        };
+        if (tier.jackpot is { } jackpot)
+            tier.boostersWon.Add(jackpot.ResolveBooster(), (int)jackpot.Goods[0].Quantity);
+        return tier;
+    }
+
+    private static TierUpdateDataModel ParseTierUpdate(JsonObject json, int tierIndex)
+    {
+        var update = new TierUpdateDataModel
+        {
+            tierIndex = tierIndex,
+            state = json.Text("tSe"),
+            currentBingos = json.Int("nCBs"),
+            daubedTiles = Numbers(json.Array("dTs")),
+            meltedTiles = Numbers(json.Array("ubTs")),
+            randomDaubedTiles = Numbers(json["rDTs"] as JsonArray ?? []),
+            bombTiles = [.. ParseBombs(json["bmTs"] as JsonArray ?? [], tierIndex)],
+            explodedBombs = [.. ParseBombs(json["tBTs"] as JsonArray ?? [], tierIndex)],
+        };
+        foreach (var crate in Objects(json, "cTe"))
+            update.crateTiles.Add(crate.Int("tIdx"), ParseCrate(crate));
+        return update;
+    }
+
+    private static TierUpdateDataModel ParseMiniTierUpdate(JsonObject json, int tierIndex) =>
+        new() { tierIndex = tierIndex, daubedTiles = Numbers(json["dTs"] as JsonArray ?? []) };
+
+    /// <summary>One that can't be read is left out; the rest of the card is worth more.</summary>
+    private static IEnumerable<BombedTile> ParseBombs(JsonArray bombs, int tierIndex) =>
+        bombs.Select(bomb => ParseBombedTile(bomb, tierIndex)).OfType<BombedTile>();
+
+    private static BombedTile? ParseBombedTile(JsonNode? node, int tierIndex)
+    {
+        try
+        {
+            var json = node!.AsObject();
+            return new((int)json.Long("tIdx"))
+            {
+                pattern = Numbers(Required(json, "bPTIdxs")),
+                endDate = DateUtils.UnixTimestamp() + json.Long("expTISs"),
+                id = (int)json.Long("bCId"),
+                tierIndex = tierIndex,
+            };
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Error($"bingo bomb parsing failed {error.Message}");
+            return null;
+        }
+    }
+
+    private static QuillmarGoodsList ParseCrate(JsonObject json) =>
+        QuillmarGoodsJsonParser.ParseGoodsList(Required(json, "gLt"));
+
+    private static (string Current, int Quantity, string Next) ParseBar(JsonArray boosters)
+    {
+        var (current, quantity) = ParseBooster(boosters[0]);
+        return (current, quantity, ParseBooster(boosters[1]).Key);
+    }
+
+    private static (string Key, int Quantity) ParseBooster(JsonNode? node)
+    {
+        var good = node!.AsObject();
+        return (BingoGoodsExtension.ResolveBooster(good.Text("gTe"), good.Int("id")), good.Int("quy"));
+    }
+
+    private static Dictionary<string, int>? ParseBoostersInventory(JsonObject json) =>
+        (json["iBs"] as JsonArray)?.Select(ParseBooster).ToDictionary(one => one.Key, one => one.Quantity);
+
+    private static QuillmarGoodsList? ParseGoodsFromJson(JsonObject json, string key) =>
+        json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : null;
+
+    private static string? GetRemotePathIfAble(JsonObject json, string key, int index) =>
+        (json[key] as JsonArray)?.ElementAtOrDefault(index)?.ToString();
+
+    private static bool[] ParseBoolListToArray(JsonObject json, string key, int size)
+    {
+        var flags = new bool[size];
+        foreach (var tile in Numbers(Required(json, key)))
+            flags[tile] = true;
+        return flags;
+    }
+
+    private static List<int> Numbers(JsonArray numbers) => [.. numbers.Select(number => (int)number!)];
+
+    private static IEnumerable<JsonObject> Objects(JsonObject json, string key) =>
+        (json[key] as JsonArray ?? []).Select(entry => entry!.AsObject());
+
+    private static JsonArray Required(JsonObject json, string key) =>
+        json[key] as JsonArray ?? throw new FormatException($"There is no \"{key}\".");
+}

@@ -1,0 +1,50 @@
+using System.Net;
+using System.Text;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>Gives its answers one after the other, and the last one from then on.</summary>
+internal sealed class ScriptedServer : IDisposable
+{
+    private readonly HttpListener _listener;
+    private readonly Queue<(int Status, string Body)> _answers = [];
+
+    public ScriptedServer()
+    {
+        (_listener, Address) = LocalHttp.Listen();
+        _ = Task.Run(Serve);
+    }
+
+    public string Address { get; }
+
+    public List<(string Path, WebHeaderCollection Headers, string Body)> Requests { get; } = [];
+
+    public ScriptedServer Answer(int status, string body)
+    {
+        _answers.Enqueue((status, body));
+        return this;
+    }
+
+    public void Dispose() => _listener.Close();
+
+    private async Task Serve()
+    {
+        while (_listener.IsListening)
+            try
+            {
+                var context = await _listener.GetContextAsync();
+                using var reader = new StreamReader(context.Request.InputStream);
+                Requests.Add(
+                    (
+                        context.Request.RawUrl!,
+                        (WebHeaderCollection)context.Request.Headers,
+                        await reader.ReadToEndAsync()
+                    )
+                );
+                var (status, body) = _answers.TryDequeue(out var next) ? next : (404, "");
+                context.Response.StatusCode = status;
+                context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: false);
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException) { }
+    }
+}
