@@ -21,7 +21,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
     {
         Await(() => Album.totalPacks > 0);
         var packs = Album.totalPacks;
-        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        PlayGame();
         Assert.True(Album.totalPacks > packs);
         Assert.True(Bg.C.game.GetSummary()!.Node.Find<SummaryPacks>()!.Node.Active);
         Bg.C.game.GetSummary()!.OnCloseClick();

@@ -42,6 +42,13 @@ public abstract class FeatureJourney : IDisposable
         _room.Play(_ => condition());
     }
 
+    /// <summary>Plays a short game at the first table, up to its result.</summary>
+    protected void PlayGame()
+    {
+        _room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+        _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+    }
+
     /// <summary>Presses a feature's button in the lobby, and waits for what it opens.</summary>
     protected Node OpenLounge(string feature)
     {

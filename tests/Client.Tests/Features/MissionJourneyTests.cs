@@ -17,7 +17,7 @@ public sealed class MissionJourneyTests : FeatureJourney
     public void A_game_brings_a_challenge_on_and_its_end_says_so()
     {
         Await(() => Bg.M.lobby.missions.Count == 1);
-        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        PlayGame();
         var challenge = Bg.M.lobby.GetChallengeById(Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId)!;
         var header = Bg.C.game.GetSummary()!.Node.Find<SummaryChallengeHeaderView>(includeInactive: true)!;
         Await(() => header.isDisplayed);

@@ -15,7 +15,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
     {
         Await(() => Piggy.isPlanActive);
         var before = Piggy.balance;
-        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        PlayGame();
         Await(() => End() is { Active: true });
         Assert.True(Piggy.balance > before);
 

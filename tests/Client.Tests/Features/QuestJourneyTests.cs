@@ -16,7 +16,7 @@ public sealed class QuestJourneyTests : FeatureJourney
     public void A_game_brings_the_quest_on()
     {
         Await(() => Quest != null);
-        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        PlayGame();
         Assert.True(Quest!.currentQuestPoints >= 25);
         var panel = Bg.C.game.GetSummary()!.Node.Find<DiceQuestEndGameProgressView>(includeInactive: true)!;
         Await(() => panel.isDisplayed);

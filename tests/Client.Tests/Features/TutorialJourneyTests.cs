@@ -100,13 +100,14 @@ public sealed class TutorialJourneyTests : IDisposable
         // Nobody tells him what to do now, unless he asks.
         _room.Await(_ => Bg.M.game.moveHints != null || Bg.M.game.isOpponentsTurn);
         Assert.Equal(Bg.M.game.isPlayersTurn, Bg.C.game.CanShowHint());
-        _room.Play(_ => Popup is SchoolingNewAlternativeEndGamePopup);
+        _room.PlayShortGame(() => Popup is SchoolingNewAlternativeEndGamePopup);
         _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame() && !Bg.M.game.showEndGame);
-        _room.Play(_ => Bg.C.game.IsSummaryDisplayed());
+        _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         Bg.C.popups.ClosePopUp();
         _room.Await(_ => Bg.V.lobby is { isDisplayed: true });
         Assert.False(Schooling.isTutorialActive);
-        Assert.Null(Popup);
+        // With a new level the lobby may show new tables.
+        Assert.False(Popup is SchoolingPopup or SchoolingFirstTimeLoadPopup);
     }
 
     [Fact]

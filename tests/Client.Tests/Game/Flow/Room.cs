@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Debug;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tutorial;
@@ -67,6 +68,20 @@ internal sealed class Room : IDisposable
 
     /// <summary>Lets everybody play until the condition holds, which is asked at each client.</summary>
     public void Play(Func<Seat, bool> until, double most = 3000) => Run(until, seat => seat.Act(), most);
+
+    /// <summary>Plays some turns, and then with one checker on each side, until the condition holds: whole games take long.</summary>
+    public void PlayShortGame(Func<bool> until)
+    {
+        const int turns = 7;
+        Play(_ =>
+            until()
+            || Bg.M.game.globalTurnsCount >= turns
+                && Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true }
+        );
+        if (!until())
+            BoardTester.SetBoard(QABoard.LastCheckers);
+        Play(_ => until());
+    }
 
     /// <summary>Lets time pass without anybody doing anything.</summary>
     public void Await(Func<Seat, bool> until, double most = 120) => Run(until, _ => { }, most);
