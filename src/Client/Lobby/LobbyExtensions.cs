@@ -25,6 +25,10 @@ public static class LobbyExtensions
     public static TableModel? GetTableByBet(this LobbyModel lobby, long bet) =>
         lobby.AllTables().FirstOrDefault(table => table.bet == bet);
 
+    /// <summary>Where beginners sit down.</summary>
+    public static TableModel? GetFirstTable(this LobbyModel lobby) =>
+        lobby.GetCashRooms().SelectMany(room => room.tables).FirstOrDefault();
+
     /// <summary>The table at which the player sits.</summary>
     public static TableModel? GetCurrentTable(this LobbyModel lobby) =>
         lobby.GetTableById(lobby.GetRoomById(Bg.M.gameCollection.roomId), Bg.M.gameCollection.tableId);

@@ -33,7 +33,7 @@ internal sealed class Pupil(Seat seat)
                 Read("explanation");
             return;
         }
-        if (Lesson is not { } lesson || !lesson.Node.Descendant("content")!.Active)
+        if (Lesson is not { } lesson || !lesson.Node.Descendant("content")!.Hittable)
         {
             seat.Act();
             return;
@@ -45,8 +45,9 @@ internal sealed class Pupil(Seat seat)
             Drag(13, 9);
         else if (lesson.Node.Descendant("checkerRing") is { IsActiveInTree: true } ring)
             Touch(ring.WorldCenter);
-        else if (!Seat.Press(table.buttons.Node, "doneButton") && !Seat.Press(table.buttons.Node, "rollButton"))
-            Touch(TipOf(lesson.Node.Descendant("hand")!));
+        else if (lesson.Node.Descendant("hand") is { IsActiveInTree: true } hand)
+            if (!Seat.Press(table.buttons.Node, "doneButton") && !Seat.Press(table.buttons.Node, "rollButton"))
+                Touch(TipOf(hand));
     }
 
     /// <summary>Whether that is being said now.</summary>

@@ -174,7 +174,7 @@ public sealed partial class SchoolingController
 
     private static string Name => nameof(SchoolingController);
 
-    private static int FirstTable => Bg.M.lobby.rooms.SelectMany(room => room.tables).FirstOrDefault()?.id ?? 1;
+    private static int FirstTable => Bg.M.lobby.GetFirstTable()?.id ?? 1;
 
     private int NextTable()
     {

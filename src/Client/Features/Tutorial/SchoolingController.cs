@@ -102,6 +102,14 @@ public sealed partial class SchoolingController
         && planType != ePlanType.newAlternative
         && isUserLevelValid;
 
+    /// <summary>The second game of those who know the game waits at the lobby's first table.</summary>
+    public bool offersSecondGame =>
+        isTutorialActive && planType == ePlanType.newAlternative && !isNewAlternativeFtueCompletedLocally;
+
+    public bool isInSecondGame =>
+        planType == ePlanType.newAlternative
+        && Bg.M.game.tutorialModel?.tierOrderId == GameControllerTutorialNewAlternative.SECOND_GAME_TIER_ORDER;
+
     /// <summary>The server was asked to lead on, and hasn't yet.</summary>
     public bool openPopup
     {

@@ -8,7 +8,10 @@ public sealed record HaloPainter : Painter
 {
     private static readonly Shades Light = "rgba(120,255,214,.7), rgba(90,245,198,.28) 40%, rgba(90,245,198,0)";
 
-    public override float Bleed => 20;
+    /// <summary>How far the glow reaches beyond the ring; a larger ring needs more.</summary>
+    public float Reach { get; init; } = 20;
+
+    public override float Bleed => Reach;
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {

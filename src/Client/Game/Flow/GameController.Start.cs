@@ -3,9 +3,11 @@ namespace Kestrune.Client.Game;
 /// <summary>The way from a found opponent to the first turn, and the end.</summary>
 public partial class GameController
 {
-    private const float DelayOfNewPair = 5;
     private const float DelayOfFirstRoll = 1;
     private const double ShortAbsence = 5;
+
+    /// <summary>Seconds in which new opponents look at each other.</summary>
+    protected virtual float DelayOfNewPair => 5;
 
     /// <summary>The game's screen is shown; new opponents are introduced to each other first.</summary>
     public void GameDelay()

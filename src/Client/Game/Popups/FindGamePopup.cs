@@ -22,6 +22,9 @@ public class FindGamePopup : BgPopupBase
     [FromView(Optional = true)]
     private readonly Node? _motivationalTooltipContainer = null;
 
+    [FromView(Optional = true)]
+    private readonly TextField? _motivationalText = null;
+
     private int _tableId;
     private bool _showCloseBtn;
     private bool _isSchooling;
@@ -61,8 +64,11 @@ public class FindGamePopup : BgPopupBase
         sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
         sound.PlayBackgroundSound();
         _opponentBox.SetModel(Bg.M.opponent);
-        if (!_isSchooling)
-            _title.SetTextMapping("opponent found");
+        // A lesson begins without a countdown.
+        if (_isSchooling)
+            return;
+        _title.SetTextMapping("opponent found");
+        ShowMotivation();
         StopCountdownTimer();
         _countdownTimer = new Timer(1, Countdown);
         _countdownTimer.onRepeat += ShowCountdown;
@@ -128,6 +134,18 @@ public class FindGamePopup : BgPopupBase
         // Behind it lies a game that is over.
         if (_closeBtnClicked && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();
+    }
+
+    /// <summary>Whoever has just won his first game hears that this one will be harder.</summary>
+    private void ShowMotivation()
+    {
+        if (_motivationalTooltipContainer == null || _motivationalText == null || !Bg.C.schooling.isInSecondGame)
+            return;
+        _motivationalTooltipContainer.Active = true;
+        _motivationalText.SetTextMapping(
+            "schooling new alternative opponent win streak",
+            RichText.Escape(Bg.M.opponent.nickname ?? "")
+        );
     }
 
     /// <summary>The time to change one's mind is over: now the server looks for an opponent.</summary>

@@ -183,8 +183,12 @@ public abstract partial class SummaryPopupBase
     private static void PlayNewGame(GameCollectionModel collection)
     {
         Bg.M.opponent.profilePicture = null;
-        if (Bg.C.game.IsTutorial())
-            collection.tableId = 1;
+        // A lesson isn't played again: the player sits down among the others.
+        if (Bg.C.game.IsTutorial() && Bg.M.lobby.GetFirstTable() is { } first)
+        {
+            (collection.roomId, collection.tableId) = (Bg.M.lobby.GetRoomIdByTableId(first.id), first.id);
+            (game.gameBet, game.maxDoubleValue) = (first.bet, first.maxDoubleValue);
+        }
         if (HasCoinsForGame)
         {
             Bg.C.game.ShowFindGamePopup(collection.tableId, true, OpenTableRequestOrigin.Unknown);

@@ -49,6 +49,10 @@ public abstract class BaseTableView : BgViewBehaviour
 
     public long tableBet => _model.bet;
 
+    /// <summary>Here the player goes on with his tutorial, and not for coins.</summary>
+    private bool IsTutorialTable =>
+        tableIndex == 0 && Bg.C.schooling.offersSecondGame && Bg.M.lobby.GetFirstTable() == _model;
+
     protected RoomView? roomView { get; private set; }
 
     /// <summary>Place of the table in its room, from 0.</summary>
@@ -115,6 +119,7 @@ public abstract class BaseTableView : BgViewBehaviour
     {
         listeners.Add(_model, nameof(TableModel.onLockModeChanged), () => UpdateView());
         listeners.Add(_model, nameof(TableModel.onUnlockTable), OnUnlockTable);
+        listeners.Add(Bg.C.schooling.onPlanChanged, () => UpdateView());
         listeners.Add(_playButton.OnClick, OnPlayClick);
         if (_lockTapButton != null)
             listeners.Add(_lockTapButton.OnClick, OnLockClick);
@@ -123,9 +128,13 @@ public abstract class BaseTableView : BgViewBehaviour
     /// <returns>Whether nothing keeps the table closed.</returns>
     protected virtual bool UpdateView()
     {
-        _betAmountTxt.text = Currency.Format(_model.bet, "", CurrencyFormat.SHORT_GROUP);
+        var isTutorial = IsTutorialTable;
+        if (isTutorial)
+            _betAmountTxt.SetTextMapping("schooling new alternative lobby play now");
+        else
+            _betAmountTxt.text = Currency.Format(_model.bet, "", CurrencyFormat.SHORT_GROUP);
         if (_coinHolder != null)
-            _coinHolder.Active = true;
+            _coinHolder.Active = !isTutorial;
         ResetToNoLockState();
         if (serverLockMode == ServerLockMode.LOCKED)
             ActivateIsComingSoon();
@@ -222,6 +231,11 @@ public abstract class BaseTableView : BgViewBehaviour
         if (!HasSufficientFundsToEnter())
         {
             Bg.C.ims.HandleInsufficiantBalanceEvent(tableBet, false);
+            return;
+        }
+        if (IsTutorialTable)
+        {
+            Bg.C.schooling.StartAlternativeGame();
             return;
         }
         Bg.M.lobby.gameInProcces = true;

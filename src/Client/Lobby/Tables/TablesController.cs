@@ -176,7 +176,8 @@ public class TablesController
         Bg.Report($"OpenTable OPEN CASH TABLE {table.id}");
         (Bg.M.game.gameBet, Bg.M.game.maxDoubleValue) = (table.bet, table.maxDoubleValue);
         Bg.M.opponent.profilePicture = null;
-        Bg.V.LoadGameAssets(true)
+        // Pupils wait behind a curtain already.
+        Bg.V.LoadGameAssets(origin != OpenTableRequestOrigin.Schooling)
             .Then(() => Bg.C.game.ShowFindGamePopup(table.id, showCloseBtn && table.id != 0, origin))
             .Catch(error => GiveUp(error));
     }

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>One of the five lessons. Nothing on the screen leads away from what is learned.</summary>
 public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
 {
+    /// <summary>Time in which the last checker reaches the tray.</summary>
+    private const float LastFlight = 0.7f;
+
     private readonly bool _allowAutoMove;
 
     public GameControllerSchoolingBase()
@@ -33,6 +36,9 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         _isFirstGame = lesson.tierOrderId == 1;
         _allowAutoMove = lesson.tierOrderId is 4 or 5;
     }
+
+    /// <summary>The teacher is known, and keeps nobody waiting.</summary>
+    protected override float DelayOfNewPair => 2;
 
     public override bool CanShowGameBetView() => false;
 
@@ -76,7 +82,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         if (_allowAutoMove || !rules.IsBoardEmpty())
             return;
         gameView?.buttons.HideUndoButton();
-        SendDone();
+        Timer.Delay(LastFlight, InThisGame(SendDone));
     }
 
     public override void EndGame() => EndWith(SchoolingEndGameSummaryPopup.Create);

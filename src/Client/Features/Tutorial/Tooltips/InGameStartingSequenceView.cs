@@ -17,6 +17,10 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     [FromView]
     private readonly Button _startGameBtn = null!;
 
+    /// <summary>Points at the button.</summary>
+    [FromView]
+    private readonly Node _hint = null!;
+
     private Action _onSequenceEnd = null!;
     private int _currentStep;
     private double _lastStep;
@@ -90,13 +94,6 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         Show(0);
     }
 
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        if (Bg.V.game is { } view)
-            view.dice.Node.Alpha = 1;
-    }
-
     private void OnStageClick()
     {
         var now = Scene.Clock.Time;
@@ -110,7 +107,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         (_currentStep, _lastStep) = (step, Scene.Clock.Time);
         for (var i = 0; i <= maxSteps; i++)
             _screens.Children[i].Active = i == step;
-        _startGameBtn.Node.Active = step == maxSteps;
+        _startGameBtn.Node.Active = _hint.Active = step == maxSteps;
         _pressToContinue.Active = step < maxSteps;
         Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
         if (reports)

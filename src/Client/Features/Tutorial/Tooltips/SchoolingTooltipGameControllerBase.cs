@@ -201,6 +201,21 @@ public abstract class SchoolingTooltipGameControllerBase
         return moves;
     }
 
+    /// <summary>The checker that has the longest way home, of those that can go.</summary>
+    protected static int? FindRearmostMove()
+    {
+        for (var point = 24; point > 0; point--)
+            if (game.checkers[point - 1] * (int)game.playerColor > 0)
+            {
+                rules.PrepareValidMoves(point);
+                var canGo = rules.movesAvailible;
+                rules.ClearValidMoves();
+                if (canGo)
+                    return point;
+            }
+        return null;
+    }
+
     /// <summary>For testers.</summary>
     public void TestValidBearOffMoves() => TryGetValidBearOffMove();
 

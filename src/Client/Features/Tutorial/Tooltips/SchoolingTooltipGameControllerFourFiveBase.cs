@@ -125,7 +125,8 @@ public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGam
         else if (validDiceCount == 1)
             tooltipView?.ShowTooltipEndedByUserClick(
                 tooltipView.GetTooltip(eTooltipsGame4.TURN_1_MOVE_2_PLAY_HAND),
-                HideUndo
+                HideUndo,
+                SchoolingTooltipGameView.About.Dice
             );
     }
 }

@@ -34,7 +34,7 @@ public sealed class SchoolingTooltipGameControllerGameAlternative : SchoolingToo
         else if (validDiceCount == 1)
             LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), 8, 7);
         else if (IsWaitingForUserToPressDone())
-            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE), TryDisplayTooltip);
+            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
     }
 
     protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_START_SEQUENCE_SHOWN, false);

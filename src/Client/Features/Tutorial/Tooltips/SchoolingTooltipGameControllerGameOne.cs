@@ -68,12 +68,14 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
         else if (IsTurn(FIRST_TURN_COUNT) && validDiceCount == 1)
             LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), 12, 7);
         else if (IsTurn(FIRST_TURN_COUNT) && IsWaitingForUserToPressDone())
-            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE), TryDisplayTooltip);
+            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
         else if (IsTurn(SECOND_TURN_COUNT) && validDiceCount == 2)
         {
             schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_2_move_checkers_to_base);
             LeadMove(Find(eTooltipsGame1.ADVANCE_ALL_YOUR_CHECKERS), 12, 6);
         }
+        else if (IsTurn(SECOND_TURN_COUNT) && validDiceCount == 1 && FindRearmostMove() is { } point)
+            tooltipView?.PointAtChecker(point);
     }
 
     protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_BEAR_OFF_SHOWN, false);

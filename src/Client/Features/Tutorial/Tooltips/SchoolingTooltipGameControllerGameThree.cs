@@ -55,7 +55,7 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
             Find(id),
             then,
             OPPONENT_BAR_TIMEOUT,
-            Bg.V.game!.bar.opponent
+            SchoolingTooltipGameView.About.OpponentBar
         );
 
     private void OnExplained()

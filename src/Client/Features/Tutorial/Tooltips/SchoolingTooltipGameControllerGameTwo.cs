@@ -40,7 +40,8 @@ public sealed class SchoolingTooltipGameControllerGameTwo : SchoolingTooltipGame
             schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_4_double);
             tooltipView?.ShowTooltipEndedByUserClick(
                 tooltipView.GetTooltip(eTooltipsGame2.DOUBLE),
-                () => SetBool(SAVE_KEY_DOUBLE_TOOLTIP_SHOWN, true)
+                () => SetBool(SAVE_KEY_DOUBLE_TOOLTIP_SHOWN, true),
+                SchoolingTooltipGameView.About.Dice
             );
         }
         ShowMovesLeft(isLesson);

@@ -16,6 +16,17 @@ public sealed partial class SchoolingTooltipGameView
     /// <summary>Time in which a click still belongs to what came before.</summary>
     private const float ReadTime = 0.6f;
 
+    /// <summary>Time in which a checker that was led comes to rest. Only then there is more to say.</summary>
+    private const float MoveTime = 0.45f;
+
+    /// <summary>What stays lit while the player reads.</summary>
+    public enum About
+    {
+        Nothing,
+        Dice,
+        OpponentBar,
+    }
+
     /// <summary>Tap the checker on a point.</summary>
     /// <param name="tooltip">What is said.</param>
     /// <param name="triangle">The point.</param>
@@ -99,13 +110,13 @@ public sealed partial class SchoolingTooltipGameView
         StartTooltip(tooltip);
     }
 
-    /// <summary>Press Done.</summary>
-    public void FtueDone(Node? tooltip, Action onComplete)
+    /// <summary>Press Done. What comes after it belongs to another turn, and the script hears of that.</summary>
+    public void FtueDone(Node? tooltip)
     {
         if (isActiveTooltip(tooltip))
             return;
         Cleanup();
-        listeners.Add(Table, nameof(GameView.onTurnDone), () => End(onComplete));
+        listeners.Add(Table, nameof(GameView.onTurnDone), () => End(null));
         if (Table.buttons.doneBtnIsActive)
             PointAtDone();
         else
@@ -123,9 +134,17 @@ public sealed partial class SchoolingTooltipGameView
         PointAtButton(Table.buttons.GetRollButtonPosition());
     }
 
+    /// <summary>Shows which checker could go next. The player may play another one.</summary>
+    public void PointAtChecker(int triangle)
+    {
+        Cleanup();
+        listeners.Add<RulesValidator.CheckerEvent>(Bg.C.rules, nameof(RulesValidator.onCheckerMoved), _ => Cleanup());
+        PointAt(Table.board.GetTriangle(triangle)!, GetCheckerClickHandRotation(triangle));
+    }
+
     /// <summary>Read, then click anywhere.</summary>
-    public void ShowTooltipEndedByUserClick(Node? tooltip, Action? onComplete) =>
-        ShowTooltipEndedByUserClickAndTimedOut(tooltip, onComplete, 0);
+    public void ShowTooltipEndedByUserClick(Node? tooltip, Action? onComplete, About about = About.Nothing) =>
+        ShowTooltipEndedByUserClickAndTimedOut(tooltip, onComplete, 0, about);
 
     /// <param name="tooltip">What there is to read.</param>
     /// <param name="onComplete">Called once, whatever ends it.</param>
@@ -135,7 +154,7 @@ public sealed partial class SchoolingTooltipGameView
         Node? tooltip,
         Action? onComplete,
         float timeout,
-        CheckersDragAndDropArea? about = null
+        About about = About.Nothing
     )
     {
         if (isActiveTooltip(tooltip))
@@ -144,7 +163,7 @@ public sealed partial class SchoolingTooltipGameView
         _onClickAnywhere?.Invoke();
         Cleanup();
         Table.TutorialLockAllTriangles();
-        Spotlight(about == null ? [] : [(TopOf(about), RoundRadius)], []);
+        Spotlight([.. LightsOf(about)], []);
         _pressToContinue.Active = true;
         StartTooltip(tooltip);
         var isOver = false;
@@ -185,14 +204,11 @@ public sealed partial class SchoolingTooltipGameView
     {
         RemoveListeners();
         ShowPlace(place, pips);
-        var checker = TopOf(place);
-        _checkerRing.Active = true;
-        _checkerRing.WorldPosition = new SKPoint(checker.MidX, checker.MidY);
-        PointAt(_checkerRing.WorldPosition, angle);
+        PointAt(place, angle);
         StartTooltip(tooltip);
         var area = place.area;
         if (Bg.M.tapMethod.isSingleTap)
-            listeners.Add<DragAndDropArea>(area, nameof(area.onClick), _ => End(onComplete));
+            listeners.Add<DragAndDropArea>(area, nameof(area.onClick), _ => EndMove(onComplete));
         else
             listeners.Add<DragAndDropArea>(
                 area,
@@ -219,13 +235,31 @@ public sealed partial class SchoolingTooltipGameView
         listeners.Add(
             place.area,
             nameof(place.area.onDropAccepted),
-            new Action<DragAndDropArea, DragAndDropArea, Node?>((_, _, _) => End(onComplete))
+            new Action<DragAndDropArea, DragAndDropArea, Node?>((_, _, _) => EndMove(onComplete))
         );
 
     private void ShowPlace(CheckersDragAndDropArea place, int pips)
     {
         var column = place.area.container.WorldBounds;
         Spotlight([(column, PointRadius), .. HighlightDie(pips)], [column]);
+    }
+
+    private IEnumerable<(SKRect, float)> LightsOf(About about) =>
+        about switch
+        {
+            About.Dice => [LightOf(Table.dice.die1), LightOf(Table.dice.die2)],
+            About.OpponentBar => [(TopOf(Table.bar.opponent), RoundRadius)],
+            _ => [],
+        };
+
+    /// <summary>The player has done it: he sees it done before he is told more.</summary>
+    private void EndMove(Action then)
+    {
+        RemoveListeners();
+        HidePointers();
+        Table.TutorialLockAllTriangles();
+        Fade(Dusk);
+        Timer.Delay(MoveTime, () => End(then), () => IsDestroyed);
     }
 
     private void End(Action? then)
@@ -249,8 +283,15 @@ public sealed partial class SchoolingTooltipGameView
         var (width, height) = (90 * Node.WorldScale, 48 * Node.WorldScale);
         var button = new SKRect(middle.X - width, middle.Y - height, middle.X + width, middle.Y + height);
         Spotlight([(button, 20)], [button]);
-        _speaker.Position = default;
         PointAt(new SKPoint(middle.X, button.Top + 20 * Node.WorldScale), ButtonHandRotation);
+    }
+
+    private void PointAt(CheckersDragAndDropArea place, float angle)
+    {
+        var checker = TopOf(place);
+        _checkerRing.Active = true;
+        _checkerRing.WorldPosition = new SKPoint(checker.MidX, checker.MidY);
+        PointAt(_checkerRing.WorldPosition, angle);
     }
 
     /// <summary>The tip of the hand's finger touches a place of the scene.</summary>

@@ -10,9 +10,16 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 {
     private const float _modalFadeDuration = 0.2f;
 
+    /// <summary>What stays of the dark while a led checker is on its way.</summary>
+    private const float Dusk = 0.3f;
+
     /// <summary>Way by which the teacher makes room when the lower half of the table is spoken of.</summary>
     private const float UpperPlace = -390;
+
+    /// <summary>What lies below this share of the height would be hidden by him; so would the dice.</summary>
+    private const float LowerPart = 0.45f;
     private const double RiseTime = 0.26;
+    private const double LeaveTime = 0.16;
     private const float Rise = 60;
 
     private static readonly Ease Arrival = Ease.Bezier(.2f, 1.25f, .35f, 1);
@@ -28,6 +35,10 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     [FromView]
     private readonly Node _tooltips = null!;
+
+    /// <summary>What goes on to be shown when the teacher is silent.</summary>
+    [FromView]
+    private readonly Node _displays = null!;
 
     [FromView]
     private readonly Node _pressToContinue = null!;
@@ -51,6 +62,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     private readonly Node _skip = null!;
 
     private Node? _currentTooltip;
+    private Node? _bubble;
     private Action? _onClickAnywhere;
 
     public bool hasActiveTooltip => _currentTooltip != null;
@@ -75,7 +87,8 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     public Node? GetTooltip<T>(T id)
         where T : struct, Enum
     {
-        var tooltip = _tooltips.Child($"{typeof(T).Name}/{id}");
+        var path = $"{typeof(T).Name}/{id}";
+        var tooltip = _tooltips.Child(path) ?? _displays.Child(path);
         if (tooltip == null)
             Bg.ReportError($"{nameof(GetTooltip)} failed to find a tooltip with id {id}");
         return tooltip;
@@ -98,23 +111,27 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         Bg.Report($"{GetType().Name} {nameof(StartTooltip)} tooltip:{tooltip?.Name ?? "null"}");
         if (tooltip == _currentTooltip)
             return;
-        if (_currentTooltip is { } before)
-            before.Active = false;
-        var isThere = _currentTooltip != null && _speaker.Active;
         _currentTooltip = tooltip;
-        _speaker.Active = tooltip != null;
         if (tooltip == null)
+        {
+            MoveSpeaker(Rise, LeaveTime, Ease.InQuad);
+            _speaker.Tween().Fade(0, LeaveTime).OnDone(() => _speaker.Active = false);
             return;
+        }
+        if (_bubble != null)
+            _bubble.Active = false;
+        _bubble = tooltip;
         tooltip.Active = true;
         tooltip.Tween().Kill();
         tooltip.Tween().Scale(1, RiseTime, Arrival, from: 0.86);
         Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
-        if (isThere)
-            return;
-        _speaker.Tween().Kill();
-        _speaker.Alpha = 1;
-        _speaker.Tween().Number(Rise, 0, RiseTime, way => _speaker.Offset = new SKPoint(0, (float)way), Arrival);
-        Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_CHARACTER_APPEAR);
+        if (!_speaker.Active)
+        {
+            (_speaker.Active, _speaker.Alpha, _speaker.Offset) = (true, 0, new SKPoint(0, Rise));
+            Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_CHARACTER_APPEAR);
+        }
+        MoveSpeaker(0, RiseTime, Arrival);
+        _speaker.Tween().Fade(1, LeaveTime);
     }
 
     /// <summary>Takes away whatever is shown. What waits for a click anywhere still waits for it.</summary>
@@ -141,8 +158,8 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
-        _content.Active = _speaker.Active = _skip.Active = false;
-        foreach (var tooltip in _tooltips.Children.SelectMany(group => group.Children))
+        _content.Active = _content.Hittable = _speaker.Active = _skip.Active = false;
+        foreach (var tooltip in _tooltips.Children.Concat(_displays.Children).SelectMany(group => group.Children))
             tooltip.Active = false;
         HidePointers();
     }
@@ -171,17 +188,37 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
             _pressToContinue.Active =
                 false;
 
-    /// <summary>The dark falls, or goes.</summary>
+    private void MoveSpeaker(float to, double seconds, Ease ease)
+    {
+        _speaker.Tween().Kill();
+        _speaker
+            .Tween()
+            .Number(_speaker.Offset.Y, to, seconds, way => _speaker.Offset = new SKPoint(0, (float)way), ease);
+    }
+
+    /// <summary>The dark falls, or goes. What follows at once finds it as it is, so that it doesn't flicker.</summary>
     private void ToggleContent(bool isOn)
     {
-        if (_content.Active == isOn)
-            return;
-        _content.Tween().Kill();
-        _content.Active = isOn;
         if (isOn)
-            _content.Tween().Fade(1, _modalFadeDuration, from: 0);
-        else if (Bg.M.game is { isPlayersTurn: true, dices.Count: > 1 })
-            Table.dice.ShowCubeFrames();
+        {
+            if (!_content.Active)
+                (_content.Active, _content.Alpha) = (true, 0);
+            _content.Hittable = true;
+            Fade(1);
+        }
+        else if (_content.Hittable)
+        {
+            _content.Hittable = false;
+            Fade(0).OnDone(() => _content.Active = false);
+            if (Bg.M.game is { isPlayersTurn: true, dices.Count: > 1 })
+                Table.dice.ShowCubeFrames();
+        }
+    }
+
+    private Tween Fade(float alpha)
+    {
+        _content.Tween().Kill();
+        return _content.Tween().Fade(alpha, _modalFadeDuration);
     }
 
     /// <summary>Darkens the table but for some boxes of the scene; the teacher stands where he hides none of them.</summary>
@@ -190,8 +227,12 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         ToggleContent(true);
         Table.dice.HideCubeFrames();
         _veil.Show(lights.Select(light => new LessonLight(ToLocal(light.Box), light.Radius)), open.Select(ToLocal));
-        var isLow = lights.Count > 0 && ToLocal(lights[0].Box).MidY > Node.Height / 2;
-        _speaker.Position = new SKPoint(0, isLow ? UpperPlace : 0);
+        var isLow = lights.Count > 0 && ToLocal(lights[0].Box).MidY > Node.Height * LowerPart;
+        var place = new SKPoint(0, isLow ? UpperPlace : 0);
+        if (_speaker.Position == place)
+            return;
+        // He doesn't fly across the table, but comes anew.
+        (_speaker.Position, _speaker.Active) = (place, false);
     }
 
     /// <summary>The ring and the light around the die that the move uses up.</summary>
@@ -207,8 +248,13 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         _diceHighlight.Active = true;
         _diceHighlight.WorldPosition = middle;
         _diceHighlight.Rotation = die.turn;
-        var half = 31 * Node.WorldScale;
-        yield return (new(middle.X - half, middle.Y - half, middle.X + half, middle.Y + half), 16);
+        yield return LightOf(die);
+    }
+
+    private (SKRect, float) LightOf(DieView die)
+    {
+        var (middle, half) = (die.finalDiceImage.Node.WorldCenter, 31 * Node.WorldScale);
+        return (new(middle.X - half, middle.Y - half, middle.X + half, middle.Y + half), 16);
     }
 
     private LessonLight Around(Node node, float margin, float radius)

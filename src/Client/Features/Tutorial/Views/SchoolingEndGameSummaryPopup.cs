@@ -15,6 +15,9 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
     private readonly Node _progressAnimators = null!;
 
     [FromView]
+    private readonly Emitter _confetti = null!;
+
+    [FromView]
     private readonly Button _nextBtn = null!;
 
     [FromView]
@@ -63,8 +66,11 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         base.OnAdded();
         listeners.Add(_nextBtn.OnClick, OnClickBtnNext);
         listeners.Add(_quitTutorialBtn.OnClick, _schoolingQuitTutorialView.Show);
-        if (isFirstTimeAdded)
-            Bg.C.sound.PlaySfx(_won ? "WIN" : "LOSE");
+        if (!isFirstTimeAdded)
+            return;
+        Bg.C.sound.PlaySfx(_won ? "WIN" : "LOSE");
+        if (_won)
+            _confetti.Play();
     }
 
     protected override void OnExitAnimationStart()
