@@ -35,6 +35,10 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
             Change(news.Player, pupil => pupil.PlayElsewhere());
     }
 
+    /// <summary>He comes from his lessons, and should find the checkers that he knows.</summary>
+    internal bool HasOnlyLearned(long player) =>
+        store.Do(work => work.Read<Pupil>(Kind, player) is not null && Accounts.Read(work, player).Games.Played == 0);
+
     /// <summary>Where the lesson of a table is held; none for all other tables.</summary>
     internal Classroom? FindRoom(Table table)
     {

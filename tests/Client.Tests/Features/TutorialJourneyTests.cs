@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tutorial;
+using Kestrune.Client.Lobby;
 using Kestrune.Client.Tests.Game;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
@@ -108,6 +109,25 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.False(Schooling.isTutorialActive);
         // With a new level the lobby may show new tables.
         Assert.False(Popup is SchoolingPopup or SchoolingFirstTimeLoadPopup);
+    }
+
+    [Fact]
+    public void The_second_game_waits_in_the_lobby_and_leads_to_the_others()
+    {
+        SetPupil(new() { Teaching = Teaching.TwoGames, Stage = 2 });
+        var table = Bg.V.lobby!.roomGroupView.rooms[0].roomTables.Values.First();
+        var playNow = Bg.M.text.GetText("schooling new alternative lobby play now");
+        _room.Await(_ => table.Node.Descendant("betAmountTxt")!.Get<TextField>()!.text == playNow);
+        _room.Await(_ => !Bg.V.schoolingLayer.Active);
+        Assert.True(Seat.Press(table.Node, "playButton"));
+        _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame());
+        _room.Play(_ => Bg.C.game.IsSummaryDisplayed());
+        _room.Live(5);
+        Assert.True(Seat.Press(Bg.C.game.GetSummary()!.Node, "newGameBtn"));
+        _room.Await(_ => Bg.M.game.tutorialModel == null && Bg.V.HasGame() && !Bg.C.game.IsSummaryDisplayed());
+        Assert.Equal(Bg.M.lobby.GetFirstTable()!.id, Bg.M.gameCollection.tableId);
+        // Lessons are played with the light checkers, so the first game of all is, too.
+        Assert.Equal(BgColor.White, Bg.M.game.playerColor);
     }
 
     [Fact]

@@ -32,25 +32,35 @@ internal sealed class Matches(
     public Match? FindRunning(long player) => Find(player) is { IsOver: false } match ? match : null;
 
     /// <summary>Seats two players; a first game of 0 means that they meet for the first time.</summary>
-    public void Start(Table table, Seat one, Seat other, long firstGame = 0) =>
+    /// <param name="isFirstWhite">The first of them plays white, and not whoever's turn it is.</param>
+    public void Start(Table table, Seat one, Seat other, long firstGame = 0, bool isFirstWhite = false) =>
         Start(
             table,
             one,
             other,
             firstGame,
             Math.Min(table.MaxLoss, Math.Min(one.Card.Coins, other.Card.Coins)),
-            host: null
+            host: null,
+            isFirstWhite
         );
 
     /// <summary>Lets two play a game that costs them nothing by itself.</summary>
     public Match Start(IGameHost host, Seat one, Seat other) =>
-        Start(host.Table, one, other, firstGame: 0, host.Table.MaxLoss, host);
+        Start(host.Table, one, other, firstGame: 0, host.Table.MaxLoss, host, isFirstWhite: host.Lesson is not null);
 
-    private Match Start(Table table, Seat one, Seat other, long firstGame, long maxLoss, IGameHost? host)
+    private Match Start(
+        Table table,
+        Seat one,
+        Seat other,
+        long firstGame,
+        long maxLoss,
+        IGameHost? host,
+        bool isFirstWhite
+    )
     {
         var id = store.Do(work => work.Count("games"));
-        // Who plays white changes from game to game, except in lessons.
-        Seat[] seats = id % 2 == 0 || host?.Lesson is not null ? [one, other] : [other, one];
+        // Else it changes from game to game.
+        Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
         var rules = Rules(table, maxLoss);
         var game = new Game(rules, host?.Lesson?.DiceFrom(1, Dice(id)) ?? Dice(id), Time);
         var saved = new SavedMatch

@@ -119,7 +119,12 @@ internal sealed class Matchmaker(
     private void Meet(Session session, Table table)
     {
         var person = Person(session);
-        matches.Start(table, person, matches.FindOpponent(person.Card, table));
+        matches.Start(
+            table,
+            person,
+            matches.FindOpponent(person.Card, table),
+            isFirstWhite: tutorial.HasOnlyLearned(session.PlayerId)
+        );
     }
 
     private Seat Person(Session session)

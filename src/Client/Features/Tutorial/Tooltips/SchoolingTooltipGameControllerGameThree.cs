@@ -35,7 +35,11 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
             LeadMove(Find(eTooltipsGame3.TURN_1_MOVE_1), 13, 9);
         }
         else if (validDiceCount == 1 && !GetBool(SAVE_KEY_OPPONENT_EAT_TOOLTIP))
-            Explain(eTooltipsGame3.OPPONENT_BAR, () => Explain(eTooltipsGame3.OPPONENT_BAR_2, OnExplained));
+            Explain(
+                eTooltipsGame3.OPPONENT_BAR,
+                SchoolingTooltipGameView.About.OpponentBar,
+                () => Explain(eTooltipsGame3.OPPONENT_BAR_2, SchoolingTooltipGameView.About.WayIn, OnExplained)
+            );
         else if (validDiceCount == 1)
             LeadMove(Find(eTooltipsGame3.TURN_1_MOVE_2), 9, 8);
     }
@@ -50,13 +54,8 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
 
     private Node? Find(eTooltipsGame3 id) => tooltipView?.GetTooltip(id);
 
-    private void Explain(eTooltipsGame3 id, Action then) =>
-        tooltipView?.ShowTooltipEndedByUserClickAndTimedOut(
-            Find(id),
-            then,
-            OPPONENT_BAR_TIMEOUT,
-            SchoolingTooltipGameView.About.OpponentBar
-        );
+    private void Explain(eTooltipsGame3 id, SchoolingTooltipGameView.About about, Action then) =>
+        tooltipView?.ShowTooltipEndedByUserClickAndTimedOut(Find(id), then, OPPONENT_BAR_TIMEOUT, about);
 
     private void OnExplained()
     {

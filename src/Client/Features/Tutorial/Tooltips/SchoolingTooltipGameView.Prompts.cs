@@ -24,7 +24,12 @@ public sealed partial class SchoolingTooltipGameView
     {
         Nothing,
         Dice,
+
+        /// <summary>A checker that was hit.</summary>
         OpponentBar,
+
+        /// <summary>The same, and where it has to come in.</summary>
+        WayIn,
     }
 
     /// <summary>Tap the checker on a point.</summary>
@@ -249,8 +254,11 @@ public sealed partial class SchoolingTooltipGameView
         {
             About.Dice => [LightOf(Table.dice.die1), LightOf(Table.dice.die2)],
             About.OpponentBar => [(TopOf(Table.bar.opponent), RoundRadius)],
+            About.WayIn => [(SKRect.Union(Column(6), Column(1)), PointRadius), .. LightsOf(About.OpponentBar)],
             _ => [],
         };
+
+    private static SKRect Column(int triangle) => Table.board.GetTriangle(triangle)!.area.container.WorldBounds;
 
     /// <summary>The player has done it: he sees it done before he is told more.</summary>
     private void EndMove(Action then)

@@ -15,6 +15,9 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
     private readonly Node _progressAnimators = null!;
 
     [FromView]
+    private readonly TextField _brennicGiftText = null!;
+
+    [FromView]
     private readonly Emitter _confetti = null!;
 
     [FromView]
@@ -54,6 +57,11 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         _loseContainer.Active = !_won;
         _nextBtn.SetTextMapping(
             _won ? "schooling end game summary popup next btn" : "schooling end game summary popup again btn"
+        );
+        _brennicGiftText.SetTextMapping(
+            Schooling.tutorialComplete
+                ? "schooling end game summary popup gift waits"
+                : "schooling end game summary popup brennic gift"
         );
         _quitTutorialBtn.SetTextMapping("schooling end game summary popup quit tutorial");
         _quitTutorialBtn.Node.Active = !Schooling.tutorialComplete;
