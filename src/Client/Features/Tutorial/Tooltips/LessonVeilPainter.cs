@@ -12,7 +12,7 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Pai
     private const float Softness = 7;
 
     /// <summary>Windows may be wider or higher than the table.</summary>
-    private const float Beyond = 240;
+    private const float Beyond = 480;
 
     private static readonly Shades Tones = "rgba(4,15,20,.56), rgba(4,15,20,.8)";
 
