@@ -139,6 +139,8 @@ public static class Lessons
                 game.validDices = left == 4 ? [first, first, first, first] : [.. game.dices.TakeLast(left)];
                 view.StartTurn(false, false);
                 view.ShowDices(false);
+                if (left == 0)
+                    view.buttons.ShowDoneButton();
                 ((GameControllerTutorialBase)Bg.C.game).tooltipsController!.TryDisplayTooltip();
             },
             type
