@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tutorial;
+using Kestrune.Client.Game;
 using Kestrune.Client.Tests.Game;
 using Kestrune.Client.UI;
 using SkiaSharp;
@@ -11,7 +12,7 @@ internal sealed class Pupil(Seat seat)
 {
     private const float FingerLength = 79;
 
-    /// <summary>What he was told, in order.</summary>
+    /// <summary>What he was told, in order, with the point whose checker was lit.</summary>
     public List<string> Heard { get; } = [];
 
     private static SchoolingTooltipGameView? Lesson =>
@@ -44,7 +45,10 @@ internal sealed class Pupil(Seat seat)
         else if (lesson.Node.Descendant("ghostChecker")!.IsActiveInTree)
             Drag(13, 9);
         else if (lesson.Node.Descendant("checkerRing") is { IsActiveInTree: true } ring)
+        {
+            TouchAnother(ring.WorldCenter);
             Touch(ring.WorldCenter);
+        }
         else if (lesson.Node.Descendant("hand") is { IsActiveInTree: true } hand)
             if (!Seat.Press(table.buttons.Node, "doneButton") && !Seat.Press(table.buttons.Node, "rollButton"))
                 Touch(TipOf(hand));
@@ -55,8 +59,27 @@ internal sealed class Pupil(Seat seat)
 
     private void Listen(SchoolingTooltipGameView lesson)
     {
-        if (Speech(lesson) is { } said && Heard.LastOrDefault() != said)
-            Heard.Add(said);
+        if (Speech(lesson) is not { } said || Heard.LastOrDefault()?.Split(':')[0] == said)
+            return;
+        var ring = lesson.Node.Descendant("checkerRing")!;
+        var lit = ring.IsActiveInTree ? PointAt(ring.WorldCenter) : null;
+        Heard.Add(ring.IsActiveInTree ? $"{said}:{lit?.id.ToString() ?? "bar"}" : said);
+    }
+
+    private static BoardTriangle? PointAt(SKPoint place) =>
+        Bg.V.game!.board.GetTriangles().FirstOrDefault(point => point.area.Contains(place));
+
+    /// <summary>Checkers of his that nobody speaks of can't be moved.</summary>
+    private void TouchAnother(SKPoint lit)
+    {
+        var other = Bg
+            .V.game!.board.GetTriangles()
+            .FirstOrDefault(point => point != PointAt(lit) && point.GetCheckerColor() == Bg.M.game.playerColor);
+        if (other == null)
+            return;
+        var before = Bg.M.game.checkers.ToArray();
+        Touch(other.area.GetLast()!.WorldCenter);
+        Assert.Equal(before, Bg.M.game.checkers);
     }
 
     private static string? Speech(SchoolingTooltipGameView lesson) =>

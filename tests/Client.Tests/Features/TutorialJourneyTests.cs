@@ -26,24 +26,27 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Dispose();
     }
 
-    /// <summary>What each lesson says, with one tap for a move and with two, to somebody who does what is lit.</summary>
+    /// <summary>
+    /// What each lesson says and which checker it lights, with one tap for a move and with two, to somebody who does what is lit
+    /// and finds that nothing else can be done.
+    /// </summary>
     [Theory]
     [InlineData(
         1,
         true,
-        "TURN_1_MOVE_1_SINGLE_CLICK_CHECKER TURN_1_MOVE_2 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS BEAR_OFF"
+        "TURN_1_MOVE_1_SINGLE_CLICK_CHECKER:12 TURN_1_MOVE_2:12 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS:12 BEAR_OFF:6"
     )]
     [InlineData(
         1,
         false,
-        "TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1 TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2 TURN_1_MOVE_2 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS BEAR_OFF"
+        "TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1:12 TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2 TURN_1_MOVE_2:12 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS:12 BEAR_OFF:6"
     )]
     [InlineData(2, true, "DOUBLE")]
-    [InlineData(3, true, "TURN_1_MOVE_1 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2")]
-    [InlineData(3, false, "TURN_1_MOVE_1 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2")]
-    [InlineData(4, true, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN")]
-    [InlineData(4, false, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN")]
-    [InlineData(5, true, "BRENNIC_MESSAGE TURN_1_MOVE_1 TURN_1_MOVE_2")]
+    [InlineData(3, true, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
+    [InlineData(3, false, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
+    [InlineData(4, true, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
+    [InlineData(4, false, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
+    [InlineData(5, true, "BRENNIC_MESSAGE TURN_1_MOVE_1:8 TURN_1_MOVE_2:6")]
     public void A_lesson_says(int stage, bool isSingleTap, string speeches)
     {
         Begin(stage);
@@ -153,7 +156,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Begin(stage);
         Bg.M.tapMethod.isSingleTap = true;
         var pupil = new Pupil(_room.First);
-        Attend(pupil, () => pupil.Heard.LastOrDefault() == speech || Pupil.IsTold(speech));
+        Attend(pupil, () => Pupil.IsTold(speech));
         _room.Live(0.5);
         var view = Bg.V.game;
         _room.Server.Mischief.Play("drop");
