@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Kestrune.Client.Features.Album;
@@ -66,8 +67,12 @@ public abstract partial class BaseAlbumController
             viewedAlbum.stickersProgressModel = progress;
         _stickerPlanTimer.StartTimer(progress?.stickersEndDate ?? 0);
         onStickersProgressChanged.Raise();
-        if (isLoungeOpen)
+        if (!isLoungeOpen)
+            return;
+        if (isInteractable)
             HandleLoungeInitialization();
+        else
+            baseFeature.StartRoutine(InitializeLater());
     }
 
     public void OnStickerFtueFinish()
@@ -78,6 +83,14 @@ public abstract partial class BaseAlbumController
     }
 
     public void ResetStickerFtueSave() => baseFeature.SaveStringValue(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, "");
+
+    /// <summary>Stickers come with a pack, whose cards are still to be seen.</summary>
+    private IEnumerator InitializeLater()
+    {
+        yield return Wait.Until(() => isInteractable);
+        if (GetSecondryViewState() == eSecondryViewState.none)
+            HandleLoungeInitialization();
+    }
 
     private void SaveStickerFtue(int albumId)
     {
