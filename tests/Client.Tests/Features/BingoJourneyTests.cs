@@ -33,6 +33,34 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chanc
         AssertPaid();
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3)]
+    [InlineData(1)]
+    public void Whoever_leaves_while_a_card_pays_gets_it_all_the_same(double seconds)
+    {
+        Await(() => Bingo.isPlanActive);
+        Ask();
+        Change(progress =>
+        {
+            progress["isWelcomed"] = true;
+            progress["isGuided"] = true;
+            foreach (var card in progress["cards"]!.AsArray())
+                card!["marked"] = new JsonArray([.. Enumerable.Range(0, 25).Select(tile => JsonValue.Create(tile))]);
+        });
+        Give(new Good("BI", 300));
+        Await(() => Bingo.bingoItemsCount > 300);
+        var lounge = OpenLounge("bingo");
+        Await(() => lounge.FindAll<Button>().Any(button => button.Node.Name == "collectButton" && button.IsUsable));
+        var balance = Bg.M.player.balance;
+        Press(lounge, "collectButton");
+        Live(seconds);
+        Bingo.ExitFeature();
+        Await(() => !Bingo.isLoungeOpen);
+        AssertPaid();
+        Assert.True(Bg.M.player.balance > balance);
+    }
+
     /// <summary>The client learns what has changed, the server what is: after draws and boosters of all kinds both agree.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()
@@ -57,13 +85,15 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chanc
     }
 
     /// <summary>Only one card is missing.</summary>
-    private void NearlyWin()
+    private void NearlyWin() => Change(progress => progress["collected"] = 4);
+
+    private void Change(Action<JsonNode> change)
     {
         var player = Bg.M.player.user_id;
         Room.Keep(work =>
         {
             var kept = work.Read<JsonObject>("bingo", player)!;
-            kept["progress"]!["collected"] = 4;
+            change(kept["progress"]!);
             work.Write("bingo", player, kept);
             return true;
         });
