@@ -2,6 +2,7 @@ using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Bingo;
 using Kestrune.Gallery;
+using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -132,6 +133,24 @@ public sealed class BingoViewsTests : IDisposable
             _stage.Run(0.6);
             Assert.True(Bingo.isInteractable);
         }
+    }
+
+    /// <summary>Six pairs on each of two cards use up all twelve colours.</summary>
+    [Fact]
+    public void Each_pair_of_magnets_has_a_colour_of_its_own()
+    {
+        Open(progress =>
+        {
+            foreach (var card in progress.tiers)
+                for (var i = 0; i < 12; i++)
+                    card.magnetizedTiles[i] = 11 - i;
+        });
+        var pairs = Enumerable.Range(0, 2).SelectMany(card => Enumerable.Range(0, 6).Select(i => (card, i)));
+        Assert.Equal(12, pairs.Select(pair => ColorOf(pair.card, pair.i)).Distinct().Count());
+        Assert.Equal(ColorOf(1, 2), ColorOf(1, 9));
+
+        static SKColor ColorOf(int card, int tile) =>
+            Assert.IsType<TileRingPainter>(Tile(card, tile).Descendant("magnetsGlow")!.Get<Panel>()!.Painter).Color;
     }
 
     /// <summary>A booster lights up the tiles that take it, and a click beside the cards puts it back.</summary>

@@ -322,13 +322,18 @@ public sealed class BingoCardView : Component, IProgressRequester
         yield return Wait.Seconds(_waitAtBingoMarkEnd);
     }
 
-    /// <summary>The next colour for a pair, the same ones when a card is shown again. None comes twice before all were there.</summary>
+    /// <summary>
+    /// The next colour for a pair, the same ones when a card is shown again. None comes twice before all were there. Two cards side
+    /// by side begin at different ends, so that no pair looks like one of the other card.
+    /// </summary>
     private SKColor GetColor()
     {
         if (_colors.Count == 0)
         {
             _colors.AddRange(_iBingo.GetColorPalette());
-            new Random(_tierIndex).Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_colors));
+            new Random(_tierIndex / 2).Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_colors));
+            if (_tierIndex % 2 == 1)
+                _colors.Reverse();
         }
         var color = _colors[^1];
         _colors.RemoveAt(_colors.Count - 1);
