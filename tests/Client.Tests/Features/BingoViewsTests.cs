@@ -175,6 +175,22 @@ public sealed class BingoViewsTests : IDisposable
             Lounge.FindAll<BingoTileView>().Count(tile => tile.Node.Child("choice") is { Active: true });
     }
 
+    [Fact]
+    public void A_double_click_chooses_a_booster_too()
+    {
+        Open();
+        var button = Bingo.GetBoosterButton(GoodBingoBooster.NAME_BOOSTER_JOKER)!.Node.WorldCenter;
+        var pointer = _stage.Scene.System<Pointer>();
+        for (var i = 0; i < 2; i++)
+        {
+            pointer.Press(button);
+            pointer.Release(button);
+            _stage.Run(0.15);
+        }
+        _stage.Run(1);
+        Assert.Contains(Lounge.FindAll<BingoTileView>(), tile => tile.Node.Child("choice") is { Active: true });
+    }
+
     private void Open(Action<BingoProgressModel>? change = null)
     {
         SampleBingo.Open(change);

@@ -11,7 +11,13 @@ public sealed class BingoExternalDarkView : Component, IBingoExternalDarkenView
 
     private Tween? _tween;
 
-    public void Init(Action onClick) => _colliderBtn.SetListener(onClick);
+    /// <summary>It hears nothing before it is dark: the second half of a double click isn't meant for it.</summary>
+    public void Init(Action onClick) =>
+        _colliderBtn.SetListener(() =>
+        {
+            if (_colliderBtn.Node.Alpha >= 1)
+                onClick();
+        });
 
     public void FadeIn()
     {
