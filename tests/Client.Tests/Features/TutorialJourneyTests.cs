@@ -32,24 +32,40 @@ public sealed class TutorialJourneyTests : IDisposable
     /// </summary>
     [Theory]
     [InlineData(
+        Teaching.Onboarding,
         1,
         true,
         "TURN_1_MOVE_1_SINGLE_CLICK_CHECKER:12 TURN_1_MOVE_2:12 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS:12 BEAR_OFF:6"
     )]
     [InlineData(
+        Teaching.Onboarding,
         1,
         false,
         "TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1:12 TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2 TURN_1_MOVE_2:12 CLICK_DONE ADVANCE_ALL_YOUR_CHECKERS:12 BEAR_OFF:6"
     )]
-    [InlineData(2, true, "DOUBLE")]
-    [InlineData(3, true, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
-    [InlineData(3, false, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
-    [InlineData(4, true, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
-    [InlineData(4, false, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
-    [InlineData(5, true, "BRENNIC_MESSAGE TURN_1_MOVE_1:8 TURN_1_MOVE_2:6")]
-    public void A_lesson_says(int stage, bool isSingleTap, string speeches)
+    [InlineData(Teaching.Onboarding, 2, true, "DOUBLE")]
+    [InlineData(Teaching.Onboarding, 3, true, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
+    [InlineData(Teaching.Onboarding, 3, false, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
+    [InlineData(Teaching.Onboarding, 4, true, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
+    [InlineData(Teaching.Onboarding, 4, false, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
+    [InlineData(Teaching.Onboarding, 5, true, "BRENNIC_MESSAGE TURN_1_MOVE_1:8 TURN_1_MOVE_2:6")]
+    [InlineData(
+        Teaching.Short,
+        1,
+        true,
+        "TURN_1_MOVE_1_SINGLE_CLICK_CHECKER:13 TURN_1_MOVE_2:8 CLICK_DONE"
+    )]
+    [InlineData(
+        Teaching.Alternative,
+        1,
+        false,
+        "TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1:13 TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2 TURN_1_MOVE_2:8 CLICK_DONE"
+    )]
+    [InlineData(Teaching.TwoGames, 1, true, "TURN_1_MOVE_1:13 TURN_1_MOVE_2:8 AFTER_FIRST_DONE")]
+    [InlineData(Teaching.TwoGames, 1, false, "TURN_1_MOVE_1:13 TURN_1_MOVE_2:8 AFTER_FIRST_DONE")]
+    public void A_lesson_says(Teaching teaching, int stage, bool isSingleTap, string speeches)
     {
-        Begin(stage);
+        Begin(stage, teaching: teaching);
         Bg.M.tapMethod.isSingleTap = isSingleTap;
         var (pupil, expected) = (new Pupil(_room.First), speeches.Split(' '));
         Attend(pupil, () => pupil.Heard.Count >= expected.Length);
@@ -167,9 +183,9 @@ public sealed class TutorialJourneyTests : IDisposable
     }
 
     /// <summary>Lets a player be at a lesson.</summary>
-    private void Begin(int stage, bool isPlaying = true)
+    private void Begin(int stage, bool isPlaying = true, Teaching teaching = Teaching.Onboarding)
     {
-        SetPupil(new() { Teaching = Teaching.Onboarding, Stage = stage });
+        SetPupil(new() { Teaching = teaching, Stage = stage });
         if (isPlaying && stage > 1)
             Attend(new Pupil(_room.First), () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "playButton"));
         if (isPlaying)
