@@ -46,15 +46,20 @@ public sealed class TutorialJourneyTests : IDisposable
     [InlineData(Teaching.Onboarding, 2, true, "DOUBLE")]
     [InlineData(Teaching.Onboarding, 3, true, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
     [InlineData(Teaching.Onboarding, 3, false, "TURN_1_MOVE_1:13 OPPONENT_BAR OPPONENT_BAR_2 TURN_1_MOVE_2:9")]
-    [InlineData(Teaching.Onboarding, 4, true, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
-    [InlineData(Teaching.Onboarding, 4, false, "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar")]
-    [InlineData(Teaching.Onboarding, 5, true, "BRENNIC_MESSAGE TURN_1_MOVE_1:8 TURN_1_MOVE_2:6")]
     [InlineData(
-        Teaching.Short,
-        1,
+        Teaching.Onboarding,
+        4,
         true,
-        "TURN_1_MOVE_1_SINGLE_CLICK_CHECKER:13 TURN_1_MOVE_2:8 CLICK_DONE"
+        "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar"
     )]
+    [InlineData(
+        Teaching.Onboarding,
+        4,
+        false,
+        "TURN_1_MOVE_1_DRAG_CHECKER TURN_1_MOVE_2_PLAY_HAND PLAYER_BEING_EATEN:bar"
+    )]
+    [InlineData(Teaching.Onboarding, 5, true, "BRENNIC_MESSAGE TURN_1_MOVE_1:8 TURN_1_MOVE_2:6")]
+    [InlineData(Teaching.Short, 1, true, "TURN_1_MOVE_1_SINGLE_CLICK_CHECKER:13 TURN_1_MOVE_2:8 CLICK_DONE")]
     [InlineData(
         Teaching.Alternative,
         1,
