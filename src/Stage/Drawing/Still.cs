@@ -49,6 +49,9 @@ public sealed class Still : Wrapper
     /// <summary>Seconds that a picture is good for at the least, however much moves in it.</summary>
     public double Lasts { get; set; }
 
+    /// <summary>As many times its usual size the picture is sharp, for what will grow before it rests.</summary>
+    public float Grows { get; set; }
+
     protected internal override bool SortsWithin => true;
 
     /// <summary>What the picture covers.</summary>
@@ -103,7 +106,7 @@ public sealed class Still : Wrapper
             return true;
         }
         if (isStale || (scale != _scale && context.Rests))
-            Paint(scale);
+            Paint(context.Rests ? scale : Math.Max(scale, Grows));
         if (scale != _scale)
             context.DrawAgain();
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
