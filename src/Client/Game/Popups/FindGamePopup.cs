@@ -32,6 +32,7 @@ public class FindGamePopup : BgPopupBase
     private Timer? _closeButtonTimer;
     private bool _gameFound;
     private bool _closeBtnClicked;
+    private bool _isGivenUp;
     private bool _hideCloseBtnTimerFinish;
 
     public FindGamePopup()
@@ -132,7 +133,7 @@ public class FindGamePopup : BgPopupBase
         if (!_gameFound)
             Bg.M.lobby.gameInProcces = false;
         // Behind it lies a game that is over.
-        if (_closeBtnClicked && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
+        if ((_closeBtnClicked || _isGivenUp) && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();
     }
 
@@ -168,6 +169,7 @@ public class FindGamePopup : BgPopupBase
     private void GiveUp(Exception error)
     {
         Bg.ReportError($"No game can be searched for: {error.Message}");
+        _isGivenUp = true;
         if (!IsDestroyed)
             Close();
     }

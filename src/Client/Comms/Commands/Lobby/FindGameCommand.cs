@@ -34,6 +34,9 @@ public class FindGameCommand : CommandBase
                 break;
             case STATUS_INSUFFICIENT_LEVEL:
                 EndSearch();
+                // A game that is over leads nowhere else.
+                if (Bg.V.HasGame())
+                    Bg.V.ShowLobby();
                 break;
             case STATUS_GAME_EXIST:
                 Bg.C.popups.ClosePopUp();
