@@ -13,13 +13,19 @@ namespace Kestrune.Client.Tests.Features;
 public abstract class FeatureJourney : IDisposable
 {
     private readonly Room _room;
+    private readonly (long Coins, long Gems) _begin;
 
     /// <param name="experience">What the player begins with; 500 is enough for level 2.</param>
     /// <param name="chance">Decides what the features draw.</param>
-    private protected FeatureJourney(double experience = 500, Random? chance = null) =>
+    private protected FeatureJourney(double experience = 500, Random? chance = null)
+    {
         _room = new Room(Pace.Instant, experience: experience, chance: chance);
+        _begin = Balances;
+    }
 
     private protected Room Room => _room;
+
+    private static (long Coins, long Gems) Balances => (Bg.M.player.balance, Bg.M.player.gemBalance);
 
     public void Dispose()
     {
@@ -58,11 +64,12 @@ public abstract class FeatureJourney : IDisposable
         return controller.popup!.Node;
     }
 
-    /// <summary>Everything that flew to the balances is what the server has paid, and no more.</summary>
+    /// <summary>Something flew to the balances, and it is what the server has paid.</summary>
     protected void AssertPaid()
     {
         Live(6);
-        var shown = (Bg.M.player.balance, Bg.M.player.gemBalance);
+        var shown = Balances;
+        Assert.NotEqual(_begin, shown);
         Assert.Equal(Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Gems))), shown);
     }
 
