@@ -250,6 +250,9 @@ public sealed class GameDeskTests : IAsyncLifetime
         else
             await (await Player.LogIn(_server, "white")).Ask("L2", Table);
         var game = (await player.Receive("G2")).GetLong(0);
+        // The clocks of the game run only when both players have been told of it.
+        while (_server.IsAtWork)
+            await Task.Delay(1, TestContext.Current.CancellationToken);
 
         _server.Rest(true);
         for (var i = 0; i < 100; i++)
