@@ -43,7 +43,7 @@ public partial class LobbyController
         else if (hasChallenge)
             queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
         if (!AnnounceNewContent(queue) && !hasQuestPrize && !hasChallenge)
-            OpenPiggy(queue, wishes);
+            OpenFilled(queue, wishes);
         queue.AddCommand("TriggerImsBackToLobby", () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true));
         // Whoever set out from the quest comes back to it.
         if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
@@ -103,12 +103,14 @@ public partial class LobbyController
     }
 
     /// <summary>The player has seen at the end of the game how full it is.</summary>
-    private static void OpenPiggy(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
+    private static void OpenFilled(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
     {
         if (wishes.Contains(SummaryPopupBase.PostGameAction.PiggyEvolution))
             queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.Piggy))
             queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast);
+        if (wishes.Contains(SummaryPopupBase.PostGameAction.RaceEvolution))
+            queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopup);
     }
 
     /// <summary>What the last level opened. A tournament shows that itself.</summary>

@@ -23,6 +23,7 @@ public static class BgIMSConsts
     public const int TRIGGER_CLOSE_ALBUM = 37;
     public const int TRIGGER_CLOSE_BINGO = 40;
     public const int TRIGGER_INSUFFICIENT_GEMS_EXCHANGE = 42;
+    public const int TRIGGER_RACE_COLLECT_FIRST_PRIZE = 45;
     public const int TRIGGER_CLOSE_MONOPOLY = 46;
     public const int TRIGGER_CLOSE_CRAFTING = 50;
     public const int TRIGGER_CRAFTING_INSUFFICIENT_SPINS = 53;

@@ -12,5 +12,6 @@ internal static class FeatureDesks
             new PickerDesk(host),
             new PiggyDesk(host),
             new QuestDesk(host),
+            new RaceDesk(host),
         ];
 }

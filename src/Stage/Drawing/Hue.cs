@@ -75,7 +75,17 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(6, 20, 14, .6f)
     );
 
-    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade];
+    public static readonly Hue Azure = new(
+        "azure",
+        Room: "#1f6399, #133f68 48%, #08213c",
+        Felt: "#2f7db5, #1d5a8a 55%, #134168",
+        Plate: "#2d6ca0, #1b4b76 60%, #143a5e",
+        Tiles: Css.Rgba(176, 226, 250, .05f),
+        Lamp: Css.Rgba(255, 214, 170, .15f),
+        Sunk: Css.Rgba(4, 24, 44, .6f)
+    );
+
+    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

@@ -40,6 +40,16 @@ public static class Endings
         Answers.Receive("K2{7,0,0,0,0,13500,0,1204,2000}");
     }
 
+    /// <summary>The game has brought the player over the line of his race.</summary>
+    [Exhibit(After = 9)]
+    public static void SummaryRace(Node screen)
+    {
+        Races.Prepare([17, 15, 5, 9, 3]);
+        Bg.M.game.gameId = 1204;
+        End("G");
+        Answers.Receive("R2{0,0,7,3,20,20,0,1204,3}");
+    }
+
     [Exhibit(After = 7)]
     public static void SummaryAsked(Node screen) =>
         End(

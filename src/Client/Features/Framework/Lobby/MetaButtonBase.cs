@@ -128,9 +128,9 @@ public class MetaButtonBase : BgViewBehaviour
     {
         var featureType = controller.featureType;
         var isBoosted = Boosters.IsFeatureInGameBoosterActiveInLobby(featureType);
-        _featureTimerContainer.Active = !isBoosted;
-        _boosterTimerContainer.Active = isBoosted;
         var left = controller.remainingSeconds;
+        _featureTimerContainer.Active = !isBoosted && left > 0;
+        _boosterTimerContainer.Active = isBoosted;
         if (!isBoosted)
         {
             Write(_timerTxt, left);

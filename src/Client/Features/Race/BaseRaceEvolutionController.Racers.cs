@@ -1,0 +1,84 @@
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>What views ask about the race. Racers are counted from 0, and the player is the first.</summary>
+public abstract partial class BaseRaceEvolutionController
+{
+    /// <summary>Seconds by which a race ends earlier for the player than for the server.</summary>
+    private const int Margin = 2;
+
+    public string raceStatus =>
+        activePlan is { raceStatus: { Length: > 0 } status }
+            ? status
+            : RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;
+
+    public bool isAssignedToRace => raceStatus != RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;
+
+    /// <summary>There are racers: it runs, or its prize waits.</summary>
+    public bool isInRace => raceStatus is RacePlanModel.RACE_STATUS_IN_PROGRESS or RacePlanModel.RACE_STATUS_COMPLETED;
+
+    public bool isRaceActive =>
+        raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS
+        && DateUtils.UnixTimestamp() < activePlan!.raceEndDate - Margin;
+
+    public bool IsNotPassedEntryDateOrInRace =>
+        isAssignedToRace || activePlan is not { lastEntryDate: > 0 and var last } || DateUtils.UnixTimestamp() < last;
+
+    public bool isFeatureButtonActive =>
+        activePlan is { raceStatus: not ("" or RacePlanModel.RACE_STATUS_AWARDED) } && IsNotPassedEntryDateOrInRace;
+
+    public bool isWinnerRace => activePlan?.isWinnersRace == true;
+
+    public bool isEarnCoinsRace => raceType == RaceProgressModel.RACE_EVENT_ID_EARN_COINS;
+
+    public int raceType => progress?.raceEventId ?? 0;
+
+    public int raceThreshold => progress?.thresholdItems ?? 0;
+
+    public int winScore => progress?.winScore ?? 0;
+
+    public int loseScore => progress?.loseScore ?? 0;
+
+    public int racersAmount => progress?.racersData.Count ?? 0;
+
+    public bool anyRacerNeedsMoving => progress?.racersData.Exists(IsBehind) == true;
+
+    public string GetRacerName(int index) => TryGetRacer(index)?.name ?? "";
+
+    public int GetRacerPosition(int index) => TryGetRacer(index)?.position ?? 0;
+
+    /// <summary>What lies beyond the finish isn't shown.</summary>
+    public int GetRacerBalance(int index) => Math.Min(TryGetRacer(index)?.balance ?? 0, raceThreshold);
+
+    public int GetRacerPreviousBalance(int index) => Math.Min(TryGetRacer(index)?.previousBalance ?? 0, raceThreshold);
+
+    /// <summary>From 0 at the start to 1 at the finish.</summary>
+    public float GetRacerProgression(int index) => ShareOf(GetRacerBalance(index));
+
+    public float GetRacerPreviousProgression(int index) => ShareOf(GetRacerPreviousBalance(index));
+
+    public bool RacerMovedFromLastView(int index) => TryGetRacer(index) is { } racer && IsBehind(racer);
+
+    public QuillmarGoodsList? RacerGoods(int index) => TryGetRacer(index)?.goods;
+
+    public RacerData? TryGetRacer(int index)
+    {
+        var racer = progress?.racersData.ElementAtOrDefault(index);
+        if (racer == null)
+            QuillmarLogger.Error(
+                $"{GetType().Name} TryGetRacer index:{index} out of bounds,racer data count is {racersAmount}"
+            );
+        return racer;
+    }
+
+    /// <summary>What is collected, as a picture and within a text.</summary>
+    public Sprite? itemSprite => isEarnCoinsRace ? Bg.assets.content.Sprite("coin") : skin?.sprites["icon"];
+
+    public string itemTag => isEarnCoinsRace ? RichTextExtensions.GetSpriteAssetString("coin") : iconTag;
+
+    /// <summary>None beyond the third place.</summary>
+    public Sprite? GetMedal(int position) => skin?.sprites.GetValueOrDefault($"medal_{position}");
+
+    private static bool IsBehind(RacerData racer) => racer.balance != racer.previousBalance;
+
+    private float ShareOf(int balance) => raceThreshold == 0 ? 0 : Math.Clamp((float)balance / raceThreshold, 0, 1);
+}

@@ -1,0 +1,183 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>
+/// Races against players of the server. Games bring everybody forward, also while the player is away; the server knows the places,
+/// and here the boats sail from where he last saw them to where they are.
+/// </summary>
+public abstract partial class BaseRaceEvolutionController : FeatureController<RacePlanModel, RaceProgressModel>
+{
+    public const int USER_INDEX = 0;
+    public const int FIRST_PLACE = 1;
+
+    private readonly FeatureTimer _nextRaceTimer = new();
+    private readonly FeatureTimer _lastEntryDateTimer = new();
+
+    protected BaseRaceEvolutionController()
+        : base("race")
+    {
+        onPlanTimerEnd.Add(OnRaceTimeEnded);
+        _nextRaceTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetPlanCommand));
+        onLastEntryTimerEnd.Add(TryCloseLounge);
+    }
+
+    public IRaceCommunications comms { get; set; } = null!;
+
+    public Signal<int> onLastEntryTimerUpdate => _lastEntryDateTimer.onPlanTimerUpdate;
+
+    public Signal onLastEntryTimerEnd => _lastEntryDateTimer.onPlanTimerEnd;
+
+    public int LastEntryRemainingSeconds => _lastEntryDateTimer.remainingSeconds;
+
+    public override bool isPlanActive => isFeatureButtonActive;
+
+    public override void OnPlanMessageReceived(RacePlanModel plan)
+    {
+        if (plan.raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS && plan.raceEndDate < DateUtils.UnixTimestamp())
+            plan.raceStatus = RacePlanModel.RACE_STATUS_COMPLETED;
+        _nextRaceTimer.StartTimer(plan.nextRaceStartDate);
+        _lastEntryDateTimer.StartTimer(IsOpen(plan) ? plan.lastEntryDate : 0);
+        base.OnPlanMessageReceived(plan);
+    }
+
+    public override void OnPlanProgressMessageReceived(RaceProgressModel received)
+    {
+        if (activePlan is not { } plan)
+            return;
+        KeepUnseen(received);
+        (plan.raceStatus, plan.raceEndDate) = (received.raceStatus, received.raceEndDate);
+        StartPlanTimer(received.raceEndDate);
+        base.OnPlanProgressMessageReceived(received);
+    }
+
+    /// <summary>Joins the race, as soon as it has looked as if opponents were found.</summary>
+    public void AssignToRace()
+    {
+        if (isAssignedToRace || !isInteractable)
+            return;
+        isInteractable = false;
+        baseFeature.StartRoutine(Join());
+
+        IEnumerator Join()
+        {
+            if (GetSubView<ISearchingForOpponentsView>() is { } search)
+                yield return search.SearchForOpponents();
+            comms.AssignUserToRaceCommand();
+        }
+    }
+
+    public virtual void OnAssignToRaceMessageReceived(RaceProgressModel received)
+    {
+        _lastEntryDateTimer.RemoveTimer();
+        OnPlanProgressMessageReceived(received);
+        SendGetTableConfigCommand();
+    }
+
+    /// <summary>Everybody has arrived where he is now. When the race is over, the player sees what it has brought him.</summary>
+    public void OnRacersMoveEnd()
+    {
+        progress?.racersData.ForEach(racer => racer.previousBalance = racer.balance);
+        if (racersAmount == 0 || raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
+            return;
+        if (RacerGoods(USER_INDEX) != null)
+            GetSubView<IRaceCollection>()?.Show();
+        else if (GetSubView<IRaceLosingScreenView>() is { } lost)
+        {
+            lost.Show();
+            comms.SendCollectLosingScreen();
+        }
+    }
+
+    public void CollectRaceReward()
+    {
+        isInteractable = false;
+        comms.SendCollectWinningScreenCommand();
+    }
+
+    public virtual void OnCollectionMessageReceived(RaceCollectionModel collection)
+    {
+        var (goods, hasWon) = (collection.goods ?? new(), RacerGoods(USER_INDEX) != null);
+        activePlan!.raceStatus = RacePlanModel.RACE_STATUS_AWARDED;
+        if (isLoungeOpen)
+            baseFeature.StartRoutine(hasWon ? CollectPrize(goods) : CollectConsolation(goods));
+        else
+            baseFeature.UpdateGoods(goods);
+    }
+
+    /// <summary>Whoever leaves after a race hears when there is another one.</summary>
+    public override void ExitFeature()
+    {
+        if (raceStatus == RacePlanModel.RACE_STATUS_AWARDED)
+            SendGetPlanCommand();
+        base.ExitFeature();
+    }
+
+    public override void SendGetTableConfigCommand()
+    {
+        if (raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS)
+            comms.SendGetTableConfigCommand();
+    }
+
+    protected override void SendGetPlanCommand() => comms.SendGetRacePlanCommand();
+
+    /// <summary>Without a race there is nothing to tell.</summary>
+    protected override void SendGetProgressCommand()
+    {
+        if (isInRace)
+            comms.SendGetPlanProgressCommand();
+        else
+            OnProgress();
+    }
+
+    protected override void ResetUserData()
+    {
+        _nextRaceTimer.RemoveTimer();
+        _lastEntryDateTimer.RemoveTimer();
+        base.ResetUserData();
+    }
+
+    /// <summary>A message for whoever came first.</summary>
+    protected abstract void TriggerIms(int trigger);
+
+    private static bool IsOpen(RacePlanModel plan) =>
+        plan.raceStatus == RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;
+
+    /// <summary>What wasn't shown to the end is shown again.</summary>
+    private void KeepUnseen(RaceProgressModel received)
+    {
+        if (progress is not { } shown || shown.racersData.Count != received.racersData.Count)
+            return;
+        foreach (var (now, before) in received.racersData.Zip(shown.racersData))
+            if (before.previousBalance != before.balance && before.name == now.name)
+                now.previousBalance = before.previousBalance;
+    }
+
+    private IEnumerator CollectPrize(QuillmarGoodsList goods)
+    {
+        if (GetSubView<IRaceCollection>() is { } view)
+            yield return view.CollectionRoutine(goods);
+        if (GetRacerPosition(USER_INDEX) == FIRST_PLACE)
+            TriggerIms(BgIMSConsts.TRIGGER_RACE_COLLECT_FIRST_PRIZE);
+        ExitFeature();
+    }
+
+    private IEnumerator CollectConsolation(QuillmarGoodsList goods)
+    {
+        if (GetSubView<IRaceLosingScreenView>() is { } view)
+            yield return view.CollectionRoutine(goods);
+    }
+
+    /// <summary>The server will tell the places a moment later.</summary>
+    private void OnRaceTimeEnded()
+    {
+        if (activePlan != null)
+            activePlan.raceStatus = RacePlanModel.RACE_STATUS_COMPLETED;
+    }
+
+    private void TryCloseLounge()
+    {
+        if (isLoungeOpen && !IsNotPassedEntryDateOrInRace)
+            ExitFeature();
+    }
+}

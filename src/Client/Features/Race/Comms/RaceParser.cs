@@ -1,0 +1,98 @@
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>Reads the race's messages.</summary>
+public static class RaceParser
+{
+    private const int Normal = 0;
+    private const int Winners = 1;
+
+    public static RacePlanModel ParsePlanCommand(MMessage msg)
+    {
+        var isWinnersRace = msg.GetInt(5) != 0;
+        return new()
+        {
+            id = msg.GetInt(1),
+            nextRaceStartDate = msg.TryGetLong(2),
+            raceEndDate = msg.TryGetLong(3),
+            raceStatus = msg.GetString(4),
+            isWinnersRace = isWinnersRace,
+            assetPaths = ParsePaths(msg.GetComp(6), isWinnersRace ? Winners : Normal),
+            lastEntryDate = msg.TryGetLong(7),
+        };
+    }
+
+    public static AwardDataModel ParseAwardCommand(MMessage msg) =>
+        new()
+        {
+            planId = msg.GetInt(0),
+            iconAssetIndex = msg.GetInt(1),
+            gameEvent = msg.GetInt(2),
+            awardedItemsAmount = msg.GetInt(3),
+            stageThreshold = msg.GetInt(4),
+            gameItemsBalance = msg.GetInt(5),
+            chestAssetIndex = (int)msg.TryGetLong(6),
+            gameId = msg.GetString(7),
+            awardedGameItemsAmount = msg.GetInt(8),
+        };
+
+    public static RaceProgressModel ParseProgressCommand(MMessage msg)
+    {
+        var progress = new RaceProgressModel
+        {
+            raceStatus = msg.GetString(1),
+            raceEventId = msg.GetInt(2),
+            raceEndDate = msg.TryGetLong(3),
+            racersData = ParseRacersData(msg.GetComp(4)),
+            thresholdItems = msg.GetInt(5),
+        };
+        if (msg.GetComp(6) is { } scores && !scores.IsEmptyComp())
+            (progress.loseScore, progress.winScore) = (scores.GetInt(0), scores.GetInt(1));
+        return progress;
+    }
+
+    public static RaceCollectionModel ParseCollectCommand(MMessage msg) =>
+        new(msg.TryGetLong(1), ParseGoods(msg.GetComp(2)));
+
+    /// <summary>Of all addresses there are two, side by side: that of normal races, and that of the winners' one.</summary>
+    private static AssetsPaths ParsePaths(CompositeParam paths, int race)
+    {
+        var (bundles, images) = (Texts(0), Texts(1));
+        return new()
+        {
+            loungePath = bundles.ElementAtOrDefault(race),
+            ingamePath = bundles.ElementAtOrDefault(2 + race),
+            buttonBundlePath = bundles.ElementAtOrDefault(4 + race),
+            iconImagePath = images.ElementAtOrDefault(race),
+            buttonImagePath = images.ElementAtOrDefault(2 + race),
+        };
+
+        List<string> Texts(int index) => paths.IsFullComp(index) ? paths.GetComp(index).ToStringList() : [];
+    }
+
+    /// <summary>An empty lane is left out.</summary>
+    private static List<RacerData> ParseRacersData(CompositeParam racers)
+    {
+        List<RacerData> found = [];
+        for (var i = 0; i < racers.Params.Count; i++)
+            if (racers.IsFullComp(i))
+                found.Add(ParseRacer(racers.GetComp(i)));
+            else if (!racers.IsEmptyComp())
+                QuillmarLogger.Error($"ParseRacersData empty comp at index{i}");
+        return found;
+    }
+
+    private static RacerData ParseRacer(CompositeParam racer) =>
+        new()
+        {
+            name = racer.GetString(0),
+            facebookId = racer.TryGetString(1, ""),
+            avatarId = racer[2] is CompositeParam avatar ? $"{avatar}" : racer.TryGetString(2, ""),
+            balance = racer.GetInt(3),
+            previousBalance = racer.GetInt(4),
+            position = racer.GetInt(5),
+            goods = ParseGoods(racer.GetComp(6)),
+        };
+
+    private static QuillmarGoodsList? ParseGoods(CompositeParam goods) =>
+        goods.IsEmptyComp() ? null : QuillmarGoodsParamsParser.ParseGoodsList(goods);
+}

@@ -1,0 +1,48 @@
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>The race's messages to the game's server.</summary>
+public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
+{
+    private const int WinnersPrize = 0;
+    private const int LosersPrize = 1;
+
+    public RaceSocketComms(BaseRaceEvolutionController race)
+        : base(race)
+    {
+        On("R1", RaceParser.ParsePlanCommand, race.OnPlanMessageReceived);
+        On("R2", RaceParser.ParseAwardCommand, race.OnAwardDataReceived, hasStatus: false);
+        On("R3", message => BaseFeatureParser.ParseTablePlanConfig(message, "race"), race.OnConfigDataReceived);
+        On("R4", RaceParser.ParseProgressCommand, race.OnPlanProgressMessageReceived);
+        On("R5", RaceParser.ParseProgressCommand, race.OnAssignToRaceMessageReceived);
+        On("R6", RaceParser.ParseCollectCommand, race.OnCollectionMessageReceived);
+    }
+
+    public void SendGetRacePlanCommand() => Send("R1");
+
+    public void SendGetTableConfigCommand() => Send("R3");
+
+    public void SendGetPlanProgressCommand() => Send("R4");
+
+    public void AssignUserToRaceCommand() => Send("R5");
+
+    public void SendCollectWinningScreenCommand() => Send("R6", WinnersPrize);
+
+    public void SendCollectLosingScreen() => Send("R6", LosersPrize);
+
+    public void PurgePlan() => Send(RaceDebugCommand.PurgePlan());
+
+    public void InstantWin() => Send(RaceDebugCommand.InstantWin());
+
+    public void InstantLose() => Send(RaceDebugCommand.InstantLose());
+
+    public void SetUserItems(int amount) => Send(RaceDebugCommand.SetUserItems(amount));
+
+    public void SetOpponentsItemsBalance(List<int> numbersList) =>
+        Send(RaceDebugCommand.SetOpponentsItemsBalance(numbersList));
+
+    public void SetTimer(int minutes) => Send(RaceDebugCommand.SetTimer(minutes));
+
+    public void RaceNotification() => Send(RaceDebugCommand.RaceNotification());
+
+    private static void Send(MMessage cheat) => Bg.C.comms.Send(cheat);
+}

@@ -1,0 +1,65 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>Reads the race's answers over HTTP. They say the same as the messages of the game's server.</summary>
+public static class RaceRestParser
+{
+    public static RacePlanModel ParsePlan(JsonObject json)
+    {
+        var isWinnersRace = json["isWinnerRace"] is { } flag && (int)flag == 1;
+        var (bundles, images) = (json.Texts("bundleAssets"), json.Texts("imageAssets"));
+        var race = isWinnersRace ? 1 : 0;
+        return new()
+        {
+            id = json.Int("racePlanId"),
+            isWinnersRace = isWinnersRace,
+            raceStatus = json.Text("raceClientStateMark"),
+            nextRaceStartDate = json.Long("raceCoolDownEndDateSec", 0),
+            raceEndDate = json.Long("raceEndDateSec", 0),
+            lastEntryDate = json.Long("lastEntryDateSec", 0),
+            assetPaths = new()
+            {
+                loungePath = bundles.ElementAtOrDefault(race),
+                ingamePath = bundles.ElementAtOrDefault(2 + race),
+                iconImagePath = images.ElementAtOrDefault(0),
+                buttonImagePath = images.ElementAtOrDefault(1),
+            },
+        };
+    }
+
+    public static RaceProgressModel ParseProgress(JsonObject json) =>
+        new()
+        {
+            raceStatus = json.Text("raceClientStateMark"),
+            raceEndDate = json.Long("raceEndDateSec", 0),
+            raceEventId = json.Int("gameEventMark"),
+            thresholdItems = json.Int("raceThreshold"),
+            racersData = [.. json.Array("raceCompetitorsDataParam").Select(racer => ParseRacer(racer!.AsObject()))],
+        };
+
+    public static RaceCollectionModel ParseCollectPrize(JsonObject json) =>
+        new(json.Long("coinsBalance", 0), ParseGoods(json, "racePrizes"));
+
+    public static TablePlanConfigModel ParseInGameConfiguration(JsonObject json)
+    {
+        var plan = InGameConfigModelJsonConverter.ReadJson(json["configurations"]) ?? new();
+        plan.planId = json.Int("planId");
+        return plan;
+    }
+
+    private static RacerData ParseRacer(JsonObject json) =>
+        new()
+        {
+            name = json.Text("name"),
+            facebookId = json.Text("facebookId"),
+            avatarId = json.Text("avatarId"),
+            balance = json.Int("balance"),
+            previousBalance = json.Int("previousBalance"),
+            position = json.Int("position"),
+            goods = ParseGoods(json, "goods"),
+        };
+
+    private static QuillmarGoodsList? ParseGoods(JsonObject json, string key) =>
+        json[key] is JsonArray { Count: > 0 } goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : null;
+}

@@ -1,0 +1,22 @@
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>The race in the lobby: how long it still goes, or that its prize waits.</summary>
+public sealed class MetaRaceButton : MetaButtonBase
+{
+    [FromView]
+    private readonly Node _finishedImage = null!;
+
+    protected override void UpdateIndicator()
+    {
+        _finishedImage.Active = Bg.C.raceEvolution.isCompleted;
+        indicator.UpdateIndicator("!", controller.indicatorCount > 0);
+    }
+}
+
+/// <summary>Says on a table that games there count for the race.</summary>
+public sealed class RaceTableView : FeatureTableView
+{
+    protected override string GetFactorString(TableConfigData config) => "";
+
+    protected override bool Show(TableModel table) => Bg.C.raceEvolution.isRaceActive && base.Show(table);
+}

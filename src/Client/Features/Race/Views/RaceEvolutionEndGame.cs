@@ -1,0 +1,93 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>At the end of a game: how far it has brought the player in the race, which opens next once he is over the line.</summary>
+public sealed class RaceEvolutionEndGame : BgViewBehaviour
+{
+    /// <summary>Seconds.</summary>
+    private const float _delayBeforeShowingView = 1;
+    private const float _delayBeforeBarUpdate = 1;
+    private const float _delayAfterBarFillBeforeButtonShow = 0.5f;
+    private const float _progressFillDuration = 1;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _raceIcon = null!,
+        _coinIcon = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Button _openLoungeBtn = null!;
+
+    private Routine? _show;
+
+    private static BgRaceEvolutionController Race => Bg.C.raceEvolution;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_openLoungeBtn.OnClick, OnOpenClick);
+        // What the game has brought is often told after its end.
+        listeners.Add(Race.onAwardDataChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        _show?.Stop();
+        _container.Active = false;
+        if (
+            Race.awardData is { } award
+            && award.gameId == $"{Bg.M.game.gameId}"
+            && (Race.isRaceActive || award.awardedGameItemsAmount > 0)
+        )
+            _show = Run(Show(award));
+    }
+
+    private IEnumerator Show(AwardDataModel award)
+    {
+        var (balance, cap) = (award.gameItemsBalance, award.stageThreshold);
+        var before = Math.Max(0, balance - award.awardedGameItemsAmount);
+        yield return Wait.Seconds(_delayBeforeShowingView);
+        _coinIcon.Active = award.gameEvent == RaceProgressModel.RACE_EVENT_ID_EARN_COINS;
+        _raceIcon.Active = !_coinIcon.Active;
+        ShowBalance(before, cap);
+        ShowButton(before >= cap);
+        _container.Active = true;
+        Node.Get<Animator>()!.Play("enter");
+        yield return Wait.Seconds(_delayBeforeBarUpdate);
+        if (before >= cap || balance == before)
+            yield break;
+        yield return _progressBar
+            .Tween()
+            .Number(before, balance, _progressFillDuration, items => ShowBalance((int)items, cap));
+        if (balance < cap)
+            yield break;
+        yield return Wait.Seconds(_delayAfterBarFillBeforeButtonShow);
+        ShowButton(true);
+    }
+
+    private void ShowBalance(int balance, int cap)
+    {
+        _progressBar.SetText($"{Short(balance)}/{Short(cap)}");
+        _progressBar.SetValue(cap == 0 ? 0 : Math.Min(1, (float)balance / cap));
+    }
+
+    private void ShowButton(bool isShown)
+    {
+        _openLoungeBtn.Node.Active = isShown;
+        _progressBar.Node.Active = !isShown;
+    }
+
+    private void OnOpenClick()
+    {
+        Race.endGameButtonClicked = true;
+        _openLoungeBtn.Interactable = false;
+        Bg.C.game.GetSummary()?.CloseSummary();
+    }
+
+    private static string Short(int items) => Currency.Format(items, "", CurrencyFormat.SHORT);
+}

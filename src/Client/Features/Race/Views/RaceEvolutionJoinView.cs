@@ -1,0 +1,47 @@
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>Invites the player to a race. It steps back while opponents are looked for.</summary>
+public sealed class RaceEvolutionJoinView : LoungeModule<BaseRaceEvolutionController>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _title = null!;
+
+    [FromView]
+    private readonly AvatarView _userImage = null!;
+
+    [FromView]
+    private readonly Label _userName = null!;
+
+    [FromView]
+    private readonly Button _joinButton = null!;
+
+    protected override void OnModel()
+    {
+        _joinButton.OnClick.Add(OnJoinClick);
+        Listen(controller.onLoungeReady, UpdateView);
+        Listen(controller.onInteractableChange, _ => UpdateView());
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        var wasShown = _container.Active;
+        _container.Active = !controller.isAssignedToRace && controller.isInteractable;
+        if (!_container.Active || wasShown)
+            return;
+        if (controller.isWinnerRace)
+            services.PlaySound("winner join");
+        services.LocaliseText(_title, controller.isWinnerRace ? "race winners title" : "race join title");
+        _userImage.SetModel(Bg.M.player);
+        _userName.Text = Bg.M.player.nickname ?? "";
+    }
+
+    private void OnJoinClick()
+    {
+        services.PlaySound("button");
+        controller.AssignToRace();
+    }
+}

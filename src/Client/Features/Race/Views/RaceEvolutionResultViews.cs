@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>The place that the player has reached, with its medal and its prize.</summary>
+public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolutionController>, IRaceCollection
+{
+    [FromView]
+    private readonly Picture _icon = null!;
+
+    [FromView]
+    private readonly Label _title = null!;
+
+    private static int User => BaseRaceEvolutionController.USER_INDEX;
+
+    public void Show()
+    {
+        var position = controller.GetRacerPosition(User);
+        _icon.Sprite = controller.GetMedal(position);
+        services.LocaliseText(_title, "race place", position);
+        Show("confetti", controller.RacerGoods(User));
+    }
+
+    public IEnumerator CollectionRoutine(QuillmarGoodsList goods) => services.DeliverGoods(goodsContainer, goods);
+
+    protected override void OnClick()
+    {
+        services.PlaySound("button");
+        controller.CollectRaceReward();
+    }
+}
+
+/// <summary>A place without a prize, and what there is for taking part.</summary>
+public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvolutionController>, IRaceLosingScreenView
+{
+    private const float ReadingTime = 1;
+
+    [FromView]
+    private readonly Label _title = null!;
+
+    public void Show()
+    {
+        services.LocaliseText(
+            _title,
+            "race place",
+            controller.GetRacerPosition(BaseRaceEvolutionController.USER_INDEX)
+        );
+        Show("lose");
+    }
+
+    public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
+    {
+        services.PopulateGoods(goodsContainer, goods, eGoodsPrize.tierCollection);
+        goodsContainer.Tween().Scale(1, 0.26, Ease.OutBack, from: 0.6);
+        yield return Wait.Seconds(ReadingTime);
+        yield return services.DeliverGoods(goodsContainer, goods);
+    }
+
+    protected override void OnClick()
+    {
+        services.PlaySound("button");
+        controller.ExitFeature();
+    }
+}

@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>Says over the empty boats that opponents are looked for.</summary>
+public sealed class RaceEvolutionSearchingForOpponentsView
+    : LoungeModule<BaseRaceEvolutionController>,
+        ISearchingForOpponentsView
+{
+    /// <summary>Seconds.</summary>
+    private const float _minWaitTime = 3;
+    private const float _maxWaitTime = 5;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    public IEnumerator SearchForOpponents()
+    {
+        _container.Active = true;
+        _container.Tween().Scale(1, 0.26, Ease.OutBack, from: 0.7);
+        yield return Wait.Seconds(_minWaitTime + (_maxWaitTime - _minWaitTime) * Random.Shared.NextSingle());
+    }
+
+    /// <summary>They are found, or it has failed.</summary>
+    protected override void OnModel() =>
+        Listen(controller.onInteractableChange, isFree => _container.Active &= !isFree);
+}

@@ -1,0 +1,186 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Race;
+
+/// <summary>
+/// A lane with its boat: who sails it, his items, and what his place brings. The boat goes from what the player last saw to how things
+/// are.
+/// </summary>
+public sealed class RacerView : Component
+{
+    private const float _minXPosition = 258;
+    private const float _maxXPosition = 906;
+
+    /// <summary>Beyond the line.</summary>
+    private const float _finishedPosition = 1062;
+    private const float BesideFinished = 1169;
+    private const float LongestWake = 190;
+    private const float BowToFoam = 40;
+
+    /// <summary>Seconds.</summary>
+    private const float _fullMoveTime = 2.6f;
+    private const float _fullMoveCrossFinishLineTime = 3.2f;
+    private const float _timeBeforeRacerStartsMoving = 0.2f;
+    private const float _timeAfterRacerReachedTarget = 0.3f;
+    private const double RockingTime = 2.4;
+
+    private static readonly Ease _moveCurve = Ease.Bezier(0.45f, 0, 0.2f, 1);
+
+    /// <summary>By lanes; the first is the player's.</summary>
+    private static readonly Shades[] Sails =
+    [
+        "#7ff0c6, #1fa576",
+        "#ff9a84, #cf4a39",
+        "#ffe08a, #eda02b",
+        "#d7b4ff, #8a4fd8",
+        "#a9d6ff, #3b7fd6",
+    ];
+
+    [FromView]
+    private readonly Node _ship = null!,
+        _boat = null!,
+        _prize = null!,
+        _goodsContainer = null!,
+        _otherGoods = null!,
+        _item = null!;
+
+    [FromView]
+    private readonly Panel _hull = null!,
+        _wake = null!;
+
+    [FromView]
+    private readonly Picture _medalImage = null!,
+        _itemImage = null!;
+
+    [FromView]
+    private readonly Label _nameText = null!,
+        _amountText = null!,
+        _coinsText = null!;
+
+    [FromView]
+    private readonly AvatarView _racerImage = null!;
+
+    private BaseRaceEvolutionController? _iRace;
+    private int _index;
+    private BoatPainter _look = new();
+
+    private bool IsRacerTheUser => _index == BaseRaceEvolutionController.USER_INDEX;
+
+    /// <summary>Reaches the line, and has won something by it.</summary>
+    private bool CrossFinishLine => _iRace!.GetRacerProgression(_index) >= 1 && _iRace.RacerGoods(_index) != null;
+
+    private float MoveTime =>
+        Math.Abs(_iRace!.GetRacerProgression(_index) - _iRace.GetRacerPreviousProgression(_index))
+        * (CrossFinishLine ? _fullMoveCrossFinishLineTime : _fullMoveTime);
+
+    /// <summary>A boat that waits for somebody.</summary>
+    public void InitEmpty(int index)
+    {
+        _index = index;
+        _hull.Painter = _look = new() { Sail = Sails[index % Sails.Length], Own = IsRacerTheUser };
+        _wake.Painter = new WakePainter();
+        _racerImage.Node.Active = _item.Active = _prize.Active = false;
+        (_nameText.Text, _amountText.Text) = ("", "");
+        SetX(_minXPosition);
+        Rock();
+    }
+
+    public void Init(BaseRaceEvolutionController controller, int index)
+    {
+        InitEmpty(index);
+        _iRace = controller;
+        var racer = controller.TryGetRacer(index)!;
+        _racerImage.Node.Active = _item.Active = true;
+        if (IsRacerTheUser)
+            _racerImage.SetModel(Bg.M.player);
+        else
+            _racerImage.SetModel(racer.facebookId, racer.avatarId);
+        _nameText.Text = racer.name;
+        _itemImage.Sprite = controller.itemSprite;
+        ShowAmount(controller.GetRacerPreviousBalance(index));
+        SetX(XAt(controller.GetRacerPreviousProgression(index), CrossFinishLine));
+        ShowFinish(controller.GetRacerPreviousProgression(index) >= 1);
+    }
+
+    /// <summary>0 for one that stays where he is.</summary>
+    public float GetTotalEstimatedMoveTime() =>
+        _iRace!.RacerMovedFromLastView(_index)
+            ? _timeBeforeRacerStartsMoving + MoveTime + _timeAfterRacerReachedTarget
+            : 0;
+
+    public IEnumerator MoveRacer()
+    {
+        if (!_iRace!.RacerMovedFromLastView(_index))
+            yield break;
+        var services = _iRace.baseFeature;
+        if (IsRacerTheUser)
+            services.PlaySound("racer progress");
+        yield return _boat.Tween().Rotate(-3, _timeBeforeRacerStartsMoving);
+        ShowCount();
+        var target = XAt(_iRace.GetRacerProgression(_index), CrossFinishLine);
+        yield return _ship.Tween().Number(_ship.LocalPosition.X, target, MoveTime, x => SetX((float)x), _moveCurve);
+        ShowFinish(CrossFinishLine);
+        if (IsRacerTheUser && CrossFinishLine)
+            services.PlaySound("racer finish");
+        yield return _boat.Tween().Rotate(0, _timeAfterRacerReachedTarget);
+        Rock();
+    }
+
+    /// <summary>Places are told when nobody moves any more.</summary>
+    public void UpdatePostMovingViews()
+    {
+        var goods = _iRace!.RacerGoods(_index);
+        _prize.Active = goods != null;
+        if (goods == null)
+            return;
+        _medalImage.Sprite = _iRace.GetMedal(_iRace.GetRacerPosition(_index));
+        _goodsContainer.Active = !CrossFinishLine;
+        if (CrossFinishLine)
+            _prize.LocalPosition = new(BesideFinished, _prize.LocalPosition.Y);
+        ShowGoods(goods);
+        _prize.Tween().Scale(1, 0.26, Ease.OutBack, from: 0.4);
+    }
+
+    private void ShowGoods(QuillmarGoodsList goods)
+    {
+        var others = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodCoins));
+        _coinsText.Text = NumberFormat.Format(goods.GetGoodsCoinsValue(), "", FormatType.SHORT_GROUP);
+        _coinsText.Node.Active = goods.GetGoodsCoinsValue() > 0;
+        _otherGoods.Active = others.Goods.Count > 0;
+        if (_otherGoods.Active)
+            _iRace!.baseFeature.PopulateGoods(_otherGoods, others, "goods location racer");
+    }
+
+    private static float XAt(float progression, bool crossFinishLine) =>
+        _minXPosition + progression * ((crossFinishLine ? _finishedPosition : _maxXPosition) - _minXPosition);
+
+    private void SetX(float x)
+    {
+        _ship.LocalPosition = new(x, _ship.LocalPosition.Y);
+        var (wake, end) = (_wake.Node, x - BowToFoam);
+        var length = Math.Min(LongestWake, end - TrackPainter.Jetty);
+        wake.At(end - length, wake.LocalPosition.Y - wake.Height / 2, length, wake.Height);
+    }
+
+    private void ShowFinish(bool hasFinished) => _hull.Painter = _look = _look with { Finished = hasFinished };
+
+    private void ShowCount()
+    {
+        var (from, to) = (_iRace!.GetRacerPreviousBalance(_index), _iRace.GetRacerBalance(_index));
+        _amountText.Tween().Number(from, to, MoveTime, amount => ShowAmount((int)Math.Round(amount)), _moveCurve);
+    }
+
+    private void ShowAmount(int amount) => _amountText.Text = NumberFormat.Format((long)amount, "", FormatType.SHORT);
+
+    /// <summary>Each boat in its own time.</summary>
+    private void Rock()
+    {
+        _boat.Tween().Kill();
+        _boat
+            .Tween()
+            .Rotate(1.5, RockingTime / 2, Ease.InOutSine, from: -1.5)
+            .Loop(yoyo: true)
+            .After(_index * RockingTime / 5);
+    }
+}

@@ -1,0 +1,164 @@
+using System.Text.Json.Serialization;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// A race of one player against rivals, whose games are drawn when it begins. So everybody's place can be told for any moment,
+/// and nothing has to run while nobody looks.
+/// </summary>
+public sealed class Race
+{
+    public required RaceCourse Course { get; init; }
+
+    public required long Stake { get; init; }
+
+    public required DateTimeOffset Start { get; init; }
+
+    /// <summary>When it ends at the latest.</summary>
+    public required DateTimeOffset End { get; set; }
+
+    /// <summary>The player first.</summary>
+    public required List<Racer> Racers { get; init; }
+
+    [JsonIgnore]
+    public Racer Player => Racers[0];
+
+    /// <summary>Items that lead to the finish.</summary>
+    [JsonIgnore]
+    public int Threshold => (int)(Course.Threshold * Course.Unit(Stake));
+
+    /// <summary>It is over for the player as soon as his place can't change, or can't bring a prize any more.</summary>
+    [JsonIgnore]
+    public DateTimeOffset Decision =>
+        new[]
+        {
+            End,
+            FinishOf(Player),
+            Racers
+                .Skip(1)
+                .Select(FinishOf)
+                .Order()
+                .Skip(Course.Prizes.Length - 1)
+                .FirstOrDefault(DateTimeOffset.MaxValue),
+        }.Min();
+
+    public static Race Begin(
+        RacePlan plan,
+        RaceCourse course,
+        long stake,
+        List<Rival> rivals,
+        DateTimeOffset now,
+        Random chance
+    )
+    {
+        var race = new Race
+        {
+            Course = course,
+            Stake = stake,
+            Start = now,
+            End = now.AddHours(plan.Hours),
+            Racers = [new()],
+        };
+        foreach (var (rival, minutes) in rivals.Zip(course.Rivals.Shuffle()))
+            race.Racers.Add(
+                new() { Rival = rival, Games = race.Draw(now.AddMinutes(chance.Next(minutes[0], minutes[1])), chance) }
+            );
+        return race;
+    }
+
+    public bool IsOver(DateTimeOffset now) => now >= Decision;
+
+    /// <summary>Counts a game of the player.</summary>
+    /// <returns>Items that it has brought.</returns>
+    public int Count(bool hasWon, long coins, DateTimeOffset now)
+    {
+        if (IsOver(now))
+            return 0;
+        var items =
+            Course.IsForCoins ? (int)Math.Clamp(coins, 0, Threshold)
+            : hasWon ? Course.Won
+            : Course.Played;
+        if (items > 0)
+            Player.Games.Add(new(now, items));
+        return items;
+    }
+
+    /// <summary>Everybody's place at a moment, in the order of the lanes; 1 is the first.</summary>
+    public int[] PlacesAt(DateTimeOffset moment)
+    {
+        var order = Enumerable
+            .Range(0, Racers.Count)
+            .OrderBy(lane =>
+                FinishOf(Racers[lane]) is var finish && finish <= moment ? finish : DateTimeOffset.MaxValue
+            )
+            .ThenByDescending(lane => Racers[lane].ItemsAt(moment))
+            .ThenBy(lane => Racers[lane].LastGameAt(moment))
+            .ToList();
+        return [.. Enumerable.Range(0, Racers.Count).Select(lane => order.IndexOf(lane) + 1)];
+    }
+
+    /// <summary>What a place brings; null when that is nothing. Who hasn't moved at all wins nothing in the end.</summary>
+    public Good[]? PrizeOf(Racer racer, int place, DateTimeOffset now) =>
+        place <= Course.Prizes.Length && (!IsOver(now) || racer.ItemsAt(Decision) > 0)
+            ? [.. Course.Prizes[place - 1].For(Stake)]
+            : null;
+
+    private DateTimeOffset FinishOf(Racer racer)
+    {
+        var items = 0L;
+        foreach (var game in racer.Games)
+            if ((items += game.Items) >= Threshold)
+                return game.At;
+        return DateTimeOffset.MaxValue;
+    }
+
+    /// <summary>Games that lead to the finish at a given time, now and then with a longer rest between them.</summary>
+    private List<RaceGame> Draw(DateTimeOffset finish, Random chance)
+    {
+        List<(double Until, int Items)> games = [];
+        var (time, items) = (0.0, 0);
+        while (items < Threshold)
+        {
+            var hasWon = chance.Next(2) == 0;
+            var brought = (int)((hasWon ? Course.Won : Course.Played) * Course.Unit(Stake));
+            if (Course.IsForCoins && chance.Next(4) == 0)
+                brought *= 2;
+            time += chance.Next(5) == 0 ? 3 + 5 * chance.NextDouble() : 1 + 0.6 * chance.NextDouble();
+            items += brought;
+            games.Add((time, brought));
+        }
+        return
+        [
+            .. games
+                .Where(game => game.Items > 0)
+                .Select(game => new RaceGame(Start + (finish - Start) * (game.Until / time), game.Items)),
+        ];
+    }
+}
+
+/// <summary>Somebody in a lane: the player, who has no rival's name, or a rival.</summary>
+public sealed class Racer
+{
+    public Rival? Rival { get; init; }
+
+    /// <summary>In the order of time; those of rivals also lie ahead.</summary>
+    public List<RaceGame> Games { get; init; } = [];
+
+    /// <summary>Items that he had when the player last looked.</summary>
+    public int Seen { get; set; }
+
+    public int ItemsAt(DateTimeOffset moment) => Games.Where(game => game.At <= moment).Sum(game => game.Items);
+
+    public DateTimeOffset LastGameAt(DateTimeOffset moment) =>
+        Games.LastOrDefault(game => game.At <= moment)?.At ?? DateTimeOffset.MinValue;
+
+    /// <summary>Gives him so many items, whatever he had.</summary>
+    public void SetItems(int items, DateTimeOffset now)
+    {
+        Games.RemoveAll(game => game.At <= now);
+        Games.Insert(0, new(now, items));
+    }
+}
+
+/// <summary>A game that has brought somebody forward.</summary>
+public sealed record RaceGame(DateTimeOffset At, int Items);

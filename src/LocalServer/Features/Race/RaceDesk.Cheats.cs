@@ -1,0 +1,66 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class RaceDesk
+{
+    private const string Cheat = "RX";
+
+    /// <summary>The next race can be joined at once.</summary>
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) =>
+        Do(player, (_, progress) => (progress.Race, progress.Next, progress.InvitedUntil) = (null, default, default));
+
+    [Cheat(Cheat, 1)]
+    private void InstantWin(long player) => Change(player, race => race.Player.SetItems(race.Threshold, Now));
+
+    /// <summary>As many as there are prizes are before him.</summary>
+    [Cheat(Cheat, 2)]
+    private void InstantLose(long player) =>
+        Change(
+            player,
+            race =>
+            {
+                race.Player.SetItems(race.Threshold / 5, Now);
+                foreach (var (racer, ahead) in race.Racers.Skip(1).Zip(race.Course.Prizes.Select((_, place) => place)))
+                    racer.SetItems(race.Threshold, Now.AddMilliseconds(-ahead));
+            }
+        );
+
+    [Cheat(Cheat, 3)]
+    private void SetItems(long player, int amount) => Change(player, race => race.Player.SetItems(amount, Now));
+
+    [Cheat(Cheat, 4)]
+    private void SetOpponentsItems(long player, int[] balances) =>
+        Change(
+            player,
+            race =>
+            {
+                foreach (var (racer, items) in race.Racers.Skip(1).Zip(balances))
+                    racer.SetItems(items, Now);
+            }
+        );
+
+    /// <summary>The race ends in so many minutes; without one, the next can be joined then.</summary>
+    [Cheat(Cheat, 5)]
+    private void SetTimer(long player, int minutes) =>
+        Do(
+            player,
+            (_, progress) =>
+                progress.Race is { } race ? race.End = Now.AddMinutes(minutes) : progress.Next = Now.AddMinutes(minutes)
+        );
+
+    /// <summary>Tells how things stand, as after a game that has ended the race.</summary>
+    [Cheat(Cheat, 6)]
+    private void Notify(long player) => Send(player, "R1", Describe(player));
+
+    private void Change(long player, Action<Race> change) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                if (progress.Race is { } race)
+                    change(race);
+                return progress;
+            }
+        );
+}

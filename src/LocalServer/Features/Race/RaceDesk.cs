@@ -1,0 +1,216 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// Races: each player has his own, against rivals who play on whether he looks or not. Games bring him forward, and his place
+/// at the end wins a prize.
+/// </summary>
+public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureDesk(host, "raceEvolution")
+{
+    private const string Kind = "race";
+    private const string Looks = "race";
+    private const int WinnersPrize = 0;
+
+    private static readonly CompositeParam Nothing = new();
+
+    public RaceDesk(FeatureHost host)
+        : this(host, RacePlan.Load()) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "R1", (session, _) => SendPlan(session));
+        Answer(commands, "R3", SendTables);
+        Answer(commands, "R4", (session, _) => session.Send("R4", Look(session.PlayerId)));
+        Answer(commands, "R5", (session, _) => session.Send("R5", Join(session.PlayerId)));
+        Answer(commands, "R6", Collect);
+    }
+
+    /// <summary>Reads a player's races and what he owns, lets the work change both, and keeps them, all in one piece.</summary>
+    public T Do<T>(long player, Func<Belongings, RaceProgress, T> change)
+    {
+        var hasBooster = false;
+        var done = Store.Do(work =>
+        {
+            var (goods, progress) = (
+                new Belongings(work, player, Time),
+                work.Read<RaceProgress>(Kind, player) ?? new()
+            );
+            var result = change(goods, progress);
+            work.Write(Kind, player, progress);
+            hasBooster = goods.HasBooster;
+            return result;
+        });
+        if (hasBooster)
+            Boosters.Tell(player);
+        return done;
+    }
+
+    protected override void SendPlan(Session session) => session.Send("R1", Describe(session.PlayerId));
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is not GameFinished game)
+            return;
+        var award = Do(
+            game.Player,
+            (_, progress) =>
+            {
+                if (progress.Race is not { } race || race.IsOver(Now))
+                    return null;
+                var items = race.Count(game.HasWon, game.Coins, Now);
+                return new object[]
+                {
+                    progress.Finished,
+                    0, // icon
+                    race.Course.Event,
+                    items,
+                    race.Threshold,
+                    race.Player.ItemsAt(Now),
+                    0, // chest
+                    $"{game.Game}",
+                    items,
+                };
+            }
+        );
+        if (award == null)
+            return;
+        Send(game.Player, "R2", award);
+        // It may have brought him over the line.
+        Send(game.Player, "R1", Describe(game.Player));
+    }
+
+    private object[] Describe(long player) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                var (now, race) = (Now, progress.Race);
+                var isInvited = race == null && now < progress.InvitedUntil;
+                return new object[]
+                {
+                    Ok,
+                    progress.Finished,
+                    now < progress.Next ? progress.Next.ToUnixTimeSeconds() : 0,
+                    race == null ? 0 : EndOf(race),
+                    progress.StateAt(now),
+                    isInvited || progress.IsWinnersRace ? 1 : 0,
+                    QuillmarMessages.Group(
+                        new[] { Looks, Looks, Looks, Looks },
+                        new[] { $"{Looks}-icon", $"{Looks}-icon", $"{Looks}-button", $"{Looks}-button" }
+                    ),
+                    isInvited ? progress.InvitedUntil.ToUnixTimeSeconds() : 0,
+                };
+            }
+        );
+
+    private void SendTables(Session session, MMessage request)
+    {
+        var (number, counted) = Do(
+            session.PlayerId,
+            (_, progress) => (progress.Finished, progress.Race?.Course.Event ?? GameEvents.Win)
+        );
+        session.Send("R3", Ok, number, new TableRewards(counted, [new(0, 1)]).Describe());
+    }
+
+    /// <summary>What the player sees now. The next time he sees what has changed since.</summary>
+    private object[] Look(long player)
+    {
+        var account = Store.Do(work => Accounts.Read(work, player));
+        return Do(player, (_, progress) => progress.Race is { } race ? Describe(race, account) : [NoPlan]);
+    }
+
+    private object[] Join(long player)
+    {
+        var account = Store.Do(work => Accounts.Read(work, player));
+        return Do(
+            player,
+            (goods, progress) =>
+            {
+                if (progress.StateAt(Now) == RaceProgress.Open)
+                    Begin(progress, goods, account.Avatar);
+                return progress.StateAt(Now) == RaceProgress.Running ? Describe(progress.Race!, account) : [NoPlan];
+            }
+        );
+    }
+
+    private void Begin(RaceProgress progress, Belongings goods, string avatar)
+    {
+        progress.IsWinnersRace = Now < progress.InvitedUntil;
+        var course = progress.IsWinnersRace ? plan.Winners : plan.Courses[progress.Finished % plan.Courses.Length];
+        progress.Race = Race.Begin(
+            plan,
+            course,
+            plan.StakeFor(goods.Count(Good.Coins)),
+            Rival.Draw(course.Rivals.Length, avatar),
+            Now,
+            Chance
+        );
+    }
+
+    private object[] Describe(Race race, Account player)
+    {
+        var now = race.IsOver(Now) ? race.Decision : Now;
+        var places = race.PlacesAt(now);
+        return
+        [
+            Ok,
+            race.IsOver(Now) ? RaceProgress.Over : RaceProgress.Running,
+            race.Course.Event,
+            EndOf(race),
+            race.Racers.Select((racer, lane) => Describe(racer, places[lane])).ToArray(),
+            race.Threshold,
+            QuillmarMessages.Group(race.Course.Played, race.Course.Won),
+        ];
+
+        CompositeParam Describe(Racer racer, int place)
+        {
+            var (before, items) = (racer.Seen, racer.ItemsAt(now));
+            racer.Seen = items;
+            return QuillmarMessages.Group(
+                racer.Rival?.Name ?? player.Nickname,
+                "",
+                racer.Rival?.Avatar ?? player.Avatar,
+                items,
+                before,
+                place,
+                Good.List(race.PrizeOf(racer, place, Now) ?? [])
+            );
+        }
+    }
+
+    /// <summary>Pays once; then there is a rest until the next race.</summary>
+    private void Collect(Session session, MMessage request)
+    {
+        var isWinner = request.GetInt(0) == WinnersPrize;
+        var answer = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (progress.StateAt(Now) != RaceProgress.Over)
+                    return [NoPlan];
+                var race = progress.Race!;
+                var place = race.PlacesAt(race.Decision)[0];
+                var prize = race.PrizeOf(race.Player, place, Now);
+                if (isWinner != (prize != null))
+                    return [NoPlan];
+                Good[] paid = prize ?? [.. race.Course.Consolation.For(race.Stake)];
+                goods.Give(paid);
+                Finish(progress, isInvited: isWinner && place == 1 && !progress.IsWinnersRace);
+                return new object[] { Ok, goods.Count(Good.Coins), Good.List(paid) };
+            }
+        );
+        session.Send("R6", answer);
+    }
+
+    private void Finish(RaceProgress progress, bool isInvited)
+    {
+        (progress.Race, progress.IsWinnersRace) = (null, false);
+        progress.Finished++;
+        progress.Next = Now.AddMinutes(plan.RestMinutes);
+        progress.InvitedUntil = isInvited ? progress.Next.AddHours(plan.InvitationHours) : default;
+    }
+
+    private long EndOf(Race race) => (race.IsOver(Now) ? race.Decision : race.End).ToUnixTimeSeconds();
+}

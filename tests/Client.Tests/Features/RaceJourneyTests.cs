@@ -1,0 +1,62 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Race;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: from the button in the lobby through a game to a place in the race.</summary>
+public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
+{
+    private static BgRaceEvolutionController Race => Bg.C.raceEvolution;
+
+    private static int Items => Race.GetRacerBalance(BaseRaceEvolutionController.USER_INDEX);
+
+    [Fact]
+    public void A_race_is_joined_and_a_game_brings_it_to_its_prize()
+    {
+        Join();
+        Race.comms.SetUserItems(Race.raceThreshold - 1);
+        PlayGame();
+        Await(() => Race.isCompleted);
+        Assert.True(Race.awardData!.awardedGameItemsAmount > 0);
+        var summary = Bg.C.game.GetSummary()!.Node;
+        Await(() => summary.Descendant("openLoungeBtn") is { IsActiveInTree: true });
+        Press(summary, "openLoungeBtn");
+
+        Await(() => Race.popup is { isDisplayed: true });
+        var lounge = Race.popup!.Node;
+        Await(() => lounge.Descendant("collection")!.Descendant("container") is { IsActiveInTree: true });
+        Assert.Equal(Race.raceThreshold, Items);
+        Press(lounge.Descendant("collection")!, "button");
+        Await(() => !Race.isLoungeOpen && Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
+        AssertPaid();
+        Assert.False(Race.isPlanActive);
+    }
+
+    [Fact]
+    public void A_race_that_was_lost_meanwhile_pays_for_taking_part()
+    {
+        Join();
+        Race.comms.InstantLose();
+        Live(1);
+        Room.StopServer();
+        Room.StartServer();
+        Await(() => Race.isCompleted);
+        var lost = OpenLounge("race").Descendant("lost")!;
+        Await(() => lost.Descendant("container") is { IsActiveInTree: true });
+        Live(4);
+        Press(lost, "button");
+        Await(() => !Race.isLoungeOpen);
+        AssertPaid();
+    }
+
+    private void Join()
+    {
+        Bg.C.commander.Create(new RaceDebugCommand());
+        Await(() => Race.isPlanActive);
+        Press(OpenLounge("race"), "joinButton");
+        Await(() => Race.isRaceActive && Race.racersAmount == 5);
+        Race.ExitFeature();
+        Await(() => !Race.isLoungeOpen);
+    }
+}

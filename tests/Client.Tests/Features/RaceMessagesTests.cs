@@ -1,0 +1,82 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Race;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>What the client makes of the race's messages, from the game's server and over HTTP.</summary>
+public sealed class RaceMessagesTests : IDisposable
+{
+    private const string Racers = "{{Ines,,a3.png,15,5,1,{{C,500}}},{Mei,,a4.png,30,20,2,{}}}";
+
+    private readonly ClientStage _client = new();
+
+    private static BgRaceEvolutionController Race => Bg.C.raceEvolution;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void Places_are_shares_of_the_way_and_never_beyond_the_line()
+    {
+        Answers.Receive($"R1{{0,4,0,{Soon},I,1,{{{{a,b,c}},{{d}}}}}}");
+        Answers.Receive($"R4{{0,I,7,{Soon},{Racers},20,{{1,3}}}}");
+        Assert.True(Race.isRaceActive && Race.isWinnerRace && Race.anyRacerNeedsMoving);
+        Assert.Equal("b", Race.activePlan!.assetPaths!.loungePath);
+        Assert.Null(Race.activePlan.assetPaths.ingamePath);
+        Assert.Equal((0.75f, 0.25f), (Race.GetRacerProgression(0), Race.GetRacerPreviousProgression(0)));
+        Assert.Equal((20, 1f), (Race.GetRacerBalance(1), Race.GetRacerProgression(1)));
+        Assert.Equal((1, 3, 500), (Race.loseScore, Race.winScore, Race.RacerGoods(0)!.Goods[0].Quantity));
+        Assert.Null(Race.RacerGoods(1));
+
+        // What wasn't seen is shown again.
+        Answers.Receive($"R4{{0,I,7,{Soon},{{{{Ines,,a3.png,16,15,1,{{}}}}}},20,{{}}}}");
+        Assert.Equal(15, Race.GetRacerPreviousBalance(0));
+    }
+
+    [Theory]
+    [InlineData("I", -1, 0, "C", true)]
+    [InlineData("I", 60, 0, "I", true)]
+    [InlineData("P", 0, 0, "P", true)]
+    [InlineData("P", 0, 60, "P", true)]
+    [InlineData("P", 0, -1, "P", false)]
+    [InlineData("A", 0, 0, "A", false)]
+    public void The_lobby_shows_what_can_be_done(string sent, int end, int entry, string status, bool isShown)
+    {
+        Answers.Receive($"R1{{0,4,0,{At(end)},{sent},0,{{}},{At(entry)}}}");
+        Assert.Equal((status, isShown), (Race.raceStatus, Race.isPlanActive));
+    }
+
+    [Fact]
+    public void Answers_over_http_say_the_same()
+    {
+        var plan = RaceRestParser.ParsePlan(
+            Read(
+                """{"racePlanId":4,"raceClientStateMark":"I","isWinnerRace":1,"bundleAssets":["a","b"],"raceEndDateSec":9}"""
+            )
+        );
+        Assert.Equal(
+            (4, "I", true, "b", 9),
+            (plan.id, plan.raceStatus, plan.isWinnersRace, plan.assetPaths!.loungePath, plan.raceEndDate)
+        );
+        Assert.ThrowsAny<Exception>(() => RaceRestParser.ParsePlan(Read("""{"isWinnerRace":true}""")));
+        var progress = RaceRestParser.ParseProgress(
+            Read(
+                """{"raceThreshold":20,"gameEventMark":6,"raceCompetitorsDataParam":[{"name":"Ines","balance":3,"goods":[{"gTe":"C","quy":5}]}]}"""
+            )
+        );
+        Assert.Equal((20, 6, 3), (progress.thresholdItems, progress.raceEventId, progress.racersData[0].balance));
+        Assert.Equal(5, progress.racersData[0].goods!.Goods[0].Quantity);
+    }
+
+    private static long Soon => At(600);
+
+    private static JsonObject Read(string json) => JsonNode.Parse(json)!.AsObject();
+
+    /// <summary>So many seconds from now; 0 stays 0.</summary>
+    private static long At(int seconds) => seconds == 0 ? 0 : Scene.Current.Clock.UtcNow.ToUnixTimeSeconds() + seconds;
+}

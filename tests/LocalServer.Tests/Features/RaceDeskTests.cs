@@ -1,0 +1,106 @@
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class RaceDeskTests
+{
+    private const int Items = 3;
+    private const int Seen = 4;
+    private const int Place = 5;
+
+    private static readonly RacePlan Plan = RacePlan.Load();
+    private static readonly RaceCourse Course = Plan.Courses[0];
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<MMessage> _heard = [];
+    private readonly DeskStand<RaceDesk> _desk;
+
+    public RaceDeskTests() => _desk = new(host => new RaceDesk(host), _time, _heard.Add);
+
+    [Fact]
+    public void Games_bring_the_player_over_the_line_and_his_prize_is_paid_once()
+    {
+        Assert.Equal(("P", 0), (State(), Ask("R5").GetInt(0)));
+        var games = (Course.Threshold + Course.Won - 1) / Course.Won;
+        for (var game = 1; game <= games; game++)
+        {
+            Assert.Equal("I", State());
+            Play(hasWon: true);
+        }
+        Assert.Equal("C", State());
+        Play(hasWon: true);
+        Assert.Equal([games * Course.Won, 0, 1], Racer(0, Items, Seen, Place));
+
+        var before = Coins();
+        Assert.Equal(1, Ask("R6", 1).GetInt(0));
+        Assert.Equal(1, Enumerable.Range(0, 100).Count(_ => Ask("R6", 0).GetInt(0) == 0));
+        Assert.Equal(before + (long)(Course.Prizes[0].Stakes * Plan.Stakes[0]), Coins());
+
+        Assert.Equal("A", State());
+        _time.Advance(TimeSpan.FromMinutes(Plan.RestMinutes));
+        Assert.Equal("P", State());
+        Assert.Equal(1, Ask("R1").GetInt(5));
+        _time.Advance(TimeSpan.FromHours(Plan.InvitationHours));
+        Assert.Equal(0, Ask("R1").GetInt(5));
+    }
+
+    [Fact]
+    public void It_goes_on_while_the_player_is_away_and_pays_him_for_taking_part()
+    {
+        Ask("R5");
+        Play(hasWon: false);
+        _time.Advance(TimeSpan.FromHours(Plan.Hours));
+        Assert.Equal("C", State());
+        var places = Enumerable.Range(0, 1 + Course.Rivals.Length).Select(lane => Racer(lane, Place)[0]).ToList();
+        Assert.Equal(Enumerable.Range(1, places.Count), places.Order());
+        Assert.Equal(places.Count, places[0]);
+        var before = Coins();
+        Assert.Equal(0, Ask("R6", 1).GetInt(0));
+        Assert.Equal(before + (long)(Course.Consolation.Stakes * Plan.Stakes[0]), Coins());
+    }
+
+    /// <summary>Whatever is drawn: rivals move on in small steps, and reach the line when the plan says.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Rivals_make_believable_progress(int course)
+    {
+        var start = _time.GetUtcNow();
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var race = Race.Begin(Plan, Plan.Courses[course], 500, Rival.Draw(4, ""), start, new Random(seed));
+            Assert.InRange(race.Decision, start.AddMinutes(60), start.AddHours(Plan.Hours));
+            Assert.All(
+                race.Racers.Skip(1),
+                racer =>
+                {
+                    Assert.InRange(racer.Games.Count, 4, 30);
+                    Assert.True(racer.Games[0].At - start > TimeSpan.FromMinutes(1));
+                    Assert.InRange(racer.ItemsAt(DateTimeOffset.MaxValue), race.Threshold, race.Threshold * 5 / 4);
+                }
+            );
+        }
+    }
+
+    private string State() => Ask("R1").GetString(4);
+
+    private int[] Racer(int lane, params int[] values)
+    {
+        var racer = Ask("R4").GetComp(4).GetComp(lane);
+        return [.. values.Select(value => racer.GetInt(value))];
+    }
+
+    private long Coins() => _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(Good.Coins));
+
+    private void Play(bool hasWon) =>
+        _desk.Play(new GameFinished(_desk.Player, 1, Tables.Load().Cheapest, hasWon, hasWon ? 100 : -100, null!));
+
+    private MMessage Ask(string code, params object?[] values)
+    {
+        _desk.Ask(code, values);
+        return _heard[^1];
+    }
+}
