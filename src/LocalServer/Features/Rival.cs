@@ -13,14 +13,17 @@ public sealed record Rival(int Id, string Name, string Country, string Avatar, l
     /// <param name="avatar">The player's own face, which none of them has.</param>
     public static List<Rival> Draw(int count, string avatar)
     {
-        var faces = Accounts.Avatars.Where(face => face != avatar).ToArray();
+        var faces = Accounts.Avatars.Where(face => face != avatar).Shuffle().ToArray();
         return
         [
             .. Enumerable
                 .Range(0, All.Value.Length)
                 .Shuffle()
                 .Take(count)
-                .Select(i => new Rival(FirstId + i, All.Value[i].Name, All.Value[i].Country, faces[i % faces.Length])),
+                .Select(
+                    (i, place) =>
+                        new Rival(FirstId + i, All.Value[i].Name, All.Value[i].Country, faces[place % faces.Length])
+                ),
         ];
     }
 

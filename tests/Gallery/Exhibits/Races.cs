@@ -21,7 +21,7 @@ public static class Races
 
     [Exhibit(After = 1)]
     public static void RaceOfWinnersToJoin(Node screen) =>
-        Open(change: progress => progress.InvitedUntil = DateTimeOffset.UtcNow.AddDays(1));
+        Open(change: progress => progress.InvitedUntil = Scene.Current.Clock.UtcNow.AddDays(1));
 
     [Exhibit(After = 2)]
     public static void RaceOpponentsWanted(Node screen)

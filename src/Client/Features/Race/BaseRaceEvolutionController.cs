@@ -91,6 +91,8 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public void CollectRaceReward()
     {
+        if (raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
+            return;
         isInteractable = false;
         comms.SendCollectWinningScreenCommand();
     }
@@ -99,10 +101,12 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     {
         var (goods, hasWon) = (collection.goods ?? new(), RacerGoods(USER_INDEX) != null);
         activePlan!.raceStatus = RacePlanModel.RACE_STATUS_AWARDED;
-        if (isLoungeOpen)
-            baseFeature.StartRoutine(hasWon ? CollectPrize(goods) : CollectConsolation(goods));
-        else
+        if (!isLoungeOpen)
             baseFeature.UpdateGoods(goods);
+        else if (hasWon)
+            baseFeature.StartRoutine(CollectPrize(goods));
+        else
+            GetSubView<IRaceLosingScreenView>()?.ShowConsolation(goods);
     }
 
     /// <summary>Whoever leaves after a race hears when there is another one.</summary>
@@ -160,12 +164,6 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         if (GetRacerPosition(USER_INDEX) == FIRST_PLACE)
             TriggerIms(BgIMSConsts.TRIGGER_RACE_COLLECT_FIRST_PRIZE);
         ExitFeature();
-    }
-
-    private IEnumerator CollectConsolation(QuillmarGoodsList goods)
-    {
-        if (GetSubView<IRaceLosingScreenView>() is { } view)
-            yield return view.CollectionRoutine(goods);
     }
 
     /// <summary>The server will tell the places a moment later.</summary>

@@ -85,7 +85,8 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 
     internal override void OnLoungeLeft()
     {
-        _seenPlan = activePlan?.id;
+        if (!isAssignedToRace)
+            _seenPlan = activePlan?.id;
         base.OnLoungeLeft();
     }
 

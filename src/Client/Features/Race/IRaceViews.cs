@@ -18,4 +18,9 @@ public interface IRaceCollection
 }
 
 /// <summary>Shows the place in a race that has brought no prize, and what there is for taking part.</summary>
-public interface IRaceLosingScreenView : IRaceCollection;
+public interface IRaceLosingScreenView
+{
+    void Show();
+
+    void ShowConsolation(QuillmarGoodsList goods);
+}

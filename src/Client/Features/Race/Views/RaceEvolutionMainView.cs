@@ -138,7 +138,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         if (longest > 0)
         {
             yield return Wait.Seconds(_waitBeforeMovingRacers);
-            _progressUpdater.fillDuration = longest;
+            _progressUpdater.fillDuration = _racers[BaseRaceEvolutionController.USER_INDEX].MoveTime;
             _progressUpdater.UpdateProgress(animate: true, this, FormatType.SHORT);
             foreach (var racer in _racers)
                 services.StartRoutine(racer.MoveRacer());

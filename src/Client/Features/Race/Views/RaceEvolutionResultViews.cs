@@ -30,13 +30,14 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
     }
 }
 
-/// <summary>A place without a prize, and what there is for taking part.</summary>
+/// <summary>A place without a prize, and what there is for taking part; it leaves with the player.</summary>
 public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvolutionController>, IRaceLosingScreenView
 {
-    private const float ReadingTime = 1;
-
     [FromView]
     private readonly Label _title = null!;
+
+    /// <summary>Paid, and not counted yet.</summary>
+    private QuillmarGoodsList? _consolation;
 
     public void Show()
     {
@@ -48,17 +49,37 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
         Show("lose");
     }
 
-    public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
+    public void ShowConsolation(QuillmarGoodsList goods)
     {
+        _consolation = goods;
         services.PopulateGoods(goodsContainer, goods, eGoodsPrize.tierCollection);
         goodsContainer.Tween().Scale(1, 0.26, Ease.OutBack, from: 0.6);
-        yield return Wait.Seconds(ReadingTime);
-        yield return services.DeliverGoods(goodsContainer, goods);
     }
 
     protected override void OnClick()
     {
         services.PlaySound("button");
+        services.StartRoutine(Leave());
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (TakeConsolation() is { } goods)
+            services.UpdateGoods(goods);
+    }
+
+    private IEnumerator Leave()
+    {
+        if (TakeConsolation() is { } goods)
+            yield return services.DeliverGoods(goodsContainer, goods);
         controller.ExitFeature();
+    }
+
+    private QuillmarGoodsList? TakeConsolation()
+    {
+        var goods = _consolation;
+        _consolation = null;
+        return goods;
     }
 }

@@ -21,6 +21,7 @@ public sealed class RacerView : Component
     /// <summary>Seconds.</summary>
     private const float _fullMoveTime = 2.6f;
     private const float _fullMoveCrossFinishLineTime = 3.2f;
+    private const float ShortestMoveTime = 0.9f;
     private const float _timeBeforeRacerStartsMoving = 0.2f;
     private const float _timeAfterRacerReachedTarget = 0.3f;
     private const double RockingTime = 2.4;
@@ -70,9 +71,13 @@ public sealed class RacerView : Component
     /// <summary>Reaches the line, and has won something by it.</summary>
     private bool CrossFinishLine => _iRace!.GetRacerProgression(_index) >= 1 && _iRace.RacerGoods(_index) != null;
 
-    private float MoveTime =>
-        Math.Abs(_iRace!.GetRacerProgression(_index) - _iRace.GetRacerPreviousProgression(_index))
-        * (CrossFinishLine ? _fullMoveCrossFinishLineTime : _fullMoveTime);
+    /// <summary>Seconds on the water.</summary>
+    public float MoveTime =>
+        Math.Max(
+            ShortestMoveTime,
+            Math.Abs(_iRace!.GetRacerProgression(_index) - _iRace.GetRacerPreviousProgression(_index))
+                * (CrossFinishLine ? _fullMoveCrossFinishLineTime : _fullMoveTime)
+        );
 
     /// <summary>A boat that waits for somebody.</summary>
     public void InitEmpty(int index)
