@@ -1,4 +1,119 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The dice board; no plan is active.</summary>
-public class BgMonopolyController { }
+/// <summary>The dice board as the rest of the game knows it.</summary>
+public class BgMonopolyController : BaseMonopolyController
+{
+    public BgMonopolyController()
+    {
+        comms = new MonopolySocketComms(this);
+        Bg.M.purse.onChange.Add(CountRolls);
+        Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
+    }
+
+    public override int gemBalance => (int)Bg.M.player.gemBalance;
+
+    public override bool isPrisonAdAvailable => PrisonVideo != null && Bg.C.videoAds.IsRewardVideoAvailable();
+
+    protected override int FeatureMinLevel => Bg.M.lobby.MonopolyMinLevel;
+
+    private static Purse Purse => Bg.M.purse;
+
+    private static IMSInteractionZone? PrisonVideo =>
+        Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_MONOPOLY_PRISON_VIDEO_BUTTON);
+
+    public override void OnPlanMessageReceived(MonopolyPlanModel plan)
+    {
+        Purse.Set(GoodMonopolyRoll.CODE, plan.diceBalance);
+        base.OnPlanMessageReceived(plan);
+    }
+
+    public override void OnPlanProgressMessageReceived(MonopolyProgressModel received)
+    {
+        Bg.M.player.gemBalance = received.gemBalance;
+        Purse.Set(GoodMonopolyRoll.CODE, received.diceAmount);
+        base.OnPlanProgressMessageReceived(received);
+        // Something may still be on its way.
+        CountRolls();
+    }
+
+    /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
+    public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
+        Purse.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
+
+    public override bool GetUserImage(Action<Sprite?> callback)
+    {
+        callback(Bg.M.player.profilePicture);
+        return true;
+    }
+
+    public override void SetUserAvatar(Node parent) { }
+
+    public override void WatchPrisonAd()
+    {
+        if (PrisonVideo is { } zone)
+            Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
+    }
+
+    public override void CheckImsMonopolyRolls() =>
+        Bg.C.ims.RequestEventData(IMS_TRIGGER_INSUFFICIANT_MONOPOLY_ROLLS).DoneQuietly();
+
+    public override void CheckImsMonopolyGems()
+    {
+        if (gemBalance < prisonGemCost)
+            Bg.C.ims.RequestEventData(
+                    IMS_TRIGGER_INSUFFICIANT_MONOPOLY_GEMS,
+                    new JsonObject { ["mSRv"] = prisonGemCost - gemBalance }
+                )
+                .DoneQuietly();
+    }
+
+    protected override void TriggerIms(int trigger)
+    {
+        if (!Bg.C.ims.TriggerEvent(trigger))
+            Bg.C.ims.ShowCashier();
+    }
+
+    protected override void TryUpdateGoods()
+    {
+        base.TryUpdateGoods();
+        // The server's number has in it what was just won.
+        Purse.Set(GoodMonopolyRoll.CODE, currentDiceAmount);
+    }
+
+    protected override void UpdatePayGemPrisonData(MonopolyPrisonPayGemModel payment)
+    {
+        Bg.M.player.gemBalance = payment.gemsBalance;
+        base.UpdatePayGemPrisonData(payment);
+    }
+
+    protected override Dictionary<string, object?> BuildEventData(QuillmarEvent reported)
+    {
+        var data = base.BuildEventData(reported);
+        if (reported == QuillmarMonopolyEvents.MonopolyInsufficentDice)
+            data["hasImsPopup"] = Bg.C.ims.imsHandler.GetEventById(IMS_TRIGGER_INSUFFICIANT_MONOPOLY_ROLLS) != null;
+        return data;
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        ReportEvent(QuillmarMonopolyEvents.ExitMonopoly);
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_MONOPOLY);
+    }
+
+    private void CountRolls()
+    {
+        if (!_dontUpdateRolls && activePlan != null && currentDiceAmount != Purse[GoodMonopolyRoll.CODE])
+            AddRolls(Purse[GoodMonopolyRoll.CODE] - currentDiceAmount);
+    }
+
+    private void UpdateGemBalance(long gems)
+    {
+        if (progress == null)
+            return;
+        progress.gemBalance = (int)gems;
+        onGemBalanceChange.Raise();
+    }
+}

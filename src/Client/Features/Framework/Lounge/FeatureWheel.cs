@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Framework;
 /// A wheel of fortune over a lounge, with as many wedges as there are prizes. What is won stands before it turns:
 /// <c>yield return wheel.Open(services, prizes); yield return wheel.StartSpin(index, won);</c>
 /// </summary>
-public sealed class FeatureWheel : Component
+public sealed class FeatureWheel : Component, IFeatureWheel
 {
     private const int Turns = 4;
     private const double SpinTime = 5;
@@ -66,6 +66,18 @@ public sealed class FeatureWheel : Component
             _startButton.Node.Active = false;
             onClick();
         });
+    }
+
+    public IEnumerator InitWithSpinStart(
+        IBaseFeature baseFeature,
+        bool isDoubled,
+        IReadOnlyList<QuillmarGoodsList> goods,
+        int wonIndex,
+        QuillmarGoodsList wonGoods
+    )
+    {
+        yield return Open(baseFeature, goods, isDoubled);
+        yield return StartSpin(wonIndex, wonGoods);
     }
 
     /// <summary>Turns to the wedge that the server has chosen, shows what it brought, and closes.</summary>

@@ -1,0 +1,94 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The dice board's messages to the game's server.</summary>
+public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunications
+{
+    private const int TierPrize = 0;
+    private const int PlanPrize = 1;
+    private const float Soon = 0.5f;
+    private const float Later = 1;
+
+    private readonly BaseMonopolyController _board;
+
+    public MonopolySocketComms(BaseMonopolyController board)
+        : base(board)
+    {
+        _board = board;
+        On("Q1", MonopolyParser.ParsePlanCommand, board.OnPlanMessageReceived);
+        On("Q2", MonopolyParser.ParseAwardItemsCommand, board.OnAwardDataReceived, hasStatus: false);
+        On("Q3", message => BaseFeatureParser.ParseTablePlanConfig(message, board.name), board.OnConfigDataReceived);
+        On("Q4", MonopolyParser.ParseProgressCommand, board.OnPlanProgressMessageReceived);
+        On("Q5", MonopolyParser.ParseMonopolyRollDiceCommand, board.OnRollDiceMessageReceived);
+        On("Q6", MonopolyParser.ParseMonopolyCollectionCommand, board.OnCollectionMessageReceived);
+        On("Q7", MonopolyParser.ParseMonopolyGoCollectCommand, board.OnGoCollectMessageReceived);
+        On("Q8", MonopolyParser.ParseMonopolyPayPrisonGemsCommand, board.OnPayPrisonGemsMessageReceived);
+        On("Q9", MonopolyParser.ParseMonopolyFtueCommand, board.OnFtueMessageReceived);
+        On(
+            "QB",
+            MonopolyParser.ParseAwardedMonopolyRollCommand,
+            board.OnAwardedMonopolyRollsMessageReceived,
+            hasStatus: false
+        );
+    }
+
+    public void SendGetMonopolyPlanCommand() => Send("Q1");
+
+    public void SendGetPlanProgressCommand() => Send("Q4");
+
+    public void SendGetTableConfigCommand() => Send("Q3");
+
+    public void SendRollDiceCommand() => Send("Q5");
+
+    public void SendCollectTierCommand() => SendInPlan("Q6", TierPrize);
+
+    public void SendCollectPlanCommand() => SendInPlan("Q6", PlanPrize);
+
+    public void SendGoCollectCommand() => SendInPlan("Q7");
+
+    public void SendPrisonPayGemCommand() => Send("Q8");
+
+    /// <summary>Nobody answers it.</summary>
+    public void SendFtueEndCommand() => Bg.C.comms.Send(QuillmarMessages.Create("Q9"));
+
+    public void SendSetRollsCheatCommand(int rollsAmount) =>
+        Cheat(MonopolyDebugCommand.SetRolls(rollsAmount), planIn: Soon, progressIn: Later);
+
+    public void SendSetBossHpCheatCommand(int bossHealth) =>
+        Cheat(MonopolyDebugCommand.SetBossHp(bossHealth), progressIn: Later);
+
+    public void SendSetUserTierCheatCommand(int tier) =>
+        Cheat(MonopolyDebugCommand.SetUserTier(tier), planIn: Soon, progressIn: Later);
+
+    public void SendSetNextDiceValueCheatCommand(int diceValue) =>
+        Cheat(MonopolyDebugCommand.SetNextDiceValue(diceValue));
+
+    public void SendPurgeUserPlanCheatCommand() => Cheat(MonopolyDebugCommand.PurgeUserPlan(), planIn: Soon);
+
+    public void SendSetGoBarFillPercentageCheatCommand(int goBarFillAmount) =>
+        Cheat(MonopolyDebugCommand.SetGoBarFillPercentage(goBarFillAmount), progressIn: Soon);
+
+    public void SendSetGoBarFillWithItemsCheatCommand(int amount) =>
+        Cheat(MonopolyDebugCommand.SetGoBarFillWithItems(amount), progressIn: Soon);
+
+    public void SendFillInGameBarCheatCommand(int amount) =>
+        Cheat(MonopolyDebugCommand.FillInGameBar(amount), progressIn: Soon);
+
+    /// <summary>Changes something, and looks afterwards at how things stand.</summary>
+    private void Cheat(MMessage cheat, float? planIn = null, float? progressIn = null)
+    {
+        Bg.C.comms.Send(cheat);
+        if (planIn is { } planDelay)
+            Timer.Delay(planDelay, SendGetMonopolyPlanCommand);
+        if (progressIn is { } progressDelay)
+            Timer.Delay(progressDelay, SendGetPlanProgressCommand);
+    }
+
+    /// <summary>Without a plan there is nothing to collect: whoever waits for the answer goes on.</summary>
+    private void SendInPlan(string code, params object?[] values)
+    {
+        if (_board.activePlan != null)
+            Send(code, values);
+        else
+            _board.OnRequestFailed(code, "model is null");
+    }
+}

@@ -1,0 +1,97 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The prizes of tiers and of the plan, and the chests of the go bar.</summary>
+public abstract partial class BaseMonopolyController
+{
+    /// <summary>Under which it is kept that the player has used the gumball machine.</summary>
+    public const string FTUE_GUM_BALL = "monopoly ftue gumball";
+
+    public void OnCollectionMessageReceived(MonopolyCollectionModel collection) => UpdateCollectionData(collection);
+
+    public void UpdateCollectionData(MonopolyCollectionModel collection)
+    {
+        isInteractable = false;
+        baseFeature.StartRoutine(
+            collection.collectionType == MonopolyCollectionModel.eCollectionType.plan
+                ? PlanCollectionRoutine()
+                : TierCollectionRoutine()
+        );
+    }
+
+    /// <summary>Opens the gumball machine. Without a full bar it can only be looked at.</summary>
+    public void OpenGacha()
+    {
+        if (GetGacha() is not { } machine)
+            return;
+        isInteractable = false;
+        machine.Init(
+            baseFeature,
+            activePlan?.goLegend ?? [],
+            comms.SendGoCollectCommand,
+            OnGachaClose,
+            isGoBarFull,
+            isGoBarFull && !baseFeature.LoadKeyValue(FTUE_GUM_BALL)
+        );
+    }
+
+    public void OnGoCollectMessageReceived(MonopolyGoCollectModel chest) => UpdateGoCollectData(chest);
+
+    public void UpdateGoCollectData(MonopolyGoCollectModel chest)
+    {
+        if (progress != null)
+            progress.goBalance = chest.goBalance;
+        OpenGachaPrize(chest.chestRarity, chest.awarededGoods ?? new());
+        onGoBarFillChanged.Raise();
+    }
+
+    public void OpenGachaPrize(int chestRarity, QuillmarGoodsList goods)
+    {
+        baseFeature.SaveKeyValue(FTUE_GUM_BALL, true);
+        if (isLoungeOpen && GetGacha() is { } machine)
+            baseFeature.StartRoutine(machine.OpenPrize(chestRarity, goods));
+        else
+            baseFeature.UpdateGoods(goods);
+    }
+
+    protected void OnGachaClose() => isInteractable = true;
+
+    protected IGacha? GetGacha()
+    {
+        var machine = GetSubView<IGacha>();
+        if (machine == null)
+            QuillmarLogger.Error("couldn't find igacha");
+        return machine;
+    }
+
+    private IEnumerator TierCollectionRoutine()
+    {
+        yield return Collect(GetSubView<ITierCollector>(), GetTierGoods());
+        if (progress is not { } known)
+            yield break;
+        known.tierState = MonopolyProgressModel.STATE_PLAYING;
+        if (known.currentTier == known.tiersAmount && known.planState != MonopolyProgressModel.STATE_LOOP)
+        {
+            known.planState = MonopolyProgressModel.STATE_COMPLETE;
+            isInteractable = true;
+            onPlanCompleted.Raise();
+        }
+        else
+            comms.SendGetPlanProgressCommand();
+    }
+
+    private IEnumerator PlanCollectionRoutine()
+    {
+        yield return Collect(GetSubView<IPlanCollector>(), GetPlanGoods());
+        comms.SendGetPlanProgressCommand();
+    }
+
+    private IEnumerator Collect(IGoodsCollector? collector, QuillmarGoodsList? goods)
+    {
+        if (collector != null)
+            yield return collector.CollectionRoutine();
+        else if (goods != null)
+            baseFeature.UpdateGoods(goods);
+    }
+}

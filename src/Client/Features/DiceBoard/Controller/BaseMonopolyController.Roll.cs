@@ -1,0 +1,155 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>A turn: the server has decided all of it, and the views show it in order.</summary>
+public abstract partial class BaseMonopolyController
+{
+    private Routine? _diceRollRoutine;
+
+    /// <summary>What a tile wins is being counted; the rolls in it are in the answer's number already.</summary>
+    protected bool _dontUpdateRolls { get; private set; }
+
+    public void OnRollDiceClick(bool isAutoRoll)
+    {
+        onRollClick.Raise();
+        if (currentDiceAmount < 1)
+        {
+            onInsufficientDice.Raise(isAutoRoll);
+            return;
+        }
+        isInteractable = false;
+        comms.SendRollDiceCommand();
+    }
+
+    public void OnRollDiceMessageReceived(MonopolyRollDiceModel roll) => UpdateRollData(roll);
+
+    public virtual void UpdateRollData(MonopolyRollDiceModel roll)
+    {
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        AbandonTurn();
+        isInteractable = false;
+        AddRolls(-1);
+        var start = known.playerCurrentTile;
+        activePlan!.diceBalance = known.diceAmount = roll.diceBalance;
+        known.goBalance = roll.goBalance;
+        known.tilePrize = roll.goods;
+        known.bossAccumulatedDamage = roll.bossAccumulatedDamage;
+        known.playerCurrentTile = roll.nextNewPlayerTile;
+        known.outOfPrisonPrice = roll.outOfPrisonPrice;
+        TryUpdateGoods();
+        _diceRollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(known, roll, start));
+    }
+
+    /// <summary>Counts what was won; the turn only shows it.</summary>
+    protected virtual void TryUpdateGoods()
+    {
+        if (
+            progress?.tilePrize is not { } prize
+            || GetCurrentTileType() is not (eTileType.realGood or eTileType.randomPack or eTileType.wheel)
+        )
+            return;
+        _dontUpdateRolls = true;
+        try
+        {
+            baseFeature.UpdateGoods(prize);
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Error($"{GetType().Name} failed updating goods with exception {error}");
+        }
+        finally
+        {
+            _dontUpdateRolls = false;
+        }
+    }
+
+    private IEnumerator OnDiceRollRoutine(MonopolyProgressModel known, MonopolyRollDiceModel roll, int start)
+    {
+        onTurnStart.Raise();
+        var isDoubled =
+            known.isDoublePrizeActive
+            || (roll.doublePrizeEndDate > 0 && roll.doublePrizeEndDate == known.doublePrizeEndDate);
+        var wasInPrison = known.isInPrison;
+        var isMoving = !wasInPrison || roll.newPlayerTile != start;
+        if (GetSubView<IMonopolyDiceRoller>() is { } roller)
+            yield return roller.RollDiceRoutine(roll.dice1, wasInPrison);
+        if (wasInPrison && !isMoving && roll.prisonEndDate > 0)
+            CheckImsMonopolyGems();
+        else if (wasInPrison)
+            yield return LeavePrisonByRoll(known, roll);
+        if (isMoving)
+            yield return MoveCharacterRoutine(roll.newPlayerTile, roll.nextNewPlayerTile);
+        GetSubView<IMonopolyDiceRoller>()?.HideDice();
+        if (isMoving)
+            yield return HandleTileLanding(roll, isDoubled);
+        OnTurnEnd(known, roll);
+    }
+
+    private IEnumerator MoveCharacterRoutine(int newTile, int nextTile)
+    {
+        if (GetSubView<ICharacter>() is not { } character)
+            yield break;
+        yield return character.MoveCharacter(newTile, eMoveType.regular);
+        if (nextTile != newTile)
+            yield return character.MoveCharacter(
+                nextTile,
+                GetTileType(newTile) == eTileType.banana ? eMoveType.banana : eMoveType.teleport
+            );
+    }
+
+    private IEnumerator HandleTileLanding(MonopolyRollDiceModel roll, bool isDoubled)
+    {
+        var tileType = GetCurrentTileType();
+        if (GetBoardView() is { } board)
+            yield return board.OnTileLand(playerCurrentTile, tileType);
+        switch (tileType)
+        {
+            case eTileType.realGood or eTileType.randomPack:
+                if (GetSubView<ICharacter>() is { } character)
+                    baseFeature.StartRoutine(character.OnTileGoodsReceived());
+                break;
+            case eTileType.attackBoss:
+                yield return OnLandedOnAttackBossTile(roll);
+                break;
+            case eTileType.doublePrize:
+                OnLandedOnDoubleTile(roll, isDoublePrizeActive);
+                break;
+            case eTileType.prison:
+                yield return OnLandedOnPrisonTile(roll);
+                break;
+            case eTileType.wheel:
+                yield return OnLandedOnWheelTile(roll, isDoubled);
+                break;
+        }
+    }
+
+    private void OnTurnEnd(MonopolyProgressModel known, MonopolyRollDiceModel roll)
+    {
+        _diceRollRoutine = null;
+        known.prisonEndDate = roll.prisonEndDate;
+        StartPrisonTimer(roll.prisonEndDate);
+        if (roll.doublePrizeEndDate != known.doublePrizeEndDate)
+            StartDoublePrizeTimer(roll.doublePrizeEndDate);
+        known.doublePrizeEndDate = roll.doublePrizeEndDate;
+        onDicesAmountChanged.Raise();
+        isInteractable = true;
+        onTurnEnd.Raise();
+    }
+
+    /// <summary>Another answer has come before all of the last one was seen.</summary>
+    /// <returns>Whether there was anything to end.</returns>
+    private bool AbandonTurn()
+    {
+        if (_diceRollRoutine is not { IsDone: false } running)
+            return false;
+        baseFeature.StopRoutine(running);
+        _diceRollRoutine = null;
+        GetSubView<IMonopolyDiceRoller>()?.HideDice();
+        return true;
+    }
+}

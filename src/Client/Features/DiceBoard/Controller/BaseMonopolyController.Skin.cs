@@ -1,0 +1,78 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The board's views and pictures, by their names in the skin. What a skin lacks is reported, and none is returned.</summary>
+public abstract partial class BaseMonopolyController
+{
+    public const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";
+    public const string SPRITE_ASSET_PRISON_DICE = "monopolyPrisonDices";
+
+    private const string Boss = "boss_";
+    private const string Background = "background_";
+
+    public IBoardView? GetBoardView() => GetSubView<IBoardView>();
+
+    public ICameraView? GetCameraView() => GetSubView<ICameraView>();
+
+    public IRollButton? GetRollButtonView() => GetSubView<IRollButton>();
+
+    public Template? GetBossTemplate() => GetTemplateByTier(Boss);
+
+    public Template? GetBackgroundTemplate() => GetTemplateByTier(Background);
+
+    public Template? GetTilesTemplate() => GetTemplate("tiles");
+
+    public Template? GetMainFTUETemplate() => GetTemplate(FTUE_TEMPLATE_NAME);
+
+    /// <summary>What a tile looks like: by what it does, or by what is won there.</summary>
+    public Template? GetTileGoodsTemplate(int tileId)
+    {
+        var type = GetTileType(tileId);
+        return GetTemplate(type == eTileType.realGood ? GetTileGoods(tileId)!.Goods[0].GoodName : $"{type}");
+    }
+
+    /// <summary>The picture of a tier's boss, bright or dull.</summary>
+    public Sprite? GetBossIcon(int tier, bool isOn)
+    {
+        var state = isOn ? "on" : "off";
+        for (var cycled = GetTierCycledIndex(tier); cycled > 0; cycled--)
+        {
+            if (skin?.sprites.GetValueOrDefault($"bossIcon_{cycled}_{state}") is { } icon)
+                return icon;
+            QuillmarLogger.Error($"No bossIcon_{cycled}_{state} sprite");
+        }
+        return null;
+    }
+
+    /// <summary>After the last tier the looks of the first one come again.</summary>
+    public int GetTierCycledIndex(int tier)
+    {
+        if (tier == 0)
+        {
+            QuillmarLogger.Error("Invalid tier");
+            return 1;
+        }
+        var cycled = tiersAmount == 0 ? tier : tier % tiersAmount;
+        return cycled == 0 ? tiersAmount : cycled;
+    }
+
+    /// <summary>A tier without looks of its own wears those of the one before it.</summary>
+    private Template? GetTemplateByTier(string prefix)
+    {
+        for (var tier = GetTierCycledIndex(currentTier); tier > 0; tier--)
+        {
+            if (skin?.viewTemplates.GetValueOrDefault($"{prefix}{tier}") is { } template)
+                return template;
+            QuillmarLogger.Debug($"No {prefix} prefab for tier {tier}");
+        }
+        QuillmarLogger.Error($"No {prefix} prefab at all");
+        return null;
+    }
+
+    private Template? GetTemplate(string name)
+    {
+        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
+            return template;
+        QuillmarLogger.Error($"prefab could not be found in skin. prefab name: {name}");
+        return null;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+public abstract partial class BaseMonopolyController
+{
+    /// <summary>Given while the player has to be shown how it goes.</summary>
+    public MonopolyFtueModel? ftue { get; internal set; }
+
+    public bool hasNewPlanFtue => ftue != null;
+
+    /// <summary>Rolls that the guide gives. They are counted already, and should be seen when it ends.</summary>
+    public int ftueAwardedDice => ftue?.dicesAwarded ?? 0;
+
+    public int currentDiceAmount => progress?.diceAmount ?? activePlan?.diceBalance ?? 0;
+
+    /// <summary>Rolls that a full bar brings in games.</summary>
+    public int diceAwardedAmount => progress?.diceAmountToBeAwarded ?? activePlan?.diceAmountToBeAwarded ?? 0;
+
+    public override int rewardAmount => diceAwardedAmount;
+
+    /// <summary>There are rolls to play with.</summary>
+    public override int indicatorCount => isPlanActive ? currentDiceAmount : 0;
+
+    public string tierState => progress?.tierState ?? "";
+
+    public string planState => progress?.planState ?? "";
+
+    public int currentTier => progress?.currentTier ?? 0;
+
+    public int tiersAmount => progress?.tiersAmount ?? 0;
+
+    public int playerCurrentTile => progress?.playerCurrentTile ?? 0;
+
+    public int bossMaxHealth => progress?.bossMaxHealth ?? 0;
+
+    public int bossRemainingHealth => progress?.bossRemainingHealth ?? 0;
+
+    public bool bossIsDead => progress?.bossIsDead == true;
+
+    public int goBarBalance => progress?.goBalance ?? 0;
+
+    public int goBarThreshold => progress?.goThreshold ?? 0;
+
+    public bool isGoBarFull => progress?.isGoBarFull == true;
+
+    public virtual int gemBalance => progress?.gemBalance ?? 0;
+
+    public bool isInPrison => progress?.isInPrison == true;
+
+    public int prisonGemCost => progress?.outOfPrisonPrice ?? 0;
+
+    public int outOfPrisonRequiredRoll => progress?.outOfPrisonRequiredRoll ?? 0;
+
+    public bool isDoublePrizeActive => progress?.isDoublePrizeActive == true;
+
+    /// <summary>Items that fill the bar in games.</summary>
+    public int ingameItemCap => awardData?.stageThreshold ?? 0;
+
+    public int ingameItemBalance => awardData?.gameItemsBalance ?? 0;
+
+    public QuillmarGoodsList? GetTierGoods() => progress?.tierPrizes;
+
+    public QuillmarGoodsList? GetPlanGoods() => progress?.planPrizes;
+
+    /// <summary>What the last roll has won.</summary>
+    public QuillmarGoodsList? GetTileGoods() => progress?.tilePrize;
+
+    /// <returns>What lies on a tile; for an id beyond the ends that of the last or the first one.</returns>
+    public QuillmarGoodsList? GetTileGoods(int tileId) =>
+        progress?.tiles is { Count: > 0 } tiles ? tiles[Math.Clamp(tileId, 0, tiles.Count - 1)] : null;
+
+    /// <inheritdoc cref="GetTileGoods(int)"/>
+    public eTileType GetTileType(int tileId) => GetTileGoods(tileId)?.TileType() ?? eTileType.empty;
+
+    public eTileType GetCurrentTileType() => GetTileType(playerCurrentTile);
+
+    /// <returns>-1 when there is none.</returns>
+    public int FindFirstTileOfType(eTileType tileType) =>
+        progress?.tiles?.FindIndex(goods => goods.TileType() == tileType) ?? -1;
+
+    public int GetPrisonTileId() => FindFirstTileOfType(eTileType.prison);
+
+    public int GetGoTileId() => FindFirstTileOfType(eTileType.go);
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>What tiles do that don't just pay: the boss, the prison, the wheel and double prizes.</summary>
+public abstract partial class BaseMonopolyController
+{
+    private IEnumerator OnLandedOnAttackBossTile(MonopolyRollDiceModel roll)
+    {
+        var isAlive = roll.bossAccumulatedDamage < bossMaxHealth;
+        if (GetSubView<IBossAnimator>() is { } boss)
+            yield return isAlive ? boss.OnBossTakenDamage() : boss.OnBossDeath();
+        if (!isAlive)
+            progress!.tierState = MonopolyProgressModel.STATE_COMPLETE;
+        onBossHealthChanged.Raise(isAlive);
+    }
+
+    private void OnLandedOnDoubleTile(MonopolyRollDiceModel roll, bool doubleWasActiveAlready)
+    {
+        progress!.doublePrizeEndDate = roll.doublePrizeEndDate;
+        StartDoublePrizeTimer(roll.doublePrizeEndDate);
+        if (!doubleWasActiveAlready)
+            onDoublePrizeStart.Raise();
+        ReportEvent(QuillmarMonopolyEvents.MonopolyDoubleTile_2x);
+    }
+
+    private IEnumerator OnLandedOnWheelTile(MonopolyRollDiceModel roll, bool isDoubled)
+    {
+        if (GetSubView<IFeatureWheel>() is { } wheel && progress!.spinGoods is { } wedges)
+            yield return wheel.InitWithSpinStart(baseFeature, isDoubled, wedges, roll.spinIndex, roll.goods ?? new());
+    }
+
+    private IEnumerator OnLandedOnPrisonTile(MonopolyRollDiceModel roll)
+    {
+        progress!.prisonEndDate = roll.prisonEndDate;
+        if (!isInPrison)
+            yield break;
+        CheckImsMonopolyGems();
+        StartPrisonTimer(roll.prisonEndDate);
+        if (GetSubView<IPrison>() is { } prison)
+            yield return prison.EnterPrisonRoutine();
+        ReportEvent(QuillmarMonopolyEvents.MonopolyEnterPrison);
+    }
+
+    /// <summary>By the number that opens it, or because it has become cheaper with each roll.</summary>
+    private IEnumerator LeavePrisonByRoll(MonopolyProgressModel known, MonopolyRollDiceModel roll)
+    {
+        if (GetSubView<IPrison>() is not { } prison)
+            yield break;
+        onLeavingPrison.Raise();
+        yield return roll.dice1 == known.outOfPrisonRequiredRoll
+            ? prison.LeavePrisonByRollRoutine(roll.dice1)
+            : prison.LeavePrisonByGemsReachingZeroRoutine();
+        known.prisonEndDate = 0;
+        StartPrisonTimer(0);
+    }
+
+    public void TryPayGemsToEscapePrison()
+    {
+        if (gemBalance < prisonGemCost)
+        {
+            OnInsufficentGems();
+            return;
+        }
+        isInteractable = false;
+        comms.SendPrisonPayGemCommand();
+    }
+
+    public void OnPayPrisonGemsMessageReceived(MonopolyPrisonPayGemModel payment)
+    {
+        isInteractable = true;
+        if (progress != null)
+            UpdatePayGemPrisonData(payment);
+    }
+
+    protected virtual void UpdatePayGemPrisonData(MonopolyPrisonPayGemModel payment)
+    {
+        progress!.gemBalance = payment.gemsBalance;
+        onGemBalanceChange.Raise();
+        UpdateModelAfterLeavingPrisonFromGemsOrAd();
+    }
+
+    public void OnPrisonAdWatchComplete() => UpdateModelAfterLeavingPrisonFromGemsOrAd();
+
+    private void UpdateModelAfterLeavingPrisonFromGemsOrAd()
+    {
+        if (progress is not { } known)
+            return;
+        known.prisonEndDate = known.outOfPrisonPrice = 0;
+        StartPrisonTimer(0);
+        baseFeature.StartRoutine(GetOutOfPrisonGemsOrAdRoutine());
+    }
+
+    private IEnumerator GetOutOfPrisonGemsOrAdRoutine()
+    {
+        isInteractable = false;
+        onLeavingPrison.Raise();
+        if (GetSubView<IPrison>() is { } prison)
+            yield return prison.LeavePrisonByPayingGemsOrAd();
+        isInteractable = true;
+    }
+}

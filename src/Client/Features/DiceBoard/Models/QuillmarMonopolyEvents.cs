@@ -1,0 +1,19 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>Something that is reported; only its number counts.</summary>
+public sealed record QuillmarEvent(string Name, int Id);
+
+public static class QuillmarMonopolyEvents
+{
+    public static QuillmarEvent EnterMonopoly { get; } = new("monopolyLoungeOpen", 708);
+
+    public static QuillmarEvent ExitMonopoly { get; } = new("ExitMonopoly", 709);
+
+    public static QuillmarEvent MonopolyInsufficentDice { get; } = new("MonopolyInsufficentDice", 1270);
+
+    public static QuillmarEvent MonopolyEnterPrison { get; } = new("MonopolyEnterPrison", 1271);
+
+    public static QuillmarEvent MonopolyExitPrison { get; } = new("MonopolyExitPrison", 1272);
+
+    public static QuillmarEvent MonopolyDoubleTile_2x { get; } = new("MonopolyDoubleTile_2x", 1273);
+}

@@ -1,0 +1,40 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>What the server can be asked to change on a player's dice board.</summary>
+public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "X8";
+    private const int SET_ROLLS = 0;
+    private const int SET_BOSS_HP = 1;
+    private const int SET_TIER = 2;
+    private const int SET_NEXT_DICE_VALUE = 3;
+    private const int PURGE_PLAN = 4;
+    private const int FILL_GO_BAR_PERCENTAGE = 5;
+    private const int FILL_IN_GAME_BAR = 6;
+    private const int FILL_GO_BAR_WITH_ITEMS = 7;
+
+    public static MMessage SetRolls(int rollsAmount) => QuillmarMessages.Create(CODE, SET_ROLLS, rollsAmount);
+
+    /// <summary>The server wants to know how much the boss has lost.</summary>
+    public static MMessage SetBossHp(int bossHealth)
+    {
+        var most = Bg.C.monopoly.bossMaxHealth;
+        return QuillmarMessages.Create(CODE, SET_BOSS_HP, Math.Clamp(most - bossHealth, 0, most));
+    }
+
+    public static MMessage SetUserTier(int tier) => QuillmarMessages.Create(CODE, SET_TIER, tier);
+
+    public static MMessage SetNextDiceValue(int diceValue) =>
+        QuillmarMessages.Create(CODE, SET_NEXT_DICE_VALUE, Math.Clamp(diceValue, 1, 6));
+
+    public static MMessage PurgeUserPlan() => QuillmarMessages.Create(CODE, PURGE_PLAN);
+
+    public static MMessage SetGoBarFillPercentage(int goBarFillAmount) =>
+        QuillmarMessages.Create(CODE, FILL_GO_BAR_PERCENTAGE, Math.Clamp(goBarFillAmount, 0, 100));
+
+    /// <summary>The bar that games fill.</summary>
+    public static MMessage FillInGameBar(int amount) => QuillmarMessages.Create(CODE, FILL_IN_GAME_BAR, amount);
+
+    public static MMessage SetGoBarFillWithItems(int amount) =>
+        QuillmarMessages.Create(CODE, FILL_GO_BAR_WITH_ITEMS, amount);
+}

@@ -1,0 +1,17 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The popup with the dice board.</summary>
+public sealed class MonopolyPopup : BgFeaturePopupBase, IOpenPopupInsideFeature, IVideoAdRedeemer
+{
+    /// <summary>Offers of rolls and gems lie on the board.</summary>
+    public bool ShouldOpenPopupInsideFeature(string templateId) => true;
+
+    /// <summary>A video opens the prison.</summary>
+    public bool TryRedeemAd(QuillmarGoodsList goods)
+    {
+        if (!goods.IsMonopolyGetOutOfJail())
+            return false;
+        Bg.C.monopoly.OnPrisonAdWatchComplete();
+        return true;
+    }
+}
