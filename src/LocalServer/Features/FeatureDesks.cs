@@ -8,6 +8,7 @@ internal static class FeatureDesks
             // A line each, by name.
             new AlbumDesk(host),
             new BingoDesk(host),
+            new DiceBoardDesk(host),
             new MissionDesk(host),
             new PickerDesk(host),
             new PiggyDesk(host),

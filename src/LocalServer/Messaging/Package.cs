@@ -35,6 +35,7 @@ public sealed record Package(
         [Good.Gems] = "gems",
         [Good.Pack] = "packs of stickers",
         [BingoDesk.Ball] = "balls for the bingo",
+        [DiceBoardDesk.Roll] = "rolls for the dice board",
         [Good.BingoBooster] = "boosters for the bingo",
     };
 

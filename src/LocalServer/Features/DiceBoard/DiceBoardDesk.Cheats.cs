@@ -1,0 +1,60 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class DiceBoardDesk
+{
+    private const string Cheat = "X8";
+    private const int Percent = 100;
+
+    [Cheat(Cheat, 0)]
+    private void SetRolls(long player, int count) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                goods.Set(Roll, count);
+                return progress.IsWelcomed = true;
+            }
+        );
+
+    [Cheat(Cheat, 1)]
+    private void SetDamage(long player, int damage) =>
+        Do(player, (_, progress) => progress.Damage = Math.Clamp(damage, 0, plan.TierAt(progress.Tier).Boss));
+
+    /// <summary>Counted from 1.</summary>
+    [Cheat(Cheat, 2)]
+    private void SetTier(long player, int tier) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                progress.Tier = Math.Clamp(tier, 1, plan.Tiers.Length) - 1;
+                progress.Damage = 0;
+                return progress.IsWon = progress.IsPaid = false;
+            }
+        );
+
+    [Cheat(Cheat, 3)]
+    private void SetNextDie(long player, int value) =>
+        Do(player, (_, progress) => progress.NextDie = Math.Clamp(value, 1, 6));
+
+    [Cheat(Cheat, 4)]
+    private void PurgePlan(long player) => Purge(player);
+
+    [Cheat(Cheat, 5)]
+    private void FillGoBar(long player, int percent) =>
+        Do(player, (_, progress) => progress.Points = plan.Go.Threshold * Math.Clamp(percent, 0, Percent) / Percent);
+
+    /// <summary>Adds items to the bar that games fill; full ones bring what they do in a game.</summary>
+    [Cheat(Cheat, 6)]
+    private void FillBar(long player, int items)
+    {
+        var rolls = Do(player, (goods, progress) => Count(goods, progress, Math.Max(0, items)));
+        if (rolls > 0)
+            Send(player, "QB", rolls);
+    }
+
+    [Cheat(Cheat, 7)]
+    private void SetPoints(long player, int points) =>
+        Do(player, (_, progress) => progress.Points = Math.Max(0, points));
+}

@@ -1,0 +1,227 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// The dice board: checkers that reach certain points in games bring rolls, rolls lead around a loop of tiles, and some of these
+/// hit the boss who guards the prize.
+/// </summary>
+public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, Random chance)
+    : PlanDesk<DiceBoardProgress>(host, "monopoly", plan.Days, shift: 2)
+{
+    public const string Roll = "MR";
+
+    private const int Refused = 3;
+    private const int TierPrize = 0;
+
+    private readonly DiceBoardRules _rules = new(plan, chance);
+
+    public DiceBoardDesk(FeatureHost host)
+        : this(host, DiceBoardPlan.Load(), host.Chance) { }
+
+    protected override int PlanType => 7;
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "Q1", (session, _) => SendPlan(session));
+        Answer(
+            commands,
+            "Q3",
+            (session, _) => session.Send("Q3", Ok, Plan.Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
+        );
+        Answer(commands, "Q4", (session, _) => session.Send("Q4", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "Q5", (session, _) => session.Send("Q5", Do(session.PlayerId, RollDie)));
+        Answer(commands, "Q6", Collect);
+        Answer(commands, "Q7", (session, _) => session.Send("Q7", Do(session.PlayerId, OpenChest)));
+        Answer(commands, "Q8", (session, _) => session.Send("Q8", Do(session.PlayerId, LeavePrison)));
+        // The client waits for no answer: one would begin the guide again.
+        Answer(commands, "Q9", (session, _) => Do(session.PlayerId, (_, progress) => progress.IsGuided = true));
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        var (rolls, isGuided) = Do(
+            session.PlayerId,
+            (goods, progress) => (Welcome(goods, progress), progress.IsGuided)
+        );
+        session.Send(
+            "Q1",
+            Ok,
+            Plan.Id,
+            Plan.Start.ToUnixTimeSeconds(),
+            Plan.End.ToUnixTimeSeconds(),
+            rolls,
+            Skin("diceboard"),
+            plan.Go.Chests.Select(chest => QuillmarMessages.Group(chest.Rarity, Good.List(chest.Goods))),
+            plan.Rolls
+        );
+        if (!isGuided)
+            session.Send("Q9", Ok, plan.Welcome);
+    }
+
+    protected override void OnGame(GameNews news)
+    {
+        var items = plan.Rewards.At(news.Table) * BoostIn(news);
+        if (items == 0)
+            return;
+        if (news is GameJoined)
+            Tell(news, 0, Do(news.Player, (_, progress) => Lay(progress, news.Game)));
+        else if (news is TurnPlayed turn)
+            Reward(turn, items);
+    }
+
+    private int Welcome(Belongings goods, DiceBoardProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(new Good(Roll, plan.Welcome));
+        progress.IsWelcomed = true;
+        return (int)goods.Count(Roll);
+    }
+
+    private object[] DescribeProgress(Belongings goods, DiceBoardProgress progress)
+    {
+        var rolls = Welcome(goods, progress);
+        // While the great prize waits, the last tier is still the present one.
+        var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
+        var isInPrison = progress.PrisonEnd > Now.ToUnixTimeSeconds();
+        return
+        [
+            Ok,
+            progress.IsWon ? "C"
+            : progress.IsPaid ? "R"
+            : "I",
+            !progress.IsWon && _rules.IsBossDead(progress) ? "C" : "I",
+            plan.Prison.Number,
+            rolls,
+            progress.Tile,
+            tier + 1,
+            Good.List(plan.Prize),
+            Good.List(plan.TierAt(tier).Prize),
+            plan.TierAt(tier).Boss,
+            progress.IsWon ? plan.TierAt(tier).Boss : progress.Damage,
+            isInPrison ? progress.PrisonEnd : 0L,
+            isInPrison ? progress.PrisonPrice : 0,
+            progress.DoubleEnd,
+            plan.Tiers.Length,
+            plan.Go.Threshold,
+            progress.Points,
+            plan.Wheel.Select(wedge => (Param)Good.List(wedge)),
+            (int)goods.Count(Good.Gems),
+            plan.Tiles.Select((_, tile) => (Param)Good.List(_rules.GoodsOn(progress, tile))),
+            plan.Rolls,
+        ];
+    }
+
+    private object[] RollDie(Belongings goods, DiceBoardProgress progress)
+    {
+        Welcome(goods, progress);
+        if (_rules.IsWaiting(progress) || !goods.Take(Roll, 1))
+            return [Refused];
+        var rolled = _rules.Roll(progress, Now);
+        goods.Give(rolled.Won);
+        return
+        [
+            Ok,
+            rolled.Die,
+            goods.Count(Good.Coins),
+            (int)goods.Count(Roll),
+            Good.List(rolled.Won),
+            progress.Damage,
+            rolled.Reached,
+            rolled.End,
+            progress.PrisonEnd,
+            progress.PrisonPrice,
+            progress.DoubleEnd,
+            progress.Points,
+            rolled.Wedge,
+        ];
+    }
+
+    private void Collect(Session session, MMessage request)
+    {
+        var which = request.GetInt(0);
+        session.Send(
+            "Q6",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    var prize = which == TierPrize ? _rules.CollectTier(progress) : _rules.CollectPlan(progress);
+                    if (prize is null)
+                        return new object[] { Refused };
+                    goods.Give(prize);
+                    return [Ok, which, goods.Count(Good.Coins), Good.List(prize)];
+                }
+            )
+        );
+    }
+
+    private object[] OpenChest(Belongings goods, DiceBoardProgress progress)
+    {
+        if (_rules.OpenChest(progress) is not { } chest)
+            return [Refused];
+        goods.Give(chest.Goods);
+        return [Ok, chest.Rarity, Good.List(chest.Goods), progress.Points];
+    }
+
+    /// <summary>Whoever is free already pays nothing.</summary>
+    private object[] LeavePrison(Belongings goods, DiceBoardProgress progress)
+    {
+        if (progress.PrisonEnd > Now.ToUnixTimeSeconds() && !goods.Take(Good.Gems, progress.PrisonPrice))
+            return [Refused];
+        DiceBoardRules.Free(progress);
+        return [Ok, (int)goods.Count(Good.Gems)];
+    }
+
+    /// <summary>Puts items on the board of a new game; whoever comes back to one finds those that are left.</summary>
+    private DiceBoardProgress Lay(DiceBoardProgress progress, long game)
+    {
+        if (progress.Game != game)
+            (progress.Game, progress.Marked, progress.GameItems) = (game, [.. plan.Points], 0);
+        return progress;
+    }
+
+    private void Reward(TurnPlayed turn, int items)
+    {
+        var (won, rolls, progress) = Do(
+            turn.Player,
+            (goods, progress) =>
+            {
+                Lay(progress, turn.Game);
+                var won = items * progress.Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));
+                progress.GameItems += won;
+                return (won, Count(goods, progress, won), progress);
+            }
+        );
+        if (won > 0)
+            Tell(turn, won, progress);
+        if (rolls > 0)
+            Send(turn.Player, "QB", rolls);
+    }
+
+    /// <returns>Rolls that full bars have brought.</returns>
+    private int Count(Belongings goods, DiceBoardProgress progress, int items)
+    {
+        var rolls = ((progress.Items + items) / plan.Bar - progress.Items / plan.Bar) * plan.Rolls;
+        progress.Items += items;
+        goods.Give(new Good(Roll, rolls));
+        return rolls;
+    }
+
+    private void Tell(GameNews news, int won, DiceBoardProgress progress) =>
+        Send(
+            news.Player,
+            "Q2",
+            Plan.Id,
+            0, // icon
+            won > 0 ? plan.Rewards.Event : GameEvents.None,
+            won,
+            plan.Bar,
+            progress.Items,
+            0, // chest
+            $"{news.Game}",
+            progress.GameItems,
+            progress.Marked
+        );
+}

@@ -1,0 +1,130 @@
+using TileKind = Kestrune.LocalServer.Features.DiceBoardPlan.TileKind;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Where rolls lead on the dice board, and what comes of it.</summary>
+public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
+{
+    private const int Sides = 6;
+    private const int Thousand = 1000;
+
+    public bool IsBossDead(DiceBoardProgress progress) => progress.Damage >= plan.TierAt(progress.Tier).Boss;
+
+    /// <summary>A prize has to be collected before it goes on.</summary>
+    public bool IsWaiting(DiceBoardProgress progress) => progress.IsWon || IsBossDead(progress);
+
+    /// <summary>What lies on a tile, as often as the tier pays it.</summary>
+    public IEnumerable<Good> GoodsOn(DiceBoardProgress progress, int tile)
+    {
+        var times = plan.TierAt(progress.Tier).Times;
+        return plan.Tiles[tile] switch
+        {
+            { Goods: { } goods } => goods.Select(good => good.Code == Good.Coins ? Multiply(good, times) : good),
+            { Kind: TileKind.Pack } => [new(Good.Pack, 1)],
+            var other => [new(Good.Marker, 1, (int)other.Kind)],
+        };
+    }
+
+    public Rolled Roll(DiceBoardProgress progress, DateTimeOffset now) =>
+        Roll(progress, progress.NextDie > 0 ? progress.NextDie : 1 + chance.Next(Sides), now.ToUnixTimeSeconds());
+
+    private Rolled Roll(DiceBoardProgress progress, int die, long now)
+    {
+        progress.NextDie = 0;
+        if (progress.DoubleEnd <= now)
+            progress.DoubleEnd = 0;
+        if (progress.PrisonEnd > now && die != plan.Prison.Number)
+        {
+            progress.PrisonPrice -= plan.Prison.Step;
+            if (progress.PrisonPrice <= 0)
+                Free(progress);
+            return new(die, progress.Tile, progress.Tile, []);
+        }
+        Free(progress);
+        var reached = Walk(progress, die);
+        progress.Tile = plan.Tiles[reached].To ?? reached;
+        var (goods, wedge) = Land(progress, now);
+        return new(die, reached, progress.Tile, goods, wedge);
+    }
+
+    public static void Free(DiceBoardProgress progress) => progress.PrisonEnd = progress.PrisonPrice = 0;
+
+    /// <summary>The prize for the boss. Another one takes his place.</summary>
+    /// <returns>None when he lives, or was paid for.</returns>
+    public Good[]? CollectTier(DiceBoardProgress progress)
+    {
+        if (progress.IsWon || !IsBossDead(progress))
+            return null;
+        var prize = plan.TierAt(progress.Tier).Prize;
+        progress.IsWon = progress.Tier == plan.Tiers.Length - 1;
+        progress.Tier++;
+        progress.Damage = 0;
+        return prize;
+    }
+
+    /// <summary>The great prize, once a plan.</summary>
+    public Good[]? CollectPlan(DiceBoardProgress progress)
+    {
+        if (!progress.IsWon)
+            return null;
+        (progress.IsWon, progress.IsPaid) = (false, true);
+        return plan.Prize;
+    }
+
+    /// <summary>Turns the points of a full bar into a chest.</summary>
+    public DiceBoardPlan.Chest? OpenChest(DiceBoardProgress progress)
+    {
+        if (progress.Points < plan.Go.Threshold)
+            return null;
+        progress.Points -= plan.Go.Threshold;
+        return plan.Go.Chests[Draw([.. plan.Go.Chests.Select(chest => chest.Chance)])];
+    }
+
+    private int Walk(DiceBoardProgress progress, int steps)
+    {
+        var (rounds, tile) = Math.DivRem(progress.Tile + steps, plan.Tiles.Length);
+        if (rounds > 0)
+            progress.Points += tile == 0 ? plan.Go.Landed : plan.Go.Passed;
+        return tile;
+    }
+
+    private (Good[] Goods, int Wedge) Land(DiceBoardProgress progress, long now)
+    {
+        var times = progress.DoubleEnd > now ? 2 : 1;
+        switch (plan.Tiles[progress.Tile].Kind)
+        {
+            case TileKind.Prize:
+                return ([.. GoodsOn(progress, progress.Tile).Select(good => Multiply(good, times))], 0);
+            case TileKind.Pack:
+                return ([new(Good.Pack, times, 1 + Draw(plan.Packs))], 0);
+            case TileKind.Wheel:
+                var wedge = chance.Next(plan.Wheel.Length);
+                return ([.. plan.Wheel[wedge].Select(good => Multiply(good, times))], wedge);
+            case TileKind.Attack:
+                progress.Damage = Math.Min(progress.Damage + plan.Hit, plan.TierAt(progress.Tier).Boss);
+                break;
+            case TileKind.Double:
+                progress.DoubleEnd = now + plan.DoubleSeconds;
+                break;
+            case TileKind.Prison:
+                (progress.PrisonEnd, progress.PrisonPrice) = (now + plan.Prison.Seconds, plan.Prison.Price);
+                break;
+        }
+        return ([], 0);
+    }
+
+    /// <returns>A place in the list, each as likely as it says.</returns>
+    private int Draw(int[] chances)
+    {
+        var drawn = chance.Next(Thousand);
+        return Math.Max(0, Array.FindIndex(chances, share => (drawn -= share) < 0));
+    }
+
+    private static Good Multiply(Good good, int times) => good with { Quantity = good.Quantity * times };
+}
+
+/// <param name="Reached">The tile to which the die leads.</param>
+/// <param name="End">Where that one sends the player, or the same.</param>
+/// <param name="Won">At the end.</param>
+/// <param name="Wedge">Where the wheel stops, if he is at one.</param>
+public sealed record Rolled(int Die, int Reached, int End, Good[] Won, int Wedge = 0);
