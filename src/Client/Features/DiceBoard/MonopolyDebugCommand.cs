@@ -12,6 +12,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
     private const int FILL_GO_BAR_PERCENTAGE = 5;
     private const int FILL_IN_GAME_BAR = 6;
     private const int FILL_GO_BAR_WITH_ITEMS = 7;
+    private const int LAND_ON_TILE = 8;
 
     public static MMessage SetRolls(int rollsAmount) => QuillmarMessages.Create(CODE, SET_ROLLS, rollsAmount);
 
@@ -24,6 +25,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetUserTier(int tier) => QuillmarMessages.Create(CODE, SET_TIER, tier);
 
+    /// <summary>Rolls this number at once.</summary>
     public static MMessage SetNextDiceValue(int diceValue) =>
         QuillmarMessages.Create(CODE, SET_NEXT_DICE_VALUE, Math.Clamp(diceValue, 1, 6));
 
@@ -37,4 +39,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetGoBarFillWithItems(int amount) =>
         QuillmarMessages.Create(CODE, FILL_GO_BAR_WITH_ITEMS, amount);
+
+    /// <summary>Rolls from the tile before it.</summary>
+    public static MMessage LandOnTile(int tileId) => QuillmarMessages.Create(CODE, LAND_ON_TILE, tileId);
 }

@@ -34,9 +34,13 @@ public sealed partial class DiceBoardDesk
             }
         );
 
+    /// <summary>The answer is that of any roll.</summary>
     [Cheat(Cheat, 3)]
-    private void SetNextDie(long player, int value) =>
+    private void RollNumber(long player, int value)
+    {
         Do(player, (_, progress) => progress.NextDie = Math.Clamp(value, 1, 6));
+        Send(player, "Q5", Do(player, RollDie));
+    }
 
     [Cheat(Cheat, 4)]
     private void PurgePlan(long player) => Purge(player);
@@ -57,4 +61,12 @@ public sealed partial class DiceBoardDesk
     [Cheat(Cheat, 7)]
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Max(0, points));
+
+    /// <summary>From the tile before it.</summary>
+    [Cheat(Cheat, 8)]
+    private void LandOn(long player, int tile)
+    {
+        Do(player, (_, progress) => progress.Tile = (Math.Abs(tile) + plan.Tiles.Length - 1) % plan.Tiles.Length);
+        RollNumber(player, 1);
+    }
 }

@@ -1,0 +1,146 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The dice board's commands over HTTP, for a host without the game's own server.</summary>
+/// <param name="host">The address before the commands.</param>
+/// <param name="board">Gets the answers.</param>
+public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
+    : FeatureRestComms(host, "Monopoly", "monopoly"),
+        IMonopolyCommunications
+{
+    private const string Cheats = "monopoly/cheats";
+    private const string FtueDone = "handleFtueDone";
+    private const int TierPrize = 0;
+    private const int PlanPrize = 1;
+
+    private static (string, JsonNode?) AppStoreId => ("aSId", GameAdapter.Instance?.GetAppStoreID() ?? -1);
+
+    public void SendGetMonopolyPlanCommand() => SendGetMonopolyPlanCommandTask().DoneQuietly();
+
+    public void SendGetPlanProgressCommand() => SendGetPlanProgressCommandTask().DoneQuietly();
+
+    public void SendGetTableConfigCommand() =>
+        Send("getInGameConfigurations", MonopolyRestParser.ParseTablePlanConfig, board.OnConfigDataReceived);
+
+    public void SendRollDiceCommand() =>
+        Send("rollDice", MonopolyRestParser.ParseDiceModel, board.OnRollDiceMessageReceived);
+
+    public void SendCollectTierCommand() => Collect(TierPrize);
+
+    public void SendCollectPlanCommand() => Collect(PlanPrize);
+
+    public void SendGoCollectCommand() =>
+        Send("goCompleted", MonopolyRestParser.ParseGOCollectionModel, board.OnGoCollectMessageReceived);
+
+    public void SendPrisonPayGemCommand() =>
+        Send(
+            "handleOutOfPrison",
+            answer => new MonopolyPrisonPayGemModel(answer.Int("gBe")),
+            board.OnPayPrisonGemsMessageReceived
+        );
+
+    public void SendFtueEndCommand() => SendCommandTask<object>(FtueDone, null, null).DoneQuietly();
+
+    public void SendSetRollsCheatCommand(int rollsAmount) =>
+        SendCheat(
+            "setRollsBalance",
+            [SendGetMonopolyPlanCommandTask, SendGetPlanProgressCommandTask],
+            ("rBl", rollsAmount)
+        );
+
+    public void SendSetBossHpCheatCommand(int bossHealth) =>
+        SendCheat("setBossHpBalance", [SendGetPlanProgressCommandTask], ("bHb", bossHealth));
+
+    public void SendSetUserTierCheatCommand(int tier) =>
+        SendCheat("setTierOrderId", [SendGetMonopolyPlanCommandTask], ("tOd", tier), AppStoreId);
+
+    /// <summary>Answered like any roll.</summary>
+    public void SendSetNextDiceValueCheatCommand(int diceValue) =>
+        SendCommandTask(
+                "setNextRollValue",
+                Cheats,
+                MonopolyRestParser.ParseDiceModel,
+                board.OnRollDiceMessageReceived,
+                ("nRl", diceValue)
+            )
+            .DoneQuietly();
+
+    public void SendPurgeUserPlanCheatCommand() => SendCheat("purgeUserPlan", [SendGetMonopolyPlanCommandTask]);
+
+    public void SendSetGoBarFillPercentageCheatCommand(int goBarFillAmount) =>
+        SendCheat("fillGoBarCheat", [SendGetPlanProgressCommandTask], ("fLr", goBarFillAmount));
+
+    public void SendSetGoBarFillWithItemsCheatCommand(int amount) =>
+        SendCheat("setUpGoBar", [SendGetPlanProgressCommandTask], ("gBi", amount));
+
+    public void SendFillInGameBarCheatCommand(int amount) =>
+        SendCheat("setInGameItemsBar", [SendGetPlanProgressCommandTask], ("mIGi", amount));
+
+    protected override void OnError(string commandKey, Response response, string text)
+    {
+        if (commandKey == FtueDone)
+            text = GetFtueErrorMessage(response);
+        board.OnErrorReceived(commandKey, text);
+        base.OnError(commandKey, response, text);
+    }
+
+    private static string GetFtueErrorMessage(Response response) =>
+        response.JsonNode is not JsonObject { Count: > 0 } answer
+            ? "Quillmar Monopoly Server response for FTUE end is null."
+            : answer.Int("eNr") switch
+            {
+                1 => "Quillmar Monopoly Server returned for FTUE end 'Plan Does Not Exist' error",
+                2 => "Quillmar Monopoly Server returned for FTUE end 'Internal Error'",
+                var other =>
+                    $"Quillmar Monopoly Server returned for FTUE end error status {other} which is unfamiliar to the client.",
+            };
+
+    private IPromise<Response> SendGetMonopolyPlanCommandTask() =>
+        SendCommandTask("getActivePlan", MonopolyRestParser.ParsePlanModel, board.OnPlanMessageReceived, AppStoreId);
+
+    private IPromise<Response> SendGetPlanProgressCommandTask() =>
+        SendCommandTask(
+            "getUserPlanProgress",
+            MonopolyRestParser.ParsePlanProgress,
+            answer =>
+            {
+                board.ftue = answer.Ftue;
+                board.OnPlanProgressMessageReceived(answer.Progress);
+            },
+            AppStoreId
+        );
+
+    private void Collect(int prize) =>
+        Send(
+            "collectPrize",
+            MonopolyRestParser.ParseCollectionModel,
+            board.OnCollectionMessageReceived,
+            ("jTe", prize)
+        );
+
+    private void Send<T>(
+        string command,
+        Func<JsonObject, T> parse,
+        Action<T> receive,
+        params (string Name, JsonNode? Value)[] values
+    ) => SendCommandTask(command, parse, receive, values).DoneQuietly();
+
+    /// <summary>Whatever becomes of a cheat, it is looked at afterwards.</summary>
+    private void SendCheat(
+        string command,
+        Func<IPromise<Response>>[] refresh,
+        params (string Name, JsonNode? Value)[] values
+    )
+    {
+        SendAndLook().DoneQuietly();
+
+        async IPromise SendAndLook()
+        {
+            await SendCommandTask<object>(command, Cheats, null, null, values);
+            foreach (var look in refresh)
+                await look();
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>Reads the dice board's answers over HTTP.</summary>
+public static class MonopolyRestParser
+{
+    private const int FtueIsDone = 1;
+
+    public static MonopolyPlanModel ParsePlanModel(JsonObject json) =>
+        new()
+        {
+            id = json.Int("pId"),
+            dates = new(json.Long("sDe", 0), json.Long("eDe", 0), 0, 0),
+            assetPaths = new()
+            {
+                loungePath = GetRemotePathIfAble(json, "bAs", 0),
+                ingamePath = GetRemotePathIfAble(json, "bAs", 1),
+                iconImagePath = GetRemotePathIfAble(json, "iAs", 0),
+                buttonImagePath = GetRemotePathIfAble(json, "iAs", 1),
+            },
+            diceBalance = json.Int("dBl"),
+            goLegend = json["chs"] is { } chests ? [.. chests.AsObject().Select(ParseChest).Order()] : [],
+        };
+
+    /// <returns>The progress, and what the player has to be shown yet.</returns>
+    public static (MonopolyProgressModel Progress, MonopolyFtueModel? Ftue) ParsePlanProgress(JsonObject json) =>
+        (
+            new()
+            {
+                planState = json.Text("pSs"),
+                tierState = json.Text("tSe"),
+                currentTier = json.Int("cTOd"),
+                tiersAmount = json.Int("nTPJt"),
+                diceAmount = json.Int("dBe"),
+                diceAmountToBeAwarded = json.Int("nRAd"),
+                playerCurrentTile = json.Int("pTLn"),
+                tiles = [.. Entries(json, "gBd").Select(ParseTile)],
+                bossMaxHealth = json.Int("bHTd"),
+                bossAccumulatedDamage = json.Int("bHBe"),
+                tierPrizes = ParseGoods(json, "tJPs"),
+                planPrizes = ParseGoods(json, "pJPs"),
+                prisonEndDate = json.Long("pEDe", 0),
+                outOfPrisonRequiredRoll = json.Int("oOPDe"),
+                outOfPrisonPrice = json.Int("oOPPe"),
+                doublePrizeEndDate = json.Long("bLDEe", 0),
+                goThreshold = json.Int("gITd"),
+                goBalance = json.Int("gIBe"),
+                spinGoods = [.. ParseGoods(json, "sGs").Goods.Select(good => new QuillmarGoodsList(good))],
+                gemBalance = json.Int("gBe"),
+            },
+            json.Int("fSs") == FtueIsDone ? null : new(json.Int("iMRs"))
+        );
+
+    public static TablePlanConfigModel ParseTablePlanConfig(JsonObject json)
+    {
+        var tables = InGameConfigModelJsonConverter.ReadJson(json["iGCn"]) ?? new() { configs = [] };
+        tables.planId = json.Int("pId");
+        return tables;
+    }
+
+    public static MonopolyRollDiceModel ParseDiceModel(JsonObject json) =>
+        new()
+        {
+            dice1 = json.Int("dRe"),
+            diceBalance = json.Int("dBa"),
+            coinsBalance = json.Long("cBa", 0),
+            goods = ParseGoods(json, "tPr"),
+            bossAccumulatedDamage = json.Int("bHBe"),
+            newPlayerTile = json.Int("tLn"),
+            nextNewPlayerTile = json.Int("nTLn"),
+            prisonEndDate = json.Long("pEd", 0),
+            outOfPrisonPrice = json.Int("pRc"),
+            doublePrizeEndDate = json.Long("dPEd", 0),
+            goBalance = json.Int("gIb"),
+            spinIndex = json.Int("fSSGIx"),
+        };
+
+    public static MonopolyCollectionModel ParseCollectionModel(JsonObject json) =>
+        new()
+        {
+            collectionType = ParseCollectionType(json.Text("jTe")),
+            coinsBalance = json.Long("cBe", 0),
+            goods = ParseGoods(json, "gLt"),
+        };
+
+    public static MonopolyGoCollectModel ParseGOCollectionModel(JsonObject json) =>
+        new()
+        {
+            chestRarity = json.Int("rty"),
+            goBalance = json.Int("gIb"),
+            awarededGoods = json["gJt"] is JsonArray ? ParseGoods(json, "gJt") : null,
+        };
+
+    private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type)
+    {
+        if (type == "P")
+            return MonopolyCollectionModel.eCollectionType.plan;
+        if (type != "T")
+            QuillmarLogger.Error("No acceptable collection type was given");
+        return MonopolyCollectionModel.eCollectionType.tier;
+    }
+
+    private static ChestGoods ParseChest(KeyValuePair<string, JsonNode?> chest)
+    {
+        var json = chest.Value!.AsObject();
+        return new(json.Int("rarity"), ParseGoods(json, "potentialGoods"));
+    }
+
+    private static QuillmarGoodsList ParseTile(JsonObject entry)
+    {
+        var goods = new QuillmarGoodsList();
+        QuillmarGoodsJsonParser.ParseGoods(entry["monopolyTile"]!.AsObject(), goods);
+        return goods;
+    }
+
+    private static QuillmarGoodsList ParseGoods(JsonObject json, string key) =>
+        json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : new();
+
+    private static IEnumerable<JsonObject> Entries(JsonObject json, string key) =>
+        (json[key] as JsonArray ?? []).Select(entry => entry!.AsObject());
+
+    private static string? GetRemotePathIfAble(JsonObject json, string key, int index) =>
+        (json[key] as JsonArray)?.ElementAtOrDefault(index)?.ToString();
+}

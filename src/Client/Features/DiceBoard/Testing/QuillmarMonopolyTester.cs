@@ -1,0 +1,96 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The dice board's rows in the cheat panel. Tiles are counted from 0, tiers from 1.</summary>
+[CheatClass("Dice board")]
+public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonopolyTester>
+{
+    private static readonly string[] LocalFtues =
+    [
+        "monopoly ftue first go",
+        "monopoly ftue go bar",
+        BaseMonopolyController.FTUE_GUM_BALL,
+        "monopoly ftue prison",
+    ];
+
+    private IMonopolyCommunications? _originalComms;
+
+    private static BgMonopolyController Board => Bg.C.monopoly;
+
+    private static IMonopolyCommunications Comms => Board.comms;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Board.OpenPopup();
+
+    [CheatMethod]
+    public static void ClosePopup() => Board.ExitFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenGacha() => Board.OpenGacha();
+
+    /// <summary>Lets requests be answered here, on a board that is always the same, or by the server again.</summary>
+    [CheatMethod]
+    public void ToggleMockData()
+    {
+        if (_originalComms == null)
+            (_originalComms, Board.comms) = (Comms, new QuillmarTestingMonopolySocketComms(Board));
+        else
+            (Board.comms, _originalComms) = (_originalComms, null);
+        PurgePlan();
+    }
+
+    [CheatMethod]
+    public static void SendMessage_Q1() => Comms.SendGetMonopolyPlanCommand();
+
+    [CheatMethod]
+    public static void SendMessage_Q3() => Comms.SendGetTableConfigCommand();
+
+    [CheatMethod]
+    public static void SendMessage_Q4() => Comms.SendGetPlanProgressCommand();
+
+    [CheatMethod]
+    public static void PurgePlan() => Comms.SendPurgeUserPlanCheatCommand();
+
+    [CheatMethod]
+    public static void SetDicesAmount(int rollAmount) => Comms.SendSetRollsCheatCommand(rollAmount);
+
+    /// <summary>Rolls it at once.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetNextDiceValue(int rollAmount) =>
+        Roll(() => Comms.SendSetNextDiceValueCheatCommand(rollAmount));
+
+    /// <summary>Rolls as it must be to come there.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void LandOnTile(int tileId) => Roll(() => Cheat(MonopolyDebugCommand.LandOnTile(tileId)));
+
+    [CheatMethod]
+    public static void SetBossHp(int health) => Comms.SendSetBossHpCheatCommand(health);
+
+    [CheatMethod]
+    public static void SetTier(int tier) => Comms.SendSetUserTierCheatCommand(tier);
+
+    [CheatMethod]
+    public static void SetGoBarFillPercentage(int fillAmount) =>
+        Comms.SendSetGoBarFillPercentageCheatCommand(fillAmount);
+
+    [CheatMethod]
+    public static void SetGoBarFillWithItems(int amount) => Comms.SendSetGoBarFillWithItemsCheatCommand(amount);
+
+    /// <summary>The bar that games fill.</summary>
+    [CheatMethod]
+    public static void FillInGameBar(int amount) => Comms.SendFillInGameBarCheatCommand(amount);
+
+    [CheatMethod]
+    public static void ResetLocalFtues() =>
+        Array.ForEach(LocalFtues, name => Board.baseFeature.SaveKeyValue(name, false));
+
+    private static void Roll(Action roll)
+    {
+        if (!Board.isInteractable)
+        {
+            QuillmarLogger.Error("monopoly controller is currently not interactable");
+            return;
+        }
+        Board.isInteractable = false;
+        roll();
+    }
+}
