@@ -85,7 +85,18 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(4, 24, 44, .6f)
     );
 
-    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure];
+    /// <summary>A redder and deeper wine.</summary>
+    public static readonly Hue Claret = new(
+        "claret",
+        Room: "#6b2c3c, #451a27 48%, #240b14",
+        Felt: "#8f3c50, #6c2839 55%, #501a2a",
+        Plate: "#7e3a4b, #5b2433 60%, #481b29",
+        Tiles: Css.Rgba(255, 190, 200, .045f),
+        Lamp: Css.Rgba(255, 214, 170, .15f),
+        Sunk: Css.Rgba(10, 2, 6, .5f)
+    );
+
+    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

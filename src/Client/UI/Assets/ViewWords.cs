@@ -37,5 +37,6 @@ public static class ViewWords
         Painters.Register("fuse", new FusePainter());
         Painters.Register("fuse-spark", new SparkPainter());
         Painters.Register("strap", new StrapPainter());
+        BoardPainters.Register();
     }
 }

@@ -1,7 +1,7 @@
-namespace Kestrune.Client.Features.Bingo;
+namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A click while something is shown lets the rest of it pass faster.</summary>
-public sealed class ShowHaste : BingoLoungeModuleBase
+/// <summary>A click while a lounge shows something lets the rest of it pass faster.</summary>
+public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 {
     private const double Haste = 4;
 
@@ -13,7 +13,7 @@ public sealed class ShowHaste : BingoLoungeModuleBase
 
     private static Clock Clock => Scene.Current.Clock;
 
-    protected override void OnSetModel() => Listen(controller.onInteractableChange, OnInteractableChange);
+    protected override void OnModel() => Listen(controller.onInteractableChange, _ => Begin());
 
     protected override void OnEnable() => Scene.System<Pointer>().Clicked.Add(OnClick);
 
@@ -23,11 +23,11 @@ public sealed class ShowHaste : BingoLoungeModuleBase
         SetHaste(false);
     }
 
-    private void OnInteractableChange(bool isInteractable)
+    /// <summary>Something else begins, which has its own time.</summary>
+    public void Begin()
     {
         _busySince = Clock.RealTime;
-        if (isInteractable)
-            SetHaste(false);
+        SetHaste(false);
     }
 
     private void OnClick(PointerEvent e)

@@ -1,0 +1,120 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>A part of the open gumball machine.</summary>
+public interface IGachaModule
+{
+    void Init(IGacha gacha);
+}
+
+/// <summary>
+/// The gumball machine, opened. With a full bar its handle asks the server for a chest; the ball that falls has the colour of its rarity.
+/// </summary>
+public sealed class GachaView : Component, IGacha
+{
+    private const float _waitDurationForDeliverGoods = 0.9f;
+    private const float _waitDurationForClosePopUp = 0.3f;
+
+    /// <summary>An answer that hasn't come by then doesn't come.</summary>
+    private const float Patience = 2;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _goodsContainer = null!,
+        _ftueHand = null!;
+
+    [FromView]
+    private readonly Button _handle = null!,
+        _closeButton = null!;
+
+    [FromView]
+    private readonly MonopolyGumballView _machine = null!;
+
+    private Action _onClick = () => { };
+    private Action _onEnd = () => { };
+    private Routine? _waiting;
+
+    public Signal onBreakingBall { get; } = new();
+
+    public IReadOnlyList<ChestGoods> legend { get; private set; } = [];
+
+    public IBaseFeature iBaseFeature { get; private set; } = null!;
+
+    public bool isGoBarFull { get; private set; }
+
+    public void Init(
+        IBaseFeature controller,
+        IReadOnlyList<ChestGoods> legend,
+        Action onClickEvent,
+        Action onEndEvent,
+        bool isGoBarFull,
+        bool showFtue
+    )
+    {
+        (iBaseFeature, this.legend, this.isGoBarFull) = (controller, legend, isGoBarFull);
+        (_onClick, _onEnd) = (onClickEvent, onEndEvent);
+        _container.Active = true;
+        _ftueHand.Active = showFtue;
+        _goodsContainer.DestroyChildren();
+        SetUsable(true);
+        foreach (var module in Node.FindAll<IGachaModule>(includeInactive: true))
+            module.Init(this);
+        Node.Get<Animator>()!.Play("enter");
+        iBaseFeature.PlaySound("gumball appear");
+    }
+
+    public IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods)
+    {
+        _waiting?.Stop();
+        SetUsable(false);
+        yield return _machine.SelectPrize(chestRarity);
+        onBreakingBall.Raise();
+        yield return _machine.OpenPrize();
+        iBaseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
+        _goodsContainer.Tween().Scale(1, 0.35, Ease.OutBack, from: 0.4);
+        yield return Wait.Seconds(_waitDurationForDeliverGoods);
+        yield return iBaseFeature.DeliverGoods(_goodsContainer, goods);
+        yield return Wait.Seconds(_waitDurationForClosePopUp);
+        Close();
+    }
+
+    public void Close()
+    {
+        if (!_container.Active)
+            return;
+        SetUsable(true);
+        _container.Active = false;
+        _onEnd();
+    }
+
+    protected override void OnCreate()
+    {
+        _container.Active = false;
+        _handle.OnClick.Add(Turn);
+        _closeButton.OnClick.Add(Close);
+    }
+
+    private void Turn()
+    {
+        _ftueHand.Active = false;
+        if (!isGoBarFull)
+        {
+            _machine.PlayDeclineAnimation();
+            iBaseFeature.PlaySound("gumball not full");
+            return;
+        }
+        SetUsable(false);
+        Node.FindAbove<BgFeaturePopupBase>()?.Node.Find<ShowHaste>()?.Begin();
+        _waiting = iBaseFeature.StartRoutine(WaitForAnswer());
+        _onClick();
+    }
+
+    private IEnumerator WaitForAnswer()
+    {
+        yield return Wait.Seconds(Patience);
+        SetUsable(true);
+    }
+
+    private void SetUsable(bool value) => _handle.Interactable = _closeButton.Interactable = value;
+}

@@ -1,0 +1,130 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>
+/// The loop of tiles, with as many as the skin's view <c>tiles</c> has. What lies on each is a view of its own, which shows what
+/// happens there.
+/// </summary>
+public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IBoardView
+{
+    /// <summary>The layer of what points do that were earned in passing.</summary>
+    private const int Go = 1;
+
+    /// <summary>The layer of the rims, which are gold while prizes count twice.</summary>
+    private const int Rim = 2;
+
+    private const float _waitBeforeDoubleEffect = 0.25f;
+    private const float _waitBetweenDoubleEffect = 0.04f;
+
+    private readonly List<Tile> _tilesInOrder = [];
+    private readonly List<Action> _onPostMove = [];
+
+    [FromView]
+    private readonly Node _tiles = null!;
+
+    private Routine? _doubling;
+
+    public int TilesAmount => _tilesInOrder.Count;
+
+    public Node GetTile(int tileId) => (Find(tileId) ?? _tilesInOrder[0]).Place;
+
+    public Animator? GetTileGoodsAnimator(int tileId) => Find(tileId)?.Goods;
+
+    public void OnTileSkip(int tileId)
+    {
+        if (Find(tileId) is not { } tile)
+            return;
+        tile.Anim.Play("passed");
+        if (controller.GetTileType(tileId) != eTileType.go)
+            return;
+        tile.Anim.Play("go await delivery", Go);
+        _onPostMove.Add(() =>
+        {
+            tile.Anim.Play("go off", Go);
+            controller.onGoBarParticleRequest.Raise(false);
+        });
+    }
+
+    public IEnumerator OnTileLand(int tileId, eTileType tileType)
+    {
+        if (Find(tileId) is { } tile)
+        {
+            yield return tile.Anim.PlaySingleState("land");
+            if (tileType == eTileType.go)
+                controller.onGoBarParticleRequest.Raise(true);
+            else if (tileType is not (eTileType.teleport or eTileType.prison))
+                yield return TileGoodsActivationRoutine(tileId);
+        }
+        foreach (var callback in _onPostMove)
+            callback();
+        _onPostMove.Clear();
+    }
+
+    public IEnumerator TileGoodsActivationRoutine(int tileId)
+    {
+        if (GetTileGoodsAnimator(tileId) is { } goods)
+            yield return goods.PlaySingleState("land");
+    }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onDoublePrizeStart, () => _doubling = services.StartRoutine(TurnGold()));
+        Listen(controller.onDoublePrizeTimerEnd, () => SetRims("double off"));
+        foreach (var place in controller.GetTilesTemplate()?.Create(_tiles).Children ?? [])
+            _tilesInOrder.Add(new(place));
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        for (var id = 0; id < _tilesInOrder.Count; id++)
+            _tilesInOrder[id].Lay(controller.GetTileGoodsTemplate(id));
+        SetRims(controller.isDoublePrizeActive ? "double idle" : "off");
+    }
+
+    private Tile? Find(int tileId) => tileId >= 0 && tileId < _tilesInOrder.Count ? _tilesInOrder[tileId] : null;
+
+    private void SetRims(string state)
+    {
+        _doubling?.Stop();
+        foreach (var tile in _tilesInOrder)
+            tile.Anim.Play(state, Rim);
+    }
+
+    /// <summary>One rim after the other, all along the loop.</summary>
+    private IEnumerator TurnGold()
+    {
+        yield return Wait.Seconds(_waitBeforeDoubleEffect);
+        foreach (var tile in _tilesInOrder)
+        {
+            tile.Anim.Play("double", Rim);
+            services.PlaySound("double tile");
+            yield return Wait.Seconds(_waitBetweenDoubleEffect);
+        }
+    }
+
+    /// <summary>A place of the loop, and what lies on it.</summary>
+    private sealed class Tile(Node place)
+    {
+        private Template? _laid;
+
+        /// <summary>The field, on which the token stands.</summary>
+        public Node Place { get; } = place.Children[0].Children[0];
+
+        public Animator Anim { get; } = place.Get<Animator>()!;
+
+        public Animator? Goods { get; private set; }
+
+        /// <summary>Another tier may have something else here.</summary>
+        public void Lay(Template? goods)
+        {
+            if (goods == _laid)
+                return;
+            Goods?.Node.Destroy();
+            _laid = goods;
+            Goods = goods?.Create(Place).Get<Animator>();
+        }
+    }
+}

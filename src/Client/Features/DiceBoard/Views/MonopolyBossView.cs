@@ -1,0 +1,89 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The boss of the tier and his health, which falls when the animation of a hit comes to the moment called "hit".</summary>
+public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBossAnimator
+{
+    private const float _barFillDuration = 1;
+    private const float _waitBeforeUpdateBarAfterHpBarAnim = 0.3f;
+    private const float _changeToCenterCameraDuration = 0.2f;
+
+    [FromView]
+    private readonly Node _characterContainer = null!;
+
+    [FromView]
+    private readonly Animator _healthBar = null!;
+
+    [FromView]
+    private readonly ProgressBar _bar = null!;
+
+    private Template? _shown;
+    private Animator? _boss;
+    private int _previousHealth;
+
+    public IEnumerator OnBossTakenDamage() => Hit("attack");
+
+    public IEnumerator OnBossDeath() => Hit("dead");
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, () => UpdateView(isNew: true));
+        UpdateView(isNew: false);
+    }
+
+    private void UpdateView(bool isNew)
+    {
+        var template = controller.bossRemainingHealth > 0 ? controller.GetBossTemplate() : null;
+        if (template != _shown)
+            Enter(template, isNew);
+        ShowHealth(isAnimated: false);
+    }
+
+    private void Enter(Template? template, bool isNew)
+    {
+        _characterContainer.DestroyChildren();
+        _shown = template;
+        _boss = template?.Create(_characterContainer).Get<Animator>();
+        _boss?.On("hit", () => services.StartRoutine(OnHit()));
+        if (isNew)
+            _boss?.Play("appear");
+    }
+
+    private IEnumerator Hit(string state)
+    {
+        var camera = controller.GetCameraView();
+        if (camera != null)
+            services.StartRoutine(camera.ChangeToCenterCamera(_changeToCenterCameraDuration, Ease.InOutSine));
+        if (_boss != null)
+            yield return _boss.PlaySingleState(state);
+        // The next plan shows the next one.
+        if (state == "dead")
+            _shown = null;
+        camera?.ReturnToApporiateNormalCamera();
+    }
+
+    private IEnumerator OnHit()
+    {
+        _healthBar.Play("hit");
+        yield return Wait.Seconds(_waitBeforeUpdateBarAfterHpBarAnim);
+        ShowHealth(isAnimated: true);
+    }
+
+    private void ShowHealth(bool isAnimated)
+    {
+        var (health, most) = (controller.bossRemainingHealth, controller.bossMaxHealth);
+        var share = most > 0 ? (float)health / most : 0;
+        if (isAnimated)
+        {
+            services.CountNumbers(_bar.txtField!, _previousHealth, health, _barFillDuration, "", $"/{most}");
+            _bar.SetValueAnimated(share, _barFillDuration);
+        }
+        else
+        {
+            _bar.SetText($"{health}/{most}");
+            _bar.SetValue(share);
+        }
+        _previousHealth = health;
+    }
+}

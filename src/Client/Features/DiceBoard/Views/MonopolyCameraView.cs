@@ -1,0 +1,48 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>
+/// Looks at the board through its frame. All of the loop is in sight; only the boss and the prison are worth going nearer.
+/// </summary>
+public sealed class MonopolyCameraView
+    : CameraViewWithFollowZoomAndPan,
+        ICameraView,
+        ILoungeModuleReceiver<BaseMonopolyController>
+{
+    private const float Near = 1.12f;
+
+    /// <summary>The boss in his window.</summary>
+    private readonly Shot _centerCam = new() { Zoom = Near };
+
+    private BaseMonopolyController? _monopoly;
+
+    protected override IBaseFeature baseFeature => _monopoly!.baseFeature;
+
+    public void SetModel(BaseMonopolyController model)
+    {
+        _monopoly = model;
+        model.loungeListeners.Add(model.onTurnStart, OnTurnStart);
+        model.loungeListeners.Add(model.onTurnEnd, OnTurnEnd);
+    }
+
+    public IEnumerator ChangeToCenterCamera(float duration, Ease? ease = null)
+    {
+        yield return MainCamera.Show(_centerCam, duration, ease);
+    }
+
+    public void ReturnToApporiateNormalCamera() => TransitionToNormalCameraAndThenCutToPan();
+
+    public override void SetRenderTexture(SKSize texture)
+    {
+        var board = SKRect.Create(-texture.Width / 2, -texture.Height / 2, texture.Width, texture.Height);
+        foreach (var shot in (Shot[])[.. cameras, _centerCam])
+            shot.Bounds = board;
+        _zoomCam.Zoom = Near;
+        base.SetRenderTexture(texture);
+    }
+
+    /// <summary>The frame shows as much in every window.</summary>
+    protected override void AdjustCameras(SKSize texture, IEnumerable<Shot> shots) { }
+}

@@ -1,0 +1,42 @@
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>A ribbon over the boss while prizes count twice, with the time that is left of it.</summary>
+public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModuleReceiver<BaseMonopolyController>
+{
+    [FromView]
+    private readonly Label _timerText = null!;
+
+    private BaseMonopolyController _controller = null!;
+
+    public void SetModel(BaseMonopolyController model)
+    {
+        _controller = model;
+        isInside = false;
+        Node.Get<Animator>()!.KeepsState = true;
+        var listeners = model.loungeListeners;
+        listeners.Add(model.onPlanChanged, UpdateView);
+        listeners.Add(model.onDoublePrizeStart, OnPeriodStart);
+        listeners.Add(model.onDoublePrizeTimerUpdate, ShowTime);
+        listeners.Add(model.onDoublePrizeTimerEnd, TryPlayExitAnimation);
+        UpdateView();
+    }
+
+    private void OnPeriodStart()
+    {
+        _controller.baseFeature.PlaySound("double start");
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (!_controller.isDoublePrizeActive)
+        {
+            TryPlayExitAnimation();
+            return;
+        }
+        ShowTime(_controller.doublePrizeRemainingSeconds);
+        TryPlayEnterAnimation();
+    }
+
+    private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS);
+}

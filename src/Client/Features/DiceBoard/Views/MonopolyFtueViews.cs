@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>Shows the skin's guide to whoever enters a plan for the first time. Without one, the first rolls are simply given.</summary>
+public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyController>
+{
+    private Node? _ftue;
+
+    protected override void OnModel() => Listen(controller.onLoungeLoadingFinish, TryCreateFtue);
+
+    private void TryCreateFtue()
+    {
+        if (!controller.hasNewPlanFtue || _ftue is { IsDestroyed: false })
+            return;
+        _ftue = controller.GetMainFTUETemplate()?.Create(Node);
+        if (_ftue?.Find<MonopolyFtueView>(includeInactive: true) is { } view)
+        {
+            view.SetModel(controller);
+            return;
+        }
+        _ftue?.Destroy();
+        controller.GetRollButtonView()?.SetFtueHand(true);
+        controller.EndFtue();
+    }
+}
+
+/// <summary>How the board is played, and the first rolls.</summary>
+public sealed class MonopolyFtueView : Component
+{
+    private const float _afterCollectClickBeforeCloseDuration = 0.2f;
+
+    [FromView]
+    private readonly Button _collectButton = null!;
+
+    [FromView]
+    private readonly Label _amountText = null!;
+
+    private BaseMonopolyController _controller = null!;
+
+    public void SetModel(BaseMonopolyController model)
+    {
+        _controller = model;
+        _amountText.Text = $"+{model.ftueAwardedDice}";
+        _collectButton.OnClick.Add(() =>
+        {
+            _collectButton.Interactable = false;
+            model.baseFeature.PlaySound("button collect");
+            model.baseFeature.StartRoutine(End());
+        });
+    }
+
+    private IEnumerator End()
+    {
+        yield return Wait.Seconds(_afterCollectClickBeforeCloseDuration);
+        _controller.EndFtue();
+        Node.Destroy();
+    }
+}
+
+/// <summary>Offers rolls to whoever wants to roll and has none.</summary>
+public sealed class MonopolyInsufficientDiceView : LoungeModule<BaseMonopolyController>
+{
+    /// <summary>Who rolled automatically has to see first that it has ended.</summary>
+    private const float _imsActivationDelay = 1;
+
+    private const float Pause = 2;
+
+    private bool _isWaiting;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, controller.CheckImsMonopolyRolls);
+        Listen(controller.onInsufficientDice, OnInsufficientDice);
+        controller.CheckImsMonopolyRolls();
+    }
+
+    private void OnInsufficientDice(bool isAutoRoll)
+    {
+        if (_isWaiting || controller.currentDiceAmount > 0 || controller.hasNewPlanFtue)
+            return;
+        _isWaiting = true;
+        services.StartRoutine(Offer(isAutoRoll ? _imsActivationDelay : 0));
+    }
+
+    private IEnumerator Offer(float delay)
+    {
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        controller.OpenPurchaseDiceView();
+        yield return Wait.Seconds(Pause);
+        _isWaiting = false;
+    }
+}

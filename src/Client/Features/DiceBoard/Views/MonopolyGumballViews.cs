@@ -1,0 +1,99 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>The machine itself: its globe full of balls, and the one that falls out.</summary>
+public sealed class MonopolyGumballView : Component, IGachaModule
+{
+    /// <summary>How common each rarity is among the balls that can be seen.</summary>
+    private static readonly int[] Rarities = [1, 1, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 4, 4];
+
+    [FromView]
+    private readonly Node _balls = null!;
+
+    [FromView]
+    private readonly Panel _whole = null!,
+        _upper = null!,
+        _lower = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void Init(IGacha gacha)
+    {
+        _balls.DestroyChildren();
+        var mixed = Rarities.ToArray();
+        Random.Shared.Shuffle(mixed);
+        var scale = Node.Width / MachinePainter.Width;
+        var size = 2 * GumballPainter.Radius * scale;
+        var middle = new SKPoint(Node.Width / 2, (MachinePainter.Globe + 1) * scale);
+        foreach (var (place, rarity) in MachinePainter.Balls.Zip(mixed))
+            new Node("ball", _balls)
+                .At(middle.X + place.X * scale - size / 2, middle.Y + place.Y * scale - size / 2, size, size)
+                .Add(new Panel { Painter = new GumballPainter { Rarity = rarity } });
+        Anim.Play("idle");
+    }
+
+    public IEnumerator SelectPrize(int rarity)
+    {
+        _whole.Painter = new GumballPainter { Rarity = rarity };
+        _upper.Painter = new GumballPainter { Rarity = rarity, Half = BallHalf.Upper };
+        _lower.Painter = new GumballPainter { Rarity = rarity, Half = BallHalf.Lower };
+        return Anim.PlaySingleState("falling_ball");
+    }
+
+    public IEnumerator OpenPrize() => Anim.PlaySingleState("breaking_ball");
+
+    /// <summary>The handle doesn't turn.</summary>
+    public void PlayDeclineAnimation() => Anim.Play("decline_gumball");
+}
+
+/// <summary>What the balls of each colour can hold.</summary>
+public sealed class MonopolyGumballLegendView : BaseEnterExitAnimatedView, IGachaModule
+{
+    [FromView]
+    private readonly Node _rows = null!;
+
+    [FromView]
+    private readonly Template _row = null!;
+
+    private IGacha? _gacha;
+
+    public void Init(IGacha gacha)
+    {
+        if (_gacha == null)
+            gacha.onBreakingBall.Add(PlayExitAnimation);
+        _gacha = gacha;
+        _rows.DestroyChildren();
+        foreach (var chest in gacha.legend)
+            _row.Create<MonopolyGumballLegendRow>(_rows).Show(gacha.iBaseFeature, chest);
+        PlayEnterAnimation();
+    }
+}
+
+/// <summary>A ball, and what it can hold.</summary>
+public sealed class MonopolyGumballLegendRow : Component
+{
+    [FromView]
+    private readonly Panel _ball = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!;
+
+    public void Show(IBaseFeature services, ChestGoods chest)
+    {
+        _ball.Painter = new GumballPainter { Rarity = chest.chestRarity };
+        services.PopulateGoods(_goodsContainer, chest.goods, eGoodsPrize.gacha);
+    }
+}
+
+/// <summary>Says what the machine still lacks.</summary>
+public sealed class MonopolyGumball_InfoView : BaseEnterExitAnimatedView, IGachaModule
+{
+    public void Init(IGacha gacha)
+    {
+        Node.Active = !gacha.isGoBarFull;
+        if (Node.Active)
+            PlayEnterAnimation();
+    }
+}

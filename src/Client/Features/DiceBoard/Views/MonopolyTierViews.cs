@@ -1,0 +1,231 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.DiceBoard;
+
+/// <summary>A boss on the track.</summary>
+public sealed class MonopolyTierView : Component
+{
+    public enum State
+    {
+        Completed = 0,
+        Current = 1,
+        Unreached = 2,
+    }
+
+    [FromView]
+    private readonly Picture _boss = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void SetBoss(Sprite? icon) => _boss.Sprite = icon;
+
+    public void SetState(State state) =>
+        Anim.Play(
+            state switch
+            {
+                State.Completed => "completed",
+                State.Current => "current",
+                _ => "unreached",
+            }
+        );
+
+    /// <summary>The tier was just won, or has just begun.</summary>
+    public IEnumerator AnimateState(State state) =>
+        Anim.PlaySingleState(state == State.Completed ? "transitionCompleted" : "transitionCurrent");
+}
+
+/// <summary>
+/// The track of tiers, from the foot upwards: four bosses around the present one, and below him what his defeat pays.
+/// </summary>
+public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
+{
+    private const float Top = 14;
+    private const float Small = 70;
+    private const float Large = 94;
+
+    [FromView]
+    private readonly MonopolyTierView _first = null!,
+        _second = null!,
+        _third = null!,
+        _last = null!;
+
+    [FromView]
+    private readonly Node _prize = null!,
+        _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!,
+        _links = null!;
+
+    [FromView]
+    private readonly Template _link = null!;
+
+    private int _currentTier;
+
+    /// <summary>Which of the four shows the present tier.</summary>
+    private int Window =>
+        _currentTier <= 1 ? 0
+        : _currentTier >= controller.tiersAmount ? 3
+        : _currentTier == controller.tiersAmount - 1 ? 2
+        : 1;
+
+    private MonopolyTierView[] Tiers => field ??= [_first, _second, _third, _last];
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        var (before, now) = (_currentTier, controller.currentTier);
+        _currentTier = now;
+        for (var i = 0; i < Tiers.Length; i++)
+        {
+            var tier = now + i - Window;
+            Tiers[i].Node.Active = tier >= 1 && tier <= Math.Max(now, controller.tiersAmount);
+            if (!Tiers[i].Node.Active)
+                continue;
+            Tiers[i].SetBoss(controller.GetBossIcon(tier, isOn: i == Window));
+            Tiers[i]
+                .SetState(
+                    i < Window ? MonopolyTierView.State.Completed
+                    : i == Window ? MonopolyTierView.State.Current
+                    : MonopolyTierView.State.Unreached
+                );
+        }
+        ShowPrize();
+        PlaceAll();
+        if (before > 0 && now == before + 1)
+            Advance();
+    }
+
+    private void Advance()
+    {
+        if (Window == 0)
+            return;
+        services.StartRoutine(Tiers[Window - 1].AnimateState(MonopolyTierView.State.Completed));
+        services.StartRoutine(Tiers[Window].AnimateState(MonopolyTierView.State.Current));
+    }
+
+    private void ShowPrize()
+    {
+        if (controller.GetTierGoods() is { } goods)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
+        _prize.Height = _otherGoods.Children.Count > 0 ? 84 : 38;
+    }
+
+    /// <summary>The last tier stands on top; the room that is left goes into the links between them.</summary>
+    private void PlaceAll()
+    {
+        var shown = Tiers.Where(tier => tier.Node.Active).Reverse().ToArray();
+        var heights = shown.Sum(tier => HeightOf(tier)) + _prize.Height;
+        var gap = shown.Length > 1 ? (Node.Height - 2 * Top - heights) / (shown.Length - 1) : 0;
+        _links.DestroyChildren();
+        var y = Top;
+        foreach (var tier in shown)
+        {
+            var height = HeightOf(tier);
+            tier.Node.LocalPosition = new(Node.Width / 2, y + height / 2);
+            y += height;
+            if (tier == Tiers[Window])
+            {
+                _prize.LocalPosition = new(Node.Width / 2, y + _prize.Height / 2);
+                y += _prize.Height;
+            }
+            if (tier != shown[^1])
+                Link(y, gap);
+            y += gap;
+        }
+    }
+
+    private float HeightOf(MonopolyTierView tier) => tier == Tiers[Window] ? Large : Small;
+
+    private void Link(float from, float length)
+    {
+        const float margin = 4;
+        var link = _link.Create(_links);
+        link.At(Node.Width / 2 - link.Width / 2, from + margin, link.Width, Math.Max(link.Width, length - 2 * margin));
+    }
+}
+
+/// <summary>What the whole plan pays.</summary>
+public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
+{
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!;
+
+    protected override void OnModel()
+    {
+        Node.Get<Animator>()!.KeepsState = true;
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onPlanCompleted, () => Node.Get<Animator>()!.Play("transition inactive"));
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (controller.GetPlanGoods() is { } goods)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
+        var isOpen = controller.planState == MonopolyProgressModel.STATE_PLAYING;
+        Node.Get<Animator>()!.Play(isOpen ? "active" : "inactive");
+    }
+}
+
+/// <summary>The boss of a tier is beaten: his prize.</summary>
+public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyController>, ITierCollector
+{
+    protected override bool isWaiting => controller.tierState == MonopolyProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList goods => controller.GetTierGoods() ?? new();
+
+    protected override string sound => "tier confetti";
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(
+            controller.onBossHealthChanged,
+            isAlive =>
+            {
+                if (!isAlive)
+                    Show();
+            }
+        );
+    }
+
+    protected override void Collect()
+    {
+        services.PlaySound("button collect");
+        controller.comms.SendCollectTierCommand();
+    }
+}
+
+/// <summary>The last boss is beaten: the prize of the plan.</summary>
+public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyController>, IPlanCollector
+{
+    protected override bool isWaiting =>
+        controller.planState == MonopolyProgressModel.STATE_COMPLETE
+        && controller.tierState != MonopolyProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList goods => controller.GetPlanGoods() ?? new();
+
+    protected override string sound => "plan confetti";
+
+    protected override eGoodsPrize place => eGoodsPrize.planCollection;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPlanCompleted, Show);
+    }
+
+    protected override void Collect()
+    {
+        services.PlaySound("button collect");
+        controller.comms.SendCollectPlanCommand();
+    }
+}
