@@ -1,0 +1,180 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.DiceBoard;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>What the client makes of the messages of the dice board, before anything is shown.</summary>
+public sealed class MonopolyControllerTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly DeskStand<DiceBoardDesk> _desk;
+    private readonly List<string> _heard = [];
+
+    public MonopolyControllerTests()
+    {
+        _desk = Answers.From(host => new DiceBoardDesk(host));
+        _desk.LogIn();
+        _desk.Ask("Q4");
+        Board.onTurnStart.Add(() => _heard.Add("start"));
+        Board.onTurnEnd.Add(() => _heard.Add("end"));
+        Board.onDoublePrizeStart.Add(() => _heard.Add("double"));
+        Board.onBossHealthChanged.Add(isAlive => _heard.Add(isAlive ? "hit" : "dead"));
+        Board.onErrorMessage.Add(error => _heard.Add($"{error.Code} {error.Error}"));
+        Board.onInsufficientDice.Add(isAuto => _heard.Add($"none {isAuto}"));
+        Board.onPlanCompleted.Add(() => _heard.Add("completed"));
+    }
+
+    private static BgMonopolyController Board => Bg.C.monopoly;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    // The tile on which the player lands, how often; what is told, and where he is then.
+    [InlineData(3, 1, "start end", 3, eTileType.empty)]
+    [InlineData(2, 1, "start hit end", 2, eTileType.attackBoss)]
+    [InlineData(2, 2, "start hit end start dead end", 2, eTileType.attackBoss)]
+    [InlineData(6, 1, "start end", 18, eTileType.teleport)]
+    [InlineData(25, 1, "start end", 27, eTileType.realGood)]
+    [InlineData(24, 2, "start double end start end", 24, eTileType.doublePrize)]
+    public void Landing_has_its_effect(int tile, int times, string told, int end, eTileType type)
+    {
+        for (var i = 0; i < times; i++)
+            Land(tile);
+        Assert.Equal(told, string.Join(' ', _heard));
+        Assert.Equal((end, type), (Board.playerCurrentTile, Board.GetCurrentTileType()));
+        Assert.Equal(_heard.Contains("dead") ? "C" : "I", Board.tierState);
+        Assert.True(Board.isInteractable);
+    }
+
+    [Theory]
+    [InlineData(6, 27, false)]
+    [InlineData(1, 21, true)]
+    public void A_prisoner_waits_for_his_number(int die, int tile, bool isInPrison)
+    {
+        Land(21);
+        Assert.Equal((true, 10, 300), (Board.isInPrison, Board.prisonGemCost, Board.prisonRemainingSeconds));
+        Roll(die);
+        Assert.Equal((tile, isInPrison), (Board.playerCurrentTile, Board.isInPrison));
+    }
+
+    [Fact]
+    public void Gems_that_are_missing_are_offered_and_others_open_the_prison()
+    {
+        _desk.Desk.Do(
+            _desk.Player,
+            (goods, _) =>
+            {
+                goods.Set(Good.Gems, 14);
+                return true;
+            }
+        );
+        Land(21);
+        _desk.Ask("Q8");
+        Assert.Equal((false, 0, 4L), (Board.isInPrison, Board.prisonRemainingSeconds, Bg.M.player.gemBalance));
+    }
+
+    /// <summary>The server's number has the rolls in it that the tile gives; what comes from elsewhere is added.</summary>
+    [Fact]
+    public void Rolls_are_counted_once()
+    {
+        Assert.Equal(10, Board.currentDiceAmount);
+        Land(10);
+        Assert.Equal((11, 11), (Board.currentDiceAmount, Bg.M.purse["MR"]));
+        Answers.Receive("QB{3}");
+        Bg.C.goods.UpdateGoods(new(new GoodMonopolyRoll(2), new GoodMonopolyRoll(1)));
+        Assert.Equal((17, 17), (Board.currentDiceAmount, Bg.M.purse["MR"]));
+    }
+
+    [Fact]
+    public void Without_rolls_nothing_is_asked()
+    {
+        Answers.Receive("QB{-10}");
+        Board.OnRollDiceClick(isAutoRoll: true);
+        Assert.Equal("none True", Assert.Single(_heard));
+        Assert.True(Board.isInteractable);
+    }
+
+    [Fact]
+    public void The_last_tier_completes_the_plan()
+    {
+        for (var tier = 1; tier <= 4; tier++)
+        {
+            Assert.Equal((tier, "I"), (Board.currentTier, Board.planState));
+            _desk.Desk.Do(_desk.Player, (_, progress) => progress.Damage = 250);
+            _desk.Ask("Q6", 0);
+            if (tier < 4)
+                _desk.Ask("Q4");
+        }
+        Assert.Single(_heard, "completed");
+        Assert.Equal(("C", "I"), (Board.planState, Board.tierState));
+    }
+
+    [Theory]
+    // A message, and what is reported of it.
+    [InlineData("Q6{1}", "Q6 no active plan")]
+    [InlineData("Q6{0,2}", "Q6 *invalid number in action id*")]
+    [InlineData("Q5{0,3,100,9,{},0,3,3,0,0,0}", "Q5 *")]
+    [InlineData("Q5{3}", "Q5 unknown error")]
+    [InlineData("Q7{2}", "Q7 internal server error")]
+    public void What_cant_be_read_or_was_refused_frees_the_board(string message, string error)
+    {
+        Board.isInteractable = false;
+        Answers.Receive(message);
+        Assert.Matches($"^{error.Replace("*", "[\\s\\S]*", StringComparison.Ordinal)}$", Assert.Single(_heard));
+        Assert.True(Board.isInteractable);
+    }
+
+    [Fact]
+    public void A_tile_without_goods_is_empty_and_the_others_keep_their_places()
+    {
+        Board.progress!.tiles![2] = new();
+        Assert.Equal(eTileType.empty, Board.GetTileType(2));
+        Assert.Equal((21, 0), (Board.GetPrisonTileId(), Board.GetGoTileId()));
+        Assert.Equal((eTileType.realGood, eTileType.go), (Board.GetTileType(40), Board.GetTileType(-3)));
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(4, 4)]
+    [InlineData(5, 1)]
+    [InlineData(0, 1)]
+    public void Looks_of_tiers_come_again(int tier, int looks) => Assert.Equal(looks, Board.GetTierCycledIndex(tier));
+
+    [Fact]
+    public void Another_player_finds_nothing_of_the_last_one()
+    {
+        Land(21);
+        Bg.M.player.SetUserId(7);
+        Assert.Equal(
+            (0, "", false, 0, false),
+            (
+                Board.currentDiceAmount,
+                Board.planState,
+                Board.isInPrison,
+                Board.prisonRemainingSeconds,
+                Board.hasNewPlanFtue
+            )
+        );
+    }
+
+    private void Land(int tile)
+    {
+        _desk.Desk.Do(_desk.Player, (_, progress) => progress.Tile = tile - 1);
+        Board.progress!.playerCurrentTile = tile - 1;
+        Roll(1);
+    }
+
+    private void Roll(int die)
+    {
+        _desk.Desk.Do(_desk.Player, (_, progress) => progress.NextDie = die);
+        _desk.Ask("Q5");
+        _client.Run(0.2);
+    }
+}
