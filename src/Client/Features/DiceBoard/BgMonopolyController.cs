@@ -42,6 +42,18 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Purse.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
+    public override void OnErrorReceived(string code, string error)
+    {
+        base.OnErrorReceived(code, error);
+        CloseGacha(code);
+    }
+
+    public override void OnRequestFailed(string code, string error)
+    {
+        base.OnRequestFailed(code, error);
+        CloseGacha(code);
+    }
+
     public override bool GetUserImage(Action<Sprite?> callback)
     {
         callback(Bg.M.player.profilePicture);
@@ -101,6 +113,13 @@ public class BgMonopolyController : BaseMonopolyController
         base.OnLoungeLeft();
         ReportEvent(QuillmarMonopolyEvents.ExitMonopoly);
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_MONOPOLY);
+    }
+
+    /// <summary>A chest that didn't come: whether the bar is still full, only the server knows.</summary>
+    private void CloseGacha(string failed)
+    {
+        if (failed == "Q7")
+            GetSubView<IGacha>()?.Close();
     }
 
     private void CountRolls()
