@@ -32,6 +32,18 @@ public static class SampleDiceBoard
         + "attack coins empty pack teleport coins attack prison gem coins double banana attack coins"
     ).Split(' ');
 
+    private static readonly QuillmarGood[] Wedges =
+    [
+        new GoodCoins(250),
+        new GoodMonopolyRoll(3),
+        new GoodCoins(500),
+        new GoodGem(3),
+        new GoodCoins(1_000),
+        new GoodMonopolyRoll(2),
+        new GoodCoins(750),
+        new GoodMonopolyRoll(5),
+    ];
+
     /// <summary>The first tile of a kind.</summary>
     public static int Find(string thing) => Array.IndexOf(Tiles, thing);
 
@@ -89,21 +101,7 @@ public static class SampleDiceBoard
             goThreshold = 100,
             goBalance = 60,
             gemBalance = 120,
-            spinGoods =
-            [
-                .. (QuillmarGood[])
-
-                    [
-                        new GoodCoins(250),
-                        new GoodMonopolyRoll(3),
-                        new GoodCoins(500),
-                        new GoodGem(3),
-                        new GoodCoins(1_000),
-                        new GoodMonopolyRoll(2),
-                        new GoodCoins(750),
-                        new GoodMonopolyRoll(5),
-                    ].Select(good => new QuillmarGoodsList(good)),
-            ],
+            spinGoods = [.. Wedges.Select(good => new QuillmarGoodsList(good))],
         };
         change?.Invoke(progress);
         Bg.C.monopoly.OnPlanProgressMessageReceived(progress);

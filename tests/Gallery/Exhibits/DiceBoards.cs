@@ -17,6 +17,169 @@ public static class DiceBoards
     public static void DiceBoard(Node screen) => SampleDiceBoard.Open();
 
     [Exhibit(After = 1.5)]
-    public static void DiceBoardDouble(Node screen) =>
-        SampleDiceBoard.Open(progress => progress.doublePrizeEndDate = DateUtils.UnixTimestamp() + 85);
+    public static void DiceBoardDouble(Node screen) => SampleDiceBoard.Open(Double);
+
+    [Exhibit(After = 1.5)]
+    public static void DiceBoardFirstTier(Node screen) => SampleDiceBoard.Open(progress => StandBefore(progress, 1));
+
+    [Exhibit(After = 1.5)]
+    public static void DiceBoardLastTier(Node screen) =>
+        SampleDiceBoard.Open(progress =>
+        {
+            StandBefore(progress, 4);
+            progress.tierPrizes = new(new GoodCoins(6_000), new GoodGem(10), new GoodMonopolyRoll(5));
+            progress.planPrizes = new(new GoodCoins(30_000), new GoodGem(30));
+        });
+
+    [Exhibit(After = 1.5)]
+    public static void DiceBoardNoRolls(Node screen) => SampleDiceBoard.Open(progress => progress.diceAmount = 0);
+
+    [Exhibit(After = 1.5)]
+    public static void DiceBoardWelcome(Node screen)
+    {
+        Board.OnFtueMessageReceived(new(10));
+        SampleDiceBoard.Open(knowsAll: false);
+    }
+
+    /// <summary>The die is on its way from the button.</summary>
+    [Exhibit(After = 1.25)]
+    public static void DiceBoardRoll(Node screen) => Roll(4, won: new GoodCoins(250));
+
+    [Exhibit(After = 2.3)]
+    public static void DiceBoardWalk(Node screen) => Roll(6, won: new GoodCoins(250));
+
+    /// <summary>What was won rises above the token.</summary>
+    [Exhibit(After = 3.05)]
+    public static void DiceBoardWins(Node screen) => Roll(3, won: new GoodCoins(250));
+
+    [Exhibit(After = 3.35)]
+    public static void DiceBoardBossHit(Node screen) => Roll(6, damage: 50);
+
+    [Exhibit(After = 3.9)]
+    public static void DiceBoardBossFalls(Node screen) => Roll(6, damage: 150);
+
+    [Exhibit(After = 1.6)]
+    public static void DiceBoardTierWon(Node screen) =>
+        SampleDiceBoard.Open(progress =>
+        {
+            progress.bossAccumulatedDamage = progress.bossMaxHealth;
+            progress.tierState = MonopolyProgressModel.STATE_COMPLETE;
+        });
+
+    [Exhibit(After = 1.6)]
+    public static void DiceBoardPlanWon(Node screen) =>
+        SampleDiceBoard.Open(progress =>
+        {
+            StandBefore(progress, 4);
+            progress.bossAccumulatedDamage = progress.bossMaxHealth;
+            progress.planState = MonopolyProgressModel.STATE_COMPLETE;
+        });
+
+    /// <summary>Another boss comes.</summary>
+    [Exhibit(After = 1.25)]
+    public static void DiceBoardNextTier(Node screen) =>
+        Later(progress => StandBefore(progress, 2), () => SampleDiceBoard.Fill(progress => StandBefore(progress, 3)));
+
+    [Exhibit(After = 1.6)]
+    public static void DiceBoardPrison(Node screen) => SampleDiceBoard.Open(LockUp);
+
+    /// <summary>A roll that didn't open it has made it cheaper.</summary>
+    [Exhibit(After = 2.4)]
+    public static void DiceBoardPrisonCheaper(Node screen) =>
+        Later(
+            LockUp,
+            () =>
+            {
+                var (roll, known) = (SampleDiceBoard.Roll(3), Board.progress!);
+                roll.newPlayerTile = roll.nextNewPlayerTile = known.playerCurrentTile;
+                (roll.prisonEndDate, roll.outOfPrisonPrice) = (known.prisonEndDate, known.outOfPrisonPrice - 2);
+                Board.OnRollDiceMessageReceived(roll);
+            }
+        );
+
+    [Exhibit(After = 1.5)]
+    public static void DiceBoardPrisonLeft(Node screen) =>
+        Later(LockUp, () => Board.OnPayPrisonGemsMessageReceived(new(110)));
+
+    [Exhibit(After = 3.4)]
+    public static void DiceBoardWheel(Node screen) =>
+        Later(
+            progress =>
+            {
+                progress.playerCurrentTile = SampleDiceBoard.Find("wheel") - 1;
+                Double(progress);
+            },
+            () =>
+            {
+                var roll = SampleDiceBoard.Roll(1, won: new GoodCoins(2_000));
+                (roll.spinIndex, roll.doublePrizeEndDate) = (4, Board.progress!.doublePrizeEndDate);
+                Board.OnRollDiceMessageReceived(roll);
+            }
+        );
+
+    /// <summary>Points fly from "go" to the machine.</summary>
+    [Exhibit(After = 2.95)]
+    public static void DiceBoardPoints(Node screen) =>
+        Later(
+            progress => (progress.playerCurrentTile, progress.goBalance) = (27, 60),
+            () =>
+            {
+                var roll = SampleDiceBoard.Roll(1);
+                roll.goBalance = 110;
+                Board.OnRollDiceMessageReceived(roll);
+            }
+        );
+
+    [Exhibit(After = 1.6)]
+    public static void DiceBoardMachine(Node screen) => Later(_ => { }, Board.OpenGacha);
+
+    [Exhibit(After = 1.6)]
+    public static void DiceBoardMachineFull(Node screen) => Later(Fill, Board.OpenGacha);
+
+    [Exhibit(After = 2.3)]
+    public static void DiceBoardBallFalls(Node screen) => OpenChest();
+
+    [Exhibit(After = 3.3)]
+    public static void DiceBoardBallOpens(Node screen) => OpenChest();
+
+    private static void OpenChest() =>
+        Later(
+            Fill,
+            () =>
+            {
+                Board.OpenGacha();
+                Board.OnGoCollectMessageReceived(
+                    new()
+                    {
+                        chestRarity = 4,
+                        awarededGoods = new(new GoodCoins(3_000), new GoodGem(10)),
+                        goBalance = 10,
+                    }
+                );
+            }
+        );
+
+    private static void Fill(MonopolyProgressModel progress) => progress.goBalance = 110;
+
+    private static void Double(MonopolyProgressModel progress) =>
+        progress.doublePrizeEndDate = DateUtils.UnixTimestamp() + 85;
+
+    private static void StandBefore(MonopolyProgressModel progress, int tier) =>
+        (progress.currentTier, progress.bossAccumulatedDamage) = (tier, 0);
+
+    private static void LockUp(MonopolyProgressModel progress)
+    {
+        progress.playerCurrentTile = SampleDiceBoard.Find("prison");
+        progress.prisonEndDate = DateUtils.UnixTimestamp() + 275;
+    }
+
+    private static void Roll(int dice, QuillmarGood? won = null, int damage = 0) =>
+        Later(_ => { }, () => Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(dice, won: won, damage: damage)));
+
+    /// <summary>Something happens as soon as the lounge has opened.</summary>
+    private static void Later(Action<MonopolyProgressModel> change, Action act)
+    {
+        SampleDiceBoard.Open(change);
+        FrameHooks.OnEnterFrame(Opened, act);
+    }
 }

@@ -18,7 +18,7 @@ public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILounge
         listeners.Add(model.onDoublePrizeStart, OnPeriodStart);
         listeners.Add(model.onDoublePrizeTimerUpdate, ShowTime);
         listeners.Add(model.onDoublePrizeTimerEnd, TryPlayExitAnimation);
-        UpdateView();
+        listeners.Add(model.onLoungeLoadingFinish, UpdateView);
     }
 
     private void OnPeriodStart()
@@ -38,5 +38,5 @@ public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILounge
         TryPlayEnterAnimation();
     }
 
-    private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS);
+    private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
 }

@@ -78,22 +78,29 @@ public sealed class MonopolyGumballLegendRow : Component
     private readonly Panel _ball = null!;
 
     [FromView]
-    private readonly Node _goodsContainer = null!;
+    private readonly Node _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!;
 
     public void Show(IBaseFeature services, ChestGoods chest)
     {
         _ball.Painter = new GumballPainter { Rarity = chest.chestRarity };
-        services.PopulateGoods(_goodsContainer, chest.goods, eGoodsPrize.gacha);
+        services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, chest.goods, $"{eGoodsPrize.gacha}");
     }
 }
 
-/// <summary>Says what the machine still lacks.</summary>
+/// <summary>Says what to do: turn the handle, or fill the bar first.</summary>
 public sealed class MonopolyGumball_InfoView : BaseEnterExitAnimatedView, IGachaModule
 {
+    [FromView]
+    private readonly Label _infoText = null!;
+
     public void Init(IGacha gacha)
     {
-        Node.Active = !gacha.isGoBarFull;
-        if (Node.Active)
-            PlayEnterAnimation();
+        gacha.iBaseFeature.LocaliseText(
+            _infoText,
+            gacha.isGoBarFull ? "monopoly gumball full" : "monopoly gumball not full"
+        );
+        PlayEnterAnimation();
     }
 }

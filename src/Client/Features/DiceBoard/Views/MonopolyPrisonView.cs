@@ -143,7 +143,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
 
     private void ShowGems() => _gemBalanceText.Text = NumberFormat.Format(controller.gemBalance, "", FormatType.SHORT);
 
-    private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS);
+    private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
 
     /// <summary>Each roll makes it cheaper.</summary>
     private void ShowDrop(int gems)
