@@ -20,12 +20,7 @@ public sealed class MonopolyCameraView
 
     protected override IBaseFeature baseFeature => _monopoly!.baseFeature;
 
-    public void SetModel(BaseMonopolyController model)
-    {
-        _monopoly = model;
-        model.loungeListeners.Add(model.onTurnStart, OnTurnStart);
-        model.loungeListeners.Add(model.onTurnEnd, OnTurnEnd);
-    }
+    public void SetModel(BaseMonopolyController model) => _monopoly = model;
 
     public IEnumerator ChangeToCenterCamera(float duration, Ease? ease = null)
     {

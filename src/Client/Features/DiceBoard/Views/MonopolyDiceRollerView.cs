@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Kestrune.Client.Game.Art;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
@@ -13,8 +14,10 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
     /// <summary>How far it lies askew.</summary>
     private const float Turn = 11;
 
-    /// <summary>From the button to where it comes to rest.</summary>
-    private static readonly Vector2 Way = new(-276, -58);
+    /// <summary>The button from which it comes, and where it comes to rest: before the boss, or beside the prison's door.</summary>
+    private static readonly SKPoint Start = new(1180, 540);
+    private static readonly SKPoint Place = new(806, 462);
+    private static readonly SKPoint PlaceInPrison = new(988, 612);
 
     [FromView]
     private readonly DiePicture _diceDisplay = null!;
@@ -26,7 +29,10 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
         // An unknown number leaves the last face.
         if (dice1 is >= 1 and <= 6)
             _value = dice1;
-        var way = new DieThrow(BoardGeometry.Die, Way, Turn);
+        var place = isInPrison ? PlaceInPrison : Place;
+        _diceDisplay.Node.LocalPosition = place;
+        var (along, scale) = (place - Start, _diceDisplay.Node.Scale.X);
+        var way = new DieThrow(BoardGeometry.Die, new Vector2(along.X, along.Y) / scale, Turn);
         _diceDisplay.Show(Die.White, _value, Turn);
         _diceDisplay.Tumble(way.At(0));
         _diceDisplay.Node.Active = true;

@@ -95,7 +95,7 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
                 Seconds = 0.8,
                 Gap = 0.03,
             };
-            yield return flight.Start(controller.popup!.Node, board.GetTile(go), _machine);
+            yield return flight.Start(controller.popup!.Node.Descendant("flights")!, board.GetTile(go), _machine);
         }
         UpdateProgress(isAnimated: true);
         if (!services.LoadKeyValue(FTUE_GO_BAR_FIRST))

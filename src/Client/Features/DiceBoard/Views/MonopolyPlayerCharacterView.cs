@@ -13,6 +13,13 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     private const float _waitBeforeCharacterEndTeleport = 0.15f;
     private const float _goodsDeliveryDuration = 0.5f;
 
+    /// <summary>It stands on the lower half of a tile, so that its head hides nothing above the loop.</summary>
+    private static readonly SKPoint _offsetFromTilePosition = new(0, 15);
+
+    /// <summary>How far what was won stands above the token or, where there is no room, below it.</summary>
+    private const float GoodsAbove = 132;
+    private const float GoodsBelow = 62;
+
     private static readonly Ease _walkEase = Ease.Bezier(0.45f, 0, 0.2f, 1);
     private static readonly Ease _bananaEase = Ease.Bezier(0.3f, 0, 0.1f, 1);
 
@@ -23,7 +30,9 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     private readonly Animator _goodsAnim = null!;
 
     [FromView]
-    private readonly Node _goodsContainer = null!;
+    private readonly Node _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!;
 
     private int _lastTileId;
 
@@ -41,7 +50,9 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     {
         if (controller.GetTileGoods() is not { } goods)
             yield break;
-        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.character);
+        services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.character}");
+        var hasRoom = Node.LocalPosition.Y > GoodsAbove;
+        _goodsAnim.Node.LocalPosition = new(Node.Width / 2, Node.Height + (hasRoom ? -GoodsAbove : GoodsBelow));
         _goodsAnim.Play("deliver");
         yield return Wait.Seconds(_goodsDeliveryDuration);
     }
@@ -118,5 +129,6 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
         return true;
     }
 
-    private SKPoint PlaceOf(IBoardView board, int tileId) => Node.Parent!.FromWorld(board.GetTile(tileId).WorldCenter);
+    private SKPoint PlaceOf(IBoardView board, int tileId) =>
+        Node.Parent!.FromWorld(board.GetTile(tileId).WorldCenter) + _offsetFromTilePosition;
 }
