@@ -92,6 +92,8 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public override void OnPlanMessageReceived(MonopolyPlanModel plan)
     {
+        // As long as it is due, the server says so after each plan.
+        ftue = null;
         base.OnPlanMessageReceived(plan);
         onPlanInit.Raise();
     }

@@ -1,0 +1,128 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.DiceBoard;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player who has just got to the dice board.</summary>
+public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+{
+    private const int FirstLevel = 12;
+
+    private static BgMonopolyController Board => Bg.C.monopoly;
+
+    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    [Fact]
+    public void A_game_brings_rolls_and_the_last_boss_guards_the_great_prize()
+    {
+        Await(() => Board.isPlanActive);
+        Change(progress =>
+        {
+            progress["items"] = 8;
+            progress["tier"] = 3;
+            progress["damage"] = 200;
+            progress["tile"] = 1;
+            progress["nextDie"] = 1;
+            progress["isGuided"] = true;
+        });
+        Await(() => Board.isPlanActive && !Board.hasNewPlanFtue);
+        var rolls = Board.currentDiceAmount;
+        PlayGame();
+        Await(() => Board.currentDiceAmount > rolls);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        var lounge = OpenLounge("diceboard");
+        Await(() => Board.planState == MonopolyProgressModel.STATE_LOOP || Press(lounge));
+        Assert.Equal((5, 2), (Board.currentTier, Board.playerCurrentTile));
+        Board.ExitFeature();
+        Await(() => !Board.isLoungeOpen);
+        AssertPaid();
+    }
+
+    /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
+    [Fact]
+    public void What_the_client_has_followed_is_what_the_server_keeps()
+    {
+        Await(() => Board.isPlanActive);
+        Give(new Good("MR", 400), new Good(Good.Gems, 40));
+        Await(() => Board.currentDiceAmount > 400);
+        Ask();
+        var seen = new HashSet<eTileType>();
+        for (var i = 0; i < 150; i++)
+        {
+            if (Board.tierState == MonopolyProgressModel.STATE_COMPLETE)
+                Do(Board.comms.SendCollectTierCommand);
+            if (Board.planState == MonopolyProgressModel.STATE_COMPLETE)
+                Do(Board.comms.SendCollectPlanCommand);
+            if (Board.isGoBarFull)
+                Board.comms.SendGoCollectCommand();
+            if (Board.isInPrison && i % 2 == 0)
+                Do(Board.TryPayGemsToEscapePrison);
+            Do(() => Board.OnRollDiceClick(false));
+            seen.Add(Board.GetCurrentTileType());
+            var followed = Describe();
+            Ask();
+            Assert.Equal(Describe(), followed);
+        }
+        Assert.Equal(Enum.GetValues<eTileType>().Except([eTileType.banana]), seen.Order());
+        Assert.Equal(MonopolyProgressModel.STATE_LOOP, Board.planState);
+        AssertPaid();
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>Takes what waits, and else rolls; never ends by itself.</summary>
+    private static bool Press(Node lounge)
+    {
+        var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
+        (
+            Array.Find(buttons, button => button.Node.Path.Contains("Collection/"))
+            ?? Array.Find(buttons, button => button.Node.Name == "roll")
+        )?.Click();
+        return false;
+    }
+
+    private void Change(Action<JsonNode> change)
+    {
+        Ask();
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("monopoly", player)!;
+            change(kept["progress"]!);
+            work.Write("monopoly", player, kept);
+            return true;
+        });
+    }
+
+    private void Ask()
+    {
+        var last = Board.progress;
+        Board.comms.SendGetPlanProgressCommand();
+        Await(() => Board.progress != last);
+    }
+
+    private void Do(Action act)
+    {
+        Board.isInteractable = false;
+        act();
+        Await(() => Board.isInteractable);
+    }
+
+    private static string Describe()
+    {
+        var progress = Board.progress!;
+        // It tells only what the last roll won, and gems are counted with the player.
+        (progress.tilePrize, progress.gemBalance) = (null, 0);
+        return JsonSerializer.Serialize(progress);
+    }
+}
