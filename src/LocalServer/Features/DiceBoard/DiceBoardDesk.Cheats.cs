@@ -66,7 +66,17 @@ public sealed partial class DiceBoardDesk
     [Cheat(Cheat, 8)]
     private void LandOn(long player, int tile)
     {
-        Do(player, (_, progress) => progress.Tile = (Math.Abs(tile) + plan.Tiles.Length - 1) % plan.Tiles.Length);
+        Do(
+            player,
+            (_, progress) =>
+            {
+                var before = (Math.Abs(tile) + plan.Tiles.Length - 1) % plan.Tiles.Length;
+                // The token walks there, and comes past the first tile.
+                if (before < progress.Tile)
+                    progress.Points += plan.Go.Passed;
+                return progress.Tile = before;
+            }
+        );
         RollNumber(player, 1);
     }
 }
