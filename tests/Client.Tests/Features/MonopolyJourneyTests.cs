@@ -1,7 +1,11 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.DiceBoard;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Util;
+using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 
@@ -40,6 +44,30 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Board.ExitFeature();
         Await(() => !Board.isLoungeOpen);
         AssertPaid();
+    }
+
+    /// <summary>Whoever comes back finds the board as the server has left it.</summary>
+    [Fact]
+    public void A_roll_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
+    {
+        Await(() => Board.isPlanActive);
+        Change(progress => progress["isGuided"] = true);
+        Await(() => !Board.hasNewPlanFtue);
+        Press(OpenLounge("diceboard"), "roll");
+        Assert.False(Board.isInteractable);
+        Room.StopServer();
+        Room.StartServer();
+        Await(() => !Board.isLoungeOpen && Board.isInteractable);
+        var rolls = Board.currentDiceAmount;
+        var lounge = OpenLounge("diceboard");
+        Press(lounge, "roll");
+        Await(() => Board.isInteractable);
+        Assert.InRange(Board.currentDiceAmount, rolls - 1, rolls + 1);
+
+        Answers.Receive($"Q1{{0,1,0,{DateUtils.UnixTimestamp() + 3},5,{{{{diceboard}},{{}}}}}}");
+        Await(() => lounge.Find<IErrorDialog>() != null);
+        Press(((Component)lounge.Find<IErrorDialog>()!).Node, "closeBtn");
+        Await(() => !Board.isLoungeOpen);
     }
 
     /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
