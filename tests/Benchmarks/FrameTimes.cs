@@ -9,6 +9,9 @@ internal static class FrameTimes
     public static readonly SKSizeI Small = new(1280, 720);
     public static readonly SKSizeI Large = new(3840, 2160);
 
+    /// <summary>Frames a second of a quick display.</summary>
+    private const double Rate = 144;
+
     /// <summary>The dice roll all the time while so many checkers fly.</summary>
     public static double Game(int checkers, SKSizeI size)
     {
@@ -35,15 +38,28 @@ internal static class FrameTimes
     }
 
     /// <summary>A pack of the album is opened, from the first glow to the last card: the mean of its frames.</summary>
-    public static double Pack(SKSizeI size)
+    public static double Pack(SKSizeI size) => Lived("AlbumPackOpens", 1, 6.6, size);
+
+    /// <summary>The teacher comes and points at a checker.</summary>
+    public static double Lesson(SKSizeI size) => Lived("LessonTap", 0, 2, size);
+
+    /// <summary>A lesson is won: confetti over the stages.</summary>
+    public static double LessonWon(SKSizeI size) => Lived("LessonWon", 0, 3, size);
+
+    /// <summary>What a view lives through by itself: the mean of its frames.</summary>
+    /// <param name="exhibit">Its name in the gallery.</param>
+    /// <param name="after">Seconds that aren't measured.</param>
+    /// <param name="seconds">Those that are.</param>
+    /// <param name="size">Of the window.</param>
+    private static double Lived(string exhibit, double after, double seconds, SKSizeI size)
     {
-        using var stage = Hang("AlbumPackOpens", size);
+        using var stage = Hang(exhibit, size, 0.1);
         using var surface = SKSurface.Create(
             new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque)
         );
-        Run(150);
+        Run((int)(after * Rate));
         var start = System.Diagnostics.Stopwatch.GetTimestamp();
-        const int frames = 950;
+        var frames = (int)(seconds * Rate);
         Run(frames);
         return System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds / frames;
 
@@ -51,7 +67,7 @@ internal static class FrameTimes
         {
             for (var i = 0; i < count; i++)
             {
-                stage.Time.Advance(TimeSpan.FromSeconds(1 / 144.0));
+                stage.Time.Advance(TimeSpan.FromSeconds(1 / Rate));
                 stage.Scene.Step();
                 stage.Scene.DrawChanges(surface.Canvas);
             }
@@ -69,12 +85,12 @@ internal static class FrameTimes
             .OnDone(() => Wander(checker, home, !isOut));
     }
 
-    private static Headless Hang(string exhibit, SKSizeI size)
+    private static Headless Hang(string exhibit, SKSizeI size, double seconds = 1)
     {
         var stage = new Headless(size.Width, size.Height);
         stage.Scene.Failed += problem => throw new InvalidOperationException(problem.ToString());
         Exhibit.All.Single(e => e.Name == exhibit).Hang(stage.Scene);
-        stage.Run(1);
+        stage.Run(seconds);
         return stage;
     }
 

@@ -16,6 +16,7 @@ public sealed class Still : Wrapper
     private float _scale;
     private float _blur;
     private float _margin = 40;
+    private double _lasts;
     private bool _isStale;
     private bool _isDue;
     private bool _isInAnother;
@@ -46,8 +47,18 @@ public sealed class Still : Wrapper
         }
     }
 
-    /// <summary>Seconds that a picture is good for at the least, however much moves in it.</summary>
-    public double Lasts { get; set; }
+    /// <summary>Seconds that a picture is good for at the least, however much moves in it; infinite for as long as it is wanted.</summary>
+    public double Lasts
+    {
+        get => _lasts;
+        set
+        {
+            if (_lasts == value)
+                return;
+            _lasts = value;
+            Node?.Changed();
+        }
+    }
 
     /// <summary>As many times its usual size the picture is sharp, for what will grow before it rests.</summary>
     public float Grows { get; set; }
@@ -73,6 +84,8 @@ public sealed class Still : Wrapper
         var rest = _paintedAt + Lasts - Scene.Clock.RealTime;
         if (rest <= 0)
             return _isDue = true;
+        if (double.IsPositiveInfinity(rest))
+            return false;
         if (!_isAwaited)
             Scene.After(
                 rest,

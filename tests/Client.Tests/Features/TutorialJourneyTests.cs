@@ -20,6 +20,8 @@ public sealed class TutorialJourneyTests : IDisposable
 
     private static BgPopupBase? Popup => Bg.C.popups.activePopup;
 
+    private Sounds Sounds => _room.First.Client.Stage.Scene.System<Sounds>();
+
     public void Dispose()
     {
         Assert.Empty(_room.First.Client.Problems);
@@ -91,12 +93,16 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.True(Seat.Press(Popup!.Node, "nextBtn"));
         Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "playButton"));
         Attend(pupil, () => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame());
+        AssertHeard(
+            "WIN player_step_progress NEW_BUTTON_CLICK player_step_progress tooltip_appear tooltip_appear play_button_clicked OPPONENT_FOUND"
+        );
     }
 
     [Fact]
     public void The_chest_is_paid_once_and_then_the_tutorial_is_over()
     {
         var coins = Bg.M.player.balance;
+        Bg.C.sound.bgMusicOn = true;
         SetPupil(
             new()
             {
@@ -107,6 +113,7 @@ public sealed class TutorialJourneyTests : IDisposable
         );
         var pupil = new Pupil(_room.First);
         Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "collectButton"));
+        Assert.Equal("tutorial-schooling_ambient", Sounds.MusicName);
         Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "exitButton"));
         Attend(pupil, () => Popup == null);
         _room.Live(4);
@@ -114,6 +121,10 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.Equal(coins + 2500, _room.Keep(work => Accounts.Read(work, Bg.M.player.user_id)).Coins);
         _room.Await(_ => Bg.V.lobby is { isDisplayed: true } && Schooling.activePlan == null);
         Assert.False(Bg.V.schoolingLayer.Active);
+        Assert.Equal("BG_MUSIC", Sounds.MusicName);
+        AssertHeard(
+            "tooltip_appear tooltip_appear win_view_chest_appear NEW_BUTTON_CLICK win_view_chest_open play_button_clicked"
+        );
     }
 
     [Fact]
@@ -145,7 +156,7 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => !Bg.V.schoolingLayer.Active);
         Assert.True(Seat.Press(table.Node, "playButton"));
         _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame());
-        _room.Play(_ => Bg.C.game.IsSummaryDisplayed());
+        _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         _room.Live(5);
         Assert.True(Seat.Press(Bg.C.game.GetSummary()!.Node, "newGameBtn"));
         _room.Await(_ => Bg.M.game.tutorialModel == null && Bg.V.HasGame() && !Bg.C.game.IsSummaryDisplayed());
@@ -185,6 +196,13 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Pupil.IsTold(speech));
         var turn = Bg.M.game.globalTurnsCount;
         Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 1);
+    }
+
+    /// <summary>Every moment has its sound, and none has two.</summary>
+    private void AssertHeard(string sounds)
+    {
+        var heard = ((SilentOutput)Sounds.Output).Names.Select(name => name.Replace("tutorial-schooling_", ""));
+        Assert.Contains(sounds, string.Join(' ', heard));
     }
 
     /// <summary>Lets a player be at a lesson.</summary>

@@ -83,9 +83,9 @@ public class ExitGamePopup : BgPopupBase
         _popupText0.SetTextMapping("exit game text 0");
         _disclaimerTxt.SetTextMapping("exit game disclaimer");
         var isCash = Bg.M.gameCollection.tableType.IsCash();
-        if (isCash)
+        if (isCash && _loseBalance > 0)
             _popupText1.SetTextMapping("exit game text 1 cash", Long(_loseBalance));
-        else if (Bg.M.tournament.activeRound != null)
+        else if (!isCash && Bg.M.tournament.activeRound != null)
             _popupText1.SetTextMapping("exit game text 1 tourney");
         else
             _popupText1.text = "";

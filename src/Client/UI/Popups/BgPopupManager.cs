@@ -271,6 +271,7 @@ public partial class BgPopupManager : ITimerOwner
         }
         var next = _activePopup = _popups[0];
         TryStopBackgroundMusic(next);
+        _modalBg.isHidden = next is IFeaturePopup;
         Darken(next);
         Track($"adding active popup to stage  {NameOf(next)}");
         SetModalState(true);

@@ -26,6 +26,9 @@ public sealed class ModalBackground : Graphic
         }
     }
 
+    /// <summary>Nothing is seen of what lies behind, so its clocks needn't be painted.</summary>
+    public bool isHidden { get; set; }
+
     /// <summary>Dusk falls, if it wasn't there.</summary>
     public void FadeIn()
     {
@@ -86,7 +89,8 @@ public sealed class ModalBackground : Graphic
         if (Layer("behindPopups") is not { } behind)
             return;
         var still = behind.GetOrAdd<Still>();
-        (still.Margin, still.Blur, still.Lasts) = (0, SOFTNESS, REFRESH_TIME);
+        (still.Margin, still.Blur) = (0, SOFTNESS);
+        still.Lasts = isHidden ? double.PositiveInfinity : REFRESH_TIME;
         still.Enabled = strength >= BgPopupManager.MODAL_BG_ALPHA / 2;
     }
 }

@@ -75,6 +75,8 @@ public sealed partial class SchoolingTooltipGameView
         CheckersDragAndDropArea place = target == null ? Table.bearing.player : target;
         ListenForDrop(place, onComplete);
         ShowPlace(place, from - to);
+        CheckersDragAndDropArea source = Table.board.GetTriangle(from) is { } point ? point : Table.bar.player;
+        _veil.Add([new(ToLocal(TopOf(source)), RoundRadius)]);
         PointAt(place.area.GetNextPosition(), GetCheckerClickHandRotation(to));
         StartTooltip(tooltip);
     }

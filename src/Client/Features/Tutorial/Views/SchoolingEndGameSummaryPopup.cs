@@ -65,7 +65,10 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         );
         _quitTutorialBtn.SetTextMapping("schooling end game summary popup quit tutorial");
         _quitTutorialBtn.Node.Active = !Schooling.tutorialComplete;
-        _schoolingQuitTutorialView.Init(() => Schooling.OnClickSkipTutorial(true));
+        _schoolingQuitTutorialView.Init(
+            () => Schooling.OnClickSkipTutorial(true),
+            _won ? _winContainer : _loseContainer
+        );
         UpdateProgressBar();
     }
 

@@ -61,7 +61,9 @@ public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        Bg.C.sound.StopBackgroundSound();
+        // Otherwise the lobby's music is back already.
+        if (Schooling.isTutorialActive)
+            Bg.C.sound.StopBackgroundSound();
     }
 
     private IEnumerator Enter()

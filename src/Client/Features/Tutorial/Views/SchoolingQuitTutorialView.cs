@@ -12,8 +12,13 @@ public sealed class SchoolingQuitTutorialView : Component
     [FromView]
     private readonly Button _closeButton = null!;
 
-    public void Init(Action onQuitAction)
+    private Node? _stepsAside;
+
+    /// <param name="onQuitAction">Called when he doesn't.</param>
+    /// <param name="stepsAside">What would stand out behind the question.</param>
+    public void Init(Action onQuitAction, Node? stepsAside = null)
     {
+        _stepsAside = stepsAside;
         _leaveButton.OnClick.Add(() =>
         {
             Click(_leaveButton);
@@ -27,9 +32,16 @@ public sealed class SchoolingQuitTutorialView : Component
         HideView();
     }
 
-    public void Show() => _container.Active = true;
+    public void Show() => Ask(true);
 
-    public void HideView() => _container.Active = false;
+    public void HideView() => Ask(false);
+
+    private void Ask(bool isAsked)
+    {
+        _container.Active = isAsked;
+        if (_stepsAside != null)
+            _stepsAside.Active = !isAsked;
+    }
 
     private static void Click(Button button)
     {
