@@ -38,7 +38,7 @@ internal static class FrameTimes
     }
 
     /// <summary>A pack of the album is opened, from the first glow to the last card: the mean of its frames.</summary>
-    public static double Pack(SKSizeI size) => Lived("AlbumPackOpens", 1, 6.6, size);
+    public static double Pack(SKSizeI size) => Lived("AlbumPackOpens", 1.9, 6.6, size);
 
     /// <summary>The teacher comes and points at a checker.</summary>
     public static double Lesson(SKSizeI size) => Lived("LessonTap", 0, 2, size);

@@ -41,6 +41,13 @@ public sealed class WrapperTests
         stage.Run(0.6);
         Assert.Equal(255, RednessAt(500)[0]);
 
+        still.Lasts = double.PositiveInfinity;
+        box.Position = new SKPoint(box.Position.X - 300, box.Position.Y);
+        stage.Run(60);
+        Assert.Equal(255, RednessAt(500)[0]);
+        still.Lasts = 0;
+        Assert.Equal(0, RednessAt(500)[0]);
+
         int[] RednessAt(params int[] xs)
         {
             using var picture = stage.Draw();
