@@ -88,6 +88,31 @@ public sealed class BingoControllerTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_twice_counts_once()
+    {
+        var card = Progress.tiers[0];
+        (card.cratedTiles[15], card.jackpot) = (new(new GoodBingoItem(5)), new(new GoodCoins(100)));
+        Twice(Bingo.OnDrawBallMessageReceived, BingoTester.GetMockDrawBallModel(Progress, [16]));
+        Assert.Equal(104, Bingo.bingoItemsCount);
+
+        var balance = Bg.M.player.balance;
+        Twice(Bingo.OnTierCollectionMessageReceived, new BingoCollectionModel { tierIndex = 0, goods = card.jackpot });
+        Assert.Equal((3, balance + 100), (Bingo.currentNumberOfTiers, Bg.M.player.balance));
+
+        Progress.planState = BingoProgressModel.STATE_COMPLETE;
+        Twice(Bingo.OnPlanCollectionMessageReceived, new BingoCollectionModel { goods = card.jackpot });
+        Assert.Equal(balance + 200, Bg.M.player.balance);
+
+        void Twice<T>(Action<T> receive, T message)
+        {
+            receive(message);
+            receive(message);
+            _client.Run(0.2);
+            Assert.True(Bingo.isInteractable);
+        }
+    }
+
+    [Fact]
     public void Guides_come_one_at_a_time_when_they_matter_and_once()
     {
         Progress.tiers[2].starTiles[4] = true;

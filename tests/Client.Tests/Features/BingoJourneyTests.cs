@@ -61,6 +61,51 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chanc
         Assert.True(Bg.M.player.balance > balance);
     }
 
+    /// <summary>The server's answer has what is in the crates already; some are being opened meanwhile.</summary>
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(4, false)]
+    [InlineData(7, false)]
+    [InlineData(6, true)]
+    public void Crates_are_counted_once_when_the_lounge_asks_in_the_middle_of_a_draw(double seconds, bool isCut)
+    {
+        Await(() => Bingo.isPlanActive);
+        Ask();
+        Change(progress =>
+        {
+            progress["isGuided"] = true;
+            foreach (var card in progress["cards"]!.AsArray())
+            {
+                card!["ice"] = new JsonArray();
+                card["crates"] = new JsonObject(Enumerable.Range(0, 25).Select(tile => KeyValuePair.Create($"{tile}", Crate())));
+            }
+        });
+        Give(new Good("BI", 300));
+        Await(() => Bingo.bingoItemsCount > 300);
+        OpenLounge("bingo");
+        Bingo.DrawBalls(Bingo.multiBallAmount, Bingo.multiBallCost);
+        Live(seconds);
+        Assert.False(Bingo.isInteractable);
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        else
+            Bingo.comms.SendGetPlanProgressCommand();
+        Await(() => Bingo.isInteractable);
+        Live(4);
+        var shown = (Bingo.bingoItemsCount, Bg.M.player.gemBalance, Bg.M.player.balance);
+        Assert.True(shown.balance > 2500);
+        Assert.Equal(Own(goods => ((int)goods.Count("BI"), goods.Count(Good.Gems), goods.Count(Good.Coins))), shown);
+
+        static JsonNode? Crate() =>
+            JsonSerializer.SerializeToNode(
+                new Good[] { new("BI", 5), new(Good.Gems, 2), new(Good.Coins, 70) },
+                JsonSerializerOptions.Web
+            );
+    }
+
     /// <summary>The client learns what has changed, the server what is: after draws and boosters of all kinds both agree.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()

@@ -15,6 +15,8 @@ public sealed class BgBingoController : BaseBingoController
         comms = new BingoSocketComms(this);
         Bg.M.purse.onChange.Add(Count);
         Bg.M.player.onGemBalanceUpdate += _ => onGemBalanceChange.Raise();
+        // The next login tells balances that have them already.
+        Bg.C.onDisconnected += CountHitCrates;
     }
 
     public override int gemBalance => (int)Bg.M.player.gemBalance;
@@ -25,12 +27,15 @@ public sealed class BgBingoController : BaseBingoController
 
     public override void OnPlanMessageReceived(BingoPlanModel plan)
     {
+        // What the player hasn't seen yet is in this number, too.
+        CountHitCrates();
         Purse.Set(GoodBingoItem.CODE, plan.bingoItemsBalance);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
+        CountHitCrates();
         // Each change of the purse is repeated at once, also in what was received.
         var boosters = received.boostersInventory;
         Bg.M.player.gemBalance = received.gemsBalance;

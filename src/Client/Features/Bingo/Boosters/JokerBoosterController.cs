@@ -22,6 +22,7 @@ public sealed class JokerBoosterController(BaseBingoController bingo) : BoosterC
     public IEnumerator OnBoosterUse(BingoUseJokerBoosterModel used)
     {
         var update = used.tierUpdateData;
+        bingo.HitCrates(update);
         if (cards is { } group && boosterView is { } view)
             yield return view.OnBoosterUse([group.GetTileWorldPosition(update.tierIndex, used.tileIndex)]);
         End(used.balance);

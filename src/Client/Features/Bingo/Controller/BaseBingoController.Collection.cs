@@ -17,20 +17,21 @@ public abstract partial class BaseBingoController
         comms.SendCollectTierCommand(tierIndex);
     }
 
-    public void CollectPlan()
-    {
-        isInteractable = false;
-        comms.SendCollectPlanCommand();
-    }
-
     public void OnTierCollectionMessageReceived(BingoCollectionModel collected)
     {
-        if (GetTier(collected.tierIndex) != null)
-            Show(TierCollectionRoutine(collected.tierIndex, collected.goods ?? new()));
+        if (GetTier(collected.tierIndex) is not { state: not BingoTierModel.STATE_COLLECTED } tier)
+            return;
+        tier.state = BingoTierModel.STATE_COLLECTED;
+        Show(TierCollectionRoutine(collected.tierIndex, collected.goods ?? new()));
     }
 
-    public void OnPlanCollectionMessageReceived(BingoCollectionModel collected) =>
+    public void OnPlanCollectionMessageReceived(BingoCollectionModel collected)
+    {
+        if (planState != BingoProgressModel.STATE_COMPLETE)
+            return;
+        progress!.planState = BingoProgressModel.STATE_LOOP;
         Show(PlanCollectionRoutine(collected.goods ?? new()));
+    }
 
     public void ReportCollectTierEvent(int tierIndex) =>
         baseFeature.ReportEvent(
@@ -50,7 +51,6 @@ public abstract partial class BaseBingoController
 
     private IEnumerator TierCollectionRoutine(int tierIndex, QuillmarGoodsList goods)
     {
-        GetTier(tierIndex)!.state = BingoTierModel.STATE_COLLECTED;
         var cards = GetCardsGroupView();
         var origin = cards?.CardTierOrigin(tierIndex) ?? SKPoint.Empty;
         if (cards != null)

@@ -5,8 +5,8 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>The way from a draw to marked cards.</summary>
 public abstract partial class BaseBingoController
 {
-    /// <summary>Crates that are hit and not yet opened before the player's eyes.</summary>
-    private readonly List<(int TierIndex, QuillmarGoodsList Goods)> _hitCrates = [];
+    /// <summary>What hit crates hold, and nobody has counted yet.</summary>
+    private readonly List<QuillmarGoodsList> _hitCrates = [];
 
     /// <summary>They run one after the other.</summary>
     private readonly List<Routine> _shows = [];
@@ -70,6 +70,10 @@ public abstract partial class BaseBingoController
         return crates.ElementAtOrDefault(_nextCrateIndex++);
     }
 
+    /// <summary>Whoever lets them fly from a hit crate counts them.</summary>
+    /// <returns>False when they are counted already.</returns>
+    public bool TakeCrateGoods(QuillmarGoodsList goods) => _hitCrates.Remove(goods);
+
     private bool isShowing => _shows.Exists(show => !show.IsDone);
 
     /// <summary>Shows what an answer has changed.</summary>
@@ -95,16 +99,22 @@ public abstract partial class BaseBingoController
         CountHitCrates();
     }
 
-    private void CountHitCrates()
+    protected void CountHitCrates()
     {
         var unseen = _hitCrates.ToArray();
         _hitCrates.Clear();
-        foreach (var (_, goods) in unseen)
+        foreach (var goods in unseen)
             baseFeature.UpdateGoods(goods);
     }
 
     private IEnumerator DrawRoutine(BingoDrawBallModel draw)
     {
+        if (draw.tierUpdates.Exists(IsKnown))
+        {
+            // It has come twice, or the cards aren't what they should be.
+            SendGetProgressCommand();
+            yield break;
+        }
         (_lastDrawBallModel, _nextCrateIndex) = (draw, 0);
         draw.tierUpdates.ForEach(HitCrates);
         UpdateBingoItems(draw.bingoItemsBalance);
@@ -125,6 +135,9 @@ public abstract partial class BaseBingoController
         onDrawBallFinished.Raise();
     }
 
+    private bool IsKnown(TierUpdateDataModel update) =>
+        update.daubedTiles.Exists(tile => IsTileMarked(update.tierIndex, tile));
+
     private IEnumerator ShowDrawnBalls(List<int> balls, List<int> bombs)
     {
         if (GetSubView<IBingoDrawnBallsView>() is not { } machine)
@@ -142,7 +155,6 @@ public abstract partial class BaseBingoController
     /// <summary>A joker marks a tile as a ball does.</summary>
     internal IEnumerator ShowJoker(TierUpdateDataModel update)
     {
-        HitCrates(update);
         yield return UpdateTier(update);
         CountHitCrates();
         isWaitingToCollect = hasCompletedTiers;
@@ -154,9 +166,6 @@ public abstract partial class BaseBingoController
         if (cards != null && update.daubedTiles.Count + update.meltedTiles.Count + update.bombTiles.Count > 0)
         {
             yield return cards.CenterTier(update.tierIndex);
-            // The tiles open their crates themselves.
-            if (GetBingoCrateDeliverer() != null)
-                _hitCrates.RemoveAll(crate => crate.TierIndex == update.tierIndex);
             yield return cards.MarkCard(update);
         }
         UpdateModelFromTierUpdate(update);
@@ -167,12 +176,9 @@ public abstract partial class BaseBingoController
             yield return cards.SetAsReadyToCollect(update.tierIndex, GetTierGoods(update.tierIndex) ?? new());
     }
 
-    private void HitCrates(TierUpdateDataModel update) =>
+    internal void HitCrates(TierUpdateDataModel update) =>
         _hitCrates.AddRange(
-            from tile in update.daubedTiles
-            let goods = GetTileGoods(update.tierIndex, tile)
-            where goods != null
-            select (update.tierIndex, goods)
+            update.daubedTiles.Select(tile => GetTileGoods(update.tierIndex, tile)).OfType<QuillmarGoodsList>()
         );
 
     private void UpdateModelFromTierUpdate(TierUpdateDataModel update)

@@ -200,8 +200,6 @@ public sealed class BingoCardView : Component, IProgressRequester
 
     public void PlayReadyForSelection(int tileIndex) => _tiles[tileIndex].SetAsReadyForSelection();
 
-    public IEnumerator ShowJokerAnimation(int tileIndex) => _tiles[tileIndex].ShowJokerAnimation();
-
     /// <summary>Two tiles are a pair from now on, and wear its colour.</summary>
     public IEnumerator MagnetizeTiles(int tileIndex_1, int tileIndex_2)
     {

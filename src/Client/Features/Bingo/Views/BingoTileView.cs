@@ -57,8 +57,7 @@ public sealed class BingoTileView : Component
         _magnetAnim = null!,
         _iceAnim = null!,
         _bombAnim = null!,
-        _goodsAnim = null!,
-        _jokerAnim = null!;
+        _goodsAnim = null!;
 
     [FromView]
     private readonly ColliderButton2D _colliderBtn = null!;
@@ -197,13 +196,6 @@ public sealed class BingoTileView : Component
         _bombSprite.Sprite = _iBingo.GetBombSprite(id);
         Services.PlaySound("bomb appearance");
         yield return _bombAnim.PlaySingleState("bomb_enter");
-    }
-
-    public IEnumerator ShowJokerAnimation()
-    {
-        _jokerAnim.Node.Active = true;
-        yield return _jokerAnim.PlaySingleState("mark_joker");
-        _jokerAnim.Node.Active = false;
     }
 
     private void OnClick() => _tileData.OnClick(_iBingo, _tierIndex, _tileIndex);

@@ -70,7 +70,8 @@ public sealed class BingoUICrateDelivery : BingoLoungeModuleBase, IBingoUICrateD
         container.WorldPosition = from;
         services.PopulateGoods(container, goods, eGoodsPrize.box);
         yield return Wait.Seconds(_waitAfterPopulationBeforeDelivery);
-        yield return services.DeliverGoods(container, goods);
+        if (controller.TakeCrateGoods(goods))
+            yield return services.DeliverGoods(container, goods);
         container.Destroy();
     }
 
