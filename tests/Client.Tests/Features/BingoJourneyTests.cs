@@ -77,7 +77,9 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chanc
             foreach (var card in progress["cards"]!.AsArray())
             {
                 card!["ice"] = new JsonArray();
-                card["crates"] = new JsonObject(Enumerable.Range(0, 25).Select(tile => KeyValuePair.Create($"{tile}", Crate())));
+                card["crates"] = new JsonObject(
+                    Enumerable.Range(0, 25).Select(tile => KeyValuePair.Create($"{tile}", Crate()))
+                );
             }
         });
         Give(new Good("BI", 300));

@@ -30,7 +30,6 @@ public sealed class BingoCardView : Component, IProgressRequester
     private const float _delayBetweenNeighborTileExplosion = 0.05f;
     private const float _delayBetweenParticleExit = 0.3f;
     private const float _delayAfterFinalParticle = 1;
-    private const float AmountScale = 2;
 
     private const float _magnetPulseDelay_min = 6;
     private const float _magnetPulseDelay_max = 10;
@@ -92,16 +91,7 @@ public sealed class BingoCardView : Component, IProgressRequester
         _requiredBingoView.Init(this);
         _collectButton.OnClick.Add(OnCollectClick);
         var goods = bingo.GetTierGoods(tierIndex) ?? new();
-        baseFeature.PopulateGoodsCoinText(
-            _previewGoodsContainer,
-            _previewCoins,
-            _previewGoods,
-            goods,
-            $"{eGoodsPrize.tier}"
-        );
-        // Amounts stay readable on small items.
-        foreach (var amount in _previewGoods.FindAll<Label>(includeInactive: true))
-            amount.Node.SetScale(AmountScale);
+        baseFeature.PopulateSmallPrize(_previewGoodsContainer, _previewCoins, _previewGoods, goods, eGoodsPrize.tier);
         ShowState(bingo.GetTierState(tierIndex), goods);
     }
 

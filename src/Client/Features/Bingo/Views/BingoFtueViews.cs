@@ -88,8 +88,9 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
     {
         if (_ftueContainers.Child(name) is not { } step)
             return false;
+        // Another one may still be open when the lounge is laid out anew.
+        DisableAll();
         _container.Active = step.Active = true;
-        _lower();
         var explained =
             name == BaseBingoController.FTUE_NAME_DUPLICATION
                 ? controller.GetDuplicationBar()

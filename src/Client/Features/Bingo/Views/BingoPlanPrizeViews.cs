@@ -26,7 +26,7 @@ public sealed class BingoPlanPrizeView : BingoLoungeModuleBase, IStaysWhileColle
         _goodsContainer.Active = isInProgress;
         _prizeWonContainer.Active = !isInProgress;
         if (isInProgress && controller.GetPlanGoods() is { } goods)
-            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
+            services.PopulateSmallPrize(_goodsContainer, _coins, _otherGoods, goods, eGoodsPrize.plan);
     }
 }
 

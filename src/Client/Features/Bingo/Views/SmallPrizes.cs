@@ -1,0 +1,22 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Prizes in a corner of something else: coins as a text, the rest as small items.</summary>
+internal static class SmallPrizes
+{
+    /// <summary>Amounts stay readable on small items.</summary>
+    private const float AmountScale = 2;
+
+    public static void PopulateSmallPrize(
+        this IBaseFeature services,
+        Node container,
+        Node coins,
+        Node otherGoods,
+        QuillmarGoodsList goods,
+        eGoodsPrize place
+    )
+    {
+        services.PopulateGoodsCoinText(container, coins, otherGoods, goods, $"{place}");
+        foreach (var amount in otherGoods.FindAll<Label>(includeInactive: true))
+            amount.Node.SetScale(AmountScale);
+    }
+}
