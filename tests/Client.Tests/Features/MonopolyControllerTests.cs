@@ -131,6 +131,24 @@ public sealed class MonopolyControllerTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
+    /// <summary>As far as they may be shorter.</summary>
+    [Fact]
+    public void Short_messages_are_read()
+    {
+        Answers.Receive("Q1{0,4,1,4000000000,5,{{diceboard},{}}}");
+        Assert.Equal((4, 0), (Board.activePlan!.id, Board.activePlan.diceAmountToBeAwarded));
+        Assert.Null(Board.activePlan.goLegend);
+        Answers.Receive("Q2{4,0,5,2,9,11,0,77,3}");
+        Assert.Equal(("77", 3), (Board.awardData!.gameId, Board.awardData.awardedGameItemsAmount));
+        Answers.Receive("Q2{4,0,5,2,9,11,0,77,3,points}");
+        Assert.Equal("points", Board.awardData!.goodPositionRawString);
+        Answers.Receive("Q3{2}");
+        Answers.Receive("Q9{0}");
+        Assert.Equal((true, 0), (Board.hasNewPlanFtue, Board.ftueAwardedDice));
+        Answers.Receive("Q6{0,1}");
+        Assert.DoesNotContain(_heard, told => told[0] == 'Q' && !told.Contains("Send Failed"));
+    }
+
     [Fact]
     public void A_tile_without_goods_is_empty_and_the_others_keep_their_places()
     {

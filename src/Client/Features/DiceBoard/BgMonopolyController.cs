@@ -42,16 +42,23 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Purse.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
+    /// <summary>The server sees the board otherwise than the player: he is shown how it is.</summary>
     public override void OnErrorReceived(string code, string error)
     {
+        // What tables give is of no matter for whoever plays.
+        if (code == "Q3")
+            return;
         base.OnErrorReceived(code, error);
-        CloseGacha(code);
+        if (isLoungeOpen && code != "Q4")
+            comms.SendGetPlanProgressCommand();
     }
 
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        CloseGacha(code);
+        // Whether the bar is still full, only the server knows.
+        if (code == "Q7")
+            GetSubView<IGacha>()?.Close();
     }
 
     public override bool GetUserImage(Action<Sprite?> callback)
@@ -113,13 +120,6 @@ public class BgMonopolyController : BaseMonopolyController
         base.OnLoungeLeft();
         ReportEvent(QuillmarMonopolyEvents.ExitMonopoly);
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_MONOPOLY);
-    }
-
-    /// <summary>A chest that didn't come: whether the bar is still full, only the server knows.</summary>
-    private void CloseGacha(string failed)
-    {
-        if (failed == "Q7")
-            GetSubView<IGacha>()?.Close();
     }
 
     private void CountRolls()

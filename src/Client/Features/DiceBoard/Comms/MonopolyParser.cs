@@ -12,7 +12,7 @@ public static class MonopolyParser
             dates = BaseFeatureParser.ParseFeatureDates(msg, 2, 3, NoDate, NoDate),
             diceBalance = msg.GetInt(4),
             assetPaths = BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)),
-            goLegend = msg.IsFullComp(6) ? [.. ParseLegend(msg.GetComp(6))] : null,
+            goLegend = IsFull(msg, 6) ? [.. ParseLegend(msg.GetComp(6))] : null,
             diceAmountToBeAwarded = msg.TryGetInt(7),
         };
 
@@ -30,7 +30,7 @@ public static class MonopolyParser
             gameId = msg.TryGetString(7),
             awardedGameItemsAmount = msg.GetInt(8),
         };
-        if (msg.IsFullComp(9))
+        if (IsFull(msg, 9))
         {
             award.goodsTrianglesPositionsString = msg.GetComp(9).ToStringList();
             award.goodsTrianglesPositions = msg.GetComp(9).ToIntList();
@@ -112,12 +112,15 @@ public static class MonopolyParser
     /// <summary>Chests without goods are left out.</summary>
     private static IEnumerable<ChestGoods> ParseLegend(CompositeParam legend) =>
         from chest in legend.Params.OfType<CompositeParam>()
-        where chest.IsFullComp(1)
+        where IsFull(chest, 1)
         select new ChestGoods(chest.GetInt(0), QuillmarGoodsParamsParser.ParseGoodsList(chest.GetComp(1)));
 
     private static QuillmarGoodsList? ParseGoods(MMessage msg, int index) =>
-        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
+        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
 
     private static List<QuillmarGoodsList>? ParseLists(MMessage msg, int index) =>
-        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(index)) : null;
+        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(index)) : null;
+
+    private static bool IsFull(IReadOnlyList<Param> list, int index) =>
+        list.ContainsComp(index) && !list[index].IsEmpty();
 }

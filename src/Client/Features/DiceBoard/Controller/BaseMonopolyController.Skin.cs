@@ -3,9 +3,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The board's views and pictures, by their names in the skin. What a skin lacks is reported, and none is returned.</summary>
 public abstract partial class BaseMonopolyController
 {
-    public const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";
-    public const string SPRITE_ASSET_PRISON_DICE = "monopolyPrisonDices";
-
+    private const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";
     private const string Boss = "boss_";
     private const string Background = "background_";
 

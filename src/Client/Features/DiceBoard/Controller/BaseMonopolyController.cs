@@ -117,10 +117,16 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public void OnFtueMessageReceived(MonopolyFtueModel received) => ftue = received;
 
+    /// <summary>In the open lounge the player may just try again.</summary>
     public override void OnErrorReceived(string code, string error)
     {
-        base.OnErrorReceived(code, error);
-        onErrorMessage.Raise((code, error));
+        if (isLoungeOpen)
+            OnRequestFailed(code, error);
+        else
+        {
+            base.OnErrorReceived(code, error);
+            onErrorMessage.Raise((code, error));
+        }
     }
 
     public override void OnRequestFailed(string code, string error)
