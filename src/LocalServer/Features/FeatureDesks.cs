@@ -9,6 +9,7 @@ internal static class FeatureDesks
             new AlbumDesk(host),
             new BingoDesk(host),
             new DiceBoardDesk(host),
+            new MiniGameDesk(host),
             new MissionDesk(host),
             new PickerDesk(host),
             new PiggyDesk(host),

@@ -12,7 +12,6 @@ public sealed class QuietAnswers : Capability
         ["LG"] = [0], // push token
         ["LT"] = [0], // messenger
         ["LU"] = [0], // piggy bank
-        ["N1"] = [0, Nothing], // mini-games
         ["V1"] = [Nothing], // vouchers
     };
 

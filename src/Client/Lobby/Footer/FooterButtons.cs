@@ -157,7 +157,19 @@ public class FooterButton_MiniGame : FooterButton
 
     public override int minLevel => Bg.M.lobby.minigameMinLevel;
 
+    protected override FeatureControllerBase controller => Bg.C.miniGames;
+
+    protected override int indicatorCount => controller.indicatorCount;
+
     protected override int clicksInterval => CLICKS_INTERVAL_TIME;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.C.miniGames.SendMiniGameGetActivePlansCommand();
+    }
+
+    protected override void OnClick() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby);
 }
 
 /// <summary>Leads to the tables with other rules.</summary>

@@ -63,6 +63,14 @@ public sealed partial class BgIMSHandler
         }
         if (decision.Id == BgIMSConsts.DECISION_SHOW_CURRENT_CHALLENGE)
             return ShowCurrentChallenge();
+        if (decision.Id == BgIMSConsts.DECISION_OPEN_MINI_GAME)
+        {
+            lobbyQueue.AddCommand(
+                nameof(BgIMSConsts.DECISION_OPEN_MINI_GAME),
+                () => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Collectibles)
+            );
+            return true;
+        }
         if (Features.TryGetValue(decision.Id, out var feature))
             return Queue(decision, feature, opened => opened.OpenPopupByDecision());
         if (FeatureInfos.TryGetValue(decision.Id, out feature))

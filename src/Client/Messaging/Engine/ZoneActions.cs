@@ -48,6 +48,9 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_MONOPOLY] = ZoneAction.Open(c => c.monopoly),
         [BgIMSConsts.ACTION_OPEN_MONOPOLY_INFO] = ZoneAction.OpenInfo(c => c.monopoly),
         [BgIMSConsts.ACTION_OPEN_BINGO] = ZoneAction.Open(c => c.bingo),
+        [BgIMSConsts.ACTION_OPEN_MINI_GAME] = new(
+            (_, _) => Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby))
+        ),
         [BgIMSConsts.ACTION_OPEN_RACE] = ZoneAction.Open(c => c.raceEvolution),
         [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING] = ZoneAction.Open(c => c.crafting),
         [BgIMSConsts.ACTION_OPEN_SNL] = ZoneAction.Open(c => c.snl),

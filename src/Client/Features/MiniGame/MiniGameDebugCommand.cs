@@ -1,0 +1,39 @@
+using static Kestrune.Client.Features.MiniGame.MiniGameModel;
+
+namespace Kestrune.Client.Features.MiniGame;
+
+/// <summary>What the server can be asked to change in the lobby's mini-game.</summary>
+public sealed class MiniGameDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "X3";
+
+    public static MMessage PurgeUserPlan() => QuillmarMessages.Create(CODE, 0);
+
+    public static MMessage SetTier(int tier) => QuillmarMessages.Create(CODE, 1, QuillmarMessages.Group(tier));
+
+    public static MMessage SetStage(int stage) => QuillmarMessages.Create(CODE, 2, QuillmarMessages.Group(stage));
+}
+
+/// <summary>The mini-games' rows in the cheat panel.</summary>
+[CheatClass("Mini game")]
+public sealed class MiniGameTester : FeatureTester<MiniGameTester>
+{
+    private static MiniGamesController Games => Bg.C.miniGames;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenMiniGame(PlanType planType) => Games.OpenMiniGame(planType);
+
+    /// <summary>A run can begin, and be paid.</summary>
+    [CheatMethod]
+    public static void PurgePlan() => Cheat(MiniGameDebugCommand.PurgeUserPlan(), GetProgress);
+
+    /// <param name="tier">So many times the player has paid to go on.</param>
+    [CheatMethod]
+    public static void SetTier(int tier) => Cheat(MiniGameDebugCommand.SetTier(tier), GetProgress);
+
+    /// <param name="stage">Counted from 1.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetStage(int stage) => Cheat(MiniGameDebugCommand.SetStage(stage), GetProgress);
+
+    private static void GetProgress() => Games.SendMiniGameGetUserPlanProgressCommand(PlanType.Lobby);
+}

@@ -1,0 +1,182 @@
+namespace Kestrune.Client.Features.MiniGame;
+
+/// <summary>How the player stands in one mini-game. Stages are counted from 0, but for the safe ones.</summary>
+public sealed class MiniGameModel
+{
+    /// <summary>No run can begin before the end of the rest, but for gems.</summary>
+    public const string STATE_RESTING = "L";
+    public const string STATE_READY = "P";
+    public const string STATE_RUNNING = "I";
+
+    /// <summary>A chest has ended the run, unless the player pays to go on.</summary>
+    public const string STATE_DISQUALIFIED = "D";
+
+    /// <summary>Prizes wait to be collected.</summary>
+    public const string STATE_COMPLETED = "C";
+
+    public const int NoRevival = -1;
+
+    /// <summary>Where a mini-game is offered; there is at most one at each place.</summary>
+    public enum PlanType
+    {
+        Collectibles = 0,
+        Lobby = 1,
+        Topical = 2,
+    }
+
+    public enum UserAction
+    {
+        PAY_WITH_MAIN_CURRENCY = 0,
+        PAY_WITH_ITEM_CURRENCY = 1,
+        PLAY_NEXT_STAGE = 2,
+        REVIVE = 3,
+        COLLECT = 4,
+        QUIT = 5,
+    }
+
+    public PlanType planType { get; set; }
+
+    public int planId { get; set; }
+
+    public string state { get; set; } = "";
+
+    public int stagesAmount { get; set; }
+
+    public int currentStage { get; set; }
+
+    public int maxStageReached { get; set; }
+
+    /// <summary>Counted from 1.</summary>
+    public List<int> safeStages { get; set; } = [];
+
+    /// <summary>Unix seconds; 0 or past for none.</summary>
+    public long cooldownEndDate { get; set; }
+
+    /// <summary>Stars, which games bring.</summary>
+    public MiniGameCurrency mainCurrency { get; set; } = new();
+
+    /// <summary>Gems.</summary>
+    public MiniGameCurrency secondaryItemCurrency { get; set; } = new();
+
+    public List<int> reviveCostList { get; set; } = [];
+
+    public int revivesLeft { get; set; }
+
+    /// <summary>In the chest that the player will choose.</summary>
+    public QuillmarGoodsList nextStageWonGoods { get; set; } = new();
+
+    public List<QuillmarGoodsList> nextStageOtherGoods { get; set; } = [];
+
+    /// <summary>Won in this run so far.</summary>
+    public QuillmarGoodsList tierGoods { get; set; } = new();
+
+    public QuillmarGoodsList jackpotGoods { get; set; } = new();
+
+    /// <summary>What the narrator has to say, in this order.</summary>
+    public List<MiniGameAssistant> assistant { get; set; } = [];
+
+    public bool isLastStage => stagesAmount == currentStage + 1;
+
+    public bool IsInCoolDown => cooldownEndDate > DateUtils.UnixTimestamp();
+
+    /// <summary>A run can begin, and be paid.</summary>
+    public int indicatorCount => mainCurrency.isSufficientBalance ? 1 : 0;
+
+    /// <summary>The player can't leave: he has to play, to take his prizes, or to give up.</summary>
+    public bool isUnderWay => state is STATE_RUNNING or STATE_DISQUALIFIED or STATE_COMPLETED;
+
+    public int GetRevivalCost() =>
+        revivesLeft > 0 && revivesLeft <= reviveCostList.Count
+            ? reviveCostList[reviveCostList.Count - revivesLeft]
+            : NoRevival;
+
+    public void SetGoods(QuillmarGoodsList wonGoods, List<QuillmarGoodsList> otherGoods) =>
+        (nextStageWonGoods, nextStageOtherGoods) = (wonGoods, otherGoods);
+
+    public void AddToCurrentStage(int change)
+    {
+        currentStage += change;
+        maxStageReached = Math.Max(maxStageReached, currentStage);
+    }
+}
+
+/// <summary>Something that pays the way in.</summary>
+public sealed class MiniGameCurrency
+{
+    public int balance { get; set; }
+
+    public int entryFeeThreshold { get; set; }
+
+    public bool isSufficientBalance => balance >= entryFeeThreshold;
+}
+
+/// <summary>A line of the narrator.</summary>
+/// <param name="buttonsInMessage">What it offers; see <see cref="MiniGameDialogueView"/>.</param>
+/// <param name="sentenceId">A part of the text's key.</param>
+/// <param name="openId">What has to happen before it is said.</param>
+/// <param name="closeId">What ends it.</param>
+public sealed record MiniGameAssistant(List<int> buttonsInMessage, string sentenceId, string openId, string closeId);
+
+/// <summary>What an action of the player has changed.</summary>
+public sealed class MiniGameActionModel
+{
+    public MiniGameModel.PlanType planType { get; set; }
+
+    public MiniGameModel.UserAction actionType { get; set; }
+
+    public string state { get; set; } = "";
+
+    public int revivesLeft { get; set; }
+
+    public int mainCurrency { get; set; }
+
+    public int secondaryItemCurrency { get; set; }
+
+    public QuillmarGoodsList tierGoods { get; set; } = new();
+
+    /// <summary>In the next chest; after a collection, what was paid.</summary>
+    public QuillmarGoodsList wonGoods { get; set; } = new();
+
+    public List<QuillmarGoodsList> otherGoods { get; set; } = [];
+
+    public List<MiniGameAssistant> assistant { get; set; } = [];
+}
+
+/// <summary>The mini-games that the client knows.</summary>
+public sealed class MiniGamesModel
+{
+    public List<MiniGameModel> miniGames { get; } = [];
+
+    /// <summary>Places at which there is one.</summary>
+    public List<MiniGameModel.PlanType> activePlans { get; set; } = [];
+
+    public MiniGameModel? GetMiniGame(MiniGameModel.PlanType planType) =>
+        miniGames.Find(game => game.planType == planType);
+
+    /// <summary>In the place of the one that was known there.</summary>
+    public void AddMiniGame(MiniGameModel game)
+    {
+        miniGames.RemoveAll(known => known.planType == game.planType);
+        miniGames.Add(game);
+    }
+}
+
+/// <summary>Markers say what a chest holds beside goods.</summary>
+public static class MiniGameGoodsExtension
+{
+    public const int Fail = 40;
+    public const int SkipLevels = 41;
+    public const int CollectAll = 42;
+
+    public static bool IsFakeFailItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == Fail;
+
+    public static bool IsSkipLevelItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == SkipLevels;
+
+    public static bool IsCollectAllItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == CollectAll;
+
+    public static GoodFake? Marker(this QuillmarGoodsList goods) => goods.GetGood<GoodFake>();
+
+    /// <summary>How many stages a chest leads on.</summary>
+    public static int Steps(this QuillmarGoodsList goods) =>
+        goods.IsSkipLevelItem() ? 1 + (int)goods.Marker()!.Quantity : 1;
+}

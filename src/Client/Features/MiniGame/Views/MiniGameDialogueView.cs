@@ -1,0 +1,141 @@
+namespace Kestrune.Client.Features.MiniGame;
+
+/// <summary>
+/// The narrator. The server has lined up what he says; each line comes when something happens, and goes when something else does. Some
+/// have buttons, by which a run begins.
+/// </summary>
+public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
+{
+    // What happens.
+    public const string NewLines = "0";
+    public const string Tap = "1";
+    public const string ChestOpened = "2";
+    public const string Start = "3";
+    public const string RunEnded = "4";
+    public const string ChestsAppear = "5";
+
+    // What a line offers.
+    private const int PayWithStars = 1;
+    private const int PayWithGems = 2;
+    private const int PlayForFree = 3;
+
+    /// <summary>Heights of the text.</summary>
+    private const float AboveButtons = 76;
+    private const float Alone = 170;
+
+    private const string SentenceKey = "mini game narrator {0} txt";
+
+    private readonly Queue<MiniGameAssistant> assistantQueue = new();
+
+    [FromView]
+    private readonly Node _contentContainer = null!,
+        _clickToContinueText = null!,
+        _starsPrice = null!;
+
+    [FromView]
+    private readonly Label _title1 = null!,
+        _timerText = null!,
+        _starsText = null!,
+        _gemsText = null!;
+
+    [FromView]
+    private readonly Button _btnStart = null!,
+        _btnRevive = null!,
+        _btnBackground = null!;
+
+    private List<MiniGameAssistant>? _lines;
+    private MiniGameAssistant? _currentAssistant;
+
+    public static string TextOf(MiniGameAssistant line) => string.Format(SentenceKey, line.sentenceId);
+
+    protected override void OnModel()
+    {
+        _btnStart.OnClick.Add(() =>
+            Pay(() => controller.SendUserAction(MiniGameModel.UserAction.PAY_WITH_MAIN_CURRENCY))
+        );
+        _btnRevive.OnClick.Add(() => Pay(controller.SendPayWithSecondaryCurrency));
+        _btnBackground.OnClick.Add(() => NextMessage(Tap));
+        Listen(controller.onDialogueEvent, NextMessage);
+        Listen(controller.onGameChanged, UpdateView);
+        Listen(controller.onInteractableChange, _ => UpdateButtons());
+        Listen(controller.onPlanTimerUpdate, _ => UpdateTimerText());
+        DisableAll();
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (controller.game is not { } game)
+            return;
+        if (game.assistant != _lines)
+        {
+            _lines = game.assistant;
+            assistantQueue.Clear();
+            game.assistant.ForEach(assistantQueue.Enqueue);
+            NextMessage(NewLines);
+        }
+        UpdateButtons();
+    }
+
+    private void NextMessage(string happened)
+    {
+        if (_currentAssistant?.closeId == happened)
+            DisableAll();
+        if (assistantQueue.TryPeek(out var next) && next.openId == happened)
+            Show(assistantQueue.Dequeue());
+    }
+
+    private void Show(MiniGameAssistant line)
+    {
+        DisableAll();
+        _currentAssistant = line;
+        // Where a run has ended, its screens say it.
+        if (controller.game!.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
+            return;
+        _contentContainer.Active = true;
+        _contentContainer.Tween().Scale(1, 0.25, Ease.OutBack, from: 0.8);
+        services.LocaliseText(_title1, TextOf(line));
+        _title1.Node.Height = line.buttonsInMessage.Count > 0 ? AboveButtons : Alone;
+        services.PlaySound("narrator");
+        _clickToContinueText.Active = _btnBackground.Interactable =
+            line.closeId == Tap && line.buttonsInMessage.Count == 0;
+        UpdateTimerText();
+        UpdateButtons();
+    }
+
+    private void UpdateButtons()
+    {
+        if (_currentAssistant is not { } line || controller.game is not { } game || !_contentContainer.Active)
+            return;
+        var (stars, gems) = (game.mainCurrency, game.secondaryItemCurrency);
+        _btnStart.Node.Active = line.buttonsInMessage.Exists(button => button is PayWithStars or PlayForFree);
+        _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);
+        _btnStart.Interactable = controller.isInteractable && stars.isSufficientBalance;
+        _btnRevive.Interactable = controller.isInteractable;
+        _starsPrice.Active = stars.entryFeeThreshold > 0;
+        (_starsText.Text, _gemsText.Text) = ($"{stars.entryFeeThreshold}", $"{gems.entryFeeThreshold}");
+    }
+
+    private void UpdateTimerText()
+    {
+        _timerText.Node.Active =
+            _contentContainer.Active && controller.game is { state: MiniGameModel.STATE_RESTING, IsInCoolDown: true };
+        _timerText.SetTimerText(controller.remainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+    }
+
+    private void Pay(Action pay)
+    {
+        services.PlaySound("button");
+        pay();
+        NextMessage(Start);
+    }
+
+    private void DisableAll() =>
+        _contentContainer.Active =
+            _btnStart.Node.Active =
+            _btnRevive.Node.Active =
+            _timerText.Node.Active =
+            _clickToContinueText.Active =
+            _btnBackground.Interactable =
+                false;
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.MiniGame;
+
+/// <summary>A chest. It opens when the player has chosen one, and shows what it holds.</summary>
+public sealed class MiniGamePrizeBox : Component
+{
+    /// <summary>Seconds.</summary>
+    public const float FlightTime = 0.7f;
+    private const float _openSelectedDuration = 1.2f;
+    private const float _openDuration = 0.35f;
+    private const double EntranceTime = 0.3;
+    private const float Dull = 0.7f;
+
+    [FromView]
+    private readonly Panel _body = null!;
+
+    [FromView]
+    private readonly Button _button = null!;
+
+    [FromView]
+    private readonly Node _goodsGroup = null!,
+        _glow = null!,
+        _skipText = null!;
+
+    [FromView]
+    private readonly Picture _mark = null!;
+
+    private MiniGamesController _games = null!;
+    private QuillmarGoodsList _goods = new();
+
+    public void Init(MiniGamesController games, Action<MiniGamePrizeBox> select, double delay)
+    {
+        _games = games;
+        _body.Painter = new ChestPainter();
+        _mark.Node.Active = _glow.Active = false;
+        _button.OnClick.Add(() => select(this));
+        _body.Node.Tween().Scale(1, EntranceTime, Ease.OutBack, from: 0).After(delay);
+    }
+
+    public void SetUsable(bool isUsable) => (_button.Interactable, Node.Alpha) = (isUsable, isUsable ? 1 : Dull);
+
+    /// <summary>Ends when it could be seen.</summary>
+    public IEnumerator ShowBox(QuillmarGoodsList goods, bool isSelected, bool isJackpot)
+    {
+        _goods = goods;
+        _button.Interactable = false;
+        var services = _games.baseFeature;
+        if (isSelected)
+        {
+            services.PlaySound("chest shake");
+            yield return _body.Node.Tween().Shake(5, 0.5);
+        }
+        services.PlaySound(
+            !isSelected ? "chest open quick"
+            : goods.IsFakeFailItem() ? "chest open bomb"
+            : "chest open prize"
+        );
+        _body.Painter = new ChestPainter { Open = true };
+        _glow.Active = isSelected && !goods.IsFakeFailItem();
+        ShowContent(isJackpot);
+        if (!isSelected)
+            Node.Alpha = Dull;
+        yield return Wait.Seconds(isSelected ? _openSelectedDuration : _openDuration);
+    }
+
+    /// <summary>What it held flies to the prizes.</summary>
+    public IEnumerator AddToInventory(Node inventory)
+    {
+        if (_goods.Marker() != null || _goods.Goods.Count == 0)
+            yield break;
+        _games.baseFeature.PlaySound("goods fly");
+        Node.SortingOrder = 1;
+        _goodsGroup.Tween().Scale(0.5, FlightTime, Ease.InOutCubic);
+        yield return _goodsGroup.Tween().MoveWorld(inventory.WorldCenter, FlightTime, Ease.InOutCubic);
+        _goodsGroup.Active = false;
+    }
+
+    private void ShowContent(bool isJackpot)
+    {
+        var marker = _goods.Marker();
+        var picture = marker?.ID switch
+        {
+            MiniGameGoodsExtension.Fail => "fail",
+            MiniGameGoodsExtension.SkipLevels => "skip",
+            MiniGameGoodsExtension.CollectAll => "all",
+            _ => isJackpot ? "jackpot" : null,
+        };
+        _mark.Node.Active = picture != null;
+        _skipText.Active = _goods.IsSkipLevelItem();
+        if (_skipText.Active)
+            _skipText.Get<Label>()!.Text = $"+{marker!.Quantity}";
+        if (picture != null)
+        {
+            _mark.Sprite = _games.skin!.sprites[picture];
+            _mark.Node.Tween().Scale(1, EntranceTime, Ease.OutBack, from: 0.2);
+            return;
+        }
+        _games.baseFeature.PopulateGoods(_goodsGroup, _goods, eGoodsPrize.box);
+        _goodsGroup.Tween().Scale(1, EntranceTime, Ease.OutBack, from: 0.2);
+    }
+}

@@ -1,4 +1,0 @@
-namespace Kestrune.Client.Meta;
-
-/// <summary>Mini-games.</summary>
-public class MiniGamesModel { }

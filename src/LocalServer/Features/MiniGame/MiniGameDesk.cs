@@ -1,0 +1,187 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The mini-games: chests along a way, each with a prize or the end of the run, and a way out that keeps what was won.</summary>
+public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) : FeatureDesk(host, "minigame")
+{
+    private const string Kind = "minigames";
+    private const string Looks = "miniGame";
+    private const int GameType = 1;
+
+    /// <summary>Nobody sees them elsewhere, so they need no good of their own on the wire.</summary>
+    private const string Star = "MS";
+
+    public MiniGameDesk(FeatureHost host)
+        : this(host, MiniGamePlans.Load()) { }
+
+    private enum PlayerAction
+    {
+        PayStars = 0,
+        PayGems = 1,
+        OpenChest = 2,
+        Revive = 3,
+        Collect = 4,
+        Quit = 5,
+    }
+
+    /// <summary>Why nothing has happened, numbered as on the wire.</summary>
+    private enum Refusal
+    {
+        None = 0,
+        NoPlan = 1,
+        UnknownAction = 2,
+        TooPoor = 3,
+        WrongState = 4,
+    }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "N1", (session, _) => SendPlan(session));
+        Answer(commands, "N2", SendProgress);
+        Answer(commands, "N3", Play);
+    }
+
+    /// <summary>Changes what a player owns and how he stands in one mini-game, in one piece.</summary>
+    /// <param name="type">One that there is.</param>
+    public T Do<T>(long player, int type, Func<Belongings, MiniGamePlan, MiniGameRun, T> change) =>
+        Store.Do(work =>
+        {
+            var runs = work.Read<Dictionary<int, MiniGameRun>>(Kind, player) ?? [];
+            if (!runs.TryGetValue(type, out var run))
+                runs.Add(type, run = new());
+            var done = change(new(work, player, Time), Find(type)!, run);
+            work.Write(Kind, player, runs);
+            return done;
+        });
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "N1",
+            Ok,
+            plans.Plans.Select(plan => plan.Type).Order().ToArray(),
+            QuillmarMessages.Group(new[] { Looks }, new[] { $"{Looks}-icon" })
+        );
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is GameFinished game)
+            Store.Do(work =>
+            {
+                new Belongings(work, game.Player).Give(new Good(Star, game.HasWon ? plans.Won : plans.Played));
+                return true;
+            });
+    }
+
+    private MiniGamePlan? Find(int type) => Array.Find(plans.Plans, plan => plan.Type == type);
+
+    private void SendProgress(Session session, MMessage request)
+    {
+        var type = request.GetInt(0);
+        if (Find(type) == null)
+            session.Send("N2", (int)Refusal.NoPlan);
+        else
+            session.Send("N2", Do(session.PlayerId, type, Describe));
+    }
+
+    private object[] Describe(Belongings goods, MiniGamePlan plan, MiniGameRun run) =>
+        [
+            Ok,
+            GameType,
+            plan.Type,
+            run.StateAt(Now),
+            plan.Stages.Length,
+            run.Farthest + 1,
+            run.Stage + 1,
+            plan.Safe,
+            run.RestsUntil > Now ? run.RestsUntil.ToUnixTimeSeconds() : 0,
+            QuillmarMessages.Group("S", (int)goods.Count(Star), plan.Stars),
+            QuillmarMessages.Group(Good.Gems, (int)goods.Count(Good.Gems), plan.Gems),
+            plan.Revivals[run.UsedRevivals..],
+            Chests(run),
+            Good.List(run.Prizes),
+            Good.List(plan.Jackpot),
+            MiniGameNarrator.Lines(plan, run, Now),
+            plan.Id,
+        ];
+
+    private void Play(Session session, MMessage request)
+    {
+        var (type, action) = (request.GetInt(0), (PlayerAction)request.GetInt(1));
+        if (Find(type) == null)
+        {
+            session.Send("N3", (int)Refusal.NoPlan);
+            return;
+        }
+        var answer = Do(
+            session.PlayerId,
+            type,
+            (goods, plan, run) =>
+            {
+                List<Good> paid = action == PlayerAction.Collect ? run.Prizes : [];
+                var refusal = Act(action, goods, plan, run);
+                return refusal != Refusal.None
+                    ? [(int)refusal]
+                    : new object[]
+                    {
+                        Ok,
+                        GameType,
+                        type,
+                        (int)action,
+                        run.StateAt(Now),
+                        plan.Revivals.Length - run.UsedRevivals,
+                        (int)goods.Count(Star),
+                        (int)goods.Count(Good.Gems),
+                        Good.List(run.Prizes),
+                        action == PlayerAction.Collect
+                            ? QuillmarMessages.Group(Good.List(paid), new CompositeParam())
+                            : Chests(run),
+                        MiniGameNarrator.Lines(plan, run, Now),
+                        plan.Id,
+                    };
+            }
+        );
+        session.Send("N3", answer);
+    }
+
+    private Refusal Act(PlayerAction action, Belongings goods, MiniGamePlan plan, MiniGameRun run)
+    {
+        var state = run.StateAt(Now);
+        switch (action)
+        {
+            case PlayerAction.PayStars when state == MiniGameRun.Ready:
+            case PlayerAction.PayGems when state is MiniGameRun.Ready or MiniGameRun.Resting:
+                var isPaid =
+                    action == PlayerAction.PayStars ? goods.Take(Star, plan.Stars) : goods.Take(Good.Gems, plan.Gems);
+                if (!isPaid)
+                    return Refusal.TooPoor;
+                run.Begin(plan, Chance);
+                break;
+            case PlayerAction.OpenChest when state == MiniGameRun.Running:
+                run.Open(plan, Chance);
+                break;
+            case PlayerAction.Revive when run.RevivalPrice(plan) is { } price:
+                if (!goods.Take(Good.Gems, price))
+                    return Refusal.TooPoor;
+                run.Revive(plan, Chance);
+                break;
+            case PlayerAction.Collect when run.CanStop:
+                goods.Give(run.Prizes);
+                run.End(plan, Now);
+                break;
+            case PlayerAction.Quit when state == MiniGameRun.Failed:
+                run.Quit(plan, Now);
+                break;
+            default:
+                return Enum.IsDefined(action) ? Refusal.WrongState : Refusal.UnknownAction;
+        }
+        return Refusal.None;
+    }
+
+    /// <summary>The chest that the player will choose, and the others.</summary>
+    private static CompositeParam Chests(MiniGameRun run) =>
+        run.State == MiniGameRun.Running
+            ? QuillmarMessages.Group(Good.List(run.Next), run.Others.Select(Good.List).ToArray())
+            : new();
+}

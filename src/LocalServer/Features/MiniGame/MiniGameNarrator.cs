@@ -1,0 +1,40 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// What the narrator of the mini-games has to say: each line opens and closes on something that happens, and may have buttons.
+/// </summary>
+internal static class MiniGameNarrator
+{
+    // What happens.
+    private const string NewLines = "0";
+    private const string Tap = "1";
+    private const string ChestOpened = "2";
+    private const string RunEnded = "4";
+    private const string ChestsAppear = "5";
+
+    // Buttons.
+    private const int Start = 1;
+    private const int PayGems = 2;
+    private const int StartFree = 3;
+
+    public static CompositeParam[] Lines(MiniGamePlan plan, MiniGameRun run, DateTimeOffset now) =>
+        run.StateAt(now) switch
+        {
+            MiniGameRun.Ready => [Line("start", NewLines, NewLines, plan.Stars > 0 ? [Start, PayGems] : [StartFree])],
+            MiniGameRun.Resting => [Line("rest", NewLines, NewLines, [PayGems])],
+            MiniGameRun.Failed => [Line(run.Kept.Count > 0 ? "failed kept" : "failed", RunEnded, NewLines, [])],
+            MiniGameRun.Won => [Line("won", RunEnded, NewLines, [])],
+            _ => [Line(About(plan, run), ChestsAppear, run.Stage == 0 ? Tap : ChestOpened, [])],
+        };
+
+    private static string About(MiniGamePlan plan, MiniGameRun run) =>
+        run.Stage == 0 ? "choose"
+        : run.Stage == plan.Stages.Length - 1 ? "last"
+        : plan.Safe.Contains(run.Stage + 1) ? "safe"
+        : "go on";
+
+    private static CompositeParam Line(string sentence, string opens, string closes, int[] buttons) =>
+        QuillmarMessages.Group("parrot", "0", buttons, sentence, opens, closes);
+}

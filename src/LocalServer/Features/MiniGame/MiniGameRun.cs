@@ -1,0 +1,133 @@
+using System.Text.Json.Serialization;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>How a player stands in one mini-game. What the next chest holds is drawn when he comes to it, so that leaving changes nothing.</summary>
+public sealed class MiniGameRun
+{
+    public const string Ready = "P";
+    public const string Resting = "L";
+    public const string Running = "I";
+    public const string Failed = "D";
+    public const string Won = "C";
+
+    private const int Fail = 40;
+    private const int SkipStages = 41;
+    private const int TakeAll = 42;
+
+    /// <summary>Between two runs there is none.</summary>
+    public string? State { get; set; }
+
+    public DateTimeOffset RestsUntil { get; set; }
+
+    /// <summary>Counted from 0.</summary>
+    public int Stage { get; set; }
+
+    /// <summary>In any run.</summary>
+    public int Farthest { get; set; }
+
+    public int UsedRevivals { get; set; }
+
+    /// <summary>In the chest that the player will choose.</summary>
+    public List<Good> Next { get; set; } = [];
+
+    public List<List<Good>> Others { get; set; } = [];
+
+    /// <summary>What he takes with him when he stops now.</summary>
+    public List<Good> Prizes { get; set; } = [];
+
+    /// <summary>What he keeps though he fails.</summary>
+    public List<Good> Kept { get; set; } = [];
+
+    [JsonIgnore]
+    public bool CanStop => State == Won || State == Running && Prizes.Count > 0;
+
+    public string StateAt(DateTimeOffset now) => State ?? (now < RestsUntil ? Resting : Ready);
+
+    public void Begin(MiniGamePlan plan, Random chance)
+    {
+        (State, Stage, UsedRevivals) = (Running, 0, 0);
+        (Prizes, Kept) = ([], []);
+        Lay(plan, chance);
+    }
+
+    /// <summary>Opens the chosen chest, and goes on to the next stage.</summary>
+    public void Open(MiniGamePlan plan, Random chance)
+    {
+        var marker = Next.Find(good => good.Code == Good.Marker);
+        if (marker?.Id == Fail)
+        {
+            State = Failed;
+            return;
+        }
+        Take(Next);
+        if (marker?.Id == TakeAll)
+            Others.ForEach(Take);
+        if (Stage == plan.Stages.Length - 1)
+        {
+            Take(plan.Jackpot);
+            State = Won;
+            return;
+        }
+        var steps = marker?.Id == SkipStages ? 1 + (int)marker.Quantity : 1;
+        var before = Stage;
+        Stage = Math.Min(Stage + steps, plan.Stages.Length - 1);
+        Farthest = Math.Max(Farthest, Stage);
+        if (plan.Safe.Any(safe => safe - 1 > before && safe - 1 <= Stage))
+            Kept = [.. Prizes];
+        Lay(plan, chance);
+    }
+
+    /// <summary>The price of going on; null when that isn't possible any more.</summary>
+    public int? RevivalPrice(MiniGamePlan plan) =>
+        State == Failed && UsedRevivals < plan.Revivals.Length ? plan.Revivals[UsedRevivals] : null;
+
+    public void Revive(MiniGamePlan plan, Random chance)
+    {
+        UsedRevivals++;
+        State = Running;
+        Lay(plan, chance);
+    }
+
+    /// <summary>Gives a failed run up: what was safe can be collected.</summary>
+    public void Quit(MiniGamePlan plan, DateTimeOffset now)
+    {
+        Prizes = Kept;
+        if (Prizes.Count > 0)
+            State = Won;
+        else
+            End(plan, now);
+    }
+
+    public void End(MiniGamePlan plan, DateTimeOffset now)
+    {
+        State = null;
+        (Next, Others, Prizes, Kept) = ([], [], [], []);
+        RestsUntil = now.AddMinutes(plan.RestMinutes);
+    }
+
+    public void Lay(MiniGamePlan plan, Random chance)
+    {
+        var stage = plan.Stages[Stage];
+        List<List<Good>> chests = [.. stage.Chests.Select(chest => chest.ToList())];
+        var chosen = chance.Next(chests.Count);
+        if (stage.Risk > 0)
+            chests.Add([new(Good.Marker, 1, Fail)]);
+        if (chance.NextDouble() < stage.Risk)
+            chosen = chests.Count - 1;
+        Next = chests[chosen];
+        chests.RemoveAt(chosen);
+        var others = chests.ToArray();
+        chance.Shuffle(others);
+        Others = [.. others];
+    }
+
+    private void Take(IEnumerable<Good> goods)
+    {
+        foreach (var good in goods.Where(good => good.Code != Good.Marker))
+            if (Prizes.FindIndex(prize => prize.Key == good.Key) is >= 0 and var known)
+                Prizes[known] = good with { Quantity = Prizes[known].Quantity + good.Quantity };
+            else
+                Prizes.Add(good);
+    }
+}

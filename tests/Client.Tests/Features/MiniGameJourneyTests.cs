@@ -1,0 +1,40 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.MiniGame;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: from the shelf of the lobby to prizes that are taken home.</summary>
+public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
+{
+    private static MiniGamesController Games => Bg.C.miniGames;
+
+    [Fact]
+    public void A_run_is_played_from_its_entry_to_its_prizes()
+    {
+        Bg.C.commander.Create(new MiniGameDebugCommand());
+        Await(() => Games.game != null);
+        Bg.C.comms.Send(MiniGameDebugCommand.PurgeUserPlan());
+        Live(0.5);
+        Press(Bg.V.lobby!.Node.Descendant("miniGame")!, "btn");
+        Await(() => Games.popup is { isDisplayed: true });
+        var lounge = Games.popup!.Node;
+
+        Press(lounge, "btnStart");
+        Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
+        Assert.False(lounge.Descendant("closeButton")!.Get<Button>()!.Interactable);
+        Live(1);
+        Press(lounge.FindAll<MiniGamePrizeBox>()[2].Node, "button");
+        Await(() => Games is { isInteractable: true, game.currentStage: > 0 });
+        Assert.NotEmpty(Games.game!.tierGoods.Goods);
+
+        Press(lounge, "claimButton");
+        Press(lounge.Descendant("claimPrompt")!, "buttonNo");
+        Press(lounge.Descendant("collect")!, "button");
+        Await(() => Games.game!.state == MiniGameModel.STATE_RESTING);
+        Assert.True(Games.remainingSeconds > 0);
+        AssertPaid();
+        Games.ExitFeature();
+        Await(() => !Games.isLoungeOpen);
+    }
+}

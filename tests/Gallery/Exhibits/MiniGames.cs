@@ -1,0 +1,99 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The mini-game, as the server's own desk tells of it.</summary>
+public static class MiniGames
+{
+    private const int Lobby = 1;
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGame(Node screen) => Open(stage: 4, prizes: [new(Good.Coins, 525), new("PR", 1)]);
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGameToStart(Node screen) => Open();
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGameResting(Node screen) =>
+        Open(change: run => run.RestsUntil = Scene.Current.Clock.UtcNow.AddHours(3));
+
+    [Exhibit(After = 4.2)]
+    public static void MiniGameChest(Node screen) =>
+        Choose(Open(stage: 2, change: run => run.Next = [new(Good.Coins, 125)]));
+
+    [Exhibit(After = 4)]
+    public static void MiniGameSkull(Node screen) =>
+        Choose(Open(stage: 2, change: run => run.Next = [new(Good.Marker, 1, 40)]));
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGameLost(Node screen) =>
+        Open(
+            stage: 5,
+            change: run =>
+            {
+                run.State = MiniGameRun.Failed;
+                run.Kept = [new(Good.Coins, 300)];
+            }
+        );
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGameWon(Node screen) =>
+        Open(
+            stage: 10,
+            prizes: [new(Good.Coins, 6200), new(Good.Gems, 4), new("PR", 2)],
+            change: run => run.State = MiniGameRun.Won
+        );
+
+    [Exhibit(After = 2)]
+    public static void MiniGameStop(Node screen)
+    {
+        Open(stage: 4, prizes: [new(Good.Coins, 525)]);
+        FrameHooks.OnEnterFrame(60, Bg.C.miniGames.onMessagePromptOpen.Raise);
+    }
+
+    /// <param name="stage">Counted from 1; without one there is no run.</param>
+    private static DeskStand<MiniGameDesk> Open(
+        int? stage = null,
+        Good[]? prizes = null,
+        Action<MiniGameRun>? change = null
+    )
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        var desk = Answers.From(host => new MiniGameDesk(host));
+        desk.Desk.Do(
+            desk.Player,
+            Lobby,
+            (goods, plan, run) =>
+            {
+                goods.Give(new Good("MS", 7), new Good(Good.Gems, 60));
+                if (stage != null)
+                {
+                    run.Begin(plan, Random.Shared);
+                    run.Stage = run.Farthest = stage.Value - 1;
+                    run.Lay(plan, Random.Shared);
+                }
+                run.Prizes = [.. prizes ?? []];
+                change?.Invoke(run);
+                return true;
+            }
+        );
+        desk.LogIn();
+        desk.Ask("N2", Lobby);
+        Bg.C.miniGames.OpenPopup(show: true, fifo: true).Done();
+        return desk;
+    }
+
+    private static void Choose(DeskStand<MiniGameDesk> desk) =>
+        FrameHooks.OnEnterFrame(
+            70,
+            () =>
+            {
+                Bg.C.miniGames.isInteractable = false;
+                desk.Ask("N3", Lobby, 2);
+            }
+        );
+}
