@@ -46,6 +46,9 @@ internal static class FrameTimes
     /// <summary>A lesson is won: confetti over the stages.</summary>
     public static double LessonWon(SKSizeI size) => Lived("LessonWon", 0, 3, size);
 
+    /// <summary>On the dice board the camera goes near to the boss, who is hit, and back again.</summary>
+    public static double Boss(SKSizeI size) => Lived("DiceBoardBossHit", 3.4, 1.7, size);
+
     /// <summary>What a view lives through by itself: the mean of its frames.</summary>
     /// <param name="exhibit">Its name in the gallery.</param>
     /// <param name="after">Seconds that aren't measured.</param>

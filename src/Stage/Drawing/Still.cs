@@ -63,6 +63,11 @@ public sealed class Still : Wrapper
     /// <summary>As many times its usual size the picture is sharp, for what will grow before it rests.</summary>
     public float Grows { get; set; }
 
+    /// <summary>
+    /// The picture is that of the node's usual size, however near a camera is: for what is seen larger only in passing.
+    /// </summary>
+    public bool IsUsualSize { get; set; }
+
     protected internal override bool SortsWithin => true;
 
     /// <summary>What the picture covers.</summary>
@@ -107,7 +112,7 @@ public sealed class Still : Wrapper
 
     protected internal override bool Begin(DrawContext context)
     {
-        var scale = context.PixelsPerUnit;
+        var scale = IsUsualSize ? context.UsualPixelsPerUnit : context.PixelsPerUnit;
         if (scale <= 0)
             return false;
         var isStale = _image == null || _size != Node.Size || (context.IsKept ? _isStale : _isDue);

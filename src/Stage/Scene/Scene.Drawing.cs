@@ -6,7 +6,7 @@ namespace Kestrune.Stage;
 public sealed partial class Scene
 {
     /// <summary>When more of the picture than this share is out of date, one drawing of the whole is quicker.</summary>
-    private const float MostlyNew = 0.6f;
+    private const float MostlyNew = 0.75f;
 
     private readonly Survey _survey = new();
     private readonly List<SKRectI> _drawn = [];

@@ -12,11 +12,20 @@ public sealed class MonopolyCameraView
         ILoungeModuleReceiver<BaseMonopolyController>
 {
     private const float Near = 1.12f;
+    private const float ReturnTime = 0.6f;
 
     /// <summary>The boss in his window.</summary>
     private readonly Shot _centerCam = new() { Zoom = Near };
 
+    /// <summary>All that rests while the camera moves: it is seen larger as one picture.</summary>
+    [FromView]
+    private readonly Still _scenery = null!;
+
     private BaseMonopolyController? _monopoly;
+
+    protected override bool Idle => _scenery.Enabled == isNear;
+
+    private bool isNear => MainCamera.Zoom > 1.001f;
 
     protected override IBaseFeature baseFeature => _monopoly!.baseFeature;
 
@@ -27,7 +36,8 @@ public sealed class MonopolyCameraView
         yield return MainCamera.Show(_centerCam, duration, ease);
     }
 
-    public void ReturnToApporiateNormalCamera() => TransitionToNormalCameraAndThenCutToPan();
+    public void ReturnToApporiateNormalCamera() =>
+        baseFeature.StartRoutine(ReturnToPlayerFollowCam(ReturnTime, Ease.InOutSine));
 
     public override void SetRenderTexture(SKSize texture)
     {
@@ -37,6 +47,8 @@ public sealed class MonopolyCameraView
         _zoomCam.Zoom = Near;
         base.SetRenderTexture(texture);
     }
+
+    protected override void OnLateUpdate() => _scenery.Enabled = isNear;
 
     /// <summary>The frame shows as much in every window.</summary>
     protected override void AdjustCameras(SKSize texture, IEnumerable<Shot> shots) { }
