@@ -48,14 +48,14 @@ public static class SampleDiceBoard
     public static int Find(string thing) => Array.IndexOf(Tiles, thing);
 
     /// <param name="change">How the player stands, where that differs.</param>
-    /// <param name="knowsAll">Nothing is explained any more.</param>
-    public static void Open(Action<MonopolyProgressModel>? change = null, bool knowsAll = true)
+    /// <param name="isNew">He has never seen it.</param>
+    public static void Open(Action<MonopolyProgressModel>? change = null, bool isNew = false)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
         Bg.M.player.profilePicture = Views.Shipped.Sprite("fox");
-        if (knowsAll)
+        if (!isNew)
             foreach (
                 var name in (string[])
                     [
@@ -67,6 +67,8 @@ public static class SampleDiceBoard
             )
                 Bg.M.localData.SaveBool(name, true);
         Fill(change);
+        if (isNew)
+            Bg.C.monopoly.OnFtueMessageReceived(new(10));
         Bg.C.monopoly.OpenPopup(show: true, fifo: true).Done();
     }
 

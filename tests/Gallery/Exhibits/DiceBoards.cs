@@ -35,11 +35,7 @@ public static class DiceBoards
     public static void DiceBoardNoRolls(Node screen) => SampleDiceBoard.Open(progress => progress.diceAmount = 0);
 
     [Exhibit(After = 1.5)]
-    public static void DiceBoardWelcome(Node screen)
-    {
-        Board.OnFtueMessageReceived(new(10));
-        SampleDiceBoard.Open(knowsAll: false);
-    }
+    public static void DiceBoardWelcome(Node screen) => SampleDiceBoard.Open(isNew: true);
 
     /// <summary>The die is on its way from the button.</summary>
     [Exhibit(After = 1.25)]

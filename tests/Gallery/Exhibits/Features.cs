@@ -101,7 +101,7 @@ public static class Features
                 .Find<Client.Features.Framework.FeatureWheel>()!;
             var prizes = new[] { "{C,500}", "{G,3}", "{PR,2}", "{C,1500}", "{MR,2}", "{C,250}", "{SP,1}", "{C,9000}" };
             services.StartRoutine(
-                wheel.Open(services, [.. prizes.Select(prize => Goods.Read($"{{{prize}}}"))], isDoubled: true)
+                wheel.Init(services, isDoubled: true, prizes.Select(prize => Goods.Read($"{{{prize}}}")).ToArray())
             );
         }
     }

@@ -31,6 +31,9 @@ public sealed class GachaView : Component, IGacha
     [FromView]
     private readonly MonopolyGumballView _machine = null!;
 
+    [FromView]
+    private readonly MonopolyGumball_InfoView _info = null!;
+
     private Action _onClick = () => { };
     private Action _onEnd = () => { };
     private Routine? _waiting;
@@ -68,6 +71,7 @@ public sealed class GachaView : Component, IGacha
     {
         _waiting?.Stop();
         SetUsable(false);
+        _info.Hide();
         yield return _machine.SelectPrize(chestRarity);
         onBreakingBall.Raise();
         yield return _machine.OpenPrize();

@@ -98,8 +98,11 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
             yield return flight.Start(controller.popup!.Node.Descendant("flights")!, board.GetTile(go), _machine);
         }
         UpdateProgress(isAnimated: true);
-        if (!services.LoadKeyValue(FTUE_GO_BAR_FIRST))
-            yield return Explain();
+        if (services.LoadKeyValue(FTUE_GO_BAR_FIRST))
+            yield break;
+        // Whatever else the turn has to show comes first.
+        yield return Wait.Until(() => controller.isInteractable);
+        yield return Explain();
     }
 
     private IEnumerator Explain()

@@ -95,6 +95,9 @@ public sealed class MonopolyGumball_InfoView : BaseEnterExitAnimatedView, IGacha
     [FromView]
     private readonly Label _infoText = null!;
 
+    /// <summary>It is done.</summary>
+    public void Hide() => _infoText.Text = "";
+
     public void Init(IGacha gacha)
     {
         gacha.iBaseFeature.LocaliseText(

@@ -113,7 +113,7 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
     {
         if (controller.GetTierGoods() is { } goods)
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
-        _prize.Height = _otherGoods.Children.Count > 0 ? 84 : 38;
+        _prize.Height = _otherGoods.Children.Count > 0 ? 110 : 38;
     }
 
     /// <summary>The last tier stands on top; the room that is left goes into the links between them.</summary>
@@ -156,7 +156,8 @@ public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
     [FromView]
     private readonly Node _goodsContainer = null!,
         _coins = null!,
-        _otherGoods = null!;
+        _otherGoods = null!,
+        _cup = null!;
 
     protected override void OnModel()
     {
@@ -170,6 +171,10 @@ public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
     {
         if (controller.GetPlanGoods() is { } goods)
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
+        // Other goods stand beside the cup.
+        var isAlone = _otherGoods.Children.Count == 0;
+        _cup.Scale = isAlone ? new(1, 1) : new(0.72f, 0.72f);
+        _cup.LocalPosition = new(isAlone ? Node.Width / 2 : 36, _cup.LocalPosition.Y);
         var isOpen = controller.planState == MonopolyProgressModel.STATE_PLAYING;
         Node.Get<Animator>()!.Play(isOpen ? "active" : "inactive");
     }

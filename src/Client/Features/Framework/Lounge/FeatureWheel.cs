@@ -4,13 +4,17 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// A wheel of fortune over a lounge, with as many wedges as there are prizes. What is won stands before it turns:
-/// <c>yield return wheel.Open(services, prizes); yield return wheel.StartSpin(index, won);</c>
+/// <c>yield return wheel.Init(services, isDoubled, prizes); yield return wheel.StartSpin(index, won);</c>
 /// </summary>
 public sealed class FeatureWheel : Component, IFeatureWheel
 {
     private const int Turns = 4;
     private const double SpinTime = 5;
     private const float PrizeTime = 1;
+
+    /// <summary>How far from the hub the prizes stand.</summary>
+    private const float PrizeRadius = 180;
+    private const float MostWidth = 140;
 
     private static readonly Ease Ease = Ease.Bezier(0.2f, 0.65f, 0.2f, 1);
 
@@ -39,46 +43,33 @@ public sealed class FeatureWheel : Component, IFeatureWheel
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <param name="baseFeature">Shows the prizes, and plays the skin's sounds.</param>
-    /// <param name="goods">A list for each wedge.</param>
-    /// <param name="isDoubled">Whatever is won counts twice.</param>
-    /// <param name="onClick">Given, the player starts the wheel himself.</param>
-    public IEnumerator Open(
-        IBaseFeature baseFeature,
-        IReadOnlyList<QuillmarGoodsList> goods,
-        bool isDoubled = false,
-        Action? onClick = null
-    )
-    {
-        _baseFeature = baseFeature;
-        _container.Active = true;
-        _double.Active = isDoubled;
-        _startButton.Node.Active = false;
-        ShowWedges(goods);
-        _baseFeature.PlaySound("featurewheel enter");
-        yield return Anim.PlaySingleState("enter");
-        if (onClick == null)
-            yield break;
-        _startButton.Node.Active = true;
-        _startButton.OnClick.RemoveAll();
-        _startButton.OnClick.Add(() =>
-        {
-            _startButton.Node.Active = false;
-            onClick();
-        });
-    }
-
-    public IEnumerator InitWithSpinStart(
+    public IEnumerator Init(
         IBaseFeature baseFeature,
         bool isDoubled,
         IReadOnlyList<QuillmarGoodsList> goods,
-        int wonIndex,
-        QuillmarGoodsList wonGoods
-    )
-    {
-        yield return Open(baseFeature, goods, isDoubled);
-        yield return StartSpin(wonIndex, wonGoods);
-    }
+        Action? onClick = null
+    ) =>
+        Open(
+            baseFeature,
+            isDoubled,
+            goods.Count,
+            (place, i) => baseFeature.PopulateGoods(place, goods[i], eGoodsPrize.wheel),
+            onClick
+        );
+
+    public IEnumerator Init(
+        IBaseFeature baseFeature,
+        bool isDoubled,
+        IReadOnlyList<Sprite> sprites,
+        Action? onClick = null
+    ) =>
+        Open(
+            baseFeature,
+            isDoubled,
+            sprites.Count,
+            (place, i) => new Node("picture", place).Stretch().Add(new Picture { Sprite = sprites[i] }),
+            onClick
+        );
 
     /// <summary>Turns to the wedge that the server has chosen, shows what it brought, and closes.</summary>
     public IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods)
@@ -109,17 +100,47 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         _container.Active = false;
     }
 
-    private void ShowWedges(IReadOnlyList<QuillmarGoodsList> goods)
+    private IEnumerator Open(
+        IBaseFeature baseFeature,
+        bool isDoubled,
+        int count,
+        Action<Node, int> fill,
+        Action? onClick
+    )
+    {
+        _baseFeature = baseFeature;
+        _container.Active = true;
+        _double.Active = isDoubled;
+        _startButton.Node.Active = false;
+        ShowWedges(count, fill);
+        _baseFeature.PlaySound("featurewheel enter");
+        yield return Anim.PlaySingleState("enter");
+        if (onClick == null)
+            yield break;
+        _startButton.Node.Active = true;
+        _startButton.OnClick.RemoveAll();
+        _startButton.OnClick.Add(() =>
+        {
+            _startButton.Node.Active = false;
+            onClick();
+        });
+    }
+
+    private void ShowWedges(int count, Action<Node, int> fill)
     {
         _wheel.Node.Rotation = 0;
         _wheel.Node.DestroyChildren();
-        _wheel.Painter = new WheelPainter(goods.Count);
+        _wheel.Painter = new WheelPainter(count);
         _segments.Clear();
-        for (var i = 0; i < goods.Count; i++)
+        for (var i = 0; i < count; i++)
         {
             var segment = _segment.Create(_wheel.Node);
-            segment.Rotation = 360f * i / goods.Count;
-            _baseFeature.PopulateGoods(segment.Child("goodsContainer")!, goods[i], eGoodsPrize.wheel);
+            segment.Rotation = 360f * i / count;
+            var place = segment.Child("goodsContainer")!;
+            // Fewer wedges are wider, and have room for more.
+            var width = Math.Min(MostWidth, 2 * PrizeRadius * MathF.Tan(MathF.PI / count) * 0.86f);
+            place.Size = new(width, width * place.Height / place.Width);
+            fill(place, i);
             _segments.Add(segment);
         }
     }
