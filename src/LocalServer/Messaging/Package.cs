@@ -37,6 +37,7 @@ public sealed record Package(
         [BingoDesk.Ball] = "balls for the bingo",
         [DiceBoardDesk.Roll] = "rolls for the dice board",
         [Good.BingoBooster] = "boosters for the bingo",
+        [PickerDesk.Hammer] = "hammers",
     };
 
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>

@@ -11,6 +11,9 @@ public static class Pickers
     public static void Picker(Node screen) => Open(tier: 2, open: [3, 7]);
 
     [Exhibit]
+    public static void PickerTwelveBoxes(Node screen) => Open(tier: 3, open: [2, 9]);
+
+    [Exhibit]
     public static void PickerSixteenBoxes(Node screen) => Open(tier: 5, open: [7, 10]);
 
     [Exhibit]
@@ -20,17 +23,54 @@ public static class Pickers
     [Exhibit]
     public static void PickerPlanWon(Node screen) => Open(tier: 5, change: progress => progress.IsPlanWon = true);
 
-    [Exhibit]
-    public static void PickerWithoutHammers(Node screen) => Open(tier: 1, hammers: 0);
+    /// <summary>The glass over the great prize breaks.</summary>
+    [Exhibit(After = 3)]
+    public static void PickerGlassBreaks(Node screen)
+    {
+        Open(tier: 5);
+        Soon(Bg.C.picker.onPlanCompleted.Raise);
+    }
 
-    [Exhibit(After = 2.2)]
-    public static void PickerSnake(Node screen) => Break(tier: 1, box: 1, new(Good.Marker, 1, PickerProgress.Snake));
-
     [Exhibit]
+    public static void PickerPlanPaid(Node screen) => Open(tier: 5, change: progress => progress.IsPlanPaid = true);
+
+    [Exhibit(After = 3.6)]
+    public static void PickerWithoutHammers(Node screen) =>
+        Open(tier: 1, hammers: 0, change: progress => progress.Items = 2);
+
+    [Exhibit(After = 2)]
+    public static void PickerEmptyBar(Node screen)
+    {
+        Open(tier: 1, hammers: 0);
+        Soon(Bg.C.picker.OnClickWithoutPickers);
+    }
+
+    [Exhibit(After = 2)]
+    public static void PickerAreYouSure(Node screen)
+    {
+        Open(tier: 2);
+        Soon(Bg.C.picker.OnBackClick);
+    }
+
+    [Exhibit(After = 1.9)]
+    public static void PickerMultiplier(Node screen)
+    {
+        Open(tier: 2);
+        Soon(() => Bg.C.picker.currentFactor = 3);
+    }
+
+    [Exhibit(After = 3.6)]
+    public static void PickerSnake(Node screen) => Break(tier: 2, box: 1, new(Good.Marker, 1, PickerProgress.Snake));
+
+    [Exhibit(After = 3)]
     public static void PickerNewcomer(Node screen) => Open();
 
-    [Exhibit(After = 1.42)]
+    [Exhibit(After = 2)]
     public static void PickerBreakingJar(Node screen) => Break(tier: 2, box: 4, new(Good.Coins, 250));
+
+    /// <summary>The third red gem fills its jackpot, which comes forward and pays.</summary>
+    [Exhibit(After = 5.4)]
+    public static void PickerMiniJackpot(Node screen) => Break(tier: 2, box: 4, new(Good.Marker, 1, 30), gems: 2);
 
     public static DeskStand<PickerDesk> Open(
         int tier = 1,
@@ -79,16 +119,23 @@ public static class Pickers
     }
 
     /// <summary>The player breaks a jar with something in it.</summary>
-    private static void Break(int tier, int box, Good hidden)
+    private static void Break(int tier, int box, Good hidden, int gems = 1)
     {
-        var desk = Open(tier, change: progress => progress.Boxes[box] = hidden);
-        FrameHooks.OnEnterFrame(
-            50,
-            () =>
+        var desk = Open(
+            tier,
+            change: progress =>
             {
-                Bg.C.picker.OnBoxClick(box);
-                desk.Ask("P6", box, 1);
+                progress.Boxes[box] = hidden;
+                progress.Gems[30] = gems;
             }
         );
+        Soon(() =>
+        {
+            Bg.C.picker.OnBoxClick(box);
+            desk.Ask("P6", box, 1);
+        });
     }
+
+    /// <summary>When everything has entered.</summary>
+    private static void Soon(Action act) => FrameHooks.OnEnterFrame(80, act);
 }

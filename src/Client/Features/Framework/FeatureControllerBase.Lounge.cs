@@ -207,7 +207,7 @@ public abstract partial class FeatureControllerBase
         var address = Address(assetPaths?.loungePath);
         if (skin != null && address == _skinAddress)
             return Promise.Resolved(skin);
-        var load = Bg.C.assetBundles.GetAllAssets(address);
+        var load = LoadAssets(address);
         var worn = address;
         if (
             address != ""

@@ -130,13 +130,16 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Action<T> receive,
         bool hasStatus = true,
         QuillmarFeatureCommand<T>? command = null
-    ) => Bg.C.commander.Answer((command ?? new()).Bind(this, code, parse, receive, hasStatus));
+    ) => Register((command ?? new()).Bind(this, code, parse, receive, hasStatus));
 
     /// <summary>Asks the server. Each request gets one answer: the reply, or a failure with its reason.</summary>
-    protected internal void Send(string code, params object?[] values) =>
+    protected internal virtual void Send(string code, params object?[] values) =>
         Bg
             .C.comms.SendAsync(QuillmarMessages.Create(code, values))
             .Done(_ => { }, error => OnRequestFailed(code, error.Message));
+
+    /// <summary>Lets a command answer its code, in a host with a connection of its own.</summary>
+    protected virtual void Register(Command command) => Bg.C.commander.Answer(command);
 
     protected abstract void SendGetPlanCommand();
 

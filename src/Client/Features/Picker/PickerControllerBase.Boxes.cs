@@ -5,10 +5,6 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>The way from a click on a box to what it brings, and on to the next tier.</summary>
 public abstract partial class PickerControllerBase
 {
-    private const int PickerBreakVase = 1252;
-
-    private int _clickedBox;
-
     /// <summary>A box has shown what was in it.</summary>
     public Signal<PickerActionModel> onBoxBreak { get; } = new();
 
@@ -22,9 +18,12 @@ public abstract partial class PickerControllerBase
 
     public Signal onInsufficientPickers { get; } = new();
 
+    /// <summary>The one that the player has clicked last.</summary>
+    public int clickedBoxIndex { get; private set; }
+
     public void OnBoxClick(int index)
     {
-        _clickedBox = index;
+        clickedBoxIndex = index;
         isInteractable = false;
         comms.SendOpenBoxCommand(index, currentFactor);
     }
@@ -33,7 +32,7 @@ public abstract partial class PickerControllerBase
     public virtual void OnActionDataReceived(PickerActionModel action)
     {
         if (action.actionType == PickerActionType.OpenBox)
-            Bg.M.purse.Set(GoodPicker.CODE, action.totalPickers, action.awardedGoods, action.miniJackpotAwardedGoods);
+            UpdatePicksAmount(action.totalPickers, action.awardedGoods, action.miniJackpotAwardedGoods);
         if (!isLoungeOpen)
         {
             // Nobody sees it, but it is won.
@@ -53,22 +52,27 @@ public abstract partial class PickerControllerBase
         );
     }
 
+    /// <summary>Everything that came with a box was seen: hosts that count pickers by what the server says do it now.</summary>
+    protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
+
     private IEnumerator OpenBoxRoutine(PickerActionModel action)
     {
         var state = progress!;
         currentFactor = _factor;
-        if (state.boxesState.ElementAtOrDefault(_clickedBox) == 0)
+        if (state.boxesState.ElementAtOrDefault(clickedBoxIndex) == 0)
         {
             // The server knows better which boxes are closed.
             isInteractable = true;
             SendGetProgressCommand();
             yield break;
         }
-        state.boxesState[_clickedBox] = 0;
-        if (GetSubView<IBoxesContainer>() is { } boxes)
-            yield return boxes.OnBoxBreakAsync(_clickedBox, action);
+        state.boxesState[clickedBoxIndex] = 0;
+        activePlan!.boxWasBrokenInThisSession = true;
+        if (FindOn<IBoxesContainer>(boxes => boxes.isOn) is { } boxes)
+            yield return boxes.OnBoxBreakAsync(action);
         onBoxBreak.Raise(action);
         yield return UpdateMiniJackpots(action);
+        OnBoxShown(action);
         isInteractable = true;
         if (action.awardedGoods.IsJackpotItem())
         {
@@ -126,17 +130,20 @@ public abstract partial class PickerControllerBase
         SendGetProgressCommand();
     }
 
+    /// <summary>Of several views of a kind, the one that is used.</summary>
+    private T? FindOn<T>(Predicate<T> isOn)
+        where T : class => popup?.Node.FindAll<T>(includeInactive: true).Find(isOn);
+
     private void ReportBox(QuillmarGoodsList goods) =>
-        baseFeature.ReportEvent(
-            "PickerBreakVase",
-            new Dictionary<string, object?>
-            {
-                ["vasePrize"] = string.Join(
+        baseFeature.Report(
+            QuillmarPickerEvents.PickerBreakVase,
+            (
+                "vasePrize",
+                string.Join(
                     ", ",
                     goods.Goods.Select(good => good is GoodFake ? $"{good.TypeCode}({good.ID})" : good.TypeCode)
-                ),
-                ["muliplier"] = $"{currentFactor}",
-            },
-            PickerBreakVase
+                )
+            ),
+            ("muliplier", $"{currentFactor}")
         );
 }

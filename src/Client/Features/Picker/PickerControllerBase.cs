@@ -4,28 +4,24 @@ namespace Kestrune.Client.Features.Picker;
 /// The picker: pickers, won in games, open boxes, in which there are goods, gems for small jackpots, and once in each tier the
 /// cup that leads to the next one.
 /// </summary>
-public abstract partial class PickerControllerBase : FeatureController<PickerPlanModel, PickerProgressModel>
+public abstract partial class PickerControllerBase()
+    : FeatureController<PickerPlanModel, PickerProgressModel>("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID)
 {
+    private const string FtueShown = "pickerFtueShown";
+
     private int _factor = 1;
 
-    protected PickerControllerBase()
-        : base("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID)
-    {
-        comms = new PickerSocketComms(this);
-        HasPlan("P1", PickerParser.ParsePlanCommand);
-        HasAwards("P2", PickerParser.ParseAwardCommand);
-        HasTables("P3");
-        HasProgress("P4", PickerParser.ParseProgressCommand);
-        On("P5", PickerParser.ParseNotifyAwardedPickersCommand, OnNotifyAwardedPickersCommand, hasStatus: false);
-        On("P6", PickerParser.ParseOpenBoxCommand, OnActionDataReceived, command: new PickerOpenBoxCommand());
-        On("P7", PickerParser.ParseCollectCommand, OnActionDataReceived);
-    }
+    public IPickerCommunications comms { get; protected init; } = null!;
 
-    public PickerSocketComms comms { get; }
+    public Signal onPicksAmountChanged { get; } = new();
 
     public Signal<int> onFactorChanged { get; } = new();
 
-    public int currentPicksAmount => Bg.M.purse[GoodPicker.CODE];
+    /// <summary>The player wants to leave, though there is more to win.</summary>
+    public Signal onClosePrompt { get; } = new();
+
+    /// <summary>What the player sees: pickers that are still on their way don't count.</summary>
+    public virtual int currentPicksAmount => progress?.pickersAmount ?? activePlan?.pickersAmount ?? 0;
 
     public override int indicatorCount => currentPicksAmount;
 
@@ -36,6 +32,20 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     public bool canOpenBoxes => currentPicksAmount > 0;
 
     public int maxFactor => progress?.maxPickerMultiplier ?? 0;
+
+    /// <summary>Items in the bar that games fill.</summary>
+    public int itemsCollected => progress?.pickerItemCollected ?? 0;
+
+    public int itemsThreshold => progress?.pickerItemThreshold ?? 0;
+
+    public bool barIsEmpty => progress?.sessionId == PickerProgressModel.EmptyBar;
+
+    /// <summary>Only on the first tier, before any box is broken.</summary>
+    public bool needToShowFtue =>
+        canOpenBoxes
+        && progress is { currentTier: < 2 } state
+        && !state.boxesState.Contains(0)
+        && !baseFeature.LoadKeyValue(FtueShown);
 
     /// <summary>Pickers that the next box is opened with: never more than the player has, or than the plan allows.</summary>
     public int currentFactor
@@ -52,18 +62,86 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
         }
     }
 
+    public void SetFtueValue(bool isShown) => baseFeature.SaveKeyValue(FtueShown, isShown);
+
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
-        Bg.M.purse.Set(GoodPicker.CODE, plan.pickersAmount);
+        UpdatePicksAmount(plan.pickersAmount);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(PickerProgressModel received)
     {
-        Bg.M.purse.Set(GoodPicker.CODE, received.pickersAmount);
+        UpdatePicksAmount(received.pickersAmount);
         base.OnPlanProgressMessageReceived(received);
         currentFactor = _factor;
     }
 
-    public void OnNotifyAwardedPickersCommand(int amount) => Bg.M.purse.Add(new(new GoodPicker(amount)));
+    /// <summary>A full bar has brought pickers.</summary>
+    public void OnNotifyAwardedPickersCommand(int amount)
+    {
+        if (activePlan == null)
+            return;
+        activePlan.boxWasBrokenInThisSession = false;
+        UpdateSession("");
+        if (amount > 0)
+            AddPicks(amount);
+    }
+
+    public void OnLoungeClosedMessageReceived(string sessionId)
+    {
+        UpdateSession(sessionId);
+        onLoungeClosed.Raise();
+    }
+
+    /// <summary>The key is quickly pressed by mistake: while boxes can be opened, the player is asked.</summary>
+    public override void OnBackClick()
+    {
+        if (!isInteractable || popup?.TryCloseTop() == true)
+            return;
+        if (canOpenBoxes && progress is { hasPrizeWaiting: false })
+            onClosePrompt.Raise();
+        else
+            ExitFeature();
+    }
+
+    /// <summary>Lets the game's server answer.</summary>
+    protected void AnswerServer()
+    {
+        HasPlan("P1", PickerParser.ParsePlanCommand);
+        HasAwards("P2", PickerParser.ParseAwardCommand);
+        HasTables("P3");
+        HasProgress("P4", PickerParser.ParseProgressCommand);
+        On("P5", PickerParser.ParseNotifyAwardedPickersCommand, OnNotifyAwardedPickersCommand, hasStatus: false);
+        On("P6", PickerParser.ParseOpenBoxCommand, OnActionDataReceived, command: new PickerOpenBoxCommand());
+        On("P7", PickerParser.ParseCollectCommand, OnActionDataReceived);
+        On("P8", PickerParser.ParseCloseLoungeCommand, OnLoungeClosedMessageReceived);
+    }
+
+    /// <summary>Takes over what the server has counted.</summary>
+    /// <param name="total">All that the player owns.</param>
+    /// <param name="coming">What is in that number, and will yet be shown and delivered.</param>
+    protected virtual void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming)
+    {
+        var amount = total - coming.SelectMany(goods => goods.GetGoodsOfType<GoodPicker>()).Sum(good => good.Quantity);
+        if (progress != null)
+            progress.pickersAmount = (int)amount;
+        if (activePlan != null)
+            activePlan.pickersAmount = (int)amount;
+        onPicksAmountChanged.Raise();
+    }
+
+    protected virtual void AddPicks(int amount) => UpdatePicksAmount(currentPicksAmount + amount);
+
+    protected override void SendGetPlanCommand() => comms.SendGetPickerPlanCommand();
+
+    public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
+
+    protected override void SendGetProgressCommand() => comms.SendGetPlanProgressCommand();
+
+    private void UpdateSession(string sessionId)
+    {
+        if (progress != null)
+            progress.sessionId = sessionId;
+    }
 }

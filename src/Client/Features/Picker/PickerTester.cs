@@ -6,34 +6,66 @@ public sealed class PickerTester : FeatureTester<PickerTester>
 {
     private static BgPickerController Picker => Bg.C.picker;
 
+    private static IPickerCommunications Comms => Picker.comms;
+
     private static int PlanId => Picker.activePlan?.id ?? 1;
 
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup() => Picker.OpenPopup(show: true, fifo: false).Done();
 
-    [CheatMethod]
-    public static void GetPlan() => Picker.comms.SendGetPickerPlanCommand();
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfo() => Picker.OpenInfo();
+
+    /// <summary>A window with the most frequent ones, which may stay beside the lounge.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenCheatsWindow() => PickerCheatsView.Open();
 
     [CheatMethod]
-    public static void GetProgress() => Picker.comms.SendGetPlanProgressCommand();
+    public static void GetPlan() => Comms.SendGetPickerPlanCommand();
 
     [CheatMethod]
-    public static void PurgePickerPlan() => Cheat(PickerDebugCommand.PurgeUserPlan(PlanId), GetPlan);
+    public static void GetTableConfig() => Comms.SendGetTableConfigCommand();
+
+    [CheatMethod]
+    public static void GetProgress() => Comms.SendGetPlanProgressCommand();
+
+    [CheatMethod]
+    public static void SendCloseLoungeCommand() => Comms.SendCloseLoungeCommand();
+
+    [CheatMethod]
+    public static void PurgePickerPlan() => Change(comms => comms.SendPurgePlanCommand(PlanId));
 
     [CheatMethod]
     public static void SetPickersBalance(int balance) =>
-        Cheat(PickerDebugCommand.SetItemBalance(PlanId, balance), GetProgress);
+        Change(comms => comms.SendAddPickersCommand(PlanId, balance));
 
     [CheatMethod]
     public static void SetMiniJackpot(int type, int quantity) =>
-        Cheat(PickerDebugCommand.SetMiniJackpotItem(PlanId, type, quantity), GetProgress);
+        Change(comms => comms.SendSetMiniJackpotBalance(PlanId, type, quantity));
 
     [CheatMethod]
-    public static void FillBar() => Cheat(PickerDebugCommand.FillBar(PlanId), GetProgress);
+    public static void FillBar() => Change(comms => comms.SendFillupCommand(PlanId));
 
     [CheatMethod]
-    public static void SetTier(int tier) => Cheat(PickerDebugCommand.SetTier(PlanId, tier), GetProgress);
+    public static void SetTier(int tier) => Change(comms => comms.SendSetTierCommand(PlanId, tier));
 
     [CheatMethod]
-    public static void AlmostCompleteTier() => Cheat(PickerDebugCommand.AlmostCompleteTier(), GetProgress);
+    public static void AlmostCompleteTier() => Change(comms => comms.SendAlmostCompleteTierCommand());
+
+    /// <summary>The first steps are shown again on the first tier, before any box is broken.</summary>
+    [CheatMethod]
+    public static void ResetLocalFtue() => Picker.SetFtueValue(false);
+
+    [CheatMethod]
+    public static void ResetMultiplierFtue()
+    {
+        Picker.baseFeature.SaveIntValue(PickerLounge.SAVE_KEY_OPEN_LOUNGE_COUNT_FOR_MULTIPLIER_FTUE, 0);
+        Picker.baseFeature.SaveKeyValue(PickerLounge.SAVE_KEY_SEEN_MULTIPLIER_FTUE, false);
+    }
+
+    private static void Change(Action<IPickerCommunications> cheat)
+    {
+        cheat(Comms);
+        Timer.Delay(Refresh, GetProgress);
+    }
 }

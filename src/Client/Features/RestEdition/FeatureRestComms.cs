@@ -44,7 +44,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
     ) => SendCommandTask(commandKey, commandPrefix, parse, dataCallback, pairs);
 
     /// <inheritdoc cref="SendCommandTask{T}(string, Func{JsonObject, T}?, Action{T}?, ValueTuple{string, JsonNode?}[])"/>
-    protected async IPromise<Response> SendCommandTask<T>(
+    protected IPromise<Response> SendCommandTask<T>(
         string commandKey,
         string prefix,
         Func<JsonObject, T>? parse,
@@ -53,8 +53,20 @@ public abstract class FeatureRestComms(string host, string family, string comman
     )
     {
         var said = pairs.Where(pair => pair.Value != null).Select(pair => KeyValuePair.Create(pair.Name, pair.Value));
+        return SendCommandTask(commandKey, prefix, parse, dataCallback, new JsonObject(said));
+    }
+
+    /// <summary>The same for a command that says something else than values with names.</summary>
+    protected async IPromise<Response> SendCommandTask<T>(
+        string commandKey,
+        string prefix,
+        Func<JsonObject, T>? parse,
+        Action<T>? dataCallback,
+        JsonNode body
+    )
+    {
         var response = await client
-            .SendRequest(commandKey, new JsonObject(said), signRequest: true, commandPrefix: prefix)
+            .SendRequest(commandKey, body, signRequest: true, commandPrefix: prefix)
             .Catch(error =>
             {
                 QuillmarLogger.Error($"{commandKey} was answered with something else: {error.Message}");

@@ -18,13 +18,12 @@ internal static class GoodsVariants
                 "Coins_OneSize",
                 "Gacha_Coins_Legend",
                 "Monopoly_Coins_Tier",
-                "Picker_Coins_MJ",
-                "Picker_Coins_Plan",
                 "Picker_Coins_Snake",
                 "Picker_Coins_Collection",
             ]
         ),
         ("coinsLong", ["Coins_Long"]),
+        ("coinsBeside", ["Picker_Coins_MJ", "Picker_Coins_Plan"]),
         ("coinsAndGoods", ["Picker_Coins_Tier"]),
         (
             "voucher",
@@ -50,10 +49,9 @@ internal static class GoodsVariants
                 "SimpleGood_Minigame",
                 "SimpleGood_Normal",
                 "Picker_Simple_Tier",
-                "Picker_Simple_MJ",
-                "Picker_Simple_Plan",
             ]
         ),
+        ("simpleBeside", ["Picker_Simple_MJ", "Picker_Simple_Plan"]),
         (
             "gems",
             [

@@ -7,7 +7,8 @@ namespace Kestrune.LocalServer.Features;
 public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     : PlanDesk<PickerProgress>(host, "picker", plan.Days)
 {
-    private const string Hammer = "PR";
+    public const string Hammer = "PR";
+
     private const int TierPrize = 0;
 
     private readonly PickerBoxes _boxes = new(plan);
@@ -28,6 +29,11 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         Answer(commands, "P4", (session, _) => SendProgress(session));
         Answer(commands, "P6", Open);
         Answer(commands, "P7", Collect);
+        Answer(
+            commands,
+            "P8",
+            (session, _) => session.Send("P8", Ok, Do(session.PlayerId, (_, progress) => progress.SessionIn(plan.Bar)))
+        );
     }
 
     protected override void OnGame(GameNews news)
@@ -70,14 +76,14 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
                         (int)goods.Count(Hammer),
                         plan.Multiplier,
                         plan.Hammers,
-                        progress.Items % plan.Bar == 0 ? "-1" : "1",
+                        progress.SessionIn(plan.Bar),
                         progress.Looks,
                         plan.Tiers.Length,
                         progress.Tier + 1,
                         plan.MiniJackpots.Select(jackpot => PickerBoxes.Describe(jackpot, progress)),
                         Good.List(plan.Tiers[progress.Tier].Prize),
                         Good.List(plan.Prize),
-                        0, // gems
+                        (int)goods.Count(Good.Gems),
                     };
                 }
             )

@@ -33,6 +33,9 @@ public sealed class PickerProgress
     /// <summary>0 for an open box, else the number of its look.</summary>
     public IEnumerable<int> Looks => Boxes.Select((box, index) => box is null ? 0 : 1 + index % BoxLooks);
 
+    /// <summary>Each bar that games fill is a session of its own; an empty one is none yet.</summary>
+    public string SessionIn(int bar) => Items % bar == 0 ? "-1" : $"{Items / bar + 1}";
+
     public void Lay(PickerTier tier)
     {
         List<Good?> hidden =

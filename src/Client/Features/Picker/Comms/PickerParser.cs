@@ -36,12 +36,14 @@ public static class PickerParser
             pickersAmount = msg.GetInt(5),
             maxPickerMultiplier = msg.GetInt(6),
             pickerAmountToBeAwarded = msg.GetInt(7),
+            sessionId = msg.GetString(8),
             boxesState = msg.GetComp(9).ToIntList(),
             tiersAmount = msg.GetInt(10),
             currentTier = msg.GetInt(11),
             miniJackpots = ParseMiniJackpots(msg, 12),
             tierJackpotGoods = msg.GetGoods(13),
             planJackpotGoods = msg.GetGoods(14),
+            gemBalance = msg.GetLong(15),
         };
 
     public static int ParseNotifyAwardedPickersCommand(MMessage msg) => msg.GetInt(0);
@@ -52,7 +54,10 @@ public static class PickerParser
             totalPickers = msg.GetInt(2),
             miniJackpots = ParseMiniJackpots(msg, 3),
             miniJackpotAwardedGoods = msg.GetGoods(4),
-            awardedGoods = msg.GetGoods(6),
+            boxesState = msg.IsFullComp(5) ? msg.GetComp(5).ToIntList() : [],
+            awardedGoods = msg.IsFullComp(6)
+                ? msg.GetGoods(6)
+                : throw new FormatException("A box holds something, if only the mark of an empty one."),
         };
 
     public static PickerActionModel ParseCollectCommand(MMessage msg) =>
@@ -62,6 +67,8 @@ public static class PickerParser
             1 => new(PickerActionType.CollectPlan) { awardedGoods = msg.GetGoods(3) },
             var other => throw new FormatException($"Something is wrong, expecting 0 or 1, not {other}"),
         };
+
+    public static string ParseCloseLoungeCommand(MMessage msg) => msg.GetString(1);
 
     private static List<PickerMiniJackpot> ParseMiniJackpots(MMessage msg, int index) =>
         msg.IsFullComp(index)

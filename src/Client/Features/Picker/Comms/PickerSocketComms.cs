@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>What the picker asks of the server.</summary>
-public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketComms(picker)
+/// <summary>The picker's messages to the game's server.</summary>
+public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketComms(picker), IPickerCommunications
 {
     private const int TierPrize = 0;
     private const int PlanPrize = 1;
@@ -12,12 +12,38 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
 
     public void SendGetPlanProgressCommand() => Send("P4");
 
-    /// <param name="multiplier">Pickers that the box is opened with.</param>
-    public void SendOpenBoxCommand(int boxIndex, int multiplier) => Send("P6", boxIndex, multiplier);
+    public void SendOpenBoxCommand(int boxIndex, int multiplier) => SendInPlan("P6", boxIndex, multiplier);
 
-    public void SendCollectTierCommand() => Send("P7", TierPrize);
+    public void SendCollectTierCommand() => SendInPlan("P7", TierPrize);
 
-    public void SendCollectPlanCommand() => Send("P7", PlanPrize);
+    public void SendCollectPlanCommand() => SendInPlan("P7", PlanPrize);
+
+    public void SendCloseLoungeCommand() => Send("P8");
+
+    public void SendPurgePlanCommand(int planID) => Send(PickerDebugCommand.PurgeUserPlan(planID));
+
+    public void SendAddPickersCommand(int planID, int balance) =>
+        Send(PickerDebugCommand.SetItemBalance(planID, balance));
+
+    public void SendFillupCommand(int planID) => Send(PickerDebugCommand.FillBar(planID));
+
+    public void SendSetMiniJackpotBalance(int planID, int id, int amount) =>
+        Send(PickerDebugCommand.SetMiniJackpotItem(planID, id, amount));
+
+    public void SendSetTierCommand(int planID, int tier) => Send(PickerDebugCommand.SetTier(planID, tier));
+
+    public void SendAlmostCompleteTierCommand() => Send(PickerDebugCommand.AlmostCompleteTier());
+
+    private static void Send(MMessage cheat) => Bg.C.comms.Send(cheat);
+
+    /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
+    private void SendInPlan(string code, params object?[] values)
+    {
+        if (picker.activePlan != null)
+            Send(code, values);
+        else
+            picker.OnRequestFailed(code, "model is null");
+    }
 }
 
 /// <summary>What a box held.</summary>

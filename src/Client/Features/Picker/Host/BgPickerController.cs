@@ -1,7 +1,45 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The picker as the rest of the game knows it.</summary>
-public class BgPickerController : PickerControllerBase
+/// <summary>The picker as the rest of the game knows it: its pickers are in the purse, and its offers come with the messages.</summary>
+public sealed class BgPickerController : PickerControllerBase
 {
+    public BgPickerController()
+    {
+        comms = new PickerSocketComms(this);
+        AnswerServer();
+        Bg.M.purse.onChange.Add(onPicksAmountChanged.Raise);
+    }
+
+    public override int currentPicksAmount => Bg.M.purse[GoodPicker.CODE];
+
+    public override bool ValidatePurchasePickersButton =>
+        Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS}");
+
     protected override int FeatureMinLevel => Bg.M.lobby.PickerMinLevel;
+
+    public override void OnActionDataReceived(PickerActionModel action)
+    {
+        // Who has won a tier may be offered something when he leaves; the log says when that can't be had.
+        if (action.actionType == PickerActionType.CollectTier)
+            Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_CLOSE_PICKER).DoneQuietly();
+        base.OnActionDataReceived(action);
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        Bg.C.ims.HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_CLOSE_PICKER, BgIMSConsts.TRIGGER_CLOSE_PICKER)
+            .DoneQuietly();
+    }
+
+    protected override IBaseFeature CreateBaseFeature() => new PickerBaseFeature(this);
+
+    protected override void OfferPickers() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS);
+
+    protected override void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming) =>
+        Bg.M.purse.Set(GoodPicker.CODE, total, coming);
+
+    protected override void AddPicks(int amount) => Bg.M.purse.Add(new(new GoodPicker(amount)));
+
+    protected override void OnBoxShown(PickerActionModel action) { }
 }

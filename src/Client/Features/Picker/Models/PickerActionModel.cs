@@ -22,4 +22,7 @@ public sealed class PickerActionModel(PickerActionType actionType)
     public List<PickerMiniJackpot> miniJackpots { get; set; } = [];
 
     public QuillmarGoodsList miniJackpotAwardedGoods { get; set; } = new();
+
+    /// <summary>All boxes, as in <see cref="PickerProgressModel.boxesState"/>.</summary>
+    public List<int> boxesState { get; set; } = [];
 }

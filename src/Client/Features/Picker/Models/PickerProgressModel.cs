@@ -7,6 +7,9 @@ public sealed class PickerPlanModel : FeaturePlan<PickerProgressModel>
 
     /// <summary>What the next full bar brings.</summary>
     public int pickerAmountToBeAwarded { get; set; }
+
+    /// <summary>Since games have last brought pickers.</summary>
+    public bool boxWasBrokenInThisSession { get; set; }
 }
 
 /// <summary>How far the player is in a plan.</summary>
@@ -16,6 +19,9 @@ public sealed class PickerProgressModel
 
     /// <summary>The plan's prize is paid, and the last tier is played again.</summary>
     public const string TIER_STATE_LOOP = "L";
+
+    /// <summary>The session of a bar in which nothing was collected yet.</summary>
+    public const string EmptyBar = "-1";
 
     public string planState { get; set; } = "";
 
@@ -33,6 +39,9 @@ public sealed class PickerProgressModel
     /// <summary>Most pickers for one box.</summary>
     public int maxPickerMultiplier { get; set; }
 
+    /// <summary>Names the bar that games fill now.</summary>
+    public string sessionId { get; set; } = "";
+
     /// <summary>0 for a broken box, else the number of its look.</summary>
     public List<int> boxesState { get; set; } = [];
 
@@ -46,6 +55,8 @@ public sealed class PickerProgressModel
     public QuillmarGoodsList tierJackpotGoods { get; set; } = new();
 
     public QuillmarGoodsList planJackpotGoods { get; set; } = new();
+
+    public long gemBalance { get; set; }
 
     /// <summary>A prize waits to be collected.</summary>
     public bool hasPrizeWaiting => TIER_STATE_COMPLETE == tierState || TIER_STATE_COMPLETE == planState;

@@ -2,10 +2,26 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
+/// <summary>Looks of a box; the skin has a view for each, such as <c>box_big</c>.</summary>
+public enum BoxSize
+{
+    small = 0,
+    medium = 1,
+    big = 2,
+}
+
 /// <summary>Shows how a box breaks and what it held.</summary>
 public interface IBoxesContainer
 {
-    IEnumerator OnBoxBreakAsync(int index, PickerActionModel action);
+    /// <summary>Whether these are the boxes that the plan has now.</summary>
+    bool isOn { get; }
+
+    BoxSize boxSize { get; }
+
+    IEnumerator OnBoxBreakAsync(PickerActionModel action);
+
+    /// <summary>Lets a gem fly from its box to its jackpot.</summary>
+    IEnumerator DeliverGem(Node gem, PickerMiniJackpotView jackpot);
 }
 
 /// <summary>Shows how gems arrive at a small jackpot, and how a full one pays.</summary>

@@ -2,20 +2,51 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>Lays out the boxes of a tier, as large as there is room.</summary>
+/// <summary>
+/// Sets boxes of one size on two shelves. A lounge has several groups; that one is shown which has room for the boxes of the
+/// tier.
+/// </summary>
 public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBoxesContainer
 {
-    private const float Gap = 8;
+    private const int Shelves = 2;
+
+    private const float GEM_MIN_DISTANCE = 200;
+    private const float GEM_MAX_DISTANCE = 900;
+    private const float PostGemCreationWait = 0.3f;
+    private const double GemMinFlyingDuration = 0.35;
+    private const double GemMaxFlyingDuration = 0.9;
 
     private readonly List<PickerBoxView> _boxes = [];
 
-    [FromView]
-    private readonly GridLayout _grid = null!;
+    public int minThresholdBoxes { get; set; }
 
-    public IEnumerator OnBoxBreakAsync(int index, PickerActionModel action)
+    public int mostBoxes { get; set; }
+
+    public BoxSize boxSize { get; set; }
+
+    public bool isOn => Node.Active;
+
+    public IEnumerator OnBoxBreakAsync(PickerActionModel action)
     {
-        if (_boxes.ElementAtOrDefault(index) is { } box)
+        if (_boxes.ElementAtOrDefault(controller.clickedBoxIndex) is { } box)
             yield return box.OnBoxBreak(action.awardedGoods);
+    }
+
+    /// <summary>The farther the longer.</summary>
+    public IEnumerator DeliverGem(Node gem, PickerMiniJackpotView jackpot)
+    {
+        jackpot.WaitingForCollection();
+        yield return Wait.Seconds(PostGemCreationWait);
+        services.PlaySound("minijackpot gem fly");
+        var slot = jackpot.NextItem;
+        var way = (slot.WorldCenter - gem.WorldCenter).Length / Node.WorldScale;
+        var share = Math.Clamp((way - GEM_MIN_DISTANCE) / (GEM_MAX_DISTANCE - GEM_MIN_DISTANCE), 0, 1);
+        var time = GemMinFlyingDuration + (GemMaxFlyingDuration - GemMinFlyingDuration) * share;
+        gem.Tween().Scale(gem.Scale.X * slot.WorldBounds.Width / gem.WorldBounds.Width, time, Ease.InOutCubic);
+        yield return gem.Tween().MoveWorld(slot.WorldCenter, time, Ease.InOutCubic);
+        jackpot.TransitionToIdle();
+        services.PlaySound("minijackpot gem hit");
+        gem.Active = false;
     }
 
     protected override void OnModel()
@@ -27,22 +58,18 @@ public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBo
     private void UpdateView()
     {
         var looks = controller.progress?.boxesState ?? [];
-        _grid.Node.DestroyChildren();
+        Node.Active = looks.Count >= minThresholdBoxes && looks.Count <= mostBoxes;
+        Node.DestroyChildren();
         _boxes.Clear();
-        var rows = Enumerable.Range(1, 3).MaxBy(rows => SideIn(rows, looks.Count));
-        var side = SideIn(rows, looks.Count);
-        (_grid.Cell, _grid.Gap, _grid.Columns) = (new(side, side), new(Gap, Gap), ColumnsIn(rows, looks.Count));
-        var template = controller.skin!.viewTemplates["box"];
+        if (!isOn)
+            return;
+        Node.Get<GridLayout>()!.Columns = Math.Max(1, (looks.Count + Shelves - 1) / Shelves);
+        var template = controller.skin!.viewTemplates[$"box_{boxSize}"];
         for (var i = 0; i < looks.Count; i++)
         {
-            var box = template.Create<PickerBoxView>(_grid.Node);
-            box.Init(i, looks[i], controller);
+            var box = template.Create<PickerBoxView>(Node);
+            box.Init(i, looks[i], controller, this);
             _boxes.Add(box);
         }
     }
-
-    private static int ColumnsIn(int rows, int count) => Math.Max(1, (count + rows - 1) / rows);
-
-    private float SideIn(int rows, int count) =>
-        Math.Min((Node.Height + Gap) / rows, (Node.Width + Gap) / ColumnsIn(rows, count)) - Gap;
 }

@@ -1,20 +1,12 @@
 using System.Collections;
-using SkiaSharp;
 
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>A box: closed until the player spends pickers on it, then broken. It shows for a moment what it held.</summary>
 public sealed class PickerBoxView : Component
 {
-    /// <summary>The box is drawn in a square of this side.</summary>
-    private const float Side = 150;
-
     /// <summary>Seconds until the hammer comes down.</summary>
     private const float Blow = 0.5f;
-    private const double GemTime = 0.75;
-
-    [FromView]
-    private readonly Node _face = null!;
 
     [FromView]
     private readonly Picture _jar = null!;
@@ -26,33 +18,43 @@ public sealed class PickerBoxView : Component
     private readonly Picture _found = null!;
 
     [FromView]
+    private readonly Label _amount = null!;
+
+    [FromView]
     private readonly Button _button = null!;
 
     [FromView]
     private readonly Emitter _shards = null!;
 
     private PickerControllerBase _picker = null!;
+    private IBoxesContainer _group = null!;
     private int _index;
+    private bool _isBroken;
 
     private Animator Anim => Node.Get<Animator>()!;
 
+    private IBaseFeature Services => _picker.baseFeature;
+
+    /// <param name="index">Its place among the boxes.</param>
     /// <param name="look">0 for a broken one.</param>
-    public void Init(int index, int look, PickerControllerBase picker)
+    /// <param name="picker">Opens it.</param>
+    /// <param name="group">Where it stands.</param>
+    public void Init(int index, int look, PickerControllerBase picker, IBoxesContainer group)
     {
-        (_index, _picker) = (index, picker);
+        (_index, _picker, _group, _isBroken) = (index, picker, group, look == 0);
         _jar.Sprite = picker.skin!.sprites[$"box_{look}"];
         _button.OnClick.Add(OnClick);
-        _button.Interactable = look != 0;
+        _button.Interactable = !_isBroken;
         Anim.KeepsState = true;
-        Anim.Play(look == 0 ? "broken" : "idleOn");
+        Anim.Play(_isBroken ? "broken" : "idleOn");
     }
 
     /// <summary>Breaks, and ends when what it held has been seen or has left.</summary>
     public IEnumerator OnBoxBreak(QuillmarGoodsList goods)
     {
+        _isBroken = true;
         _button.Interactable = false;
-        var services = _picker.baseFeature;
-        services.PlaySound("break vase");
+        Services.PlaySound("break vase");
         // What flies out passes over the others.
         Node.SortingOrder = 1;
         Anim.Play("break", 1);
@@ -60,56 +62,47 @@ public sealed class PickerBoxView : Component
         _shards.Play();
         _jar.Sprite = _picker.skin!.sprites["box_0"];
         if (!goods.IsFakeItem())
-            services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.box);
+            Services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.box);
         if (goods.IsPickerGemItem())
-            yield return DeliverGem(goods.GetGemId());
+            yield return DeliverGem(goods);
         else if (goods.IsJackpotItem())
-            yield return Reveal("jackpot", "jackpot found");
+            yield return RevealItem("jackpot", "jackpot found");
         else if (goods.IsDisqualifyItem())
-            yield return Reveal("snake", "snake found vase");
+            yield return RevealItem("snake", "snake found vase");
         else if (goods.IsEmptyItem())
-            services.StartRoutine(Reveal("nothing", "nothing found vase"));
+            Services.StartRoutine(RevealItem("nothing", "nothing found vase"));
         else
-            services.StartRoutine(services.DeliverGoods(_goodsContainer, goods));
+            Services.StartRoutine(Services.DeliverGoods(_goodsContainer, goods));
         if (!IsDestroyed)
             Node.SortingOrder = null;
     }
 
-    protected override void OnResize() => _face.Scale = new SKPoint(Node.Width / Side, Node.Width / Side);
-
     private void OnClick()
     {
-        if (!_picker.isInteractable)
+        if (!_picker.isInteractable || _isBroken)
             return;
-        if (!_picker.canOpenBoxes)
-        {
-            _picker.onInsufficientPickers.Raise();
-            return;
-        }
-        _button.Interactable = false;
-        _picker.OnBoxClick(_index);
+        if (_picker.canOpenBoxes)
+            _picker.OnBoxClick(_index);
+        else
+            _picker.OnClickWithoutPickers();
     }
 
-    private IEnumerator Reveal(string picture, string sound)
+    private IEnumerator RevealItem(string picture, string sound)
     {
-        _picker.baseFeature.PlaySound(sound);
+        Services.PlaySound(sound);
         _found.Sprite = _picker.skin!.sprites[picture];
-        yield return Anim.PlaySingleState("reveal");
+        yield return Anim.PlaySingleState("turnOn");
     }
 
-    /// <summary>A gem flies to the next free place of its jackpot.</summary>
-    private IEnumerator DeliverGem(int type)
+    private IEnumerator DeliverGem(QuillmarGoodsList goods)
     {
-        var jackpot = _picker.popup?.Node.FindAll<PickerMiniJackpotView>().Find(view => view.type == type);
-        if (jackpot == null)
-            yield break;
+        var (type, count) = (goods.GetGemId(), goods.GetGemQuantity());
         _found.Sprite = _picker.skin!.sprites[$"miniJackpotItem_{type}"];
+        _amount.Text = count > 1 ? $"x{count}" : "";
         yield return Anim.PlaySingleState("gem");
-        _picker.baseFeature.PlaySound("minijackpot gem fly");
-        var target = jackpot.NextSlot;
-        _found.Node.Tween().Scale(target.Width / _found.Node.Width / _face.Scale.X, GemTime, Ease.InOutCubic);
-        yield return _found.Node.Tween().MoveWorld(target.WorldCenter, GemTime, Ease.InOutCubic);
-        _picker.baseFeature.PlaySound("minijackpot gem hit");
-        _found.Node.Active = false;
+        if (_picker.popup?.Node.FindAll<PickerMiniJackpotView>().Find(view => view.type == type) is { } jackpot)
+            yield return _group.DeliverGem(_found.Node, jackpot);
+        else
+            _found.Node.Active = false;
     }
 }

@@ -2,44 +2,64 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>Shows a newcomer what to do: break the first box, and then see where gems are collected.</summary>
-public sealed class PickerFtueView : LoungeModule<PickerControllerBase>
+/// <summary>
+/// Shows a newcomer what to do, in five steps: his pickers, the boxes, one that he breaks himself, where gems are collected, and
+/// what the cup is worth.
+/// </summary>
+public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
 {
-    private const string Seen = "pickerFtueShown";
-    private const float ReadingTime = 6;
+    private const float InitialDelay = 0.4f;
+    private const float BoxBreakDelay = 0.8f;
 
-    /// <summary>Only on the first tier, before any box is broken.</summary>
-    private bool NeedToShow =>
-        controller is { canOpenBoxes: true, progress: { currentTier: < 2 } progress }
-        && !progress.boxesState.Contains(0)
-        && !services.LoadKeyValue(Seen);
+    [FromView]
+    private readonly Button _btnContinue = null!;
 
-    private FeatureGuideView Guide => controller.GetSubView<FeatureGuideView>()!;
+    private bool _isClicked;
 
     protected override void OnModel()
     {
-        Listen(controller.onLoungeReady, Begin);
-        Listen(controller.onBoxBreak, _ => GoOn());
+        base.OnModel();
+        _btnContinue.OnClick.Add(() => _isClicked = true);
+        Listen(controller.onLoungeReady, TryBegin);
     }
 
-    private void Begin()
+    private void TryBegin()
     {
-        if (!NeedToShow || controller.GetSubView<PickerBoxView>() is not { } box)
-            return;
-        services.SaveKeyValue(Seen, true);
-        Guide.Point(box.Node, "picker ftue 1");
+        if (!isActive && controller.needToShowFtue)
+            Begin(Guide());
     }
 
-    private void GoOn()
+    private IEnumerator Guide()
     {
-        if (Guide.isActive && controller.GetSubView<PickerMiniJackpotView>() is { } jackpot)
-            services.StartRoutine(Explain(jackpot.Node));
+        yield return Wait.Until(() => controller.isInteractable);
+        yield return Wait.Seconds(InitialDelay);
+        controller.SetFtueValue(true);
+
+        yield return Explain(controller.GetSubView<PickerPicksAmountView>(), "picker ftue 1");
+        yield return Explain(controller.GetSubView<PickerBoxGroupView>(includeInactive: false), "picker ftue 2");
+
+        if (controller.GetSubView<PickerBoxView>(includeInactive: false) is { } box)
+        {
+            Show(box.Node, "picker press to break");
+            yield return Wait.Until(() => !controller.isInteractable);
+            Clear();
+            yield return Wait.Until(() => controller.isInteractable);
+            yield return Wait.Seconds(BoxBreakDelay);
+        }
+
+        yield return Explain(controller.GetSubView<PickerMiniJackpotView>(), "picker ftue 4");
+        yield return Explain(controller.GetSubView<PickerTierPrizeView>(), "picker ftue 3");
+        End();
     }
 
-    private IEnumerator Explain(Node jackpot)
+    private IEnumerator Explain(Component? view, string textKey)
     {
-        Guide.Point(jackpot, "picker ftue 2");
-        yield return Wait.Seconds(ReadingTime);
-        Guide.Hide();
+        if (view == null)
+            yield break;
+        Show(view.Node, textKey);
+        _isClicked = false;
+        _btnContinue.Node.Active = true;
+        yield return Wait.Until(() => _isClicked);
+        _btnContinue.Node.Active = false;
     }
 }

@@ -5,15 +5,21 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>A small jackpot: places for its gems, and the prize that a full one pays.</summary>
 public sealed class PickerMiniJackpotView : Component
 {
-    [FromView]
-    private readonly Node _slots = null!;
+    private const float PresentationTime = 0.5f;
 
     [FromView]
-    private readonly Template _slot = null!;
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Node _itemsContainer = null!;
+
+    [FromView]
+    private readonly Template _item = null!;
 
     [FromView]
     private readonly Node _goodsContainer = null!;
 
+    private readonly List<PickerMiniJackpotItem> _items = [];
     private PickerControllerBase _picker = null!;
     private PickerMiniJackpot _jackpot = new();
     private int _shown;
@@ -21,57 +27,68 @@ public sealed class PickerMiniJackpotView : Component
     public int type => _jackpot.type;
 
     /// <summary>Where the next gem goes.</summary>
-    public Node NextSlot => _slots.Children[Math.Min(_shown, _slots.Children.Count - 1)];
+    public Node NextItem => _items[Math.Min(_shown, _items.Count - 1)].Node;
 
     private Animator Anim => Node.Get<Animator>()!;
 
+    private IBaseFeature Services => _picker.baseFeature;
+
     public void Init(PickerMiniJackpot jackpot, PickerControllerBase picker)
     {
-        _picker = picker;
-        Anim.KeepsState = true;
-        Show(jackpot);
-    }
-
-    public void Show(PickerMiniJackpot jackpot)
-    {
-        _jackpot = jackpot;
-        _slots.DestroyChildren();
+        (_jackpot, _picker, _shown) = (jackpot, picker, jackpot.currentItems);
+        var sprites = picker.skin!.sprites;
+        _itemsContainer.DestroyChildren();
+        _items.Clear();
         for (var i = 0; i < jackpot.totalItems; i++)
         {
-            _slot.Create(_slots);
-            Fill(i, i < jackpot.currentItems);
+            var item = _item.Create<PickerMiniJackpotItem>(_itemsContainer);
+            item.Init(
+                sprites[$"miniJackpotItem_{type}"],
+                sprites[$"miniJackpotItemEmpty_{type}"],
+                i < jackpot.currentItems
+            );
+            _items.Add(item);
         }
-        _shown = jackpot.currentItems;
-        _picker.baseFeature.PopulateGoods(_goodsContainer, jackpot.goods, eGoodsPrize.miniJackpot);
+        Services.PopulateGoods(_goodsContainer, jackpot.goods, eGoodsPrize.miniJackpot);
+        Anim.KeepsState = true;
     }
 
-    /// <summary>Lights the places that the gems take.</summary>
-    public IEnumerator AddGems(int gems)
+    public void SetToOutOfScreen() => Anim.Play("OutOfScreen");
+
+    public void Entrance() => Anim.Play("Entrance");
+
+    /// <summary>A gem is on its way.</summary>
+    public void WaitingForCollection() => Anim.Play("Waiting");
+
+    public void TransitionToIdle() => Anim.Play("Idle");
+
+    /// <summary>Lights the places that the gems take. The first gem, the last one and those between each move it otherwise.</summary>
+    public IEnumerator OnMiniJackpotChangedRoutine(int gems)
     {
-        for (var i = Math.Min(gems, _jackpot.totalItems - _shown); i > 0; i--)
-        {
-            Fill(_shown, true);
-            _slots.Children[_shown++].Tween().PunchScale(0.4, 0.35);
-            yield return Wait.Seconds(0.12);
-        }
+        var (before, all) = (_shown, _jackpot.totalItems);
+        for (; gems > 0 && _shown < all; gems--)
+            _items[_shown++].TurnOn();
+        yield return Anim.PlaySingleState(
+            before == 0 ? "CollectionLeft"
+            : before == all - 1 ? "CollectionRight"
+            : "CollectionCenter"
+        );
     }
 
-    /// <summary>Comes forward, and its prize flies to where it is counted.</summary>
-    public IEnumerator Pay(QuillmarGoodsList goods)
+    /// <summary>It is full: comes forward to a place of the lounge, pays its prize, and falls.</summary>
+    public IEnumerator OnMiniJackpotAward(QuillmarGoodsList awardedGoods, Node center, double moveToCenterDuration)
     {
         Node.SortingOrder = 1;
-        _picker.baseFeature.PlaySound("minijackpot completion goods presentation");
-        _picker.baseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.miniJackpot);
-        yield return Anim.PlaySingleState("pay");
-        yield return _picker.baseFeature.DeliverGoods(_goodsContainer, goods);
-        _picker.baseFeature.PlaySound("minijackpot completion fall");
-        yield return Anim.PlaySingleState("rest");
+        Services.PopulateGoods(_goodsContainer, awardedGoods, eGoodsPrize.miniJackpot);
+        Anim.Play("MoveToForground");
+        yield return _container.Tween().MoveWorld(center.WorldPosition, moveToCenterDuration, Ease.InOutCubic);
+        Services.PlaySound("minijackpot completion goods presentation");
+        yield return Wait.Seconds(PresentationTime);
+        yield return Services.DeliverGoods(_goodsContainer, awardedGoods);
+        Services.PlaySound("minijackpot completion fall");
+        yield return Anim.PlaySingleState("ExitAfterCollection");
+        _container.Position = default;
+        (_container.Rotation, _container.Scale) = (0, new(1, 1));
         Node.SortingOrder = null;
-    }
-
-    private void Fill(int index, bool isFull)
-    {
-        var name = isFull ? "miniJackpotItem" : "miniJackpotItemEmpty";
-        _slots.Children[index].Get<Picture>()!.Sprite = _picker.skin!.sprites[$"{name}_{type}"];
     }
 }

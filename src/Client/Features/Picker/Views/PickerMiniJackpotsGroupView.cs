@@ -5,31 +5,65 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>The row of small jackpots above the boxes.</summary>
 public sealed class PickerMiniJackpotsGroupView : LoungeModule<PickerControllerBase>, IMiniJackpotGroup
 {
+    private const double MoveToCenterDuration = 0.6;
+    private const double ShadeTime = 0.3;
+
+    /// <summary>Seconds between one and the next when they enter.</summary>
+    private const float Distance = 0.09f;
+
     private readonly List<PickerMiniJackpotView> _views = [];
 
     [FromView]
     private readonly Node _row = null!;
 
+    [FromView]
+    private readonly Node _awardCenter = null!;
+
+    [FromView]
+    private readonly Node _shade = null!;
+
     public IEnumerator CollectionRoutine(int index, QuillmarGoodsList awardedGoods, int gems)
     {
         if (_views.ElementAtOrDefault(index) is not { } view)
             yield break;
-        yield return view.AddGems(gems);
-        if (awardedGoods.Goods.Count > 0)
-            yield return view.Pay(awardedGoods);
-        view.Show(controller.progress!.miniJackpots[index]);
+        yield return view.OnMiniJackpotChangedRoutine(gems);
+        if (awardedGoods.Goods.Count == 0)
+            yield break;
+        _shade.Active = true;
+        _shade.Tween().Fade(1, ShadeTime, from: 0);
+        yield return view.OnMiniJackpotAward(awardedGoods, _awardCenter, MoveToCenterDuration);
+        _shade.Tween().Fade(0, ShadeTime).OnDone(() => _shade.Active = false);
+        view.Init(controller.progress!.miniJackpots[index], controller);
+        view.Entrance();
+        services.PlaySound("minijackpot entrance");
     }
 
     protected override void OnModel()
     {
-        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onPlanChanged, ResetMiniJackpotOutOfScreen);
+        Listen(controller.onLoungeReady, () => services.StartRoutine(Enter()));
         UpdateView();
+        ResetMiniJackpotOutOfScreen();
+    }
+
+    private void ResetMiniJackpotOutOfScreen() => _views.ForEach(view => view.SetToOutOfScreen());
+
+    private IEnumerator Enter()
+    {
+        UpdateView();
+        ResetMiniJackpotOutOfScreen();
+        services.PlaySound("minijackpot entrance");
+        foreach (var view in _views.ToArray())
+        {
+            view.Entrance();
+            yield return Wait.Seconds(Distance);
+        }
     }
 
     private void UpdateView()
     {
         var jackpots = controller.progress?.miniJackpots ?? [];
-        if (!jackpots.Select(jackpot => jackpot.type).SequenceEqual(_views.Select(view => view.type)))
+        if (jackpots.Count != _views.Count)
         {
             _row.DestroyChildren();
             _views.Clear();

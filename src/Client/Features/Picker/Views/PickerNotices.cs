@@ -20,24 +20,55 @@ public sealed class PickerTierCollectionView : PrizeNotice<PickerControllerBase>
     protected override void Collect() => controller.comms.SendCollectTierCommand();
 }
 
-/// <summary>All tiers are won: the plan's prize.</summary>
+/// <summary>All tiers are won: the glass over the plan's prize breaks.</summary>
 public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>, IPlanCollector
 {
+    [FromView]
+    private readonly Emitter _splinters = null!;
+
+    [FromView]
+    private readonly Emitter _confetti = null!;
+
     protected override bool isWaiting => controller.progress?.planState == PickerProgressModel.TIER_STATE_COMPLETE;
 
     protected override QuillmarGoodsList goods => controller.progress!.planJackpotGoods;
 
-    protected override string sound => "plan prize win";
+    protected override string sound => "plan prize enter";
 
     protected override eGoodsPrize place => eGoodsPrize.planCollection;
+
+    private Animator Anim => Node.Get<Animator>()!;
 
     protected override void OnModel()
     {
         base.OnModel();
-        Listen(controller.onPlanCompleted, Show);
+        Listen(controller.onPlanCompleted, ShowCollectionScreen);
+        Anim.On(nameof(AnimationEventPlayBreakGlassSound), AnimationEventPlayBreakGlassSound);
+        Anim.On(nameof(AnimationEventPlayConfettiSound), AnimationEventPlayConfettiSound);
+        Anim.On(nameof(AnimationEventPlayPrizeWinningSound), AnimationEventPlayPrizeWinningSound);
     }
 
     protected override void Collect() => controller.comms.SendCollectPlanCommand();
+
+    private void ShowCollectionScreen()
+    {
+        Show();
+        Anim.Play("transitionCollection");
+    }
+
+    private void AnimationEventPlayBreakGlassSound()
+    {
+        services.PlaySound("plan prize glass break");
+        _splinters.Play();
+    }
+
+    private void AnimationEventPlayConfettiSound()
+    {
+        services.PlaySound("plan prize confetti");
+        _confetti.Play();
+    }
+
+    private void AnimationEventPlayPrizeWinningSound() => services.PlaySound("plan prize win");
 }
 
 /// <summary>A snake: the player takes what it guarded, and leaves.</summary>
@@ -76,35 +107,5 @@ public sealed class PickerDisqualifiedView : LoungeNotice<PickerControllerBase>
             yield return services.DeliverGoods(goodsContainer, goods);
         }
         controller.ExitFeature();
-    }
-}
-
-/// <summary>No pickers are left: games bring new ones.</summary>
-public sealed class PickerInsufficientPicksView : LoungeNotice<PickerControllerBase>
-{
-    private const int PickerShowInsufficient = 1253;
-
-    protected override void OnModel()
-    {
-        base.OnModel();
-        Listen(controller.onInsufficientPickers, UpdateView);
-        Listen(controller.onLoungeReady, UpdateView);
-    }
-
-    protected override void OnClick() => controller.ExitFeature();
-
-    private void UpdateView()
-    {
-        if (controller.canOpenBoxes || controller.progress?.hasPrizeWaiting == true)
-        {
-            Hide();
-            return;
-        }
-        Show("out of hammers");
-        services.ReportEvent(
-            nameof(PickerShowInsufficient),
-            new Dictionary<string, object?> { ["hasCampaign"] = "false" },
-            PickerShowInsufficient
-        );
     }
 }

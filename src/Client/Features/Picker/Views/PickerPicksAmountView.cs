@@ -1,10 +1,21 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>The player's pickers, and how many of them the next box takes.</summary>
 public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
 {
+    private const float EntranceDelay = 0.3f;
+    private const float TooltipDuration = 5;
+
     [FromView]
     private readonly Label _picksText = null!;
+
+    [FromView]
+    private readonly Button _purchaseBtn = null!;
+
+    [FromView]
+    private readonly Label _awardText = null!;
 
     [FromView]
     private readonly Button _factorBtn = null!;
@@ -15,18 +26,35 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     [FromView]
     private readonly Label _maxFactorText = null!;
 
+    [FromView]
+    private readonly Node _tooltip = null!;
+
+    [FromView]
+    private readonly Label _tooltipText = null!;
+
+    private Routine? _entrance;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
     protected override void OnModel()
     {
+        Anim.KeepsState = true;
+        Anim.Play("idleOut");
         Listen(controller.onPlanChanged, UpdateView);
-        Listen(Bg.M.purse.onChange, UpdateView);
+        Listen(controller.onPicksAmountChanged, UpdateView);
         Listen(controller.onFactorChanged, UpdateFactor);
+        Listen(controller.onJackpotItemFound, () => Anim.Play("transitionOut"));
+        Listen(controller.onLoungeReady, EnterWithDelay);
         _factorBtn.OnClick.Add(IncreaseFactor);
+        _purchaseBtn.OnClick.Add(controller.OpenPurchasePickersView);
         UpdateView();
     }
 
     private void UpdateView()
     {
         _picksText.Text = $"{controller.currentPicksAmount}";
+        _purchaseBtn.Node.Active = !controller.canOpenBoxes && controller.ValidatePurchasePickersButton;
+        _awardText.Text = $"+{controller.rewardAmount}";
         _factorBtn.Node.Active = controller.maxFactor > 1;
         UpdateFactor(controller.currentFactor);
     }
@@ -42,5 +70,53 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     {
         var next = controller.currentFactor + 1;
         controller.currentFactor = next > controller.maxFactor || next > controller.currentPicksAmount ? 1 : next;
+    }
+
+    private void EnterWithDelay()
+    {
+        _entrance?.Stop();
+        if (controller.progress is { hasPrizeWaiting: false })
+            _entrance = services.StartRoutine(Enter());
+    }
+
+    /// <summary>Boxes can be opened as soon as it is there.</summary>
+    private IEnumerator Enter()
+    {
+        controller.isInteractable = false;
+        yield return Wait.Seconds(EntranceDelay);
+        yield return Anim.PlaySingleState("transitionIn");
+        controller.isInteractable = true;
+        TryShowFtueTooltip();
+    }
+
+    private void TryShowFtueTooltip()
+    {
+        if (
+            !controller.canOpenBoxes
+            || controller.needToShowFtue
+            || controller.maxFactor <= 1
+            || services.LoadKeyValue(PickerLounge.SAVE_KEY_SEEN_MULTIPLIER_FTUE)
+        )
+            return;
+        services.SaveKeyValue(PickerLounge.SAVE_KEY_SEEN_MULTIPLIER_FTUE, true);
+        services.SaveIntValue(PickerLounge.SAVE_KEY_OPEN_LOUNGE_COUNT_FOR_MULTIPLIER_FTUE, 0);
+        services.LocaliseText(_tooltipText, "picker multiplier ftue tooltip");
+        _tooltip.Active = true;
+        Timer.Delay(TooltipDuration, () => _tooltip.Active = false);
+    }
+}
+
+/// <summary>Says in large letters how many pickers the next box takes.</summary>
+public sealed class PickerMultiplierBannerView : LoungeModule<PickerControllerBase>
+{
+    [FromView]
+    private readonly Label _bannerText = null!;
+
+    protected override void OnModel() => Listen(controller.onFactorChanged, ShowBanner);
+
+    private void ShowBanner(int factor)
+    {
+        services.LocaliseText(_bannerText, "picker multiplier banner", factor);
+        Node.Get<Animator>()!.Play("showBanner");
     }
 }

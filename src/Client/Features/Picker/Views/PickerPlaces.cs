@@ -1,8 +1,29 @@
 namespace Kestrune.Client.Features.Picker;
 
-public sealed class PickerPopup : BgFeaturePopupBase;
+/// <summary>The popup with the picker. Offers of pickers lie on it.</summary>
+public sealed class PickerPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
+{
+    public bool ShouldOpenPopupInsideFeature(string templateId) => true;
+}
 
-public sealed class PickerLounge : BaseLounge<PickerControllerBase>;
+public sealed class PickerLounge : BaseLounge<PickerControllerBase>
+{
+    /// <summary>What is said of several pickers for a box comes back after so many visits.</summary>
+    private const int MIN_FEATURE_OPENING_FOR_MULTIPLIER_FTUE_SHOW = 10;
+
+    public const string SAVE_KEY_SEEN_MULTIPLIER_FTUE = "picker multiplier ftue seen";
+    public const string SAVE_KEY_OPEN_LOUNGE_COUNT_FOR_MULTIPLIER_FTUE = "picker open lounge count multiplier ftue";
+
+    protected override void OnNormalViewInjectReferencesFinish()
+    {
+        base.OnNormalViewInjectReferencesFinish();
+        var services = _controller.baseFeature;
+        var visits = services.LoadIntValue(SAVE_KEY_OPEN_LOUNGE_COUNT_FOR_MULTIPLIER_FTUE) + 1;
+        services.SaveIntValue(SAVE_KEY_OPEN_LOUNGE_COUNT_FOR_MULTIPLIER_FTUE, visits);
+        if (visits >= MIN_FEATURE_OPENING_FOR_MULTIPLIER_FTUE_SHOW)
+            services.SaveKeyValue(SAVE_KEY_SEEN_MULTIPLIER_FTUE, false);
+    }
+}
 
 public sealed class MetaPickerButton : MetaButtonBase;
 

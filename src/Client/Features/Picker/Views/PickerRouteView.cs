@@ -1,77 +1,132 @@
+using System.Collections;
 using SkiaSharp;
+using State = Kestrune.Client.Features.Picker.PickerRoutePoint.State;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The way up through the tiers to the plan's prize, with the player where he is, and what the present tier pays.</summary>
+/// <summary>
+/// The way up through the tiers, with the player where he is. It shows a few steps around him and the last one; when he climbs
+/// on, the steps move down below him.
+/// </summary>
 public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
 {
-    private const double ClimbTime = 0.9;
-    private const float PointSide = 40;
+    private const double AvatarMoveDuration = 0.8;
+    private const double ContainerMoveDuration = 0.8;
 
     [FromView]
-    private readonly Node _planGoods = null!;
+    private readonly Node _pointsContainer = null!;
 
     [FromView]
-    private readonly Node _points = null!;
-
-    [FromView]
-    private readonly Template _point = null!;
+    private readonly PickerRoutePoint _bottomPoint = null!,
+        _middlePoint = null!,
+        _topPoint = null!,
+        _nextPoint = null!,
+        _finalPoint = null!;
 
     [FromView]
     private readonly AvatarView _avatar = null!;
 
     [FromView]
-    private readonly Label _tierText = null!;
+    private readonly Label _stepText = null!;
 
-    [FromView]
-    private readonly Node _tierGoods = null!;
+    private int _currentTier;
+    private SKPoint _rest;
+    private Routine? _move;
 
-    private int _shownTier;
+    /// <summary>Where the player is on the way, which decides what moves when he climbs.</summary>
+    private enum eTierState
+    {
+        firstTier = 0,
+        middle = 1,
+        final = 2,
+    }
+
+    private int Tiers => controller.progress?.tiersAmount ?? 0;
+
+    private bool IsPaid => controller.progress?.planState == PickerProgressModel.TIER_STATE_LOOP;
 
     protected override void OnModel()
     {
         _avatar.SetModel(Bg.M.player);
+        _rest = _pointsContainer.Position;
         Listen(controller.onLoungeReady, UpdateView);
-        UpdateView();
+        Show(Math.Min(controller.progress?.currentTier ?? 1, Tiers));
     }
+
+    private eTierState StateOf(int tier) =>
+        tier >= Tiers ? eTierState.final
+        : tier <= 1 ? eTierState.firstTier
+        : eTierState.middle;
+
+    private PickerRoutePoint PointOf(eTierState state) =>
+        state switch
+        {
+            eTierState.firstTier => _bottomPoint,
+            eTierState.middle => _middlePoint,
+            _ => _finalPoint,
+        };
 
     private void UpdateView()
     {
-        if (controller.progress is not { } progress)
-            return;
-        var tier = Math.Min(progress.currentTier, progress.tiersAmount);
-        var isPaid = progress.planState == PickerProgressModel.TIER_STATE_LOOP;
-        ShowPoints(progress.tiersAmount, tier, isPaid);
-        var place = new SKPoint(_avatar.Node.LocalPosition.X, PlaceOf(tier, progress.tiersAmount).Y);
-        if (_shownTier == 0)
-            _avatar.Node.LocalPosition = place;
-        else if (_shownTier != tier)
-            _avatar.Node.Tween().MoveLocal(place, ClimbTime, Ease.InOutCubic);
-        _shownTier = tier;
-        services.LocaliseText(_tierText, "picker_lounge_tier_header", tier);
-        services.PopulateGoods(_tierGoods, progress.tierJackpotGoods, eGoodsPrize.tier);
-        services.PopulateGoods(_planGoods, progress.planJackpotGoods, eGoodsPrize.plan);
-        _planGoods.Alpha = isPaid ? 0.35f : 1;
+        var next = Math.Min(controller.progress?.currentTier ?? 1, Tiers);
+        _move?.Stop();
+        Show(_currentTier);
+        if (next > _currentTier)
+            _move = services.StartRoutine(MoveToNextTier(next));
+        else
+            Show(next);
     }
 
-    private void ShowPoints(int tiers, int current, bool isPaid)
+    private IEnumerator MoveToNextTier(int next)
     {
-        _points.DestroyChildren();
-        for (var tier = 1; tier <= tiers; tier++)
+        var (from, to) = (StateOf(_currentTier), StateOf(_currentTier + 1));
+        yield return PointOf(from).Turn(State.Completed);
+        if (from == eTierState.middle && to == eTierState.middle)
         {
-            var point = _point.Create(_points);
-            point.LocalPosition = PlaceOf(tier, tiers) - new SKPoint(0, _points.LocalPosition.Y - _points.Height / 2);
-            point.Find<Label>()!.Text = $"{tier}";
-            point.Child("completed")!.Active = tier < current || isPaid;
-            point.Child("current")!.Active = tier == current && !isPaid;
+            var step = _middlePoint.Node.Position.Y - _topPoint.Node.Position.Y;
+            yield return _pointsContainer
+                .Tween()
+                .MoveBy(new SKPoint(0, step), ContainerMoveDuration, Ease.InOutCubic);
+            yield return _topPoint.Turn(State.Current);
         }
+        else
+        {
+            yield return _avatar.Node.Tween().MoveLocal(PlaceBeside(to), AvatarMoveDuration, Ease.InOutCubic);
+            yield return PointOf(to).Turn(State.Current);
+        }
+        Show(next);
     }
 
-    /// <summary>From the first tier at the foot to the last one at the top, in the plate's own places.</summary>
-    private SKPoint PlaceOf(int tier, int tiers)
+    /// <summary>Numbers the steps around a tier, and sets everything in its place.</summary>
+    private void Show(int tier)
     {
-        var room = _points.Height - PointSide;
-        var up = tiers < 2 ? 0 : (float)(tier - 1) / (tiers - 1);
-        return new(_points.Width / 2, _points.LocalPosition.Y + _points.Height / 2 - PointSide / 2 - room * up);
+        _currentTier = tier;
+        _pointsContainer.Position = _rest;
+        var state = StateOf(tier);
+        var lowest = tier - (state == eTierState.firstTier ? 0 : state == eTierState.middle ? 1 : 3);
+        PickerRoutePoint[] points = [_bottomPoint, _middlePoint, _topPoint, _nextPoint];
+        for (var i = 0; i < points.Length; i++)
+            Show(points[i], lowest + i, tier);
+        Show(_finalPoint, Tiers, tier);
+        _avatar.Node.LocalPosition = PlaceBeside(state);
+        services.LocaliseText(_stepText, "picker step", tier, Tiers);
+    }
+
+    private void Show(PickerRoutePoint point, int number, int tier)
+    {
+        // The last step has a place of its own.
+        point.Node.Active = number >= 1 && (number < Tiers || point == _finalPoint);
+        point.SetNumberText(number);
+        point.SetState(
+            number < tier || IsPaid ? State.Completed
+            : number == tier ? State.Current
+            : State.Unreached
+        );
+    }
+
+    private SKPoint PlaceBeside(eTierState state)
+    {
+        var place = PointOf(state).Node.WorldCenter;
+        return new(_avatar.Node.LocalPosition.X, Node.FromWorld(place).Y);
     }
 }

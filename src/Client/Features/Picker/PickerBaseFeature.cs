@@ -1,0 +1,19 @@
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>Shows goods as there is room for them in the picker's lounge.</summary>
+public sealed class PickerBaseFeature(PickerControllerBase picker) : FeatureServices(picker)
+{
+    public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)
+    {
+        (GoodsTemplates Look, CurrencyFormat Format) shown = goodsPrize switch
+        {
+            eGoodsPrize.miniJackpot => (new PickerMinijackpotGoodsTemplates(), CurrencyFormat.SHORT_GROUP),
+            eGoodsPrize.plan => (new PickerPlanGoodsTemplates(), CurrencyFormat.LONG),
+            eGoodsPrize.tier => (new PickerPlanGoodsTemplates(), CurrencyFormat.LONG),
+            eGoodsPrize.snake => (new PickerSnakeGoodsTemplate(), CurrencyFormat.LONG),
+            eGoodsPrize.box => (new PickerBoxGoodsTemplate(), CurrencyFormat.SHORT_GROUP),
+            _ => (new PickerCollectionGoodsTemplate(), CurrencyFormat.LONG),
+        };
+        Bg.C.goods.PopulateGoods(container, goods, shown.Look, shown.Format);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>A small window that changes pickers, tier and jackpots while the lounge is open.</summary>
+public sealed class PickerCheatsView : Component
+{
+    [FromView]
+    private readonly TextInput _setBalanceInputField = null!,
+        _setTierInputField = null!,
+        _setMiniJackpotItemsAmountInputField = null!;
+
+    [FromView]
+    private readonly Button _setBalanceButton = null!,
+        _setTierButton = null!,
+        _setMiniJackpotItemsButton = null!,
+        _purgeButton = null!,
+        _closeWindowButton = null!;
+
+    [FromView]
+    private readonly Dropdown _setMiniJackpotItemsIDDropdown = null!;
+
+    private static PickerControllerBase Picker => Bg.C.picker;
+
+    private static int PlanId => Picker.activePlan?.id ?? 0;
+
+    /// <summary>There is one, which keeps what was typed.</summary>
+    public static void Open()
+    {
+        var window = Bg.V.rootCanvas.Find<PickerCheatsView>(includeInactive: true);
+        if (window == null)
+            Bg.assets.content.Template("picker/cheats")!.Create(Bg.V.rootCanvas);
+        else
+            window.Node.Active = true;
+    }
+
+    protected override void OnCreate()
+    {
+        Bind(_setBalanceInputField, _setBalanceButton, SetPickerBalance);
+        Bind(_setTierInputField, _setTierButton, SetTier);
+        Bind(_setMiniJackpotItemsAmountInputField, _setMiniJackpotItemsButton, SetMiniJackpotBalance);
+        _purgeButton.OnClick.Add(() => Picker.comms.SendPurgePlanCommand(PlanId));
+        _closeWindowButton.OnClick.Add(() => Node.Active = false);
+        _setMiniJackpotItemsIDDropdown.Options =
+        [
+            .. (Picker.progress?.miniJackpots ?? []).Select(jackpot => $"{jackpot.type}"),
+        ];
+    }
+
+    /// <summary>Nothing typed can't be sent.</summary>
+    private static void Bind(TextInput input, Button button, Action send)
+    {
+        button.Interactable = false;
+        button.OnClick.Add(send);
+        input.OnChange.Add(text => button.Interactable = !string.IsNullOrWhiteSpace(text));
+    }
+
+    private void SetPickerBalance()
+    {
+        if (Parse(_setBalanceInputField.Text, "amount", "SetPickerBalance") is { } balance)
+            Picker.comms.SendAddPickersCommand(PlanId, balance);
+    }
+
+    private void SetTier()
+    {
+        if (Parse(_setTierInputField.Text, "tier", "SetPickerTier") is { } tier)
+            Picker.comms.SendSetTierCommand(PlanId, tier);
+    }
+
+    private void SetMiniJackpotBalance()
+    {
+        const string Cheat = "SetMiniJackpotBalance";
+        if (
+            Parse(_setMiniJackpotItemsAmountInputField.Text, "amount", Cheat) is { } amount
+            && Parse(_setMiniJackpotItemsIDDropdown.Chosen, "id", Cheat) is { } id
+        )
+            Picker.comms.SendSetMiniJackpotBalance(PlanId, id, amount);
+    }
+
+    private static int? Parse(string text, string what, string cheat)
+    {
+        if (int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
+            return number;
+        QuillmarLogger.Error($"No valid int {what} was given to cheat {cheat}! Value given was: '{text}'");
+        return null;
+    }
+}

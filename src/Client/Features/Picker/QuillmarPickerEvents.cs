@@ -1,0 +1,27 @@
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>What players do with the picker, as it is reported.</summary>
+public enum QuillmarPickerEvents
+{
+    PickerBreakVase = 1252,
+    PickerShowInsufficient = 1253,
+    PickerPressedInsufficient = 1254,
+    PickerAreYouSure = 1255,
+    PickerKeepSmashing = 1256,
+    PickerQuitAnyway = 1257,
+    PickerOpenPurchasePicker = 1258,
+}
+
+public static class PickerEventsExtension
+{
+    public static void Report(
+        this IBaseFeature baseFeature,
+        QuillmarPickerEvents what,
+        params (string Name, string Value)[] values
+    ) =>
+        baseFeature.ReportEvent(
+            $"{what}",
+            values.ToDictionary(value => value.Name, object? (value) => value.Value),
+            (int)what
+        );
+}

@@ -1,0 +1,89 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
+
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>The picker's commands over HTTP, for a host without the game's own server.</summary>
+/// <param name="host">The address before the commands.</param>
+/// <param name="picker">Gets the answers.</param>
+public sealed class PickerRestComms(string host, PickerControllerBase picker)
+    : FeatureRestComms(host, "Picker", "picker"),
+        IPickerCommunications
+{
+    private const string Cheats = "picker/cheat";
+    private const int TierPrize = 0;
+    private const int PlanPrize = 1;
+
+    public void SendGetPickerPlanCommand() =>
+        Send("getActivePlan", PickerRestParser.ParsePlanResponse, picker.OnPlanMessageReceived);
+
+    public void SendGetPlanProgressCommand() =>
+        Send(
+            "getUserPlanProgress",
+            PickerRestParser.ParsePickerProgressResponse,
+            picker.OnPlanProgressMessageReceived
+        );
+
+    public void SendGetTableConfigCommand() =>
+        Send("getInGameConfigurations", PickerRestParser.ParseInGameConfig, picker.OnConfigDataReceived);
+
+    public void SendOpenBoxCommand(int boxIndex, int multiplier) =>
+        Send(
+            "openBox",
+            PickerRestParser.ParseOpenBoxResponse,
+            picker.OnActionDataReceived,
+            ("sBIx", boxIndex),
+            ("sMr", multiplier)
+        );
+
+    public void SendCollectTierCommand() => Collect(TierPrize);
+
+    public void SendCollectPlanCommand() => Collect(PlanPrize);
+
+    /// <summary>Sessions are a matter of the game's own server.</summary>
+    public void SendCloseLoungeCommand() { }
+
+    public void SendPurgePlanCommand(int planID) => Change("purgeUserPlan", ("pId", planID));
+
+    public void SendAddPickersCommand(int planID, int balance) =>
+        Change("setPickersBalance", ("pId", planID), ("quy", balance));
+
+    public void SendFillupCommand(int planID) => Change("fillupInGameItemsBar", ("pId", planID));
+
+    public void SendSetMiniJackpotBalance(int planID, int id, int amount) =>
+        Change("setMiniJackpotItems", ("pId", planID), ("mjTe", id), ("quy", amount));
+
+    /// <summary>The service knows the plan by itself.</summary>
+    public void SendSetTierCommand(int planID, int tier) => Change("setTier", ("tOId", tier));
+
+    public void SendAlmostCompleteTierCommand() => Change("almostCompleteTier", JsonValue.Create(""));
+
+    /// <summary>Whoever waits for the answer goes on without it.</summary>
+    protected override void OnError(string commandKey, Response response, string text)
+    {
+        base.OnError(commandKey, response, text);
+        picker.OnErrorReceived(commandKey, text);
+    }
+
+    private void Collect(int prize) =>
+        Send(
+            "collectPrize",
+            PickerRestParser.ParseCollectPrizeResponse,
+            picker.OnActionDataReceived,
+            ("pzId", prize)
+        );
+
+    private void Send<T>(
+        string command,
+        Func<JsonObject, T> parse,
+        Action<T> receive,
+        params (string Name, JsonNode? Value)[] values
+    ) => SendCommandTask(command, parse, receive, values).DoneQuietly();
+
+    private void Change(string command, params (string Name, JsonNode? Value)[] values) =>
+        Change(command, new JsonObject(values.Select(value => KeyValuePair.Create(value.Name, value.Value))));
+
+    /// <summary>A cheat that has worked is looked at.</summary>
+    private void Change(string command, JsonNode body) =>
+        SendCommandTask(command, Cheats, _ => true, _ => SendGetPlanProgressCommand(), body).DoneQuietly();
+}

@@ -1,0 +1,30 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Picker;
+
+/// <summary>A step on the way through the tiers.</summary>
+public sealed class PickerRoutePoint : Component
+{
+    public enum State
+    {
+        Completed = 0,
+        Current = 1,
+        Unreached = 2,
+    }
+
+    [FromView]
+    private readonly Label _numberText = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void SetNumberText(int number) => _numberText.Text = $"{number}";
+
+    public void SetState(State state)
+    {
+        Anim.KeepsState = true;
+        Anim.Play($"{state}".ToLowerInvariant());
+    }
+
+    /// <summary>The same, to be seen.</summary>
+    public IEnumerator Turn(State state) => Anim.PlaySingleState($"turn{state}");
+}
