@@ -1,7 +1,10 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.Picker;
 using Kestrune.Client.Game;
+using Kestrune.Client.Messaging;
+using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
@@ -17,7 +20,7 @@ public sealed class PickerJourneyTests : FeatureJourney
     {
         Await(() => Picker.isPlanActive);
         var lounge = OpenLounge("picker");
-        Live(1);
+        AwaitEntrance();
         var coins = Bg.M.player.balance;
 
         Press(lounge.FindAll<PickerBoxView>()[4].Node, "button");
@@ -54,9 +57,8 @@ public sealed class PickerJourneyTests : FeatureJourney
     public void A_lost_connection_gives_the_lounge_back()
     {
         Await(() => Picker.isPlanActive);
-        Picker.OpenPopup();
-        Await(() => Picker.popup is { isDisplayed: true });
-        Live(1);
+        OpenLounge("picker");
+        AwaitEntrance();
         Room.StopServer();
         Picker.OnBoxClick(2);
         Room.StartServer();
@@ -71,6 +73,46 @@ public sealed class PickerJourneyTests : FeatureJourney
         var panel = Bg.V.game!.Node.Find<PickerGamePanelView>(includeInactive: true)!;
         Assert.True(panel.isActive);
         Assert.Equal(GameController.IN_GAME_EVENT_ROLL_DOUBLE, Picker.awardData!.gameEvent);
+    }
+
+    /// <summary>On the way the player sees the out-of-hammers notice, an offer over the lounge, and a payment.</summary>
+    [Fact]
+    public void Who_has_no_hammers_left_can_buy_some_at_once()
+    {
+        Await(() => Picker.isPlanActive);
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            new Belongings(work, player).Set("PR", 0);
+            // Newcomers are offered nothing.
+            return Accounts.Change(work, player, account => account.Games.Played = 3);
+        });
+        Await(() => !Picker.canOpenBoxes);
+        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).DoneQuietly();
+        Await(() => Picker.ValidatePurchasePickersButton);
+        var lounge = OpenLounge("picker");
+        Await(() => Notice("insufficient").Active);
+
+        Press(Notice("insufficient"), "buyButton");
+        Await(() => lounge.Find<PromotionPopup>() is { isAddedToHierarchy: true });
+        Press(lounge.Find<PromotionPopup>()!.Node, "actionBtn");
+        Await(() => lounge.Find<ExternalPaymentChoicePopup>() is { isAddedToHierarchy: true });
+        Press(lounge.Find<ExternalPaymentChoicePopup>()!.Node, "internalButton");
+        Press(lounge.Find<ExternalPaymentChoicePopup>()!.Node, "continueButton");
+        Await(() => lounge.Find<TestPaymentPopup>() is { isAddedToHierarchy: true });
+        Press(lounge.Find<TestPaymentPopup>()!.Node, "payButton");
+        Await(() => Notice("purchase").Active);
+        Press(Notice("purchase"), "button");
+        Await(() => Picker.currentPicksAmount == 15);
+        Assert.False(Notice("insufficient").Active);
+
+        Node Notice(string name) => lounge.Descendant(name)!.Child("container")!;
+    }
+
+    private void AwaitEntrance()
+    {
+        Live(0.2);
+        Await(() => Picker.isInteractable);
     }
 
     private static bool IsWon => Picker.progress?.planState == PickerProgressModel.TIER_STATE_LOOP;

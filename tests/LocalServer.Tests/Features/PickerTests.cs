@@ -58,6 +58,18 @@ public sealed class PickerTests : IAsyncLifetime
         Assert.Equal(0, (await again.Ask("P4")).GetComp(9).GetInt(3));
     }
 
+    [Fact]
+    public async Task A_broken_request_costs_nothing_and_the_bar_has_its_session()
+    {
+        using var player = await Player.LogIn(_server, "clumsy");
+        var hammers = (await player.Receive("P1")).GetInt(7);
+        foreach (var box in new[] { -1, 9, int.MaxValue })
+            Assert.NotEqual(0, (await player.Ask("P6", box, 1)).GetInt(0));
+        var progress = await player.Ask("P4");
+        Assert.Equal(hammers, progress.GetInt(5));
+        Assert.Equal(("-1", "-1"), (progress.GetString(8), (await player.Ask("P8")).GetString(1)));
+    }
+
     private static int Won(CompositeParam goods, string code) =>
         goods.Params.OfType<CompositeParam>().Where(good => good.GetString(0) == code).Sum(good => good.GetInt(1));
 }

@@ -36,8 +36,7 @@ public sealed class PickerTester : FeatureTester<PickerTester>
     public static void PurgePickerPlan() => Change(comms => comms.SendPurgePlanCommand(PlanId));
 
     [CheatMethod]
-    public static void SetPickersBalance(int balance) =>
-        Change(comms => comms.SendAddPickersCommand(PlanId, balance));
+    public static void SetPickersBalance(int balance) => Change(comms => comms.SendAddPickersCommand(PlanId, balance));
 
     [CheatMethod]
     public static void SetMiniJackpot(int type, int quantity) =>

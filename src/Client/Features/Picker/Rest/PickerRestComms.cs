@@ -18,11 +18,7 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
         Send("getActivePlan", PickerRestParser.ParsePlanResponse, picker.OnPlanMessageReceived);
 
     public void SendGetPlanProgressCommand() =>
-        Send(
-            "getUserPlanProgress",
-            PickerRestParser.ParsePickerProgressResponse,
-            picker.OnPlanProgressMessageReceived
-        );
+        Send("getUserPlanProgress", PickerRestParser.ParsePickerProgressResponse, picker.OnPlanProgressMessageReceived);
 
     public void SendGetTableConfigCommand() =>
         Send("getInGameConfigurations", PickerRestParser.ParseInGameConfig, picker.OnConfigDataReceived);
@@ -66,12 +62,7 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
     }
 
     private void Collect(int prize) =>
-        Send(
-            "collectPrize",
-            PickerRestParser.ParseCollectPrizeResponse,
-            picker.OnActionDataReceived,
-            ("pzId", prize)
-        );
+        Send("collectPrize", PickerRestParser.ParseCollectPrizeResponse, picker.OnActionDataReceived, ("pzId", prize));
 
     private void Send<T>(
         string command,

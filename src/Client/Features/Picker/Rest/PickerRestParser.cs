@@ -39,8 +39,7 @@ public static class PickerRestParser
     public static TablePlanConfigModel ParseInGameConfig(JsonObject json)
     {
         var config =
-            InGameConfigModelJsonConverter.ReadJson(json["iGCn"])
-            ?? throw new FormatException("There is no \"iGCn\".");
+            InGameConfigModelJsonConverter.ReadJson(json["iGCn"]) ?? throw new FormatException("There is no \"iGCn\".");
         config.planId = json.Int("pId");
         return config;
     }

@@ -38,8 +38,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     protected override IBaseFeature CreateBaseFeature() => new QuillmarPickerFeature(_host, this);
 
-    protected override void OfferPickers() =>
-        _host.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
+    protected override void OfferPickers() => _host.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
 
     protected internal override void Send(string code, params object?[] values) =>
         _host.SendMessage(QuillmarMessages.Create(code, values));

@@ -15,12 +15,14 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
     private readonly Button _btnContinue = null!;
 
     private bool _isClicked;
+    private bool _isSmashing;
 
     protected override void OnModel()
     {
         base.OnModel();
         _btnContinue.OnClick.Add(() => _isClicked = true);
         Listen(controller.onLoungeReady, TryBegin);
+        Listen(controller.onInteractableChange, isFree => _isSmashing |= !isFree);
     }
 
     private void TryBegin()
@@ -40,8 +42,9 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
 
         if (controller.GetSubView<PickerBoxView>(includeInactive: false) is { } box)
         {
+            _isSmashing = false;
             Show(box.Node, "picker press to break");
-            yield return Wait.Until(() => !controller.isInteractable);
+            yield return Wait.Until(() => _isSmashing);
             Clear();
             yield return Wait.Until(() => controller.isInteractable);
             yield return Wait.Seconds(BoxBreakDelay);

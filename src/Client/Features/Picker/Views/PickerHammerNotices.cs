@@ -56,10 +56,7 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
         base.Show();
         var isOffered = controller.ValidatePurchasePickersButton;
         _buyButton.Node.Active = isOffered;
-        services.Report(
-            QuillmarPickerEvents.PickerShowInsufficient,
-            ("hasCampaign", isOffered ? "true" : "false")
-        );
+        services.Report(QuillmarPickerEvents.PickerShowInsufficient, ("hasCampaign", isOffered ? "true" : "false"));
     }
 
     private bool IsOver => controller.canOpenBoxes || controller.progress?.hasPrizeWaiting == true;
@@ -87,6 +84,7 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
     private void Buy()
     {
         services.Report(QuillmarPickerEvents.PickerPressedInsufficient);
+        Hide();
         controller.OpenPurchasePickersView();
     }
 }

@@ -40,6 +40,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     {
         Anim.KeepsState = true;
         Anim.Play("idleOut");
+        Listen(controller.onPlanChanged, Hold);
         Listen(controller.onPlanChanged, UpdateView);
         Listen(controller.onPicksAmountChanged, UpdateView);
         Listen(controller.onFactorChanged, UpdateFactor);
@@ -47,7 +48,15 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         Listen(controller.onLoungeReady, EnterWithDelay);
         _factorBtn.OnClick.Add(IncreaseFactor);
         _purchaseBtn.OnClick.Add(controller.OpenPurchasePickersView);
+        Hold();
         UpdateView();
+    }
+
+    /// <summary>Boxes can't be opened until everything has entered.</summary>
+    private void Hold()
+    {
+        if (controller.progress is { hasPrizeWaiting: false })
+            controller.isInteractable = false;
     }
 
     private void UpdateView()
@@ -79,10 +88,8 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
             _entrance = services.StartRoutine(Enter());
     }
 
-    /// <summary>Boxes can be opened as soon as it is there.</summary>
     private IEnumerator Enter()
     {
-        controller.isInteractable = false;
         yield return Wait.Seconds(EntranceDelay);
         yield return Anim.PlaySingleState("transitionIn");
         controller.isInteractable = true;

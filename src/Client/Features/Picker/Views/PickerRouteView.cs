@@ -84,9 +84,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
         if (from == eTierState.middle && to == eTierState.middle)
         {
             var step = _middlePoint.Node.Position.Y - _topPoint.Node.Position.Y;
-            yield return _pointsContainer
-                .Tween()
-                .MoveBy(new SKPoint(0, step), ContainerMoveDuration, Ease.InOutCubic);
+            yield return _pointsContainer.Tween().MoveBy(new SKPoint(0, step), ContainerMoveDuration, Ease.InOutCubic);
             yield return _topPoint.Turn(State.Current);
         }
         else
@@ -103,7 +101,8 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
         _currentTier = tier;
         _pointsContainer.Position = _rest;
         var state = StateOf(tier);
-        var lowest = tier - (state == eTierState.firstTier ? 0 : state == eTierState.middle ? 1 : 3);
+        // The last step has a place of its own above the others.
+        var lowest = tier - (int)state;
         PickerRoutePoint[] points = [_bottomPoint, _middlePoint, _topPoint, _nextPoint];
         for (var i = 0; i < points.Length; i++)
             Show(points[i], lowest + i, tier);
@@ -114,7 +113,6 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
 
     private void Show(PickerRoutePoint point, int number, int tier)
     {
-        // The last step has a place of its own.
         point.Node.Active = number >= 1 && (number < Tiers || point == _finalPoint);
         point.SetNumberText(number);
         point.SetState(

@@ -1,0 +1,154 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Picker;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The picker's lounge, with the desk of the server beside it.</summary>
+public sealed class PickerLoungeTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    private static BgPickerController Picker => Bg.C.picker;
+
+    private static Node Lounge => Picker.popup!.Node;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData(1, "bigBoxes", 9)]
+    [InlineData(3, "mediumBoxes", 12)]
+    [InlineData(5, "smallBoxes", 16)]
+    public void Boxes_are_as_large_as_there_is_room(int tier, string group, int count)
+    {
+        Open(tier);
+        var shown = Assert.Single(Lounge.FindAll<PickerBoxGroupView>());
+        Assert.Equal((group, count), (shown.Node.Name, shown.Node.FindAll<PickerBoxView>().Count));
+    }
+
+    /// <summary>The last step always stands on top; below it are those around the player.</summary>
+    [Theory]
+    [InlineData(1, "5321", "5321")]
+    [InlineData(2, "5321", "5432")]
+    [InlineData(3, "5432", "543")]
+    [InlineData(4, "543", "543")]
+    [InlineData(5, "543", "543")]
+    public void The_way_moves_with_the_player(int tier, string before, string after)
+    {
+        Open(tier);
+        Assert.Equal(before, Steps());
+        if (tier < 5)
+        {
+            Picker.progress!.currentTier++;
+            Picker.onLoungeReady.Raise();
+            _client.Run(3);
+        }
+        Assert.Equal(after, Steps());
+
+        static string Steps() =>
+            string.Concat(
+                Lounge
+                    .FindAll<PickerRoutePoint>()
+                    .OrderBy(point => point.Node.WorldCenter.Y)
+                    .Where(point => point.Node.Name != "nextPoint")
+                    .Select(point => point.Node.Find<Label>()!.Text)
+            );
+    }
+
+    [Theory]
+    [InlineData(10, "2,3,4,5,1")]
+    [InlineData(2, "2,1,2")]
+    [InlineData(1, "1,1")]
+    public void The_button_leafs_through_as_many_hammers_as_there_are(int hammers, string factors)
+    {
+        Open(2, hammers);
+        foreach (var factor in factors.Split(','))
+        {
+            Click("factorBtn");
+            Assert.Equal(factor, $"{Picker.currentFactor}");
+        }
+    }
+
+    /// <summary>Nothing is on offer: the notice says how games bring hammers.</summary>
+    [Theory]
+    [InlineData(0, "emptyBar")]
+    [InlineData(2, "insufficient")]
+    public void A_click_without_hammers_is_answered(int items, string notice)
+    {
+        Open(1, hammers: 0, progress => progress.Items = items);
+        _client.Click(Lounge.FindAll<PickerBoxView>()[2].Node);
+        Assert.True(Lounge.Descendant(notice)!.Child("container")!.Active);
+        Assert.Equal($"{items}/3", Lounge.Descendant(notice)!.Descendant("label")!.Get<Label>()!.Text);
+    }
+
+    /// <summary>It comes forward, pays, and stands in its row again, with room for new gems.</summary>
+    [Fact]
+    public void A_full_jackpot_pays_and_comes_back()
+    {
+        Pickers.PickerMiniJackpot(_client.Stage.Root);
+        _client.Run(1.5);
+        var jackpot = Lounge.Find<PickerMiniJackpotView>()!.Node.Child("container")!;
+        var place = jackpot.WorldCenter;
+        var coins = Bg.M.player.balance;
+        Assert.True(_client.Stage.RunUntil(() => jackpot.WorldCenter.Y > place.Y + 100));
+        Assert.True(_client.Stage.RunUntil(() => jackpot.WorldCenter == place));
+        Assert.Equal(coins + 600, Bg.M.player.balance);
+        Assert.DoesNotContain(
+            Lounge.Find<PickerMiniJackpotView>()!.Node.FindAll<Picture>(),
+            one => one.Node.Name == "image"
+        );
+    }
+
+    [Fact]
+    public void A_newcomer_is_led_through_five_steps()
+    {
+        var desk = Pickers.Open();
+        Continue();
+        Continue();
+        Assert.True(_client.Stage.RunUntil(() => Says("Smash this one!")));
+        _client.Click(Lounge.Find<PickerBoxView>()!.Node);
+        desk.Ask("P6", 0, 1);
+        Continue();
+        Continue();
+        Assert.False(Lounge.Find<PickerFtueView>()!.isActive);
+        Assert.False(Picker.needToShowFtue);
+
+        void Continue()
+        {
+            Assert.True(_client.Stage.RunUntil(() => Lounge.Descendant("btnContinue")!.Active));
+            Click("btnContinue");
+        }
+
+        static bool Says(string text) => Lounge.Descendant("bubbleText")!.Get<Label>()!.Text == text;
+    }
+
+    [Fact]
+    public void Only_the_key_asks_before_it_leaves()
+    {
+        Open(2);
+        Picker.OnBackClick();
+        Assert.True(Lounge.Descendant("areYouSure")!.Child("container")!.Active);
+        Click("noButton");
+        Assert.True(Picker.isLoungeOpen);
+        Picker.OnBackClick();
+        Click("yesButton");
+        Assert.False(Picker.isLoungeOpen);
+    }
+
+    private void Open(int tier, int hammers = 12, Action<PickerProgress>? change = null)
+    {
+        Pickers.Open(tier, open: [0], hammers, change);
+        _client.Run(1.5);
+    }
+
+    private void Click(string button)
+    {
+        _client.Click(Lounge.Descendant(button)!);
+        _client.Run(0.1);
+    }
+}

@@ -1,0 +1,211 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Picker;
+using Kestrune.Client.Features.RestEdition;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The picker in a host of its own, against a server that answers as it is told.</summary>
+public sealed class PickerRestTests : IDisposable
+{
+    private const string Plan =
+        """{"getActivePlan":{"sts":"S","pId":4,"sDe":1,"eDe":4000000000,"pDe":3,"bAs":["winter"],"iAs":[]}}""";
+
+    /// <summary>Answers both questions that follow a plan, whichever comes first.</summary>
+    private const string Progress = """
+        {"getInGameConfigurations":{"sts":"S","pId":4,"iGCn":[{"dFr":{"ftr":2},"eGs":[{"eId":2,"itms":2}]}]},"getUserPlanProgress":{"sts":"S","pSe":"I","tSe":"I","cTOId":2,"nTs":5,"iThd":3,"iCd":1,"pBe":4294967301,"nPAd":3,"pMr":5,
+        "bSe":[1,0,2],"mJs":[{"typ":30,"thd":3,"cld":1,"gLt":[{"gTe":"C","quy":600}]}],"tPs":[{"gTe":"C","quy":750}],"gBe":7}}
+        """;
+
+    private readonly ClientStage _client = new();
+    private readonly ScriptedServer _server = new();
+    private readonly Host _host;
+    private readonly QuillmarPickerController _picker;
+
+    public PickerRestTests()
+    {
+        QuillmarRestClient.dp = "salt";
+        _host = new Node("host", _client.Stage.Root).Add(new Host());
+        _picker = new QuillmarPickerController(_host, _server.Address);
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void Answers_say_the_same_as_the_messages_of_the_game_server()
+    {
+        Start();
+        var progress = _picker.progress!;
+        Assert.Equal(
+            (2, 5, 5, 7L),
+            (progress.currentTier, progress.tiersAmount, progress.pickersAmount, progress.gemBalance)
+        );
+        Assert.Equal([1, 0, 2], progress.boxesState);
+        Assert.Equal(
+            (30, 1, 3),
+            (progress.miniJackpots[0].type, progress.miniJackpots[0].currentItems, progress.miniJackpots[0].totalItems)
+        );
+        Assert.Equal(2, _picker.tableConfigs!.configs![0].itemsFactor);
+        Assert.Equal(750, progress.tierJackpotGoods.Goods[0].Quantity);
+        Assert.Equal(
+            ("winter", null),
+            (_picker.activePlan!.assetPaths!.loungePath, _picker.activePlan.assetPaths.ingamePath)
+        );
+    }
+
+    [Fact]
+    public void Every_request_has_its_own_command()
+    {
+        Start();
+        var comms = _picker.comms;
+        Ask("openBox", """{"sBIx":4,"sMr":3}""", () => comms.SendOpenBoxCommand(4, 3));
+        Ask("collectPrize", """{"pzId":0}""", comms.SendCollectTierCommand);
+        Ask("collectPrize", """{"pzId":1}""", comms.SendCollectPlanCommand);
+        Ask("cheat/setTier", """{"tOId":5}""", () => comms.SendSetTierCommand(12, 5));
+        Ask(
+            "cheat/setMiniJackpotItems",
+            """{"pId":12,"mjTe":31,"quy":2}""",
+            () => comms.SendSetMiniJackpotBalance(12, 31, 2)
+        );
+        Ask("cheat/almostCompleteTier", "\"\"", comms.SendAlmostCompleteTierCommand);
+    }
+
+    /// <summary>Also after an answer that can't be read.</summary>
+    [Theory]
+    [InlineData("""{"openBox":{"sts":"E","eNr":4}}""", "Quillmar Picker Server returned 'Invalid Game Flow' error")]
+    [InlineData("""{"openBox":{"sts":"S","bSe":[0]}}""", "There is no \"mJDa\".")]
+    [InlineData("", "Quillmar Picker Server response is null.")]
+    public void A_box_that_stays_closed_leaves_the_lounge_usable(string answer, string reason)
+    {
+        Start();
+        _server.Answer(200, answer);
+        _picker.OnBoxClick(0);
+        Assert.False(_picker.isInteractable);
+        Await(() => _picker.isInteractable);
+        Assert.Equal($"error {reason}", _host.Told[^1]);
+    }
+
+    [Fact]
+    public void The_host_shows_the_lounge_and_offers_hammers_once()
+    {
+        _server.Answer(200, Plan).Answer(200, Progress).Answer(200, Progress).Answer(404, "");
+        _picker.comms.SendGetPickerPlanCommand();
+        Await(() => _picker.isPlanActive);
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueStart);
+        Await(() => _host.Told.Contains("overlay AddToQueueStart"));
+        _picker.OpenPurchasePickersView();
+        _picker.OpenPurchasePickersView();
+        _picker.ExitFeature();
+        Assert.False(_picker.isLoungeOpen);
+        Assert.Equal(["offer 31", "closed"], _host.Told[^2..]);
+    }
+
+    /// <summary>A host with a connection of its own needs no address.</summary>
+    [Fact]
+    public void Without_an_address_the_messages_go_through_the_host()
+    {
+        var picker = new QuillmarPickerController(_host);
+        Assert.Equal(["P1", "P2", "P3", "P4", "P5", "P6", "P7", "P8"], _host.Commands.Keys.Order());
+        _host.Commands["P1"].Execute(new StringDecoder().Decode("P1{0,4,1,4000000000,0,0,{{a},{b}},9,3}"));
+        Assert.Equal(9, picker.currentPicksAmount);
+        picker.comms.SendOpenBoxCommand(2, 1);
+        Assert.Contains("sent P6", _host.Told);
+    }
+
+    private void Start()
+    {
+        _server.Answer(200, Plan).Answer(200, Progress).Answer(200, Progress);
+        _picker.comms.SendGetPickerPlanCommand();
+        Await(() => _picker.isPlanActive);
+        _picker.comms.SendGetPlanProgressCommand();
+        Await(() => _picker is { progress: not null, tableConfigs: not null });
+    }
+
+    private void Ask(string command, string body, Action send)
+    {
+        var count = _server.Requests.Count;
+        _server.Answer(200, "{}");
+        send();
+        Await(() => _server.Requests.Count > count);
+        Assert.Equal(($"/picker/{command}", body), (_server.Requests[count].Path, Body(count)));
+    }
+
+    private string Body(int request) => JsonNode.Parse(_server.Requests[request].Body)!.ToJsonString();
+
+    private void Await(Func<bool> condition) => Assert.True(_client.Stage.RunUntilReal(condition));
+
+    private sealed class Host : GameAdapter, IQuillmarPopupRef
+    {
+        public List<string> Told { get; } = [];
+
+        public Dictionary<string, Command> Commands { get; } = [];
+
+        public Node? Content => ViewObject;
+
+        public Node ViewObject { get; private set; } = null!;
+
+        public override string GetCdnBasePath() => "";
+
+        public override QuillmarFeatureUserData GetUserData() => new();
+
+        public override void ShowLoading(Action<Action<float>>? onPopupCreated) { }
+
+        public override void CloseLoading() { }
+
+        public override void PopulateGoods(
+            QuillmarGoodsList goods,
+            Node container,
+            Action<List<Node>?>? callback,
+            string location
+        ) { }
+
+        public override void PlayAudioClip(Sound audioClip, bool loop) { }
+
+        public override void ReportEvent(
+            string eventName,
+            IReadOnlyDictionary<string, object?> eventData,
+            int? eventId = null
+        ) { }
+
+        public override bool HasEvent(string eventID) => true;
+
+        public override void TriggerIMSEvent(string eventID, bool deleteAfterTriggering) =>
+            Told.Add($"offer {eventID}");
+
+        public override void OnCommsError(string command) => Told.Add($"error {command}");
+
+        public override void RegisterCommand(string code, Command command) => Commands.Add(code, command);
+
+        public override void SendMessage(MMessage message) => Told.Add($"sent {message.Code}");
+
+        public override void LockCommandQueue(QueueTypes queueType) { }
+
+        public override void UnlockCommandQueue(QueueTypes queueType) { }
+
+        public override IPromise<IQuillmarPopupRef?> ShowOverlay(Node content, QuillmarPopupAddMode addMode)
+        {
+            Told.Add($"overlay {addMode}");
+            ViewObject = content;
+            content.MoveTo(Node);
+            return Promise.Resolved<IQuillmarPopupRef?>(this);
+        }
+
+        public void Close()
+        {
+            Told.Add("closed");
+            ViewObject.Destroy();
+        }
+
+        public void SetTitle(string titleText) { }
+
+        public void SetCloseButtonState(bool state) { }
+
+        public void AddContent(Node content) { }
+    }
+}
