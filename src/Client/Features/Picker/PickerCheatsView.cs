@@ -20,10 +20,6 @@ public sealed class PickerCheatsView : Component
     [FromView]
     private readonly Dropdown _setMiniJackpotItemsIDDropdown = null!;
 
-    private static PickerControllerBase Picker => Bg.C.picker;
-
-    private static int PlanId => Picker.activePlan?.id ?? 0;
-
     /// <summary>There is one, which keeps what was typed.</summary>
     public static void Open()
     {
@@ -39,11 +35,11 @@ public sealed class PickerCheatsView : Component
         Bind(_setBalanceInputField, _setBalanceButton, SetPickerBalance);
         Bind(_setTierInputField, _setTierButton, SetTier);
         Bind(_setMiniJackpotItemsAmountInputField, _setMiniJackpotItemsButton, SetMiniJackpotBalance);
-        _purgeButton.OnClick.Add(() => Picker.comms.SendPurgePlanCommand(PlanId));
+        _purgeButton.OnClick.Add(PickerTester.PurgePickerPlan);
         _closeWindowButton.OnClick.Add(() => Node.Active = false);
         _setMiniJackpotItemsIDDropdown.Options =
         [
-            .. (Picker.progress?.miniJackpots ?? []).Select(jackpot => $"{jackpot.type}"),
+            .. (Bg.C.picker.progress?.miniJackpots ?? []).Select(jackpot => $"{jackpot.type}"),
         ];
     }
 
@@ -58,13 +54,13 @@ public sealed class PickerCheatsView : Component
     private void SetPickerBalance()
     {
         if (Parse(_setBalanceInputField.Text, "amount", "SetPickerBalance") is { } balance)
-            Picker.comms.SendAddPickersCommand(PlanId, balance);
+            PickerTester.SetPickersBalance(balance);
     }
 
     private void SetTier()
     {
         if (Parse(_setTierInputField.Text, "tier", "SetPickerTier") is { } tier)
-            Picker.comms.SendSetTierCommand(PlanId, tier);
+            PickerTester.SetTier(tier);
     }
 
     private void SetMiniJackpotBalance()
@@ -74,7 +70,7 @@ public sealed class PickerCheatsView : Component
             Parse(_setMiniJackpotItemsAmountInputField.Text, "amount", Cheat) is { } amount
             && Parse(_setMiniJackpotItemsIDDropdown.Chosen, "id", Cheat) is { } id
         )
-            Picker.comms.SendSetMiniJackpotBalance(PlanId, id, amount);
+            PickerTester.SetMiniJackpot(id, amount);
     }
 
     private static int? Parse(string text, string what, string cheat)

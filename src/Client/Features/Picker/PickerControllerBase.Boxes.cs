@@ -5,6 +5,8 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>The way from a click on a box to what it brings, and on to the next tier.</summary>
 public abstract partial class PickerControllerBase
 {
+    private const float PlanPrizeDelay = 0.9f;
+
     /// <summary>A box has shown what was in it.</summary>
     public Signal<PickerActionModel> onBoxBreak { get; } = new();
 
@@ -111,6 +113,8 @@ public abstract partial class PickerControllerBase
             yield return GoOn();
             yield break;
         }
+        // One prize after the other.
+        yield return Wait.Seconds(PlanPrizeDelay);
         isInteractable = true;
         onPlanCompleted.Raise();
     }

@@ -192,12 +192,8 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _triangleIcons?.CreateIconsOnBoard(_awardModel?.goodsTrianglesPositions ?? []);
     }
 
-    private void SetPanelState(bool value)
-    {
-        if (value && _mainIcon.Sprite == null)
-            controller.LoadIcon(icon => _mainIcon.Sprite = icon);
+    private void SetPanelState(bool value) =>
         TurnsView.Set(Node, _container, value, isUrgent: _awardModel?.awardedItemsAmount > 0);
-    }
 
     /// <summary>What the player's dice have brought shows itself when they have come to rest.</summary>
     private void OnRollAnimationEnd()

@@ -7,9 +7,6 @@ namespace Kestrune.Client.Features.Framework;
 public class FeatureTableView : TableStripView
 {
     [FromView]
-    private readonly Picture _icon = null!;
-
-    [FromView]
     private readonly Label _factorText = null!;
 
     [FromView]
@@ -34,8 +31,6 @@ public class FeatureTableView : TableStripView
     {
         if (!controller.isPlanActive || controller.GetTableConfig(table) is not { } config)
             return false;
-        if (_icon.Sprite == null)
-            controller.LoadIcon(icon => _icon.Sprite = icon);
         _factorText.Text = GetFactorString(config);
         _booster.Active = Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType);
         return true;

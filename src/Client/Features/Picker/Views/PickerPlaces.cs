@@ -30,3 +30,5 @@ public sealed class MetaPickerButton : MetaButtonBase;
 public sealed class PickerGamePanelView : AwardGamePanelView;
 
 public sealed class PickerTableView : FeatureTableView;
+
+public sealed class PickerItemIcon() : BaseQuestItemIcon("picker");
