@@ -8,17 +8,13 @@ public sealed class QuillmarPickerController : PickerControllerBase
     private const string InsufficientPickers = "31";
 
     private readonly GameAdapter _host;
-    private readonly QuillmarRemoteAssetManager _remoteAssetManager;
-
-    private QuillmarPopupAddMode _popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
-    private IQuillmarPopupRef? _popupRef;
+    private readonly HostedLounge _lounge;
 
     /// <param name="host">What runs the picker.</param>
     /// <param name="restClientHost">The address of its commands over HTTP; without one they go through the host's connection.</param>
     public QuillmarPickerController(GameAdapter host, string? restClientHost = null)
     {
-        _host = host;
-        _remoteAssetManager = new(host.GetCdnBasePath() ?? "");
+        (_host, _lounge) = (host, new(host, imsHost: "", this));
         if (restClientHost != null)
         {
             comms = new PickerRestComms(restClientHost, this);
@@ -32,11 +28,11 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     public void OpenPickerPopup(QuillmarPopupAddMode mode)
     {
-        _popupAddMode = mode;
+        _lounge.popupAddMode = mode;
         OpenPopup();
     }
 
-    protected override IBaseFeature CreateBaseFeature() => new QuillmarPickerFeature(_host, this);
+    protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
 
     protected override void OfferPickers() => _host.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
 
@@ -45,33 +41,15 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     protected override void Register(Command command) => _host.RegisterCommand(command.Code, command);
 
-    /// <summary>What the host's content server doesn't have looks as usual.</summary>
-    protected override IPromise<FeatureSkin> LoadAssets(string address) =>
-        _remoteAssetManager
-            .LoadFeatureSkin(assetPaths?.loungePath ?? "")
-            .Then(found => found ?? FeatureSkin.Find(BgAssetsCollection.shipped, name)!);
+    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
 
-    protected override void SetLoading(bool isLoading)
-    {
-        if (isLoading)
-            _host.ShowLoading(null);
-        else
-            _host.CloseLoading();
-    }
+    protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
 
-    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) =>
-        _host.ShowOverlay(lounge.Node, _popupAddMode).Then(shown => _popupRef = shown).DoneQuietly();
+    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
 
     protected override void Dismiss(BgFeaturePopupBase lounge)
     {
-        _popupRef?.Close();
-        _popupRef = null;
+        _lounge.Dismiss();
         OnLoungeLeft();
-    }
-
-    private sealed class QuillmarPickerFeature(GameAdapter host, QuillmarPickerController picker)
-        : QuillmarBaseFeature(host, host, host, host)
-    {
-        protected override FeatureSkin FeatureSkin => picker.skin ?? new();
     }
 }
