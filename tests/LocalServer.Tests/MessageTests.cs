@@ -12,8 +12,8 @@ public sealed class MessageTests : IDisposable
 {
     private const string Device = "device";
 
-    /// <summary>Behind the plus buttons of the bingo.</summary>
-    private const string Bingo = "bingo-balls,bingo-fans,bingo-jokers,bingo-magnets";
+    /// <summary>What features offer to who lacks something; it is there on all days.</summary>
+    private static readonly string[] Lacks = ["bingo-", "board-", "hammers"];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
@@ -24,18 +24,21 @@ public sealed class MessageTests : IDisposable
     [Theory]
     [InlineData("2026-03-02", 0, "refill,wheel", "")]
     [InlineData("2026-03-02", 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
-    [InlineData("2026-03-04", 12, $"{Bingo},calendar,hammers,ladder,refill,thanks,wheel", $"calendar,ladder,{Bingo}")]
-    [InlineData("2026-03-07", 12, $"{Bingo},calendar,hammers,refill,thanks,weekend,wheel", $"calendar,weekend,{Bingo}")]
+    [InlineData("2026-03-04", 12, "calendar,ladder,refill,thanks,wheel", "calendar,ladder")]
+    [InlineData("2026-03-07", 12, "calendar,refill,thanks,weekend,wheel", "calendar,weekend")]
     public async Task The_calendar_is_kept(string today, int games, string messages, string banners)
     {
         await using var server = await Start(today, games);
         using var player = await Visitor.LogIn(server, Device);
         var ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
         var zones = ims["iZMp"]!.AsObject().Select(zone => zone.Key).Order();
-        Assert.Equal(messages, string.Join(',', zones.Where(id => !id.EndsWith("-banner", StringComparison.Ordinal))));
-        Assert.Equal(banners, string.Join(',', Shown(ims, 1)).Replace("-banner", ""));
+        Assert.Equal(messages, List(zones.Where(id => !id.EndsWith("-banner", StringComparison.Ordinal))));
+        Assert.Equal(banners, List(Shown(ims, 1)).Replace("-banner", ""));
         // Nobody is greeted with a popup.
         Assert.DoesNotContain(ims["evs"]!.AsObject(), occasion => occasion.Key == "11");
+
+        static string List(IEnumerable<string> ids) =>
+            string.Join(',', ids.Where(id => !Array.Exists(Lacks, id.StartsWith)));
     }
 
     [Fact]

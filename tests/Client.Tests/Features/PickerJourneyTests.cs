@@ -41,6 +41,8 @@ public sealed class PickerJourneyTests : FeatureJourney
         Await(() => Picker.isPlanActive);
         Give(new Good("PR", 500));
         Await(() => Picker.currentPicksAmount > 500);
+        // It takes long, and every prize is shown.
+        Scene.Current.Clock.Scale = 4;
         for (var visits = 0; !IsWon; visits++)
         {
             Assert.True(visits < 20);
