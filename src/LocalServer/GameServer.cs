@@ -117,7 +117,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>The address that a client on this machine is given to find everything else.</summary>
     public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
 
-    /// <summary>Whether a message is being answered; whoever moves the clock by hand lets it stand still meanwhile.</summary>
+    /// <summary>Whether anybody is being answered; whoever moves the clock by hand lets it stand still meanwhile.</summary>
     public bool IsAtWork => Volatile.Read(ref _atWork) > 0;
 
     /// <summary>Makes the server fail on purpose; only with the debug option.</summary>
@@ -175,8 +175,22 @@ public sealed class GameServer : IAsyncDisposable
             );
         });
         var host = builder.Build();
+        host.Use(CountWork);
         host.UseRouting();
         return host;
+    }
+
+    private async Task CountWork(HttpContext context, RequestDelegate next)
+    {
+        Interlocked.Increment(ref _atWork);
+        try
+        {
+            await next(context);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _atWork);
+        }
     }
 
     private void MapContent(string country, string folder)

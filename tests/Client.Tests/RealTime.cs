@@ -30,10 +30,11 @@ internal sealed class RealTime
 
     public static void Pass(GameServer? server)
     {
-        (_own ??= new RealTime()).Echo();
+        var way = _own ??= new RealTime();
+        way.Echo();
         for (var i = 0; i < MostWork && server is { IsAtWork: true }; i++)
             Thread.Sleep(1);
-        Thread.Sleep(1);
+        way.Echo();
     }
 
     /// <summary>Goes the way of every message: what was sent before it has arrived when it is back.</summary>

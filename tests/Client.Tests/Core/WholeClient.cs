@@ -13,7 +13,8 @@ public sealed class WholeClient : IDisposable
     /// <summary>An address at which nobody answers.</summary>
     public static readonly Uri Nowhere = new("http://127.0.0.1:9/");
 
-    private const int MostRealTime = 20_000;
+    /// <summary>Milliseconds that a busy machine is given.</summary>
+    internal const int MostRealTime = 20_000;
 
     private readonly Func<string, string> _changeSettings;
 

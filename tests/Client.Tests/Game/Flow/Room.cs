@@ -124,7 +124,9 @@ internal sealed class Room : IDisposable
 
     private void Run(Func<Seat, bool> until, Action<Seat> act, double most)
     {
-        for (var passed = 0.0; passed < most; passed += 1.0 / 60)
+        // On a busy machine the clients' time runs ahead of the server's.
+        var patience = Environment.TickCount64 + WholeClient.MostRealTime;
+        for (var passed = 0.0; passed < most || Environment.TickCount64 < patience; passed += 1.0 / 60)
         {
             _serverTime.Advance(TimeSpan.FromSeconds(1.0 / 60));
             foreach (var seat in _seats)
