@@ -5,9 +5,12 @@ namespace Kestrune.Content;
 /// <summary>The shipped texts of a language: its own file, and what the features have in it.</summary>
 public static class TextMap
 {
-    /// <summary>The files of all languages.</summary>
+    /// <summary>All in which texts stand.</summary>
     public static IEnumerable<string> Files =>
-        Directory.EnumerateFiles(Path.Combine(ContentFolder.Path, "texts")).Order(StringComparer.Ordinal);
+        Directory
+            .EnumerateFiles(Path.Combine(ContentFolder.Path, "texts"))
+            .Order(StringComparer.Ordinal)
+            .Concat(ContentFolder.Features.Select(FileOf).Where(File.Exists));
 
     /// <summary>None for a language that isn't spoken here.</summary>
     /// <param name="file">Its name ends in the two letters that the features' texts have for the language.</param>
@@ -26,7 +29,9 @@ public static class TextMap
 
     private static IEnumerable<XElement> TextsOf(string feature)
     {
-        var file = Path.Combine(feature, "texts.xml");
+        var file = FileOf(feature);
         return File.Exists(file) ? XElement.Load(file).Elements("key") : [];
     }
+
+    private static string FileOf(string feature) => Path.Combine(feature, "texts.xml");
 }

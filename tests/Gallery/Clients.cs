@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml.Linq;
 using Kestrune.Client.Core;
 using Kestrune.Client.UI;
@@ -8,6 +9,8 @@ namespace Kestrune.Gallery;
 /// <summary>Clients that know no server, for looking at their views.</summary>
 public static class Clients
 {
+    private static readonly ConcurrentDictionary<BgLang, string> Texts = [];
+
     /// <summary>Makes the layers of the screen and all hubs in an empty scene, and speaks English or another language.</summary>
     public static void Open(Scene scene, bool hasTexts = true, InitParams? settings = null, BgLang? lang = null)
     {
@@ -27,14 +30,19 @@ public static class Clients
             Speak(lang ?? BgLang.English);
     }
 
-    /// <summary>What a language lacks is said in English.</summary>
     private static void Speak(BgLang lang)
+    {
+        Bg.M.text.lang = lang;
+        Bg.M.text.ParseLang(Texts.GetOrAdd(lang, Compose));
+    }
+
+    /// <summary>What a language lacks is said in English.</summary>
+    private static string Compose(BgLang lang)
     {
         var texts = Load(BgLang.English);
         if (lang != BgLang.English)
             texts.Add(Load(lang).Elements("key"));
-        Bg.M.text.lang = lang;
-        Bg.M.text.ParseLang(texts.ToString());
+        return texts.ToString();
     }
 
     private static XElement Load(BgLang lang) => TextMap.Load($"texts/textmap_{lang.iso}.xml")!;

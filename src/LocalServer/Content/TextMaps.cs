@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 using System.Xml.Linq;
 using Kestrune.Content;
 
@@ -27,7 +26,7 @@ internal sealed class TextMaps
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in TextMap.Files)
-            hash.AppendData(Encoding.UTF8.GetBytes($"{TextMap.Load(file)}"));
+            hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 6));
     }
 

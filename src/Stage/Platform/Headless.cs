@@ -5,14 +5,15 @@ namespace Kestrune.Stage;
 /// <summary>A scene without a window: its time is in the caller's hands and its picture can be read.</summary>
 public sealed class Headless : IDisposable
 {
-    private readonly SKSurface _surface;
+    // Most scenes without a window are never looked at.
+    private readonly Lazy<SKSurface> _surface;
 
     public Headless(int width = 1280, int height = 720, ManualTime? time = null)
     {
         Time = time ?? new ManualTime();
         Scene = new Scene(Time);
         Scene.Resize(new SKSizeI(width, height));
-        _surface = SKSurface.Create(new SKImageInfo(width, height));
+        _surface = new(() => SKSurface.Create(new SKImageInfo(width, height)));
     }
 
     public Scene Scene { get; }
@@ -46,9 +47,10 @@ public sealed class Headless : IDisposable
 
     public SKImage Draw()
     {
-        _surface.Canvas.Clear(SKColors.Transparent);
-        Scene.Draw(_surface.Canvas);
-        return _surface.Snapshot();
+        var surface = _surface.Value;
+        surface.Canvas.Clear(SKColors.Transparent);
+        Scene.Draw(surface.Canvas);
+        return surface.Snapshot();
     }
 
     /// <summary>Writes the picture to a PNG file and gives its path.</summary>
@@ -67,6 +69,7 @@ public sealed class Headless : IDisposable
     public void Dispose()
     {
         Scene.Dispose();
-        _surface.Dispose();
+        if (_surface.IsValueCreated)
+            _surface.Value.Dispose();
     }
 }
