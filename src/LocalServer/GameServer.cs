@@ -45,7 +45,7 @@ public sealed class GameServer : IAsyncDisposable
         var matches = new Matches(_store, accounts, tables, [host.Boosters, .. features, tutorial], options);
         _matches = matches;
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);
-        var tournaments = Tournament.Load();
+        var tournaments = Tournament.All;
         var tournamentDesk = new TournamentDesk(_store, matches, matchmaker, tournaments);
         matches.FindTournament = tournamentDesk.RunningTournament;
         matches.Resume(id => tutorial.FindHost(id) ?? tournamentDesk.FindHost(id));

@@ -34,6 +34,10 @@ public static class SampleLobby
         (bonus.hourlyBonusStage, bonus.hourlyBonusTimeForNextStage) = (stage, wait);
     }
 
+    /// <summary>One that stands in no room.</summary>
+    public static void AddSpecialTable(Table table) =>
+        Bg.M.lobby.AddSpecialTable(Make(table, room: 0, Bg.M.player.level));
+
     public static LobbyView Show() => LobbyView.Create(Bg.V.backLayer);
 
     private static RoomModel Make(Room room, int number, int level) =>

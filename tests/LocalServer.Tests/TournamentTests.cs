@@ -55,7 +55,8 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal("{{1,t_g,LISBON~CUP,1,1}}", $"{(await final.Winner.Wire.Ask("LV"))[0]}");
         Assert.Equal("{{2,t_s,LISBON~CUP,2,1}}", $"{(await final.Loser.Wire.Ask("LV"))[0]}");
         var statistics = await final.Winner.Wire.Ask("LA");
-        Assert.Equal((1, 1), (statistics.GetInt(8), statistics.GetInt(9)));
+        Assert.Equal((1, 1, 1), (statistics.GetInt(8), statistics.GetInt(9), statistics.GetInt(13)));
+        Assert.Equal(2, (await final.Loser.Wire.Ask("LA")).GetInt(13));
     }
 
     [Fact]

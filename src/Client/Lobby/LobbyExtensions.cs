@@ -39,5 +39,9 @@ public static class LobbyExtensions
     public static IEnumerable<RoomModel> GetCashRooms(this LobbyModel lobby) =>
         lobby.rooms.Where(r => r.id is not (LobbyModel.SPECIAL_ROOM_ID or LobbyModel.TOURNAMENTS_ROOM_ID));
 
+    /// <summary>What the player's language calls the city.</summary>
+    public static string GetLocalName(this RoomModel room) =>
+        Bg.M.text.GetText($"city {room.name.ToLowerInvariant()}") is { Length: > 0 } local ? local : room.name;
+
     private static IEnumerable<TableModel> AllTables(this LobbyModel lobby) => lobby.rooms.SelectMany(r => r.tables);
 }

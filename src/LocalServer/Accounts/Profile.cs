@@ -76,7 +76,8 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
 
     private void Statistics(Session session, MMessage request)
     {
-        var games = accounts.Get(session.PlayerId).Games;
+        var account = accounts.Get(session.PlayerId);
+        var games = account.Games;
         var tournaments = store.Do(work => TournamentRecord.Read(work, session.PlayerId));
         session.Send(
             "LA",
@@ -90,10 +91,10 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
             games.BiggestWin,
             tournaments.Played,
             tournaments.Wins.Values.Sum(),
-            0, // best ring
+            tournaments.BestRing(account.Level),
             "", // league trophy
             "",
-            0 // cup
+            (int)tournaments.BestCup(account.Level)
         );
     }
 }

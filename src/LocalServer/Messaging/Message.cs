@@ -15,6 +15,7 @@ namespace Kestrune.LocalServer;
 /// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
 /// <param name="Days">The days of the week on which it is there; none for all.</param>
 /// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on, and all begin anew every week.</param>
+/// <param name="Tables">The tables that it leads to, if it sells nothing.</param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -27,11 +28,13 @@ public sealed record Message(
     int Games = 0,
     int FirstDays = 0,
     DayOfWeek[]? Days = null,
-    bool IsCalendar = false
+    bool IsCalendar = false,
+    int[]? Tables = null
 )
 {
     private const int Buy = 2;
     private const int OpenPopup = 4;
+    private const int OpenTable = 17;
     private const int Claim = 18;
     private const int DaysOfWeek = 7;
 
@@ -51,6 +54,8 @@ public sealed record Message(
     /// <param name="now">The present time.</param>
     public int? Step(long[] taken, DateTimeOffset now)
     {
+        if (Tables is not null)
+            return 0;
         if (IsCalendar)
             return Enumerable.Range(0, Today(now) + 1).Any(day => taken[day] == 0) ? Today(now) : null;
         if (Offers.Any(offer => offer.Most == 0))
@@ -85,6 +90,11 @@ public sealed record Message(
                 : null,
             ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = string.Join(',', taken) },
             ["acs"] = new JsonArray([
+                .. (Tables ?? []).Select(table => new JsonObject
+                {
+                    ["aId"] = OpenTable,
+                    ["dCt"] = new JsonObject { ["gTId"] = table },
+                }),
                 .. Offers.Select(offer => new JsonObject
                 {
                     ["aId"] = offer.Price == 0 ? Claim : Buy,

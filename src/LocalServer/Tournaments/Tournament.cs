@@ -31,7 +31,9 @@ public sealed record Tournament
     /// <summary>Nobody pays for a single game, and none is doubled.</summary>
     public Table Table { get; private init; } = null!;
 
-    public static IReadOnlyList<Tournament> Load()
+    public static readonly IReadOnlyList<Tournament> All = Load();
+
+    private static IReadOnlyList<Tournament> Load()
     {
         using var data = EmbeddedFile.Open("tournaments.json");
         var all = JsonSerializer.Deserialize<Tournament[]>(data, JsonSerializerOptions.Web)!;

@@ -1,5 +1,13 @@
 namespace Kestrune.LocalServer.Tournaments;
 
+/// <summary>What somebody has for a final, numbered as its picture; the lowest is the best.</summary>
+public enum Cup
+{
+    None = 0,
+    Gold = 1,
+    Silver = 2,
+}
+
 /// <summary>What a player has won in tournaments.</summary>
 public sealed class TournamentRecord
 {
@@ -46,6 +54,15 @@ public sealed class TournamentRecord
 
     /// <summary>Wins on the way to the next ring.</summary>
     public int StepsOf(Tournament tournament) => WinsOf(tournament) % tournament.WinsForRing;
+
+    /// <summary>The ring of the hardest tournament that he has one of, by its number; 0 for none.</summary>
+    public int BestRing(int level) =>
+        Tournament.All.Where(one => one.Level <= level && RingsOf(one) > 0).Select(one => one.Ring).DefaultIfEmpty().Max();
+
+    public Cup BestCup(int level) =>
+        Tournament.All.Any(one => one.Level <= level && WinsOf(one) > 0) ? Cup.Gold
+        : Seconds.Count > 0 ? Cup.Silver
+        : Cup.None;
 
     /// <summary>The server's own opponents have played before anybody else came.</summary>
     private int HeadStart(Tournament tournament) => 1 + (int)(Player * 7 + tournament.Id) % 13;

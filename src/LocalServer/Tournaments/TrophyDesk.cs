@@ -7,10 +7,6 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
 {
     private const string Cheat = "XT";
 
-    /// <summary>Cups by their pictures, which are also their ranks.</summary>
-    private const int Gold = 1;
-    private const int Silver = 2;
-
     public override void Register(CommandTable commands)
     {
         commands.Add("T7", SendTrophies);
@@ -28,7 +24,7 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
         var record = Read(session.PlayerId);
         session.Send(
             "LV",
-            new CompositeParam { Params = [.. Cups(Gold, "t_g", record.Wins), .. Cups(Silver, "t_s", record.Seconds)] }
+            new CompositeParam { Params = [.. Cups(Cup.Gold, "t_g", record.Wins), .. Cups(Cup.Silver, "t_s", record.Seconds)] }
         );
     }
 
@@ -49,11 +45,11 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
         );
     }
 
-    private IEnumerable<Param> Cups(int rank, string type, Dictionary<int, int> finals) =>
+    private IEnumerable<Param> Cups(Cup cup, string type, Dictionary<int, int> finals) =>
         from tournament in tournaments
         let quantity = finals.GetValueOrDefault(tournament.Id)
         where quantity > 0
-        select QuillmarMessages.Group(rank, type, tournament.Name, rank, quantity);
+        select QuillmarMessages.Group((int)cup, type, tournament.Name, (int)cup, quantity);
 
     private TournamentRecord Read(long player) => store.Do(work => TournamentRecord.Read(work, player));
 

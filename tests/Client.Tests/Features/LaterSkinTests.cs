@@ -6,6 +6,7 @@ using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Messaging;
+using Kestrune.Client.Meta;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
@@ -90,6 +91,27 @@ public sealed class LaterSkinTests : IDisposable
         Bg.C.picker.ExitFeature();
         _client.Run(2);
         Assert.Contains("winter-icon", OpenLounge());
+    }
+
+    [Theory]
+    [InlineData(true, "winter-icon", "WINTER DICE")]
+    [InlineData(false, "quests-icon", "JADE DICE")]
+    public void A_quest_brings_pictures_and_a_title_of_its_own_if_they_can_be_had(bool isThere, string icon, string title)
+    {
+        if (isThere)
+            _content["/plans/winter"] = Bundle(
+                ("pictures.txt", "winter-icon hat.svg"),
+                ("art/hat.svg", Hat),
+                ("texts/BundleTextMap.txt", "<BundleTextMap><CTA><key lang='en' text='WINTER DICE'/></CTA></BundleTextMap>")
+            );
+        Quests.Open(points: 0, looks: "plans/winter");
+        Fetch();
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup is DynamicQuestPopup { isDisplayed: true });
+        _client.Run(0.1);
+        var popup = Bg.C.popups.activePopup!.Node;
+        Assert.Contains(icon, Pictures(popup));
+        Assert.Equal(title, popup.Descendant("titleTxt")!.Get<TextField>()!.text);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Kestrune.Client.Economy;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
+using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;
 
@@ -60,6 +61,12 @@ public static class Messages
     }
 
     [Exhibit]
+    public static void OpenTable(Node screen) => OpenTables(911);
+
+    [Exhibit]
+    public static void OpenThreeTables(Node screen) => OpenTables(911, 912, 913);
+
+    [Exhibit]
     public static void ActionPopup(Node screen) => Show("");
 
     /// <summary>The second of four offers is open.</summary>
@@ -97,6 +104,19 @@ public static class Messages
         Bg.C.goods.LoadCommonBundle();
         var zone = Zone(template, offers.Length == 0 ? ["""{"aId":1}"""] : offers, "gift");
         Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(zone, 0), PopupDisplayMode.ShowAndRemove);
+    }
+
+    private static void OpenTables(params int[] tables)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        foreach (var table in tables.Select(Tables.Load().Find))
+            SampleLobby.AddSpecialTable(table!);
+        var actions = tables.Select(table => $$$"""{"aId":17,"dCt":{"gTId":{{{table}}}}}""").ToArray();
+        Bg.C.popups.DisplayPopup(
+            () => OpenTablePopup.CreateAsync(Zone("OT", actions, "stopwatch")),
+            PopupDisplayMode.ShowAndRemove
+        );
     }
 
     private static void Promote(string view, int step, params string[] offers)

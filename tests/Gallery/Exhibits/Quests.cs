@@ -38,7 +38,10 @@ public static class Quests
     {
         SampleLobby.Fill();
         Open(points: 0, kind: kind);
-        Bg.C.popups.ShowPopup(QuestInfoPopup.Create(Bg.C.quest.ResolveCurrentQuest()!), true, true);
+        QuestInfoPopup
+            .CreateAsync(Bg.C.quest.ResolveCurrentQuest()!)
+            .Then(popup => Bg.C.popups.ShowPopup(popup, true, true))
+            .Done();
     }
 
     [Exhibit(After = 3.4)]
@@ -69,15 +72,23 @@ public static class Quests
     /// <param name="points">How far the player is.</param>
     /// <param name="collected">So many stages are collected.</param>
     /// <param name="kind">The first quest of that kind runs.</param>
-    public static DeskStand<QuestDesk> Open(long points, int collected = 0, string kind = "D")
+    /// <param name="looks">The bundle with its pictures.</param>
+    public static DeskStand<QuestDesk> Open(
+        long points,
+        int collected = 0,
+        string kind = "D",
+        string looks = "quests"
+    )
     {
         Bg.C.goods.LoadCommonBundle();
         var plan = QuestPlan.Load();
-        var quest = Array.Find(plan.Quests, quest => quest.Kind == kind)!;
+        var quest = Array.Find(plan.Quests, quest => quest.Kind == kind)! with { Looks = looks };
         var desk = Answers.From(host => new QuestDesk(host, plan with { Quests = [quest] }));
         desk.Desk.Do(desk.Player, (_, progress) => progress.Points = points);
         desk.LogIn();
         var model = Bg.C.quest.ResolveCurrentQuest()!;
+        foreach (var table in model.tableList.Select(Tables.Load().Find))
+            SampleLobby.AddSpecialTable(table!);
         foreach (var stage in model.questStages.Take(collected).ToList())
             desk.Ask("B4", 1, QuillmarMessages.Group(model.id, stage.stageId));
         return desk;

@@ -93,7 +93,8 @@ public class MiniProfileView : BgViewBehaviour
         _coinsValueTxt.text = Money(isTutorial ? Bg.M.player.balance : opponent.balance);
         _winStreakValueTxt.text = isTutorial ? "0" : $"{opponent.winStreak}";
         _highestWinValueTxt.text = Money(isTutorial ? 0 : opponent.highestWin);
-        _bestRing.text = opponent.bestRing < 1 ? None : $"{opponent.bestRing}";
+        // Each city has its ring; they are numbered alike.
+        _bestRing.text = Bg.M.lobby.GetCashRooms().ElementAtOrDefault(opponent.bestRing - 1)?.GetLocalName() ?? None;
     }
 
     private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);

@@ -100,9 +100,7 @@ public class RoomView : BgViewBehaviour
 
     private void ShowTitle()
     {
-        var key = $"city {model!.name.ToLowerInvariant()}";
-        var name = Bg.M.text.GetText(key) is { Length: > 0 } local ? local : model.name;
-        _roomTitleText.text = LangTools.ToCapitals(name);
+        _roomTitleText.text = LangTools.ToCapitals(model!.GetLocalName());
         var flag = $"flag-{RoomLook.Of(model, roomIndex + 1).Country}";
         _flag.Sprite = Bg.assets.content.Sprite(flag);
     }

@@ -36,8 +36,10 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
         var isCounting = Bg.C.quest.HasRunningGameQuest(out var quest);
         TurnsView.Set(Node, _container, isCounting);
-        if (isCounting)
-            Show(quest!, animate: false);
+        if (!isCounting)
+            return;
+        DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest!)).Done();
+        Show(quest!, animate: false);
     }
 
     private void Show(QuestModel quest, bool animate)

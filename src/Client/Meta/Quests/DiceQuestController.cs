@@ -164,10 +164,16 @@ public sealed partial class DiceQuestController
             );
 
     /// <summary>Rejected when there is no quest.</summary>
-    public IPromise<DynamicQuestPopup> CreatePopup() =>
-        ResolveCurrentQuest() is { } quest
-            ? DynamicQuestPopup.CreateAsync(quest)
-            : Promises.Reject<DynamicQuestPopup>("No Running diceQuest Model, aborting SeasonalDiceQuestPopup");
+    public IPromise<DynamicQuestPopup> CreatePopup()
+    {
+        if (ResolveCurrentQuest() is not { } quest)
+            return Promises.Reject<DynamicQuestPopup>(
+                "No Running diceQuest Model, aborting SeasonalDiceQuestPopup"
+            );
+        // Its tables join it when they are there.
+        Bg.C.tables.ResquestTablesAsync(quest.tableList).DoneQuietly();
+        return DynamicQuestPopup.CreateAsync(quest);
+    }
 
     /// <summary>Asks for the message about a quest that is done, so that it is there when the popup closes.</summary>
     private void AnnounceCompletion(QuestModel quest)

@@ -24,8 +24,10 @@ public sealed class DiceQuestInGameView : BgViewBehaviour
     {
         base.OnAdded();
         var quest = Bg.C.quest.GetDiceQuestById(Bg.M.game.currentDiceQuestId);
-        if (quest != null && Now.Seconds < quest.endDate)
-            Run(OnEndGame(quest));
+        if (quest == null || Now.Seconds >= quest.endDate)
+            return;
+        DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest)).Done();
+        Run(OnEndGame(quest));
     }
 
     private IEnumerator OnEndGame(QuestModel quest)

@@ -15,6 +15,9 @@ public sealed class DynamicQuestPopup : BgPopupBase
 
     private QuestModel _model = null!;
 
+    /// <summary>What the quest's own looks call it.</summary>
+    private string _ctrText = "";
+
     public DynamicQuestPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -24,8 +27,15 @@ public sealed class DynamicQuestPopup : BgPopupBase
     public static IPromise<DynamicQuestPopup> CreateAsync(QuestModel quest) =>
         BgViewFactory.CreateAsync<DynamicQuestPopup>(
             ResolveTemplate(quest),
-            popup => popup.SetModel(quest),
-            showPreloader: false
+            popup =>
+            {
+                popup.SetModel(quest);
+                return DiceQuestController
+                    .Dress(popup.Node, DiceQuestController.ResolveBundlePath(quest))
+                    .Then(text => popup._ctrText = text)
+                    .ToPromise();
+            },
+            showPreloader: !Bg.C.assetBundles.AreAllBundlesCached([DiceQuestController.ResolveBundlePath(quest)])
         );
 
     public void SetModel(QuestModel quest)
@@ -52,8 +62,8 @@ public sealed class DynamicQuestPopup : BgPopupBase
     {
         base.OnAdded();
         _completedView.Node.Active = false;
-        if (_model.questName != "")
-            _titleTxt.text = _model.questName;
+        if (_ctrText != "" || _model.questName != "")
+            _titleTxt.text = _ctrText != "" ? _ctrText : _model.questName;
         else
             _titleTxt.SetTextMapping(DiceQuestController.ResolveCallToActionTextKey(_model));
         _ctaTxt.SetTextMapping($"{DiceQuestController.WordOf(_model.questType)} quest call");
@@ -85,6 +95,6 @@ public sealed class DynamicQuestPopup : BgPopupBase
     private void OpenInfo()
     {
         if (Node.Find<QuestInfoPopup>() == null)
-            Bg.C.popups.OpenPopupOnTop(QuestInfoPopup.Create(_model), Node, 100, true);
+            QuestInfoPopup.CreateAsync(_model).Then(info => Bg.C.popups.OpenPopupOnTop(info, Node, 100, true)).Done();
     }
 }

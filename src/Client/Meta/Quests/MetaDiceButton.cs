@@ -19,12 +19,13 @@ public sealed class MetaDiceButton : BgViewBehaviour
     [FromView]
     private readonly ButtonIndicator _indicator = null!;
 
+    private string? _shown;
+
     private static DiceQuestController Quest => Bg.C.quest;
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _buttonImage.Sprite = Bg.assets.content.Sprite("quests-button");
         listeners.Add(_btn.OnClick, () => Quest.OpenDiceQuest(show: true, fifo: true));
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), UpdateView);
         listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => UpdateView());
@@ -41,9 +42,30 @@ public sealed class MetaDiceButton : BgViewBehaviour
         Node.Parent?.RequestLayout();
         if (!isShown)
             return;
+        ShowPicture(DiceQuestController.ResolveButtonImagePath(quest!));
         _featureTimerContainer.Active = !Quest.IsCompletedButNotAwardedQuest();
         _indicator.UpdateIndicator(quest!.questStages.Count(stage => stage.state == QuestStageModel.COLLECTABLE));
         ShowTime(Quest.remainingSeconds);
+    }
+
+    /// <summary>The quest's own; while it is on its way, or can't be had, the usual one.</summary>
+    private void ShowPicture(string path)
+    {
+        if (path == _shown)
+            return;
+        _shown = path;
+        _buttonImage.Sprite = Bg.assets.content.Sprite("quests-button");
+        if (path != "")
+            Bg
+                .C.assetBundles.LoadSprite(path)
+                .Done(
+                    sprite =>
+                    {
+                        if (!IsDestroyed && path == _shown)
+                            _buttonImage.Sprite = sprite;
+                    },
+                    error => Bg.ReportError($"{GetType().Name} failed to load banner {error.Message}")
+                );
     }
 
     private void ShowTime(int seconds) => _timerTxt.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);

@@ -19,8 +19,13 @@ public sealed class GetDiceQuestDataCommand : CommandBase
     public const int DICE_QUEST_STAGES_PRIZES_LIST_IDX = 12;
     public const int DICE_QUEST_STAGES_TARGET_POINTS_IDX = 13;
     public const int DICE_QUEST_CONFIG_TYPE_IDX = 14;
+    public const int DICE_QUEST_ASSETS_PATH_LIST_IDX = 15;
     public const int DICE_QUEST_NAME_IDX = 16;
     public const int DICE_QUEST_TABLES_LIST_IDX = 17;
+
+    // Among the paths.
+    private const int Bundles = 0;
+    private const int Images = 1;
 
     public override string Code => "D1";
 
@@ -44,6 +49,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
     private static QuestModel Read(CompositeParam data)
     {
         var current = data.GetComp(DICE_QUEST_CURRENT_STAGE_IDX);
+        var paths = Group(data, DICE_QUEST_ASSETS_PATH_LIST_IDX);
         var quest = new QuestModel
         {
             id = data.GetInt(DICE_QUEST_ID_IDX),
@@ -55,6 +61,10 @@ public sealed class GetDiceQuestDataCommand : CommandBase
             isSpecial = data.GetBool(DICE_QUEST_IS_SPECIAL_IDX),
             questType = Enumeration.GetAll<QuestType>().First(type => type.name == data.GetString(QUEST_TYPE_IDX)),
             boostConfigType = data.TryGetString(DICE_QUEST_CONFIG_TYPE_IDX, QuestModel.CONFIG_END_GAME),
+            inGameBundlePath = Path(paths, Bundles, 0),
+            loungeBundlePath = Path(paths, Bundles, 1),
+            boostIconPath = Path(paths, Images, 0),
+            buttonImagePath = Path(paths, Images, 1),
             questName = data.TryGetString(DICE_QUEST_NAME_IDX, ""),
             tableList = Group(data, DICE_QUEST_TABLES_LIST_IDX)?.ToIntList() ?? [],
             targetPointsList = Group(data, DICE_QUEST_STAGES_TARGET_POINTS_IDX)?.ToLongList() ?? [],
@@ -106,6 +116,9 @@ public sealed class GetDiceQuestDataCommand : CommandBase
             factor = data.GetFloat(5),
             nextStageFactor = data.GetFloat(6),
         };
+
+    private static string Path(CompositeParam? paths, int kind, int index) =>
+        paths == null || Group(paths, kind) is not { } list ? "" : list.ToStringList().ElementAtOrDefault(index) ?? "";
 
     private static CompositeParam? Group(CompositeParam data, int index) =>
         data.ContainsComp(index) && !data.IsEmpty(index) ? data.GetComp(index) : null;

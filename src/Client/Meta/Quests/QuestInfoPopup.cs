@@ -24,12 +24,16 @@ public sealed class QuestInfoPopup : BgPopupBase
 
     private bool isBoostQuest => _model.boostConfigType == QuestModel.CONFIG_IN_GAME;
 
-    public static QuestInfoPopup Create(QuestModel quest)
-    {
-        var popup = Bg.assets.templates.questInfo.Instantiate<QuestInfoPopup>();
-        popup._model = quest;
-        return popup;
-    }
+    public static IPromise<QuestInfoPopup> CreateAsync(QuestModel quest) =>
+        BgViewFactory.CreateAsync<QuestInfoPopup>(
+            Bg.assets.templates.questInfo,
+            popup =>
+            {
+                popup._model = quest;
+                return DiceQuestController.Dress(popup.Node, DiceQuestController.ResolveBundlePath(quest)).ToPromise();
+            },
+            showPreloader: false
+        );
 
     protected override void OnAdded()
     {

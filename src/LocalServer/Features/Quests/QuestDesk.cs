@@ -48,7 +48,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     {
         if (news is not DiceThrown { Roll.IsDouble: true })
             return;
-        var bag = BagAt(news.Table);
+        var bag = plan.BagAt(news.Table);
         var (points, factor) = Do(
             news.Player,
             (_, progress) =>
@@ -83,7 +83,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                     !game.HasWon ? plan.Loss
                     : game.Result.Win > Win.Regular ? plan.Gammon
                     : plan.Win;
-                var bag = BagAt(game.Table);
+                var bag = plan.BagAt(game.Table);
                 if (QuestOf(progress).BagsCountLater)
                     points += bags * plan.Bags[bag].Points;
                 progress.Points = Math.Min(progress.Points + (long)(points * factor), plan.Stages[^1].Points);
@@ -104,9 +104,6 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 ];
             }
         );
-
-    /// <summary>What a double brings at a table.</summary>
-    private int BagAt(Table table) => Array.FindLastIndex(plan.Bags, bag => bag.Bet <= table.Bet);
 
     private bool IsDone(long points) => points >= plan.Stages[^1].Points;
 
@@ -130,17 +127,20 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     private void SendBags(Session session) =>
         session.Send(
             "D6",
-            plan.Bags.Select(
-                (bag, index) =>
+            // Clients take the first that fits.
+            plan.Bags.Index()
+                .OrderBy(bag => bag.Item.Tables is null)
+                .ThenByDescending(bag => bag.Item.Bet)
+                .Select(bag =>
                     QuillmarMessages.Group(
-                        bag.Bet,
-                        index + 1 < plan.Bags.Length ? plan.Bags[index + 1].Bet - 1 : int.MaxValue,
-                        EveryTable,
+                        bag.Item.Bet,
+                        int.MaxValue,
+                        bag.Item.Tables as object ?? EveryTable,
                         Nothing, // variants
                         "", // special tables or not
-                        QuillmarMessages.Group($"{index + 1}", bag.Points)
+                        QuillmarMessages.Group($"{bag.Index + 1}", bag.Item.Points)
                     )
-            )
+                )
         );
 
     private void Collect(Session session, MMessage request)
@@ -191,7 +191,10 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                     (_, stage) => QuillmarMessages.Group(stage + 1, Good.List(plan.PrizeOf(stage, quest)))
                 ),
                 plan.Stages.Select(stage => (int)stage.Points),
-                quest.BagsCountLater ? "E" : "I"
+                quest.BagsCountLater ? "E" : "I",
+                Skin(quest.Looks),
+                "", // name
+                plan.Bags.SelectMany(bag => bag.Tables ?? [])
             )
         );
     }

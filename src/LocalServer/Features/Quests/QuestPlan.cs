@@ -29,18 +29,33 @@ public sealed record QuestPlan(
     public int StageAt(long points) =>
         Math.Min(Stages.Length - 1, Stages.TakeWhile(stage => stage.Points <= points).Count());
 
+    /// <summary>The bag that a double brings at a table, by its place in the plan.</summary>
+    public int BagAt(Table table)
+    {
+        var own = Array.FindIndex(Bags, bag => bag.Tables?.Contains(table.Id) == true);
+        return own >= 0 ? own : Array.FindLastIndex(Bags, bag => bag.Tables is null && bag.Bet <= table.Bet);
+    }
+
     public long StartOf(int stage) => stage == 0 ? 0 : Stages[stage - 1].Points;
 
     /// <param name="Factor">Points count so much more.</param>
     /// <param name="Points">With so many the next one is reached; 0 for the last.</param>
     public sealed record Step(double Factor, int Points);
 
-    public sealed record Bag(int Bet, int Points);
+    /// <param name="Tables">The tables where there are no others; none when the stake decides.</param>
+    public sealed record Bag(int Bet, int Points, int[]? Tables = null);
 
     /// <param name="Kind">The letter by which clients know what it looks like.</param>
     /// <param name="Skin">Which one of that kind.</param>
     /// <param name="BagsCountLater">What doubles bring is counted with the game's result, instead of at once.</param>
-    public sealed record Quest(string Kind, int Skin, Good Prize, bool BagsCountLater = false);
+    /// <param name="Looks">The bundle with its pictures.</param>
+    public sealed record Quest(
+        string Kind,
+        int Skin,
+        Good Prize,
+        bool BagsCountLater = false,
+        string Looks = "quests"
+    );
 
     public sealed record Stage(long Points, Good[] Prize);
 }

@@ -172,6 +172,7 @@ internal static class GameMessages
         fields[10] = 1500; // rating
         fields[11] = seat.IsPerson ? "0" : "1";
         Fame(seat.Card).CopyTo(fields, 12);
+        fields[26] = (int)seat.Card.BestCup;
         foreach (var aim in aims)
             fields[aim.Place] = aim.Value;
         return QuillmarMessages.Group(fields);
@@ -188,6 +189,7 @@ internal static class GameMessages
         Level(seat.Card).CopyTo(fields, 7);
         Fame(seat.Card).CopyTo(fields, 12);
         fields[16] = seat.Wins;
+        fields[27] = (int)seat.Card.BestCup;
         foreach (var aim in aims)
             fields[aim.PlaceInRejoin] = aim.Value;
         return QuillmarMessages.Group(fields);
@@ -219,7 +221,7 @@ internal static class GameMessages
         [card.Level, card.Experience, Levels.Start(card.Level), Levels.Start(card.Level + 1), card.Avatar];
 
     /// <summary>Trophies, wins in a row, highest win, best ring.</summary>
-    private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, 0];
+    private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, card.BestRing];
 
     private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer.Play;
 
@@ -58,7 +59,12 @@ internal sealed class Matches(
         bool isFirstWhite
     )
     {
-        var id = store.Do(work => work.Count("games"));
+        var id = store.Do(work =>
+        {
+            foreach (var seat in new[] { one, other })
+                seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
+            return work.Count("games");
+        });
         // Else it changes from game to game.
         Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
         var rules = Rules(table, maxLoss);

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer.Play;
 
@@ -14,8 +15,19 @@ public sealed record PlayerCard
     public int Streak { get; init; }
     public long BiggestWin { get; init; }
 
+    /// <summary>The best that he has won in tournaments.</summary>
+    public int BestRing { get; init; }
+    public Cup BestCup { get; init; }
+
     [JsonIgnore]
     public int Level => Levels.At(Experience);
+
+    public PlayerCard With(TournamentRecord record) =>
+        this with
+        {
+            BestRing = record.BestRing(Level),
+            BestCup = record.BestCup(Level),
+        };
 
     public static PlayerCard Of(Account account) =>
         new()

@@ -1,0 +1,34 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The tables that a message leads to, side by side: one, two or three.</summary>
+public sealed class OpenTableTemplateView : BgViewBehaviour
+{
+    [FromView]
+    private readonly SpecialTableView[] _tables_1 = null!,
+        _tables_2 = null!,
+        _tables_3 = null!;
+
+    private IReadOnlyList<int> _tableIds = [];
+
+    public void Init(IReadOnlyList<int> tableIds)
+    {
+        _tableIds = tableIds;
+        listeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        SpecialTableView[][] layouts = [_tables_1, _tables_2, _tables_3];
+        if (layouts.ElementAtOrDefault(_tableIds.Count - 1) is not { } chosen)
+        {
+            Bg.ReportError("OpenTableTemplateView --> table count not supported");
+            return;
+        }
+        foreach (var layout in layouts)
+        foreach (var table in layout)
+            table.Node.Active = layout == chosen;
+        foreach (var (view, table) in chosen.Zip(Bg.M.lobby.GetTables(_tableIds)))
+            view.Init(table, OpenTableRequestOrigin.Unknown);
+    }
+}

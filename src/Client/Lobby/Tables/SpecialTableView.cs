@@ -1,0 +1,122 @@
+using Kestrune.Client.Lobby.Art;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>How a special table is laid out.</summary>
+public enum TableViewPermutations
+{
+    Fastlane = 0,
+    FastlanePacks = 1,
+    Hyper = 2,
+    HyperPacks = 3,
+
+    /// <summary>Every point of the difference is paid.</summary>
+    C4P = 4,
+    C4PPacks = 5,
+}
+
+/// <summary>One way to lay out a special table. It shows as much of the table as it has room for.</summary>
+public sealed class SpecialTableViewState : Component
+{
+    [FromView(Optional = true)]
+    private readonly TextField? _txtBetAmount = null,
+        _txtMultiDie = null,
+        _txtTimer = null,
+        _txtC4PRate = null;
+
+    public TableViewPermutations state { get; set; }
+
+    public void Show(TableModel table)
+    {
+        Write(_txtBetAmount, Money(table.bet));
+        Write(_txtMultiDie, $"{table.maxDoubleValue}");
+        _txtTimer?.SetTextMapping("table turn time", table.turnTime);
+        Write(_txtC4PRate, Money(table.coinsForPointsRate));
+        foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
+            receiver.SetModel(table);
+    }
+
+    private static void Write(TextField? field, string text)
+    {
+        if (field != null)
+            field.text = text;
+    }
+
+    private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
+}
+
+/// <summary>A table that stands in no room: popups and features lead to it.</summary>
+public sealed class SpecialTableView : Component
+{
+    private const int FastLaneBoard = 101;
+
+    [FromView]
+    private readonly Button[] _buttons = null!;
+
+    [FromView]
+    private readonly SpecialTableViewState[] _viewStates = null!;
+
+    [FromView(Optional = true)]
+    private readonly Panel? _tableBg = null;
+
+    private readonly Listeners _listeners = new();
+    private TableModel? _model;
+    private OpenTableRequestOrigin _origin;
+
+    public void Init(TableModel tableModel, OpenTableRequestOrigin origin)
+    {
+        (_model, _origin) = (tableModel, origin);
+        SetState(ChooseState(tableModel));
+        // It stands in no city, so that it may show any.
+        _tableBg?.Painter = new TableCardPainter(
+            new CityPainter(
+                RoomLook.Of(null, tableModel.id).City,
+                tableModel.id % RoomView.MAX_TABLES_PER_ROOM,
+                Bg.assets.content.Pictures
+            )
+        );
+    }
+
+    public void SetState(TableViewPermutations state)
+    {
+        foreach (var view in _viewStates)
+            view.Node.Active = view.state == state;
+        if (_model == null)
+            return;
+        InitializePlayButtons();
+        Array.Find(_viewStates, view => view.state == state)?.Show(_model);
+    }
+
+    protected override void OnDestroy() => _listeners.Remove();
+
+    private TableViewPermutations ChooseState(TableModel table)
+    {
+        var plain =
+            table.coinsForPointsRate >= 1 ? TableViewPermutations.C4P
+            : table.specialBoardId != FastLaneBoard && _viewStates.Any(view => view.state == TableViewPermutations.Hyper)
+                ? TableViewPermutations.Hyper
+            : TableViewPermutations.Fastlane;
+        return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
+    }
+
+    private void InitializePlayButtons()
+    {
+        _listeners.Remove();
+        foreach (var button in _buttons)
+        {
+            _listeners.Add(button.OnClick, OnPlayClick);
+            button.Interactable = true;
+        }
+    }
+
+    /// <summary>One click is enough: the buttons rest until the table is shown anew.</summary>
+    private void OnPlayClick()
+    {
+        foreach (var button in _buttons)
+            button.Interactable = false;
+        if (_model!.CanEnter())
+            Bg.C.tables.OnPlayClick(_model!, showCloseBtn: true, _origin);
+        else
+            Bg.C.ims.HandleInsufficiantBalanceEvent(_model!.bet, false);
+    }
+}
