@@ -102,6 +102,14 @@ public sealed class BgIMSFactory
 
     public static IPromise ValidateLobby() => Validate(Bg.V.lobby is { isDisplayed: true }, "Lobby is Not Displayed.");
 
+    public static IPromise ValidateOpenContest() =>
+        Bg.M.player.level >= Bg.M.lobby.contestMinLevel
+            ? ValidateLobby()
+            : Promises.Reject(
+                "Bg.M.player.level < Bg.M.lobby.contestMinLevel."
+                    + $" Bg.M.player.level:{Bg.M.player.level} Bg.M.lobby.contestMinLevel:{Bg.M.lobby.contestMinLevel}"
+            );
+
     /// <summary>The store opens in the lobby, and after a game.</summary>
     public static IPromise ValidateCashier() =>
         Bg.V.HasGame() && Bg.C.game.GetSummary() == null

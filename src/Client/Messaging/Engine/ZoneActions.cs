@@ -35,6 +35,10 @@ internal static class ZoneActions
                     .C.popups.DisplayPopup(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove)
                     .ToPromise()
         ),
+        [BgIMSConsts.ACTION_OPEN_CONTEST] = ZoneAction.Show(
+            () => Promise.Resolved<BgPopupBase>(ContestPopup.Create()),
+            BgIMSFactory.ValidateOpenContest
+        ),
         [BgIMSConsts.ACTION_GOTO_ROOM] = new(
             (zone, index) => FindRoom(zone, index).Then(room => Bg.V.lobby!.roomGroupView.GoToRoom(room)),
             (zone, index) => FindRoom(zone, index).ToPromise()
