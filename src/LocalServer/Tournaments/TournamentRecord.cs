@@ -57,7 +57,11 @@ public sealed class TournamentRecord
 
     /// <summary>The ring of the hardest tournament that he has one of, by its number; 0 for none.</summary>
     public int BestRing(int level) =>
-        Tournament.All.Where(one => one.Level <= level && RingsOf(one) > 0).Select(one => one.Ring).DefaultIfEmpty().Max();
+        Tournament
+            .All.Where(one => one.Level <= level && RingsOf(one) > 0)
+            .Select(one => one.Ring)
+            .DefaultIfEmpty()
+            .Max();
 
     public Cup BestCup(int level) =>
         Tournament.All.Any(one => one.Level <= level && WinsOf(one) > 0) ? Cup.Gold

@@ -24,7 +24,10 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
         var record = Read(session.PlayerId);
         session.Send(
             "LV",
-            new CompositeParam { Params = [.. Cups(Cup.Gold, "t_g", record.Wins), .. Cups(Cup.Silver, "t_s", record.Seconds)] }
+            new CompositeParam
+            {
+                Params = [.. Cups(Cup.Gold, "t_g", record.Wins), .. Cups(Cup.Silver, "t_s", record.Seconds)],
+            }
         );
     }
 

@@ -96,13 +96,20 @@ public sealed class LaterSkinTests : IDisposable
     [Theory]
     [InlineData(true, "winter-icon", "WINTER DICE")]
     [InlineData(false, "quests-icon", "JADE DICE")]
-    public void A_quest_brings_pictures_and_a_title_of_its_own_if_they_can_be_had(bool isThere, string icon, string title)
+    public void A_quest_brings_pictures_and_a_title_of_its_own_if_they_can_be_had(
+        bool isThere,
+        string icon,
+        string title
+    )
     {
         if (isThere)
             _content["/plans/winter"] = Bundle(
                 ("pictures.txt", "winter-icon hat.svg"),
                 ("art/hat.svg", Hat),
-                ("texts/BundleTextMap.txt", "<BundleTextMap><CTA><key lang='en' text='WINTER DICE'/></CTA></BundleTextMap>")
+                (
+                    "texts/BundleTextMap.txt",
+                    "<BundleTextMap><CTA><key lang='en' text='WINTER DICE'/></CTA></BundleTextMap>"
+                )
             );
         Quests.Open(points: 0, looks: "plans/winter");
         Fetch();

@@ -1,5 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.Messaging;
 using Kestrune.Client.Meta;
 using Kestrune.LocalServer.Features;
 
@@ -10,16 +12,28 @@ public sealed class QuestJourneyTests : FeatureJourney
 {
     private static DynamicQuestPopup? Popup => Bg.C.popups.GetActivePopup<DynamicQuestPopup>();
 
+    private static List<SpecialTableView> Tables => Popup!.Node.FindAll<SpecialTableView>(includeInactive: true);
+
     private static QuestModel? Quest => Bg.C.quest.ResolveCurrentQuest();
 
     [Fact]
-    public void A_game_brings_the_quest_on()
+    public void A_game_at_a_table_of_the_quest_brings_it_on_and_leads_back_to_it()
     {
         Await(() => Quest != null);
-        PlayGame();
-        Assert.True(Quest!.currentQuestPoints >= 25);
+        Press(Bg.V.lobby!.sideGamesContainer.Descendant("quest")!, "btn");
+        Await(() => Popup is { isDisplayed: true } && Tables.Any(table => table.Node.IsActiveInTree));
+        Tables[0].Node.Find<Button>()!.Click();
+        Await(() => Bg.V.HasGame());
+        Assert.Equal(911, Bg.M.gameCollection.tableId);
+        Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         var panel = Bg.C.game.GetSummary()!.Node.Find<DiceQuestEndGameProgressView>(includeInactive: true)!;
         Await(() => panel.isDisplayed);
+        Assert.True(Quest!.currentQuestPoints >= 25);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        // The offer for newcomers comes first.
+        Await(() => Bg.C.popups.activePopup is PromotionPopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Await(() => Popup is { isDisplayed: true });
     }
 
     [Fact]

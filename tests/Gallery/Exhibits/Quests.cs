@@ -73,12 +73,7 @@ public static class Quests
     /// <param name="collected">So many stages are collected.</param>
     /// <param name="kind">The first quest of that kind runs.</param>
     /// <param name="looks">The bundle with its pictures.</param>
-    public static DeskStand<QuestDesk> Open(
-        long points,
-        int collected = 0,
-        string kind = "D",
-        string looks = "quests"
-    )
+    public static DeskStand<QuestDesk> Open(long points, int collected = 0, string kind = "D", string looks = "quests")
     {
         Bg.C.goods.LoadCommonBundle();
         var plan = QuestPlan.Load();

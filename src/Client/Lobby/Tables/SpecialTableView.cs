@@ -93,7 +93,8 @@ public sealed class SpecialTableView : Component
     {
         var plain =
             table.coinsForPointsRate >= 1 ? TableViewPermutations.C4P
-            : table.specialBoardId != FastLaneBoard && _viewStates.Any(view => view.state == TableViewPermutations.Hyper)
+            : table.specialBoardId != FastLaneBoard
+            && _viewStates.Any(view => view.state == TableViewPermutations.Hyper)
                 ? TableViewPermutations.Hyper
             : TableViewPermutations.Fastlane;
         return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;

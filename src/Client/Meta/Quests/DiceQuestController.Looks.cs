@@ -43,11 +43,9 @@ public sealed partial class DiceQuestController
         else if (quest.boostIconPath == "")
             Bg.ReportError("GetQuestBoostImage boostIconPath is null or empty");
         else
-            Bg
-                .C.assetBundles.LoadSprite(Address(quest.boostIconPath))
+            Bg.C.assetBundles.LoadSprite(Address(quest.boostIconPath))
                 .Done(callback, error => Bg.ReportError($"GetQuestBoostImage: {error.Message}"));
     }
 
-    private static string Address(string path) =>
-        path == "" ? "" : Bg.C.dynamicAssets.ResolveUploaderBundlePath(path);
+    private static string Address(string path) => path == "" ? "" : Bg.C.dynamicAssets.ResolveUploaderBundlePath(path);
 }

@@ -167,9 +167,7 @@ public sealed partial class DiceQuestController
     public IPromise<DynamicQuestPopup> CreatePopup()
     {
         if (ResolveCurrentQuest() is not { } quest)
-            return Promises.Reject<DynamicQuestPopup>(
-                "No Running diceQuest Model, aborting SeasonalDiceQuestPopup"
-            );
+            return Promises.Reject<DynamicQuestPopup>("No Running diceQuest Model, aborting SeasonalDiceQuestPopup");
         // Its tables join it when they are there.
         Bg.C.tables.ResquestTablesAsync(quest.tableList).DoneQuietly();
         return DynamicQuestPopup.CreateAsync(quest);

@@ -56,8 +56,7 @@ public sealed class MetaDiceButton : BgViewBehaviour
         _shown = path;
         _buttonImage.Sprite = Bg.assets.content.Sprite("quests-button");
         if (path != "")
-            Bg
-                .C.assetBundles.LoadSprite(path)
+            Bg.C.assetBundles.LoadSprite(path)
                 .Done(
                     sprite =>
                     {

@@ -22,9 +22,9 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
     private void UpdateView()
     {
         var tables =
-            _model.tableList.Count == 0
-                ? []
-                : Bg.M.lobby.GetSpecialRoomTables(_model.tableList).OrderBy(table => table.bet).ToList();
+            _model.tableList.Count > 0 && _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING
+                ? Bg.M.lobby.GetSpecialRoomTables(_model.tableList).OrderBy(table => table.bet).ToList()
+                : [];
         // Without tables there is nothing to say of them.
         Node.Alpha = tables.Count > 0 ? 1 : 0;
         for (var i = 0; i < _tables.Length; i++)

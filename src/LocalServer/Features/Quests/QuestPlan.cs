@@ -49,13 +49,7 @@ public sealed record QuestPlan(
     /// <param name="Skin">Which one of that kind.</param>
     /// <param name="BagsCountLater">What doubles bring is counted with the game's result, instead of at once.</param>
     /// <param name="Looks">The bundle with its pictures.</param>
-    public sealed record Quest(
-        string Kind,
-        int Skin,
-        Good Prize,
-        bool BagsCountLater = false,
-        string Looks = "quests"
-    );
+    public sealed record Quest(string Kind, int Skin, Good Prize, bool BagsCountLater = false, string Looks = "quests");
 
     public sealed record Stage(long Points, Good[] Prize);
 }
