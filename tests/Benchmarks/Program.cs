@@ -8,7 +8,7 @@ table.Add("game, ten checkers and the dice: a frame", FrameTimes.Game(10, FrameT
 table.Add("  at 3840 x 2160", FrameTimes.Game(10, FrameTimes.Large), "ms", most: 4);
 table.Add("lobby, its rooms dragged: a frame", FrameTimes.Lobby(FrameTimes.Small), "ms", most: 4);
 table.Add("  at 3840 x 2160", FrameTimes.Lobby(FrameTimes.Large), "ms");
-table.Add("album, a pack opened: a frame", FrameTimes.Pack(FrameTimes.Small), "ms");
+table.Add("album, a pack opened: a frame", FrameTimes.Pack(FrameTimes.Small), "ms", most: 4);
 table.Add("lesson, the teacher points at a checker: a frame", FrameTimes.Lesson(FrameTimes.Small), "ms", most: 4);
 table.Add("lesson, won: a frame", FrameTimes.LessonWon(FrameTimes.Small), "ms", most: 4);
 table.Add("dice board, the boss is hit: a frame", FrameTimes.Boss(FrameTimes.Small), "ms", most: 4);

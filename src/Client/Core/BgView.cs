@@ -39,6 +39,9 @@ public partial class BgView
             ? _uiDebugMessageView
             : _uiDebugMessageView = BgDebugUIMessageView.Create(preloaderLayer);
 
+    /// <inheritdoc cref="ViewParams.ShowBehindPopups"/>
+    public void ShowBehindPopups(bool isShown) => _layers.ShowBehindPopups(isShown);
+
     /// <summary>Fits the screen to the window and shows the splash screen.</summary>
     public void Init()
     {

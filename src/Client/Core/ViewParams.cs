@@ -4,7 +4,10 @@ namespace Kestrune.Client.Core;
 public sealed class ViewParams : Component
 {
     [FromView]
-    private Node _viewport = null!,
+    private Node _room = null!,
+        _viewport = null!,
+        _behindPopups = null!,
+        _modalDusk = null!,
         _backLayer = null!,
         _welcomeLayer = null!,
         _schoolingLayer = null!,
@@ -38,6 +41,13 @@ public sealed class ViewParams : Component
     public Node preloaderLayer => _preloaderLayer;
 
     public Node playWithFriendsContainer => _playWithFriendsContainer;
+
+    /// <summary>Behind a popup that fills the window nothing has to be drawn, however much changes there.</summary>
+    public void ShowBehindPopups(bool isShown)
+    {
+        _room.Alpha = _behindPopups.Alpha = isShown ? 1 : 0;
+        _modalDusk.Active = isShown;
+    }
 
     public static ViewParams Create(Node root) =>
         BgAssetsCollection.shipped.Template("screen")!.Create<ViewParams>(root);

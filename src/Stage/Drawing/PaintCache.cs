@@ -76,7 +76,10 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
             kept.Picture.Width / kept.Scale,
             kept.Picture.Height / kept.Scale
         );
-        canvas.DrawImage(kept.Picture, target, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        if (margin > 0)
+            canvas.DrawStretched(kept.Picture, target, paint);
+        else
+            canvas.DrawImage(kept.Picture, target, new SKSamplingOptions(SKFilterMode.Linear), paint);
         if (kept.Scale != scale)
             context.DrawAgain();
     }

@@ -196,7 +196,10 @@ public sealed class Picture : Graphic, IMeasured
             image = WithShadow(image, scale);
             place.Inflate(ShadowRoom, ShadowRoom);
         }
-        context.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        if (_shadow > 0 && paint.ColorFilter == null)
+            context.Canvas.DrawStretched(image, place, paint);
+        else
+            context.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
     /// <summary>The picture and its shadow in one image, since a blur for every frame would be slow.</summary>

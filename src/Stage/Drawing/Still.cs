@@ -149,7 +149,7 @@ public sealed class Still : Wrapper
             || !Fits(place.Height, _image.Height)
         )
         {
-            canvas.DrawImage(_image, _area, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawStretched(_image!, _area, paint);
             return;
         }
         canvas.Save();

@@ -16,6 +16,19 @@ public static unsafe class TurnedPicture
     [ThreadStatic]
     private static uint[]? _pixels;
 
+    /// <summary>Fills the place on the canvas, turned or not.</summary>
+    /// <param name="canvas">Where to.</param>
+    /// <param name="picture">Its outermost pixels must be clear.</param>
+    /// <param name="place">What it covers.</param>
+    /// <param name="paint">Of which only the opacity counts.</param>
+    internal static void DrawStretched(this SKCanvas canvas, SKImage picture, SKRect place, SKPaint paint)
+    {
+        if (canvas.TotalMatrix is { SkewX: 0, SkewY: 0 })
+            canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        else
+            canvas.DrawTurned(picture, place, light: 1, paint.Color.Alpha / 255f);
+    }
+
     /// <summary>Fills the place on the canvas, whose matrix may turn and skew but not warp it.</summary>
     /// <param name="canvas">Where to.</param>
     /// <param name="picture">Its outermost pixels must be clear.</param>

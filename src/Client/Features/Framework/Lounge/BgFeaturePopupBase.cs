@@ -62,19 +62,19 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     {
         MoveAsPicture(false);
         base.OnEnterAnimationComplete();
-        ShowBehind(isLeaving);
+        Bg.V.ShowBehindPopups(isLeaving);
     }
 
     protected override void OnExitAnimationStart()
     {
-        ShowBehind(true);
+        Bg.V.ShowBehindPopups(true);
         MoveAsPicture(true);
         base.OnExitAnimationStart();
     }
 
     protected override void OnRemoved()
     {
-        ShowBehind(true);
+        Bg.V.ShowBehindPopups(true);
         base.OnRemoved();
     }
 
@@ -85,15 +85,6 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     }
 
     private static bool IsOffer(BgPopupBase popup) => popup is PromotionPopup or BundlePromotionPopup;
-
-    /// <summary>The lounge fills the window: nothing behind it has to be drawn, however much changes there.</summary>
-    private static void ShowBehind(bool isShown)
-    {
-        var behind = Bg.V.backLayer.Parent!;
-        behind.Alpha = isShown ? 1 : 0;
-        if (behind.Parent?.Child("modalDusk") is { } dusk)
-            dusk.Active = isShown;
-    }
 
     /// <summary>It comes and goes as a whole, which is quicker than to draw each part of it at every size.</summary>
     private void MoveAsPicture(bool isMoving)
