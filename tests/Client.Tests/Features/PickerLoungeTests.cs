@@ -128,9 +128,10 @@ public sealed class PickerLoungeTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_key_asks_before_it_leaves()
+    public void The_key_asks_who_is_about_to_open_boxes()
     {
         Open(2);
+        Picker.activePlan!.boxWasBrokenInThisSession = true;
         Picker.OnBackClick();
         Assert.True(Lounge.Descendant("areYouSure")!.Child("container")!.Active);
         Click("noButton");

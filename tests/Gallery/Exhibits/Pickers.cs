@@ -49,6 +49,7 @@ public static class Pickers
     public static void PickerAreYouSure(Node screen)
     {
         Open(tier: 2);
+        Bg.C.picker.activePlan!.boxWasBrokenInThisSession = true;
         Soon(Bg.C.picker.OnBackClick);
     }
 

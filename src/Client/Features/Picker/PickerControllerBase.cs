@@ -64,6 +64,15 @@ public abstract partial class PickerControllerBase()
 
     public void SetFtueValue(bool isShown) => baseFeature.SaveKeyValue(FtueShown, isShown);
 
+    /// <summary>Looks of boxes, of which the first is broken. A skin that has fewer repeats its last one.</summary>
+    public Sprite? GetBoxSprite(int look) =>
+        skin!
+            .sprites.Where(sprite => sprite.Key.StartsWith("box_", StringComparison.Ordinal))
+            .OrderBy(sprite => sprite.Key, StringComparer.Ordinal)
+            .Take(look + 1)
+            .LastOrDefault()
+            .Value;
+
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
         UpdatePicksAmount(plan.pickersAmount);
@@ -81,7 +90,10 @@ public abstract partial class PickerControllerBase()
     public void OnNotifyAwardedPickersCommand(int amount)
     {
         if (activePlan == null)
+        {
+            QuillmarLogger.Error("PickerController: OnNotifyAwardedPickersCommand: activePlan is null");
             return;
+        }
         activePlan.boxWasBrokenInThisSession = false;
         UpdateSession("");
         if (amount > 0)
@@ -94,12 +106,12 @@ public abstract partial class PickerControllerBase()
         onLoungeClosed.Raise();
     }
 
-    /// <summary>The key is quickly pressed by mistake: while boxes can be opened, the player is asked.</summary>
+    /// <summary>The key is quickly pressed by mistake: who is about to open boxes is asked.</summary>
     public override void OnBackClick()
     {
         if (!isInteractable || popup?.TryCloseTop() == true)
             return;
-        if (canOpenBoxes && progress is { hasPrizeWaiting: false })
+        if (canOpenBoxes && activePlan is { boxWasBrokenInThisSession: true, progress.hasPrizeWaiting: false })
             onClosePrompt.Raise();
         else
             ExitFeature();

@@ -42,7 +42,7 @@ public sealed class PickerBoxView : Component
     public void Init(int index, int look, PickerControllerBase picker, IBoxesContainer group)
     {
         (_index, _picker, _group, _isBroken) = (index, picker, group, look == 0);
-        _jar.Sprite = picker.skin!.sprites[$"box_{look}"];
+        _jar.Sprite = picker.GetBoxSprite(look);
         _button.OnClick.Add(OnClick);
         _button.Interactable = !_isBroken;
         Anim.KeepsState = true;
@@ -60,7 +60,7 @@ public sealed class PickerBoxView : Component
         Anim.Play("break", 1);
         yield return Wait.Seconds(Blow);
         _shards.Play();
-        _jar.Sprite = _picker.skin!.sprites["box_0"];
+        _jar.Sprite = _picker.GetBoxSprite(0);
         if (!goods.IsFakeItem())
             Services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.box);
         if (goods.IsPickerGemItem())
