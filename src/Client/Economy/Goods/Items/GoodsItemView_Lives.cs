@@ -42,7 +42,10 @@ public sealed class GoodsItemView_BingoItem : GoodsItemView_Lives
 }
 
 /// <summary>Rolls for the dice board.</summary>
-public sealed class GoodsItemView_MonopolyRoll : GoodsItemView_Lives;
+public sealed class GoodsItemView_MonopolyRoll : GoodsItemView_Lives
+{
+    protected override GoodsType? sharedPicture => GoodsType.MonopolyRolls;
+}
 
 /// <summary>Hearts of the current event.</summary>
 public sealed class GoodsItemView_TopicalHeart : GoodsItemView_Lives;

@@ -5,6 +5,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The boss of the tier and his health, which falls when the animation of a hit comes to the moment called "hit".</summary>
 public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBossAnimator
 {
+    private const int StirsEach = 3;
     private const float _barFillDuration = 1;
     private const float _waitBeforeUpdateBarAfterHpBarAnim = 0.3f;
     private const float _changeToCenterCameraDuration = 0.2f;
@@ -29,6 +30,7 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, () => UpdateView(isNew: true));
+        Listen(controller.onTurnStart, Stir);
         UpdateView(isNew: false);
     }
 
@@ -48,6 +50,13 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
         _boss?.On("hit", () => services.StartRoutine(OnHit()));
         if (isNew)
             _boss?.Play("appear");
+    }
+
+    /// <summary>Now and then a roll makes him growl.</summary>
+    private void Stir()
+    {
+        if (Random.Shared.Next(StirsEach) == 0)
+            _boss?.Play("idle");
     }
 
     private IEnumerator Hit(string state)

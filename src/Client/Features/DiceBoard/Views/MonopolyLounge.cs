@@ -23,6 +23,8 @@ public sealed class MonopolyLounge : BaseLounge<BaseMonopolyController>
 /// <summary>The view behind the boss, which each tier has of its own.</summary>
 public sealed class MonopolyExternalBackgroundView : LoungeModule<BaseMonopolyController>
 {
+    private const float ChangeTime = 0.6f;
+
     private Template? _shown;
 
     protected override void OnModel()
@@ -31,13 +33,16 @@ public sealed class MonopolyExternalBackgroundView : LoungeModule<BaseMonopolyCo
         UpdateView();
     }
 
+    /// <summary>The next one appears over the last.</summary>
     private void UpdateView()
     {
         if (controller.GetBackgroundTemplate() is not { } background || background == _shown)
             return;
+        var before = Node.Children.ToArray();
+        var next = background.Create(Node);
+        if (_shown != null)
+            next.Tween().Fade(1, ChangeTime, from: 0).OnDone(() => Array.ForEach(before, view => view.Destroy()));
         _shown = background;
-        Node.DestroyChildren();
-        background.Create(Node);
     }
 }
 

@@ -24,6 +24,7 @@ public sealed class MonopolyRollDiceButtonView : LoungeModule<BaseMonopolyContro
 
     [FromView]
     private readonly Node _die = null!,
+        _socket = null!,
         _buyIcon = null!,
         _ftueHand = null!;
 
@@ -123,7 +124,7 @@ public sealed class MonopolyRollDiceButtonView : LoungeModule<BaseMonopolyContro
     private void SetAutoRoll(bool value)
     {
         isAutoRoll = value;
-        _stopText.Node.Active = value;
+        (_stopText.Node.Active, _socket.Active) = (value, !value);
         ShowFill(value ? 1 : 0);
         ShowDie(controller.isInteractable);
     }

@@ -40,6 +40,7 @@ public sealed class MonopolyTierView : Component
 /// </summary>
 public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 {
+    private const int Most = 4;
     private const float Top = 14;
     private const float Small = 70;
     private const float Large = 94;
@@ -63,13 +64,17 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
     private int _currentTier;
 
     /// <summary>Which of the four shows the present tier.</summary>
-    private int Window =>
-        _currentTier <= 1 ? 0
-        : _currentTier >= controller.tiersAmount ? 3
-        : _currentTier == controller.tiersAmount - 1 ? 2
-        : 1;
+    private int _window;
 
     private MonopolyTierView[] Tiers => field ??= [_first, _second, _third, _last];
+
+    /// <summary>Up to four tiers, the present one among them: one is behind it and two are ahead, as far as there are so many.</summary>
+    public static IEnumerable<int> TiersAround(int current, int amount)
+    {
+        var last = Math.Max(current, amount);
+        var first = Math.Max(1, Math.Min(current - 1, last - Most + 1));
+        return Enumerable.Range(first, Math.Min(Most, last - first + 1));
+    }
 
     protected override void OnModel()
     {
@@ -81,17 +86,18 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
     {
         var (before, now) = (_currentTier, controller.currentTier);
         _currentTier = now;
+        var shown = TiersAround(now, controller.tiersAmount).ToArray();
+        _window = Array.IndexOf(shown, now);
         for (var i = 0; i < Tiers.Length; i++)
         {
-            var tier = now + i - Window;
-            Tiers[i].Node.Active = tier >= 1 && tier <= Math.Max(now, controller.tiersAmount);
-            if (!Tiers[i].Node.Active)
+            Tiers[i].Node.Active = i < shown.Length;
+            if (i >= shown.Length)
                 continue;
-            Tiers[i].SetBoss(controller.GetBossIcon(tier, isOn: i == Window));
+            Tiers[i].SetBoss(controller.GetBossIcon(shown[i], isOn: i == _window));
             Tiers[i]
                 .SetState(
-                    i < Window ? MonopolyTierView.State.Completed
-                    : i == Window ? MonopolyTierView.State.Current
+                    i < _window ? MonopolyTierView.State.Completed
+                    : i == _window ? MonopolyTierView.State.Current
                     : MonopolyTierView.State.Unreached
                 );
         }
@@ -103,10 +109,10 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 
     private void Advance()
     {
-        if (Window == 0)
+        if (_window < 1)
             return;
-        services.StartRoutine(Tiers[Window - 1].AnimateState(MonopolyTierView.State.Completed));
-        services.StartRoutine(Tiers[Window].AnimateState(MonopolyTierView.State.Current));
+        services.StartRoutine(Tiers[_window - 1].AnimateState(MonopolyTierView.State.Completed));
+        services.StartRoutine(Tiers[_window].AnimateState(MonopolyTierView.State.Current));
     }
 
     private void ShowPrize()
@@ -129,7 +135,7 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
             var height = HeightOf(tier);
             tier.Node.LocalPosition = new(Node.Width / 2, y + height / 2);
             y += height;
-            if (tier == Tiers[Window])
+            if (tier == Tiers[_window])
             {
                 _prize.LocalPosition = new(Node.Width / 2, y + _prize.Height / 2);
                 y += _prize.Height;
@@ -140,7 +146,7 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
         }
     }
 
-    private float HeightOf(MonopolyTierView tier) => tier == Tiers[Window] ? Large : Small;
+    private float HeightOf(MonopolyTierView tier) => tier == Tiers[_window] ? Large : Small;
 
     private void Link(float from, float length)
     {

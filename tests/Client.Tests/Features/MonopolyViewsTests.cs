@@ -1,0 +1,196 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.DiceBoard;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.UI;
+using Kestrune.Client.Util;
+using Kestrune.Gallery;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The lounge of the dice board without a server: it is told what has happened, and shows it.</summary>
+public sealed class MonopolyViewsTests : IDisposable
+{
+    private static readonly SKPoint RollButton = new(1180, 560);
+
+    private readonly Headless _stage = new();
+    private readonly List<Problem> _problems = [];
+    private int _rolls;
+
+    public MonopolyViewsTests()
+    {
+        _stage.Scene.Failed += _problems.Add;
+        Clients.Open(_stage.Scene);
+    }
+
+    private static BgMonopolyController Board => Bg.C.monopoly;
+
+    private static Node Lounge => Board.popup!.Node;
+
+    private Pointer Pointer => _stage.Scene.System<Pointer>();
+
+    public void Dispose()
+    {
+        Assert.Empty(_problems);
+        _stage.Dispose();
+    }
+
+    [Theory]
+    // Seconds for which the button is held; rolls asked for, and whether it goes on by itself.
+    [InlineData(0.1, 1, false)]
+    [InlineData(0.5, 0, false)]
+    [InlineData(1.1, 1, true)]
+    public void A_tap_rolls_and_a_long_press_rolls_on(double seconds, int rolls, bool isAuto)
+    {
+        Open();
+        Board.comms = new QuillmarTestingMonopolySocketComms(Board);
+        Hold(seconds);
+        Assert.Equal((rolls, isAuto), (_rolls, Lounge.Find<MonopolyRollDiceButtonView>()!.isAutoRoll));
+        if (!isAuto)
+            return;
+        // The end of a turn brings the next roll, and a press ends it all.
+        Assert.True(_stage.RunUntil(() => _rolls == 2));
+        Hold(0.1);
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        Assert.Equal(2, _rolls);
+    }
+
+    [Theory]
+    [InlineData(26, 4, "27 0 1", "False")]
+    [InlineData(26, 2, "27", "True")]
+    [InlineData(2, 3, "3 4", "")]
+    public void The_token_walks_round_the_loop_and_go_sends_points(int from, int die, string passed, string points)
+    {
+        Open(progress => progress.playerCurrentTile = from);
+        var (board, token) = (Board.GetBoardView()!, Lounge.Find<MonopolyPlayerCharacterView>()!.Node);
+        var sent = new List<bool>();
+        Board.onGoBarParticleRequest.Add(sent.Add);
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(die));
+        var seen = new List<int>();
+        Assert.True(
+            _stage.RunUntil(() =>
+            {
+                for (var tile = 0; tile < board.TilesAmount; tile++)
+                    if (IsOn(tile) && seen.LastOrDefault(from) != tile)
+                        seen.Add(tile);
+                return Board.isInteractable;
+            })
+        );
+        var target = (from + die) % board.TilesAmount;
+        Assert.Equal($"{passed} {target}", string.Join(' ', seen));
+        Assert.Equal(points, string.Join(' ', sent));
+
+        bool IsOn(int tile) => (token.WorldPosition - board.GetTile(tile).WorldCenter - new SKPoint(0, 15)).Length < 1;
+    }
+
+    /// <summary>The same turn takes a quarter of the time.</summary>
+    [Fact]
+    public void A_click_hurries_a_turn()
+    {
+        Open();
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(6, damage: 50));
+        _stage.Run(0.5);
+        Pointer.Press(new(600, 300));
+        Pointer.Release(new(600, 300));
+        Assert.True(_stage.RunUntil(() => Board.isInteractable, most: 1.5));
+        Assert.Equal(1, _stage.Scene.Clock.Scale);
+        _stage.Run(1);
+        Assert.Equal("100/200", Lounge.Descendant("healthBar")!.Find<ProgressBar>()!.txtField!.Text);
+    }
+
+    [Theory]
+    // The tiers of a plan and the present one; which bosses stand on the track, the first one at its foot.
+    [InlineData(4, 1, "[1] 2 3 4")]
+    [InlineData(4, 3, "1 2 [3] 4")]
+    [InlineData(10, 5, "4 [5] 6 7")]
+    [InlineData(10, 9, "7 8 [9] 10")]
+    [InlineData(10, 10, "7 8 9 [10]")]
+    [InlineData(2, 2, "1 [2]")]
+    public void The_track_shows_the_tiers_around_the_present_one(int tiers, int current, string shown) =>
+        Assert.Equal(
+            shown,
+            string.Join(
+                ' ',
+                MonopolyTierGroupView
+                    .TiersAround(current, tiers)
+                    .Select(tier => tier == current ? $"[{tier}]" : $"{tier}")
+            )
+        );
+
+    [Fact]
+    public void A_prisoner_who_pays_leaves_through_one_door()
+    {
+        Open(progress =>
+        {
+            progress.playerCurrentTile = SampleDiceBoard.Find("prison");
+            progress.prisonEndDate = DateUtils.UnixTimestamp() + 2;
+        });
+        var container = Lounge.Find<MonopolyPrisonView>()!.Node.Child("container")!;
+        Assert.True(container.Active);
+        Board.OnPayPrisonGemsMessageReceived(new(110));
+        // Meanwhile his time would be up, too.
+        Assert.True(_stage.RunUntil(() => !container.Active, most: 3));
+        _stage.Run(3);
+        Assert.False(container.Active);
+        Assert.True(Board.isInteractable);
+    }
+
+    [Theory]
+    [InlineData(false, "", true)]
+    [InlineData(true, "Q7", false)]
+    public void The_handle_turns_only_when_the_bar_is_full(bool isFull, string asked, bool canClose)
+    {
+        var sent = "";
+        Open(progress => progress.goBalance = isFull ? 100 : 99);
+        var machine = Lounge.Find<GachaView>(includeInactive: true)!;
+        machine.Init(Board.baseFeature, Board.activePlan!.goLegend!, () => sent = "Q7", () => { }, isFull, false);
+        machine.Node.Descendant("handle")!.Get<Button>()!.Click();
+        Assert.Equal((asked, canClose), (sent, machine.Node.Descendant("closeButton")!.Get<Button>()!.Interactable));
+        // An answer that is lost leaves nobody inside.
+        _stage.Run(2.5);
+        machine.Node.Descendant("closeButton")!.Get<Button>()!.Click();
+        Assert.False(machine.Node.Child("container")!.Active);
+    }
+
+    [Theory]
+    [InlineData(4, -1620)]
+    [InlineData(0, -1440)]
+    [InlineData(-3, -1440)]
+    [InlineData(12, -1755)]
+    public void The_wheel_stops_where_it_was_told_or_next_to_it(int index, float degrees)
+    {
+        Open();
+        var wheel = Lounge.Find<FeatureWheel>(includeInactive: true)!;
+        var disc = wheel.Node.Descendant("wheel")!;
+        var isOver = false;
+        wheel.OnSpinEnd.Add(() => isOver = true);
+        Board.baseFeature.StartRoutine(
+            ((IFeatureWheel)wheel).InitWithSpinStart(
+                Board.baseFeature,
+                false,
+                Board.progress!.spinGoods!,
+                index,
+                new(new GoodCoins(5))
+            )
+        );
+        Assert.True(_stage.RunUntil(() => isOver));
+        Assert.Equal(degrees, disc.Rotation, 0.01f);
+    }
+
+    private void Open(Action<MonopolyProgressModel>? change = null)
+    {
+        SampleDiceBoard.Open(change);
+        Assert.True(_stage.RunUntil(() => Board.isLoungeOpen));
+        _stage.Run(0.6);
+        Board.onRollClick.Add(() => _rolls++);
+    }
+
+    private void Hold(double seconds)
+    {
+        Pointer.Press(RollButton);
+        _stage.Run(seconds);
+        Pointer.Release(RollButton);
+        _stage.Run(0.05);
+    }
+}
