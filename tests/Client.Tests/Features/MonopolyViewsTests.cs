@@ -145,7 +145,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Open(progress => progress.goBalance = isFull ? 100 : 99);
         var machine = Lounge.Find<GachaView>(includeInactive: true)!;
         machine.Init(Board.baseFeature, Board.activePlan!.goLegend!, () => sent = "Q7", () => { }, isFull, false);
-        machine.Node.Descendant("handle")!.Get<Button>()!.Click();
+        machine.Node.Descendant("turnButton")!.Get<Button>()!.Click();
         Assert.Equal((asked, canClose), (sent, machine.Node.Descendant("closeButton")!.Get<Button>()!.Interactable));
         // An answer that is lost leaves nobody inside.
         _stage.Run(2.5);

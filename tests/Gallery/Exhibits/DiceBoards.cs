@@ -45,13 +45,13 @@ public static class DiceBoards
     public static void DiceBoardWalk(Node screen) => Roll(6, won: new GoodCoins(250));
 
     /// <summary>What was won rises above the token.</summary>
-    [Exhibit(After = 3.05)]
+    [Exhibit(After = 3.35)]
     public static void DiceBoardWins(Node screen) => Roll(3, won: new GoodCoins(250));
 
-    [Exhibit(After = 3.35)]
+    [Exhibit(After = 3.72)]
     public static void DiceBoardBossHit(Node screen) => Roll(6, damage: 50);
 
-    [Exhibit(After = 3.9)]
+    [Exhibit(After = 4.75)]
     public static void DiceBoardBossFalls(Node screen) => Roll(6, damage: 150);
 
     [Exhibit(After = 1.6)]
@@ -72,7 +72,7 @@ public static class DiceBoards
         });
 
     /// <summary>Another boss comes.</summary>
-    [Exhibit(After = 1.25)]
+    [Exhibit(After = 1.1)]
     public static void DiceBoardNextTier(Node screen) =>
         Later(progress => StandBefore(progress, 2), () => SampleDiceBoard.Fill(progress => StandBefore(progress, 3)));
 

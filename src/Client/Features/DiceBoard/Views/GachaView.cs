@@ -25,7 +25,7 @@ public sealed class GachaView : Component, IGacha
         _ftueHand = null!;
 
     [FromView]
-    private readonly Button _handle = null!,
+    private readonly Button _turnButton = null!,
         _closeButton = null!;
 
     [FromView]
@@ -95,7 +95,7 @@ public sealed class GachaView : Component, IGacha
     protected override void OnCreate()
     {
         _container.Active = false;
-        _handle.OnClick.Add(Turn);
+        _turnButton.OnClick.Add(Turn);
         _closeButton.OnClick.Add(Close);
     }
 
@@ -120,5 +120,5 @@ public sealed class GachaView : Component, IGacha
         SetUsable(true);
     }
 
-    private void SetUsable(bool value) => _handle.Interactable = _closeButton.Interactable = value;
+    private void SetUsable(bool value) => _turnButton.Interactable = _closeButton.Interactable = value;
 }
