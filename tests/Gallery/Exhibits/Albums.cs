@@ -46,20 +46,20 @@ public static class Albums
     }
 
     /// <summary>Opens the album; without a word of prizes, its full sets were paid.</summary>
-    public static DeskStand<AlbumDesk> Open(Action<AlbumProgress>? change = null)
+    public static DeskStand<AlbumDesk> Open(Action<AlbumProgress>? change = null, AlbumPlan? plan = null)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
-        var desk = Prepare(change);
+        var desk = Prepare(change, plan);
         Bg.C.album.OpenPopup(show: true, fifo: true).Done();
         return desk;
     }
 
     /// <summary>A player with an album.</summary>
-    public static DeskStand<AlbumDesk> Prepare(Action<AlbumProgress>? change = null)
+    public static DeskStand<AlbumDesk> Prepare(Action<AlbumProgress>? change = null, AlbumPlan? plan = null)
     {
         Bg.C.goods.LoadCommonBundle();
-        var desk = Answers.From(host => new AlbumDesk(host));
+        var desk = Answers.From(host => new AlbumDesk(host, plan ?? AlbumPlan.Load(), host.Chance));
         desk.Desk.Do(
             desk.Player,
             (goods, progress) =>

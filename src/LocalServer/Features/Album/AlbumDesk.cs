@@ -160,22 +160,22 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     private static CompositeParam Paths =>
         QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
 
-    private CompositeParam Describe(int? album, AlbumProgress progress) =>
-        QuillmarMessages.Group(
+    /// <summary>With what every description of an album begins.</summary>
+    private object[] Introduce(int? album, AlbumProgress progress) =>
+        [
             AlbumId(album),
             Plan.Start.ToUnixTimeSeconds(),
             Plan.End.ToUnixTimeSeconds(),
-            Plan.Start.ToUnixTimeSeconds(),
+            Plan.Start.ToUnixTimeSeconds(), // previewed
             Plan.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
             NameOf(album),
             StateOf(album, progress),
             album + 1 ?? 0,
             0, // pictures
-            0,
-            AlbumRules.Owned(progress),
-            _rules.CardCount,
-            Paths
-        );
+        ];
+
+    private CompositeParam Describe(int? album, AlbumProgress progress) =>
+        QuillmarMessages.Group([.. Introduce(album, progress), 0, AlbumRules.Owned(progress), _rules.CardCount, Paths]);
 
     private void SendAlbum(Session session, MMessage request)
     {
@@ -187,33 +187,25 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                 {
                     var album = progress.Other;
                     var level = _rules.GiftLevel(progress);
-                    return new object[]
-                    {
-                        Ok,
-                        AlbumId(album),
-                        Plan.Start.ToUnixTimeSeconds(),
-                        Plan.End.ToUnixTimeSeconds(),
-                        Plan.Start.ToUnixTimeSeconds(),
-                        Plan.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
-                        NameOf(album),
-                        StateOf(album, progress),
-                        album + 1 ?? 0,
-                        0, // pictures
-                        Good.List(Scale(plan.Prize, album)),
-                        plan.Sets.Select((set, index) => Describe(set, index, progress)).ToArray(),
-                        0,
-                        progress.Stars,
-                        plan.Gift.Threshold,
-                        progress.GiftRestsUntil.ToUnixTimeSeconds(),
-                        level,
-                        progress.GiftsOpened % plan.Gift.LevelUp,
-                        plan.Gift.LevelUp,
-                        0,
-                        Good.List(plan.Gift.Prizes[level - 1][0]),
-                        !progress.IsSeasonDone,
-                        0,
-                        Paths,
-                    };
+                    return (object[])
+                        [
+                            Ok,
+                            .. Introduce(album, progress),
+                            Good.List(Scale(plan.Prize, album)),
+                            plan.Sets.Select((set, index) => Describe(set, index, progress)).ToArray(),
+                            0,
+                            progress.Stars,
+                            plan.Gift.Threshold,
+                            progress.GiftRestsUntil.ToUnixTimeSeconds(),
+                            level,
+                            progress.GiftsOpened % plan.Gift.LevelUp,
+                            plan.Gift.LevelUp,
+                            0,
+                            Good.List(plan.Gift.Prizes[level - 1][0]),
+                            !progress.IsSeasonDone,
+                            0,
+                            Paths,
+                        ];
                 }
             )
         );

@@ -124,7 +124,7 @@ public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRe
 }
 
 /// <summary>What the set pays whose page is open.</summary>
-public sealed class AlbumSetPrizeView : BaseAlbumView
+public class AlbumSetPrizeView : BaseAlbumView
 {
     [FromView]
     private readonly Node _container = null!,
@@ -134,82 +134,65 @@ public sealed class AlbumSetPrizeView : BaseAlbumView
     private readonly Label _title = null!,
         _coinsAmountText = null!;
 
+    public Node view => _container;
+
+    protected virtual bool IsActiveWhenStickersIsActive => false;
+
+    protected virtual long prize => controller.currentSetCoinsPrize;
+
     protected override void OnModel()
     {
         services.LocaliseText(_title, "collectables set prize prizes prize area title txt");
         ShowOn(
-            UpdateView,
+            Show,
             controller.onStickersProgressChanged,
             controller.onViewChange,
             controller.onCollection,
             controller.onViewedSetChange
         );
-        UpdateView();
+        Show();
     }
 
-    private void UpdateView()
+    protected virtual void UpdateView()
+    {
+        _paid.Active = controller.isCurrentSetComplete;
+        _coinsAmountText.Text = CoinText(prize);
+    }
+
+    private void Show()
     {
         _container.Active =
-            !controller.isStickersActive
+            controller.isStickersActive == IsActiveWhenStickersIsActive
             && controller.currentViewState == eViewState.set
             && controller.currentAlbumIsActiveAndNotReactivated;
-        _paid.Active = controller.isCurrentSetComplete;
-        _coinsAmountText.Text = CoinText(controller.currentSetCoinsPrize);
+        if (_container.Active)
+            UpdateView();
     }
 }
 
 /// <summary>The same while stickers can be won: with what the set's sticker adds.</summary>
-public sealed class AlbumStickersSetPrizeView : BaseAlbumView, IAlbumSetStickerPrizeView
+public sealed class AlbumStickersSetPrizeView : AlbumSetPrizeView, IAlbumSetStickerPrizeView
 {
     [FromView]
-    private readonly Node _container = null!,
-        _paid = null!;
-
-    [FromView]
-    private readonly Label _title = null!,
-        _mainSetPrizeText = null!,
-        _stickerCollectedCrossedCoins = null!,
+    private readonly Label _stickerCollectedCrossedCoins = null!,
         _addedStickPrize = null!;
 
     [FromView]
     private readonly Picture _stickerIcon = null!;
 
-    public Node view => _container;
+    protected override bool IsActiveWhenStickersIsActive => true;
 
-    protected override void OnModel()
-    {
-        services.LocaliseText(_title, "collectables set prize prizes prize area title txt");
-        ShowOn(
-            UpdateView,
-            controller.onStickersProgressChanged,
-            controller.onViewChange,
-            controller.onCollection,
-            controller.onViewedSetChange
-        );
-        UpdateView();
-    }
+    protected override long prize => isOwned ? controller.currentSetTotalPrizeWithSticker : base.prize;
 
-    private void UpdateView()
+    private bool isOwned => controller.IsStickerOwned(controller.currentSetIndex);
+
+    protected override void UpdateView()
     {
-        _container.Active =
-            controller.isStickersActive
-            && controller.currentViewState == eViewState.set
-            && controller.currentAlbumIsActiveAndNotReactivated;
-        if (!_container.Active)
-            return;
+        base.UpdateView();
         var index = controller.currentSetIndex;
-        var isOwned = controller.IsStickerOwned(index);
-        _mainSetPrizeText.Text = CoinText(
-            isOwned ? controller.currentSetTotalPrizeWithSticker : controller.currentSetCoinsPrize
-        );
-        _stickerCollectedCrossedCoins.Text = NumberFormat.Format(
-            controller.currentSetCoinsPrize,
-            "",
-            FormatType.LONG_NO_DECIMAL
-        );
+        _stickerCollectedCrossedCoins.Text = NumberFormat.Format(base.prize, "", FormatType.LONG_NO_DECIMAL);
         _stickerCollectedCrossedCoins.Node.Active = isOwned;
         _addedStickPrize.Text = "+" + CoinText(controller.GetStickerSetPrize(index));
-        _paid.Active = controller.isCurrentSetComplete;
         if (controller.GetStickerIcon(index) is { } icon)
             _stickerIcon.Sprite = icon;
         _stickerIcon.Node.Alpha = isOwned ? 1 : 0.4f;

@@ -1,0 +1,81 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Album;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+using Seat = Kestrune.Client.Tests.Game.Seat;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The weeks of gold stickers, in which each card of a pack brings one.</summary>
+public sealed class AlbumStickersTests : IDisposable
+{
+    private static readonly AlbumPlan Plan = AlbumPlan.Load();
+
+    private readonly Headless _stage = new();
+    private readonly List<Problem> _problems = [];
+
+    public AlbumStickersTests()
+    {
+        _stage.Scene.Failed += _problems.Add;
+        Clients.Open(_stage.Scene);
+    }
+
+    private static BgAlbumController Album => Bg.C.album;
+
+    public void Dispose()
+    {
+        Assert.Empty(_problems);
+        _stage.Dispose();
+    }
+
+    /// <summary>All sets were paid before, so that each sticker pays at once.</summary>
+    [Fact]
+    public void Their_prizes_wait_until_the_cards_of_the_pack_were_seen()
+    {
+        var desk = Albums.Open(
+            progress => progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1),
+            Plan with
+            {
+                Stickers = Plan.Stickers with { Day = 0, Days = Plan.Days, Chance = 100 },
+            }
+        );
+        desk.Desk.Do(
+            desk.Player,
+            (goods, progress) =>
+            {
+                goods.Give([new(Good.Pack, 1, 4)]);
+                return progress.IsPaid = true;
+            }
+        );
+        desk.Ask("A2", 0);
+        desk.Ask("AR");
+        Await(() => Album.popup is { isDisplayed: true } && Album.isInteractable);
+        Album.baseFeature.SaveStringValue("sticker_ftue_plan_shown", $"{Album.viewedAlbum!.id}");
+        Album.OpenMainViewPacksInventoryView();
+        Album.OpenPack(3);
+        var (coins, balance) = (Coins(), Bg.M.player.balance);
+        desk.Ask("AS", 4);
+        var prizes = Album.GetAwaitingCollectionModels();
+        Assert.NotEmpty(prizes);
+        Await(() => Shown() != null || Album.isInteractable);
+        Assert.Empty(Album.popup!.Node.FindAll<DealtCardView>());
+
+        var paid = 0;
+        Album.onCollection.Add(() => paid++);
+        for (var i = 0; i < prizes.Count; i++)
+        {
+            Await(() => Shown() is { } view && Seat.Press(view.Node, "collectBtn"));
+            desk.Ask("DF", prizes[i].index);
+            Await(() => paid > i);
+        }
+        Assert.Null(Shown());
+        Assert.Equal(Coins() - coins, Bg.M.player.balance - balance);
+
+        long Coins() => desk.Desk.Do(desk.Player, (goods, _) => goods.Count(Good.Coins));
+    }
+
+    private static AlbumCollectPrizeBaseView? Shown() =>
+        Album.popup!.Node.FindAll<AlbumCollectPrizeBaseView>().Find(view => view.isActive);
+
+    private void Await(Func<bool> condition) => Assert.True(_stage.RunUntil(condition, most: 30));
+}
