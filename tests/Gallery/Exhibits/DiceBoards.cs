@@ -2,6 +2,9 @@ using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.DiceBoard;
 using Kestrune.Client.Util;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Gallery;
 
@@ -12,6 +15,17 @@ public static class DiceBoards
     private const int Opened = 50;
 
     private static BaseMonopolyController Board => Bg.C.monopoly;
+
+    /// <summary>In a game, checkers that come to marked points bring rolls.</summary>
+    [Exhibit(After = 2)]
+    public static void DiceBoardInGame(Node screen) =>
+        Games.Open(_ =>
+        {
+            var (desk, table) = (Answers.From(host => new DiceBoardDesk(host)), Tables.Load().Cheapest);
+            desk.LogIn();
+            desk.Ask("Q3");
+            desk.Play(new GameJoined(desk.Player, 1204, table));
+        });
 
     [Exhibit(After = 1.5)]
     public static void DiceBoard(Node screen) => SampleDiceBoard.Open();
@@ -48,7 +62,7 @@ public static class DiceBoards
     [Exhibit(After = 3.35)]
     public static void DiceBoardWins(Node screen) => Roll(3, won: new GoodCoins(250));
 
-    [Exhibit(After = 3.72)]
+    [Exhibit(After = 3.82)]
     public static void DiceBoardBossHit(Node screen) => Roll(6, damage: 50);
 
     [Exhibit(After = 4.75)]

@@ -52,6 +52,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>Whether only so many events count in a game.</summary>
     protected virtual bool hasEventCap => _awardModel?.inGameEventOccuredCap > 0;
 
+    /// <summary>This game brings no more.</summary>
+    protected virtual bool isEventCapReached =>
+        _awardModel is { } award && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
+
     /// <summary>Whether items burst from the dice and checkers that have brought them.</summary>
     protected virtual bool showOnBoardEventComets => true;
 
@@ -263,9 +267,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _isFirst = false;
     }
 
-    private void TryUpdateCapView() =>
-        _capReached.Active =
-            hasEventCap && _awardModel is { } award && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
+    private void TryUpdateCapView() => _capReached.Active = hasEventCap && isEventCapReached;
 
     private void UpdateProgressBars(int shown, bool animate) =>
         _progressUpdater.UpdateProgress(

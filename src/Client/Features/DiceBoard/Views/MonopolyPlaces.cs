@@ -5,3 +5,11 @@ public sealed class MetaMonopolyButton : MetaButtonBase
 {
     protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
 }
+
+/// <summary>The dice board during a game. There is something to win as long as a point is marked.</summary>
+public sealed class MonopolyPanelView : AwardGamePanelView
+{
+    protected override bool hasEventCap => true;
+
+    protected override bool isEventCapReached => _awardModel?.goodsTrianglesPositions.Count == 0;
+}
