@@ -218,7 +218,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         if (Bg.M.player.gemBalance >= price)
             SendUserAction(action);
         else if (!Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_GEMS_BALANCE))
-            Bg.C.ims.ShowCashier();
+            Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
     }
 
     /// <summary>Whoever will lack gems gets the right offer at once when he needs them.</summary>

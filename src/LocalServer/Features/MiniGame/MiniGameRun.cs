@@ -101,7 +101,7 @@ public sealed class MiniGameRun
 
     public void End(MiniGamePlan plan, DateTimeOffset now)
     {
-        State = null;
+        (State, UsedRevivals) = (null, 0);
         (Next, Others, Prizes, Kept) = ([], [], [], []);
         RestsUntil = now.AddMinutes(plan.RestMinutes);
     }

@@ -24,6 +24,10 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
     private const float Alone = 170;
 
     private const string SentenceKey = "mini game narrator {0} txt";
+    private const string ButtonKey = "mini game button {0} txt";
+
+    /// <summary>Seconds in which he has cleared his throat.</summary>
+    private const double VoiceRest = 7;
 
     private readonly Queue<MiniGameAssistant> assistantQueue = new();
 
@@ -35,6 +39,7 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
     [FromView]
     private readonly Label _title1 = null!,
         _timerText = null!,
+        _startText = null!,
         _starsText = null!,
         _gemsText = null!;
 
@@ -45,6 +50,7 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
 
     private List<MiniGameAssistant>? _lines;
     private MiniGameAssistant? _currentAssistant;
+    private double _lastSound = -VoiceRest;
 
     public static string TextOf(MiniGameAssistant line) => string.Format(SentenceKey, line.sentenceId);
 
@@ -96,7 +102,7 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
         _contentContainer.Tween().Scale(1, 0.25, Ease.OutBack, from: 0.8);
         services.LocaliseText(_title1, TextOf(line));
         _title1.Node.Height = line.buttonsInMessage.Count > 0 ? AboveButtons : Alone;
-        services.PlaySound("narrator");
+        Speak();
         _clickToContinueText.Active = _btnBackground.Interactable =
             line.closeId == Tap && line.buttonsInMessage.Count == 0;
         UpdateTimerText();
@@ -112,8 +118,21 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
         _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);
         _btnStart.Interactable = controller.isInteractable && stars.isSufficientBalance;
         _btnRevive.Interactable = controller.isInteractable;
+        services.LocaliseText(
+            _startText,
+            string.Format(ButtonKey, line.buttonsInMessage.Contains(PlayForFree) ? PlayForFree : PayWithStars)
+        );
         _starsPrice.Active = stars.entryFeeThreshold > 0;
         (_starsText.Text, _gemsText.Text) = ($"{stars.entryFeeThreshold}", $"{gems.entryFeeThreshold}");
+    }
+
+    private void Speak()
+    {
+        var now = Scene.Clock.Time;
+        if (now - _lastSound <= VoiceRest)
+            return;
+        _lastSound = now;
+        services.PlaySound("narrator");
     }
 
     private void UpdateTimerText()

@@ -93,8 +93,8 @@ public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
     private void UpdateButtons()
     {
         var cost = controller.game?.GetRevivalCost() ?? MiniGameModel.NoRevival;
-        _heartsContainer.Active = cost > 0;
-        _heartsText.Text = $"{cost}";
+        _heartsContainer.Active = cost != MiniGameModel.NoRevival;
+        _heartsText.Text = cost == 0 ? "FREE" : $"{cost}";
         _playButton.Interactable = controller.isInteractable && cost != MiniGameModel.NoRevival;
         _quitButton.Interactable = controller.isInteractable;
     }

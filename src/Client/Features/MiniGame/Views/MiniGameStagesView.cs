@@ -14,6 +14,7 @@ public sealed class MiniGameStagesView : LoungeModule<MiniGamesController>, IMin
     private const double _movementSpeed = 0.5;
     private const double Hop = 30;
     private const float Swing = 38;
+    private const float LargeFlag = 1.2f;
     private const float Passed = 0.45f;
 
     private readonly List<Node> _stages = [];
@@ -103,8 +104,10 @@ public sealed class MiniGameStagesView : LoungeModule<MiniGamesController>, IMin
         if (_flag.LocalPosition == place)
             return;
         _flag.LocalPosition = place;
+        var scale = game.maxStageReached == _stages.Count - 1 ? LargeFlag : 1;
+        _flag.Scale = new(scale, scale);
         if (animate)
-            _flag.Tween().Scale(1, 0.3, Ease.OutBack, from: 0.4);
+            _flag.Tween().Scale(scale, 0.3, Ease.OutBack, from: 0.4);
     }
 
     private static SKPoint PlaceOf(Node stage) => stage.LocalPosition;

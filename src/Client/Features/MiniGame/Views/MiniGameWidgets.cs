@@ -45,6 +45,9 @@ public sealed class MiniGameGoodsInventory : LoungeModule<MiniGamesController>
 /// </summary>
 public sealed class MiniGameHeadView : LoungeModule<MiniGamesController>
 {
+    private const float CountTime = 1;
+    private const float Lost = 0.25f;
+
     [FromView]
     private readonly Node _stars = null!,
         _lives = null!;
@@ -70,11 +73,20 @@ public sealed class MiniGameHeadView : LoungeModule<MiniGamesController>
         if (controller.game is not { } game)
             return;
         _stars.Active = game.mainCurrency.entryFeeThreshold > 0;
-        _starsText.Text = $"{game.mainCurrency.balance}";
-        _gemsText.Text = $"{Bg.M.player.gemBalance}";
+        Count(_starsText, game.mainCurrency.balance);
+        Count(_gemsText, Bg.M.player.gemBalance);
         ShowLives(game);
         _infoButton.Interactable = controller.isInteractable;
         _closeButton.Interactable = controller.isInteractable && !game.isUnderWay;
+    }
+
+    /// <summary>A balance that changes counts to the new one.</summary>
+    private static void Count(Label text, long balance)
+    {
+        if (!long.TryParse(text.Text, out var shown))
+            text.Text = $"{balance}";
+        else if (shown != balance)
+            text.CountNumbers(shown, balance, CountTime, format: CurrencyFormat.Native).DoneQuietly();
     }
 
     private void ShowLives(MiniGameModel game)
@@ -82,7 +94,13 @@ public sealed class MiniGameHeadView : LoungeModule<MiniGamesController>
         foreach (var (index, life) in _lives.Children.Index())
         {
             life.Active = index < game.reviveCostList.Count;
-            life.Alpha = index < game.revivesLeft ? 1 : 0.25f;
+            var isLeft = index < game.revivesLeft;
+            if (!isLeft && life is { Active: true, Alpha: 1 })
+            {
+                services.PlaySound("life lost");
+                life.Tween().PunchScale(0.5, 0.6);
+            }
+            life.Alpha = isLeft ? 1 : Lost;
         }
     }
 }
