@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.MiniGame;
 using Kestrune.LocalServer;
+using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -12,13 +13,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
     [Fact]
     public void A_run_is_played_from_its_entry_to_its_prizes()
     {
-        Bg.C.commander.Create(new MiniGameDebugCommand());
-        Await(() => Games.game != null);
-        Bg.C.comms.Send(MiniGameDebugCommand.PurgeUserPlan());
-        Live(0.5);
-        Press(Bg.V.lobby!.Node.Descendant("miniGame")!, "btn");
-        Await(() => Games.popup is { isDisplayed: true });
-        var lounge = Games.popup!.Node;
+        var lounge = OpenWithStars();
 
         Press(lounge, "btnStart");
         Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
@@ -36,5 +31,30 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         AssertPaid();
         Games.ExitFeature();
         Await(() => !Games.isLoungeOpen);
+    }
+
+    [Fact]
+    public void A_lost_connection_gives_the_trail_back()
+    {
+        var lounge = OpenWithStars();
+        Press(lounge, "btnStart");
+        Room.StopServer();
+        Room.StartServer();
+        Await(() =>
+        {
+            Seat.Press(lounge, "btnStart");
+            return Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING };
+        });
+    }
+
+    private Node OpenWithStars()
+    {
+        Bg.C.commander.Create(new MiniGameDebugCommand());
+        Await(() => Games.game != null);
+        Bg.C.comms.Send(MiniGameDebugCommand.PurgeUserPlan());
+        Live(0.5);
+        Press(Bg.V.lobby!.Node.Descendant("miniGame")!, "btn");
+        Await(() => Games.popup is { isDisplayed: true });
+        return Games.popup!.Node;
     }
 }

@@ -22,7 +22,8 @@ internal static class MiniGameNarrator
     public static CompositeParam[] Lines(MiniGamePlan plan, MiniGameRun run, DateTimeOffset now) =>
         run.StateAt(now) switch
         {
-            MiniGameRun.Ready => [Line("start", NewLines, NewLines, plan.Stars > 0 ? [Start, PayGems] : [StartFree])],
+            MiniGameRun.Ready when plan.Stars == 0 => [Line("start free", NewLines, NewLines, [StartFree])],
+            MiniGameRun.Ready => [Line("start", NewLines, NewLines, [Start, PayGems])],
             MiniGameRun.Resting => [Line("rest", NewLines, NewLines, [PayGems])],
             MiniGameRun.Failed => [Line(run.Kept.Count > 0 ? "failed kept" : "failed", RunEnded, NewLines, [])],
             MiniGameRun.Won => [Line("won", RunEnded, NewLines, [])],
