@@ -1,4 +1,166 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village builder; no plan is active.</summary>
-public class BgCraftingController { }
+/// <summary>The village as the rest of the game knows it.</summary>
+public sealed class BgCraftingController : BaseCraftingController
+{
+    /// <summary>Seconds after which spins are counted that a game has brought: they are seen first.</summary>
+    private const float SpinsDelay = 1;
+
+    private CraftingSpinsAwardedNotificationModel? _awardedSpins;
+
+    public BgCraftingController()
+    {
+        comms = new CraftingSocketComms(this, CreateCheats);
+        Bg.M.purse.onChange.Add(CountGoods);
+        GameController.OnGameControllerChange += () => Bg.C.game.onTurnStart += OnBGTurnStart;
+    }
+
+    protected override int FeatureMinLevel => Bg.M.lobby.craftingMinLevel;
+
+    private static Purse Purse => Bg.M.purse;
+
+    /// <summary>The picture of the button while the village is damaged.</summary>
+    public string ResolveSecondButtonImagePath() => Address((assetPaths as CraftingAssetsPaths)?.secondButtonImagePath);
+
+    public override void GetUserImage(Action<Sprite?> callback) => callback(Bg.M.player.profilePicture);
+
+    public override void GetOpponentImage(UserModel user, Action<Sprite?> callback) =>
+        new AnonymusUserModel($"{user.externalUserId}", user.avatarId).GetProfilePicture(callback);
+
+    // The purse counts, also what comes from elsewhere; the model repeats it.
+
+    public override void UpdateSpinsBalance(long balance)
+    {
+        base.UpdateSpinsBalance(balance);
+        Purse.Set(GoodCraftingSpins.CODE, balance);
+    }
+
+    public override void UpdateTokenBalance(long balance)
+    {
+        base.UpdateTokenBalance(balance);
+        Purse.Set(GoodCraftingTokens.CODE, balance);
+    }
+
+    public override void UpdateShieldsBalance(int balance)
+    {
+        base.UpdateShieldsBalance(balance);
+        Purse.Set(GoodCraftingShields.CODE, balance);
+    }
+
+    public override void OpenSlots()
+    {
+        base.OpenSlots();
+        ReportSlots(BgTrackedEvent.CraftingOpenSlots);
+    }
+
+    public override void ReportCloseSlotsEvent() => ReportSlots(BgTrackedEvent.CraftingCloseSlots);
+
+    public override void OnCollectAttackCommandReceived(CraftingAttackModel result)
+    {
+        var (isFriend, isRevenge) = GetAttackViewHandler()?.IsCurrentUserFriendOrRevenge() ?? default;
+        base.OnCollectAttackCommandReceived(result);
+        Bg.ReportEvent(
+            BgTrackedEvent.CraftingCollectAttackPrize,
+            properties: new Dictionary<string, object?>
+            {
+                ["IsSuccess"] = !result.wasShielded,
+                ["AmountWon"] = result.multipliedAwardedGoods.GetGood<GoodCraftingTokens>()?.Quantity ?? 0,
+                ["IsRevenge"] = isRevenge,
+                ["IsVsFriend"] = isFriend,
+            }
+        );
+    }
+
+    public override void OnCollectSpinsNotification(CraftingSpinsAwardedNotificationModel awarded)
+    {
+        _awardedSpins = awarded;
+        Timer.Delay(SpinsDelay).Done(() => UpdateSpinsBalance(awarded.spinBalance));
+    }
+
+    public override void OnLoungePlaced()
+    {
+        base.OnLoungePlaced();
+        ReportVillage(BgTrackedEvent.EnterCrafting);
+    }
+
+    protected override void ExecuteIMSEvent(int triggerId)
+    {
+        if (!Bg.C.ims.TriggerEvent(triggerId))
+            Bg.C.ims.ShowCashier();
+    }
+
+    protected override void TriggerCraftingSpinInsufficiencyEvent()
+    {
+        base.TriggerCraftingSpinInsufficiencyEvent();
+        Bg.ReportEvent(BgTrackedEvent.CraftingInsufficientSpins);
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        ReportVillage(BgTrackedEvent.ExitCrafting);
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_CRAFTING);
+    }
+
+    private CraftingRestComms CreateCheats()
+    {
+        QuillmarRestClient.LoginToken = Bg.M.player.token;
+        return new(Bg.M.comms.url.restCheatsHost, this);
+    }
+
+    /// <summary>Says what the game has brought, when the player has time to look: in a turn of his opponent.</summary>
+    private void OnBGTurnStart()
+    {
+        var game = Bg.M.game;
+        if (_awardedSpins is not { } awarded)
+            return;
+        if (awarded.gameId == game.gameId)
+        {
+            if (game.playerTurnsCount < 1 || game.isPlayersTurn)
+                return;
+            var notice = Bg.assets.templates.craftingDoctor.Instantiate<CraftingSpinNotification>(Bg.V.effectsLayer);
+            notice.SetSpinText($"{awarded.awardedSpins}");
+            notice.PlayOpenAnim();
+        }
+        _awardedSpins = null;
+    }
+
+    private void CountGoods()
+    {
+        if (activePlan != null && spinBalance != Purse[GoodCraftingSpins.CODE])
+            base.UpdateSpinsBalance(Purse[GoodCraftingSpins.CODE]);
+        if (progress == null)
+            return;
+        if (craftingTokensCount != Purse[GoodCraftingTokens.CODE])
+            base.UpdateTokenBalance(Purse[GoodCraftingTokens.CODE]);
+        if (shieldsAmount != Purse[GoodCraftingShields.CODE])
+            base.UpdateShieldsBalance(Purse[GoodCraftingShields.CODE]);
+    }
+
+    private void ReportSlots(BgTrackedEvent reported) =>
+        Bg.ReportEvent(
+            reported,
+            properties: new Dictionary<string, object?>
+            {
+                ["SpinBalance"] = spinBalance,
+                ["CurrentMultiplier"] = GetSlotsView()?.GetCurrentMultiplier() ?? 0,
+            }
+        );
+
+    private void ReportVillage(BgTrackedEvent reported)
+    {
+        var (completed, broken) = GetProgressPoints();
+        Bg.ReportEvent(
+            reported,
+            properties: new Dictionary<string, object?>
+            {
+                ["SpinBalance"] = spinBalance,
+                ["TokenBalance"] = craftingTokensCount,
+                ["CurrenTier"] = currentTier,
+                ["CompletedUpgrades"] = completed,
+                ["BrokenUpgrades"] = broken,
+                ["ShieldAmount"] = shieldsAmount,
+            }
+        );
+    }
+}

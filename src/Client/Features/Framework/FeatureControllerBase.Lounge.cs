@@ -7,7 +7,7 @@ public abstract partial class FeatureControllerBase
     private const double OPEN_POPUP_COOLDOWN = 15;
 
     /// <summary>Seconds that a player waits for other looks than the feature's own.</summary>
-    private const float SkinPatience = 6;
+    protected const float SkinPatience = 6;
 
     private bool _isInteractable = true;
     private double? _openingSince;

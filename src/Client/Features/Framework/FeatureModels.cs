@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Where the content of a plan lies; what the server didn't send is none.</summary>
-public sealed class AssetsPaths
+public class AssetsPaths
 {
     /// <summary>The feature's main view.</summary>
     public string? loungePath { get; set; }

@@ -42,6 +42,9 @@ public class MetaButtonBase : BgViewBehaviour
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
+    /// <summary>Shown when the plan brings no view of its own.</summary>
+    protected virtual string buttonImagePath => controller.ResolveButtonImagePath();
+
     private static BgBoosterController Boosters => Bg.C.boosters;
 
     protected virtual void OnButtonClick() => controller.OpenPopup();
@@ -78,7 +81,7 @@ public class MetaButtonBase : BgViewBehaviour
     private void ShowLook()
     {
         var bundle = controller.ResolveButtonBundlePath();
-        var look = bundle == "" ? controller.ResolveButtonImagePath() : bundle;
+        var look = bundle == "" ? buttonImagePath : bundle;
         if (look == _shown)
             return;
         _shown = look;
@@ -92,7 +95,7 @@ public class MetaButtonBase : BgViewBehaviour
                     error =>
                     {
                         Bg.ReportError($"failed to load {Node.Name} Meta Button bundle {error.Message}");
-                        ShowPicture(look, controller.ResolveButtonImagePath());
+                        ShowPicture(look, buttonImagePath);
                     }
                 );
     }

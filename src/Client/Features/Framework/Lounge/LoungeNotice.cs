@@ -2,9 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Pays a prize that was shown.</summary>
+/// <summary>Shows a prize that was won, and pays it.</summary>
 public interface IGoodsCollector
 {
+    /// <returns>Whether one waits, and is shown now.</returns>
+    bool ShowPopup();
+
     IEnumerator CollectionRoutine();
 }
 
@@ -75,6 +78,15 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
 
     protected virtual eGoodsPrize place => eGoodsPrize.tierCollection;
 
+    public bool ShowPopup()
+    {
+        if (isWaiting)
+            Show();
+        else
+            Hide();
+        return isOn;
+    }
+
     public IEnumerator CollectionRoutine()
     {
         yield return services.DeliverGoods(goodsContainer, goods);
@@ -84,7 +96,7 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     protected override void OnModel()
     {
         base.OnModel();
-        Listen(controller.onLoungeReady, UpdateView);
+        Listen(controller.onLoungeReady, () => ShowPopup());
     }
 
     protected sealed override void OnClick()
@@ -97,12 +109,4 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     protected abstract void Collect();
 
     protected void Show() => Show(sound, goods, place);
-
-    private void UpdateView()
-    {
-        if (isWaiting)
-            Show();
-        else
-            Hide();
-    }
 }

@@ -1,0 +1,111 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>
+/// Views and pictures by their names. Each village has a skin of its own; what that lacks is taken from the lounge's. What neither
+/// has is reported, and none is returned.
+/// </summary>
+public abstract partial class BaseCraftingController
+{
+    private const string VillageBackground = "villageBg";
+    private const string MainFtue = "CraftingMainFtue";
+    private const string Icon = "icon_";
+
+    /// <summary>That of the village that is to be seen.</summary>
+    public FeatureSkin? tierSkin { get; private set; }
+
+    public ISlotsView? GetSlotsView() => GetSubView<ISlotsView>();
+
+    public IRaidViewHandler? GetRaidViewHandler() => GetSubView<IRaidViewHandler>();
+
+    public IAttackViewHandler? GetAttackViewHandler() => GetSubView<IAttackViewHandler>();
+
+    public IBuildingGroup? GetBuildingGroup() => GetSubView<IBuildingGroup>();
+
+    public IBuildingDialogGroup? GetDialogGroupView() => GetSubView<IBuildingDialogGroup>();
+
+    public ITierProgressBar? GetTierProgressBar() => GetSubView<ITierProgressBar>();
+
+    public IFeatureCameraView? GetCameraView() => GetSubView<IFeatureCameraView>();
+
+    /// <summary>Where the buildings stand.</summary>
+    public IReadOnlyList<Node> GetBuildingContainers() => GetSubView<IVillageBackground>()?.GetBuildingAnchors() ?? [];
+
+    public void OpenMap()
+    {
+        GetSubView<ICraftingMap>()?.ShowView();
+        onMapOpen.Raise();
+    }
+
+    public void OpenNews()
+    {
+        GetSubView<ICraftingNewsFeed>()?.ShowView();
+        onNewsFeedOpen.Raise();
+    }
+
+    public void CloseNews() => GetSubView<ICraftingNewsFeed>()?.HideView();
+
+    public void FadeOutUI()
+    {
+        if (GetSubView<ILoungeFade>() is { } around)
+            baseFeature.StartRoutine(around.FadeOut());
+    }
+
+    public void FadeInUI()
+    {
+        if (GetSubView<ILoungeFade>() is { } around)
+            baseFeature.StartRoutine(around.FadeIn());
+    }
+
+    public Sprite? GetSprite(string key)
+    {
+        if (Find(skin => skin.sprites, key) is { } sprite)
+            return sprite;
+        QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
+        return null;
+    }
+
+    /// <param name="number">Of the building, counted from 1.</param>
+    /// <param name="level">From 0 to 5.</param>
+    public Sprite? GetBuildingSprite(int number, int level) => GetSprite($"building_0{number}_0{level}");
+
+    /// <param name="index">Of the building, counted from 0.</param>
+    public Template? GetBuildingTemplate(int index) => Find(skin => skin.viewTemplates, $"building_{index + 1}");
+
+    public Template? GetBackgroundTemplate()
+    {
+        var template = Find(skin => skin.viewTemplates, VillageBackground);
+        if (template == null)
+            QuillmarLogger.Error($"no background object found with name: {VillageBackground}");
+        return template;
+    }
+
+    public Template? GetMainFtueTemplate() => skin?.viewTemplates.GetValueOrDefault(MainFtue);
+
+    /// <summary>What the reels show, by its name.</summary>
+    public IReadOnlyList<KeyValuePair<string, Sprite>> GetSpritesForSlot() =>
+        Icons(tierSkin) is { Count: > 0 } own ? own : Icons(skin);
+
+    private static List<KeyValuePair<string, Sprite>> Icons(FeatureSkin? skin) =>
+        skin?.sprites.Where(sprite => sprite.Key.StartsWith(Icon, StringComparison.Ordinal)).ToList() ?? [];
+
+    private T? Find<T>(Func<FeatureSkin, Dictionary<string, T>> things, string key)
+        where T : class =>
+        (tierSkin == null ? null : things(tierSkin).GetValueOrDefault(key))
+        ?? (skin == null ? null : things(skin).GetValueOrDefault(key));
+
+    /// <summary>The looks of a village; none when they can't be had.</summary>
+    private async IPromise<FeatureSkin?> AsyncLoadTierSkin(string? path)
+    {
+        if (string.IsNullOrEmpty(path))
+            return null;
+        try
+        {
+            return await LoadAssets(Address(path)).SetTimeout(SkinPatience);
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"{GetType().Name} has no looks for {path}: {error.Message}");
+            return null;
+        }
+    }
+}

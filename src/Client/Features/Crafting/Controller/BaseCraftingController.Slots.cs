@@ -1,0 +1,76 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>The machine, and where spins come from when there are none.</summary>
+public abstract partial class BaseCraftingController
+{
+    private const float PURCHASE_COOLDOWN = 0.5f;
+
+    private bool _purchaseIsInCooldown;
+
+    /// <summary>Spins that were staked on a turn that isn't answered yet.</summary>
+    private int _stake;
+
+    public virtual void OpenSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: true);
+
+    public void CloseSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: false);
+
+    /// <summary>The machine was closed.</summary>
+    public abstract void ReportCloseSlotsEvent();
+
+    /// <summary>Spins the machine.</summary>
+    public void CollectSlotRole(int multiplier)
+    {
+        (_stake, lastMultiplierUsed) = (multiplier, multiplier);
+        UpdateSpinsBalance(spinBalance - multiplier);
+        comms.SendCollectSlotRoleCommand(multiplier);
+    }
+
+    /// <summary>The balances in it are shown when the prize was: <see cref="UpdateBalances"/>.</summary>
+    public void OnCollectSlotRoleCommandReceived(SlotsRoleModel result)
+    {
+        if (result.status != 0)
+        {
+            EndWaiting(CraftingCodes.Spin);
+            return;
+        }
+        _stake = 0;
+        slotsModel = result;
+        GetSlotsView()?.OnRoleRecieved(result.displayPrizes, result.awardedPrizes);
+    }
+
+    /// <summary>Counts what the last turn has brought.</summary>
+    public void UpdateBalances()
+    {
+        if (slotsModel is not { } result)
+            return;
+        UpdateSpinsBalance(result.spinBalance);
+        UpdateShieldsBalance(result.shieldsBalance);
+        UpdateTokenBalance(result.craftingTokenBalance);
+    }
+
+    /// <summary>Offers spins, but not while a prize waits.</summary>
+    public void OpenCraftingSpinsPurchasePopup()
+    {
+        if (
+            _purchaseIsInCooldown
+            || planState == CraftingProgressModel.STATE_COMPLETE
+            || tierState == CraftingProgressModel.STATE_COMPLETE
+        )
+            return;
+        TriggerCraftingSpinInsufficiencyEvent();
+        _purchaseIsInCooldown = true;
+        Timer.Delay(PURCHASE_COOLDOWN).Done(() => _purchaseIsInCooldown = false);
+    }
+
+    protected virtual void TriggerCraftingSpinInsufficiencyEvent()
+    {
+        ExecuteIMSEvent(BgIMSConsts.TRIGGER_CRAFTING_INSUFFICIENT_SPINS);
+        onInsufficientSpinsEventTriggered.Raise();
+    }
+
+    private void ReturnStake()
+    {
+        UpdateSpinsBalance(spinBalance + _stake);
+        _stake = 0;
+    }
+}

@@ -1,0 +1,143 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+public abstract partial class BaseCraftingController
+{
+    /// <summary>The last turn of the machine.</summary>
+    public SlotsRoleModel? slotsModel { get; private set; }
+
+    /// <summary>Whom the player attacks, or has attacked last.</summary>
+    public CraftingAttackedUserModel? attackedUserModel { get; private set; }
+
+    /// <summary>The lounge shows something else than the player's own village.</summary>
+    public bool outOfVillage { get; private set; }
+
+    /// <summary>Spins that were staked on the last turn.</summary>
+    public int lastMultiplierUsed { get; set; } = 1;
+
+    /// <summary>There are spins to play with.</summary>
+    public override int indicatorCount => isPlanActive ? (int)Math.Min(spinBalance, int.MaxValue) : 0;
+
+    public string planState => progress?.planState ?? "";
+
+    public string tierState => progress?.tierState ?? "";
+
+    public int currentTier => progress?.currentTier ?? 0;
+
+    public int tiersCount => activePlan?.targetNumTiers ?? 0;
+
+    public string? tierBundlePath => progress?.tierBundlePath;
+
+    /// <summary>Those of the village that is to be seen.</summary>
+    public int buildingsCount => ShownBuildings?.Count ?? 0;
+
+    public int totalBuildingsMaxLevel => progress?.buildings?.Sum(building => building.maxLevel) ?? 0;
+
+    public long spinBalance => activePlan?.spinBalance ?? 0;
+
+    public List<int>? slotsMultipliers => activePlan?.slotsMultipliers;
+
+    public long craftingTokensCount => progress?.craftingTokensBalance ?? 0;
+
+    public int shieldsAmount => progress?.shieldsBalance ?? 0;
+
+    public int maxShields => progress?.maxShields ?? 0;
+
+    /// <summary>Tokens that everybody begins with. They are counted already.</summary>
+    public int ftueAwardedCraftingItems => progress?.FTUEinitialCraftingTokens ?? 0;
+
+    public bool isTierDamaged => activePlan?.isTierDamaged == true;
+
+    /// <summary>Buildings for which the player has more than enough tokens.</summary>
+    public int storeButtonIndicatorCount =>
+        progress?.buildings?.Count(building => building.cost < craftingTokensCount) ?? 0;
+
+    public bool isAuto => GetSlotsView()?.isAuto == true;
+
+    private List<CraftingBuildingModel>? ShownBuildings => _visitedBuildings ?? progress?.buildings;
+
+    /// <summary>Levels of the player's village that stand, and those that were lost.</summary>
+    public (int Completed, int Broken) GetProgressPoints()
+    {
+        var buildings = progress?.buildings ?? [];
+        var completed = buildings.Sum(building => building.currentLevel);
+        return (completed, buildings.Sum(building => building.reachedLevel) - completed);
+    }
+
+    public QuillmarGoodsList? GetPlanGoods() => activePlan?.planJackpot;
+
+    public QuillmarGoodsList? GetTierGoods() => progress?.tierJackpot;
+
+    public QuillmarGoodsList? GetCompleteGoods(int index) =>
+        progress?.buildings?.ElementAtOrDefault(index)?.completeGoods;
+
+    /// <summary>What the level has won that a building has just reached.</summary>
+    public QuillmarGoodsList? GetUpgradeGoods(int index) =>
+        progress?.buildings?.ElementAtOrDefault(index) is not { } building ? null
+        : building.currentLevel == building.maxLevel ? building.completeGoods
+        : activePlan?.upgradeJackpots?.ElementAtOrDefault(building.currentLevel - 1);
+
+    /// <summary>What others have done to the village, the newest first.</summary>
+    public List<NewsFeedModel>? GetNewsFeedModels() => progress?.newsFeedModels;
+
+    /// <summary>One of the village that is to be seen.</summary>
+    public CraftingBuildingModel? GetBuildingModel(int index)
+    {
+        if (ShownBuildings?.ElementAtOrDefault(index) is { } building)
+            return building;
+        QuillmarLogger.Error($"no building of index {index}");
+        return null;
+    }
+
+    /// <summary>The smallest price for which a level can be built; 0 when everything stands or is damaged.</summary>
+    public int GetLowestBuildCost() => GetCheapestBuilding()?.cost ?? 0;
+
+    /// <summary>What stands over the building that costs least, and its price.</summary>
+    public (Node? Dialog, int Cost) GetLowestCostDialog() =>
+        GetDialogGroupView() is { } dialogs && GetCheapestBuilding() is { } cheapest
+            ? (dialogs.GetCraftingBuildingDialogView(progress!.buildings!.IndexOf(cheapest)), cheapest.cost)
+            : (null, 0);
+
+    /// <summary>What stands over the first building that can be attacked.</summary>
+    public Node? GetFirstAttackableDialog() =>
+        ShownBuildings?.FindIndex(building => building.currentLevel > 0) is >= 0 and var index
+            ? GetDialogGroupView()?.GetCraftingBuildingDialogView(index)
+            : null;
+
+    public virtual void UpdateSpinsBalance(long balance)
+    {
+        if (activePlan is not { } plan)
+            return;
+        plan.spinBalance = balance;
+        if (progress is { } known)
+            known.spinBalance = balance;
+        onSpinBalanceCountChanged.Raise();
+    }
+
+    public virtual void UpdateTokenBalance(long balance)
+    {
+        if (progress is not { } known)
+            return;
+        known.craftingTokensBalance = balance;
+        onCraftingItemCountChanged.Raise();
+    }
+
+    public virtual void UpdateShieldsBalance(int balance)
+    {
+        if (progress is not { } known)
+            return;
+        known.shieldsBalance = balance;
+        onShieldBalanceChange.Raise();
+    }
+
+    private CraftingBuildingModel? GetCheapestBuilding() =>
+        progress
+            ?.buildings?.Where(building => building.state == CraftingBuildingModel.BUILDING_STATE_INPROGRESS)
+            .MinBy(building => building.cost);
+
+    private void UpdateTierDamaged()
+    {
+        if (activePlan is { } plan)
+            plan.isTierDamaged = GetProgressPoints().Broken > 0;
+    }
+}

@@ -1,0 +1,166 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>Building, and what follows when a village is complete.</summary>
+public abstract partial class BaseCraftingController
+{
+    private const float AfterUpgrade = 0.5f;
+
+    /// <summary>The next plan begins when the prize of the last one was collected.</summary>
+    private bool _isPlanAwaited;
+
+    /// <summary>Lays out the village that is to be seen, in the open lounge.</summary>
+    public void LoadVillage()
+    {
+        if (!isLoungeOpen)
+            return;
+        GetSubView<IVillageBackground>()?.LoadBackground();
+        GetBuildingGroup()?.CreateBuildings();
+        GetDialogGroupView()?.CreateViews();
+        isInteractable = true;
+    }
+
+    /// <summary>Builds or repairs. Whoever hasn't the tokens is led to where they are won.</summary>
+    public void OnBuildingClicked(int index)
+    {
+        if (!isInteractable || GetBuildingModel(index) is not { } building || GetDialogGroupView() is not { } dialogs)
+            return;
+        if (!dialogs.dialogsAreOpen || dialogs.IsPanelHidden(index))
+            dialogs.ShowPanels();
+        else if (craftingTokensCount < building.cost)
+        {
+            OpenSlots();
+            if (spinBalance == 0)
+                OpenCraftingSpinsPurchasePopup();
+        }
+        else if (building.currentLevel < building.maxLevel)
+        {
+            isInteractable = false;
+            comms.SendModifyBuildingCommand(index);
+        }
+    }
+
+    public void OnModifyBuildingCommandReceived(CraftingModifyBuildingModel built)
+    {
+        // A lounge that was closed meanwhile asks anew when it opens.
+        if (progress is not { buildings: { } buildings } known || built.buildingIndex >= buildings.Count)
+            return;
+        var previous = buildings[built.buildingIndex];
+        buildings[built.buildingIndex] = built.building;
+        // What it wins is counted at once, whatever becomes of the show.
+        if (previous.reachedLevel < built.building.reachedLevel && GetUpgradeGoods(built.buildingIndex) is { } won)
+            baseFeature.UpdateGoods(won);
+        if (known.tierState != built.tierState)
+        {
+            known.tierState = built.tierState;
+            onTierStateChanged.Raise();
+        }
+        UpdateTokenBalance(built.craftingTokensBalance);
+        UpdateTierDamaged();
+        if (isLoungeOpen)
+            baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex, built.building));
+    }
+
+    /// <summary>Asks for the prize of the village.</summary>
+    public void CollectTier(int tierIndex) => comms.SendCollectTierCommand(tierIndex);
+
+    /// <summary>Asks for the prize of the plan.</summary>
+    public void CollectPlan() => comms.SendCollectPlanCommand();
+
+    public void OnCollectTierCommandReceived(CraftingCollectTierJackpotModel collected)
+    {
+        if (progress is not { } known)
+            return;
+        known.planState = collected.planState;
+        known.tierState = CraftingProgressModel.STATE_PLAYING;
+        Travel(CollectTierRoutine(collected));
+    }
+
+    public void OnCollectPlanCommandReceived(CraftingCollectPlanJackpotModel collected)
+    {
+        if (progress is { } known)
+            known.planState = collected.planState;
+        Travel(CollectPlanRoutine(collected));
+    }
+
+    private IEnumerator ModifyBuildingRoutine(int index, CraftingBuildingModel building)
+    {
+        isInteractable = true;
+        if (GetDialogGroupView() is { } dialogs)
+        {
+            dialogs.HidePanel(index);
+            dialogs.HideBuildButton(index);
+            dialogs.SetDialogDamagedUserAvatar(index);
+            if (building.currentLevel < building.maxLevel)
+                baseFeature.StartRoutine(dialogs.TurnOnBuildingDialougeWithDelay(index));
+        }
+        if (GetBuildingGroup() is { } group)
+            yield return group.UpgradeBuilding(index);
+        yield return UpdateProgressBar();
+        yield return Wait.Seconds(AfterUpgrade);
+        if (tierState == CraftingProgressModel.STATE_COMPLETE)
+            ShowPrize(GetSubView<ITierCollector>());
+    }
+
+    private IEnumerator UpdateProgressBar()
+    {
+        if (GetTierProgressBar() is { } bar)
+            yield return bar.UpdateProgressBarView(animate: true, GetProgressPoints());
+    }
+
+    private IEnumerator CollectTierRoutine(CraftingCollectTierJackpotModel collected)
+    {
+        yield return Collect(GetSubView<ITierCollector>(), collected.tiersJackpot);
+        if (planState == CraftingProgressModel.STATE_COMPLETE)
+        {
+            if (GetSubView<ICraftingMap>() is { } map)
+                yield return map.PlayNavigationAnimations();
+            isInteractable = true;
+            ShowPrize(GetSubView<IPlanCollector>());
+            yield break;
+        }
+        outOfVillage = true;
+        if (GetSubView<ICraftingMap>() is { } way)
+            yield return way.PlayNavigationAnimations();
+        comms.SendGetProgressCommand();
+    }
+
+    private IEnumerator CollectPlanRoutine(CraftingCollectPlanJackpotModel collected)
+    {
+        yield return Collect(GetSubView<IPlanCollector>(), collected.planJackpot);
+        if (collected.planState == CraftingProgressModel.STATE_NEXT)
+        {
+            _isPlanAwaited = true;
+            comms.SendGetPlanCommand();
+            while (_isPlanAwaited)
+                yield return null;
+        }
+        else if (activePlan is { } plan)
+            plan.planJackpot = null;
+        yield return FadeInNavigaitonScreenRoutine();
+        GetSubView<ICraftingMap>()?.HideView();
+        comms.SendGetProgressCommand();
+    }
+
+    /// <summary>Without a view that shows them the goods are counted at once.</summary>
+    private IEnumerator Collect(IGoodsCollector? collector, QuillmarGoodsList? goods)
+    {
+        if (collector != null)
+            yield return collector.CollectionRoutine();
+        else if (goods != null)
+            baseFeature.UpdateGoods(goods);
+    }
+
+    private void ShowPrize(IGoodsCollector? collector)
+    {
+        if (collector?.ShowPopup() == true)
+            CloseSlots();
+    }
+
+    private IEnumerator FadeInNavigaitonScreenRoutine()
+    {
+        if (GetSubView<INavigationOverlay>() is { } cover)
+            yield return cover.FadeIn();
+    }
+}

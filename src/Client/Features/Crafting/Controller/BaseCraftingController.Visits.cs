@@ -1,0 +1,178 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>Attacks and raids: those of the player, and those on his village.</summary>
+public abstract partial class BaseCraftingController
+{
+    private const float Pause = 0.5f;
+
+    /// <summary>The buildings of whoever is attacked; the player's own ones stay as they are.</summary>
+    private List<CraftingBuildingModel>? _visitedBuildings;
+
+    private bool _isRaiding;
+
+    /// <summary>Attacks somebody; the server says whom.</summary>
+    public void CollectAttackedUserCommand()
+    {
+        isInteractable = false;
+        comms.SendGetAttackedUserCommand();
+    }
+
+    /// <summary>Attacks somebody else instead.</summary>
+    public void CollectAttackedUserWithIDCommand(long userId)
+    {
+        isInteractable = false;
+        comms.SendGetAttackedUserWithIDCommand(userId);
+    }
+
+    /// <summary>Goes to a village that can be attacked. One that was left for another is shown again without asking.</summary>
+    public void OnCollectAttackedUserCommandReceived(CraftingAttackedUserModel target)
+    {
+        attackedUserModel = target;
+        Travel(AttackRoutine(target));
+    }
+
+    public void OnBuildingAttacked(int index)
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        GetAttackViewHandler()?.SetAttackedBuildingIndex(index);
+        comms.SendAttackCommand(index);
+    }
+
+    public virtual void OnCollectAttackCommandReceived(CraftingAttackModel result)
+    {
+        UpdateTokenBalance(result.craftingTokenBalance);
+        GetDialogGroupView()?.SetAttackButtonsInactive();
+        if (GetAttackViewHandler() is { } attack)
+            attack.OnAttackEnded(result, AfterAttackRoutine);
+        else
+            Travel(AfterAttackRoutine());
+    }
+
+    public void CollectRaidCommand()
+    {
+        isInteractable = false;
+        comms.SendRaidCommand();
+    }
+
+    public void OnRaidCommandReceived(CraftingRaidModel raid) => Travel(RaidRoutine(raid));
+
+    /// <summary>The player has taken what the raid has brought.</summary>
+    public void OnCollectRaidCommandReceived() => Travel(AfterRaidRoutine());
+
+    /// <summary>Others come right now. A closed lounge hears of it when it opens.</summary>
+    public void OnCollectVillageAttackedCommandReceived(VillageAttackedModel attacked)
+    {
+        var news = attacked.model;
+        if (activePlan is { } plan && news is { isAttack: true, wasShielded: false })
+            plan.isTierDamaged = true;
+        onVillageAttacked.Raise();
+        if (!isLoungeOpen || progress is not { } known)
+            return;
+        (known.newsFeedModels ??= []).Insert(0, news);
+        GetSubView<ICraftingNewsFeed>()?.SetNews();
+        TurnOnVillageAttackedPopup(news);
+        if (!news.isAttack)
+            UpdateTokenBalance(Math.Max(0, craftingTokensCount - news.raidTokens));
+        else if (outOfVillage || tierState != CraftingProgressModel.STATE_PLAYING)
+            return;
+        else if (news.wasShielded)
+            UpdateShieldsBalance(Math.Max(0, shieldsAmount - 1));
+        else
+            Damage(news);
+    }
+
+    private void TurnOnVillageAttackedPopup(NewsFeedModel news)
+    {
+        if (GetSubView<ICraftingVillageAttackedPopup>() is not { } popup)
+            return;
+        popup.SetText(news.isAttack, news.wasShielded, news.user.userName, news.raidTokens);
+        GetOpponentImage(news.user, popup.SetImage);
+    }
+
+    private void Damage(NewsFeedModel news)
+    {
+        if (progress?.buildings?.ElementAtOrDefault(news.BuildingIndex) is not { } building)
+            return;
+        building.currentLevel = news.BuildingCurrentLevel;
+        building.cost = news.BuildingCost;
+        building.state = CraftingBuildingModel.BUILDING_STATE_DAMAGED;
+        building.damagingUser = news.user;
+        GetBuildingGroup()?.DowngradeBuilding(news.BuildingIndex, anim: false);
+        if (GetDialogGroupView() is { } dialogs)
+        {
+            dialogs.SetDialogDamagedUserAvatar(news.BuildingIndex);
+            dialogs.UpdatePanel(news.BuildingIndex);
+        }
+        baseFeature.StartRoutine(UpdateProgressBar());
+    }
+
+    private IEnumerator AttackRoutine(CraftingAttackedUserModel target)
+    {
+        if (GetSubView<INavigationOverlay>() is { } cover)
+            yield return cover.FadeInSpaceship();
+        FeatureSkin? found = null;
+        var isLoading = true;
+        AsyncLoadTierSkin(target.userTierBundlePath).Done(skin => (found, isLoading) = (skin, false));
+        while (isLoading)
+            yield return null;
+        (outOfVillage, _visitedBuildings, tierSkin) = (true, target.userBuildings, found ?? tierSkin);
+        ShowTier();
+        GetAttackViewHandler()?.OnAttackStarted(target);
+        if (GetDialogGroupView() is not { } dialogs)
+            yield break;
+        dialogs.HidePanels();
+        dialogs.HideBuildButtons();
+        dialogs.SetAttackButtonsActive();
+    }
+
+    private IEnumerator AfterAttackRoutine()
+    {
+        yield return FadeInNavigaitonScreenRoutine();
+        yield return Wait.Seconds(2 * Pause);
+        comms.SendGetProgressCommand();
+    }
+
+    private IEnumerator RaidRoutine(CraftingRaidModel raid)
+    {
+        if (GetRaidViewHandler() is { } view)
+            yield return Wait.Seconds(view.GetRaidTransitionAnimTime());
+        UpdateTokenBalance(raid.craftingTokenBalance);
+        _isRaiding = outOfVillage = true;
+        if (GetRaidViewHandler() is { } doors)
+            doors.OnRaidRecieved(raid);
+        else
+            yield return AfterRaidRoutine();
+    }
+
+    private IEnumerator AfterRaidRoutine()
+    {
+        yield return Wait.Seconds(Pause);
+        LeaveRaid();
+        yield return Wait.Seconds(Pause);
+        yield return FadeInNavigaitonScreenRoutine();
+        yield return Wait.Seconds(Pause);
+        comms.SendGetProgressCommand();
+    }
+
+    private void LeaveRaid()
+    {
+        if (_isRaiding)
+            GetRaidViewHandler()?.HideView();
+        _isRaiding = outOfVillage = false;
+    }
+
+    /// <summary>Ends an attack or a raid, wherever it stands.</summary>
+    private void ReturnHome()
+    {
+        StopTravelling();
+        LeaveRaid();
+        if (_visitedBuildings == null)
+            return;
+        _visitedBuildings = null;
+        GetAttackViewHandler()?.TurnOnLoungeObjects();
+    }
+}

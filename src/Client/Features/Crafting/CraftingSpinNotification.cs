@@ -1,0 +1,37 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>Says in a game how many spins it has brought for the village, and goes by itself.</summary>
+public sealed class CraftingSpinNotification : BgViewBehaviour
+{
+    private const string ANIM_KEY_OPEN = "open";
+    private const string ANIM_KEY_CLOSE = "close";
+
+    [FromView]
+    private readonly Label _spinTxt = null!;
+
+    private bool _isOpen;
+
+    /// <summary>Seconds that it stays.</summary>
+    public float TTL { get; set; } = 5;
+
+    public void SetSpinText(string spins) => _spinTxt.Text = $"+{spins}";
+
+    public void PlayOpenAnim()
+    {
+        if (!_isOpen)
+            FrameHooks.StartRoutine(Show());
+        _isOpen = true;
+    }
+
+    private IEnumerator Show()
+    {
+        var anim = Node.Get<Animator>();
+        anim?.Play(ANIM_KEY_OPEN);
+        yield return Wait.Seconds(TTL);
+        if (anim != null)
+            yield return anim.PlaySingleState(ANIM_KEY_CLOSE);
+        Node.Destroy();
+    }
+}
