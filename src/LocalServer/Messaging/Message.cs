@@ -12,6 +12,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Once">Whether a player sees it by itself only once.</param>
 /// <param name="Banner">The place of its banner, if it has one.</param>
 /// <param name="Games">How many games the player must have behind him.</param>
+/// <param name="Level">The level that he must have.</param>
 /// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
 /// <param name="Days">The days of the week on which it is there; none for all.</param>
 /// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on, and all begin anew every week.</param>
@@ -26,6 +27,7 @@ public sealed record Message(
     bool Once = false,
     string Banner = "",
     int Games = 0,
+    int Level = 0,
     int FirstDays = 0,
     DayOfWeek[]? Days = null,
     bool IsCalendar = false,
@@ -74,6 +76,7 @@ public sealed record Message(
 
     public bool IsFor(Account account, DateTimeOffset now) =>
         account.Games.Played >= Games
+        && account.Level >= Level
         && Days?.Contains(now.DayOfWeek) != false
         && (End(account, now) is not { } end || now < end);
 

@@ -1,3 +1,5 @@
+using Kestrune.Client.Game;
+using Kestrune.Client.Lobby;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
@@ -55,6 +57,25 @@ public sealed class MessageJourneyTests : IDisposable
     }
 
     [Fact]
+    public async Task A_message_leads_to_tables_that_stand_in_no_room()
+    {
+        await LetPlay(games: 15, experience: 5000);
+        await using var server = await Start();
+        using var client = LogIn(server);
+        client.Await(() => Bg.C.ims.imsHandler.GetIZone("quick-tables") != null);
+        var message = Bg.C.ims.imsHandler.GetIZone("quick-tables")!;
+        Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(message, 0), PopupDisplayMode.ShowAndRemove)
+            .Done();
+        client.Await(() => Bg.C.popups.activePopup is OpenTablePopup { isDisplayed: true });
+        var tables = Bg.C.popups.activePopup!.Node.FindAll<SpecialTableView>();
+        Assert.Equal(3, tables.Count);
+        tables[0].Node.Find<Button>()!.Click();
+        client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
+        Assert.Equal(911, Bg.M.gameCollection.tableId);
+        Assert.Empty(client.Problems);
+    }
+
+    [Fact]
     public async Task What_is_bought_in_a_promotion_is_shown_there_and_opens_the_next_step()
     {
         await LetPlay(games: 10);
@@ -100,12 +121,15 @@ public sealed class MessageJourneyTests : IDisposable
     }
 
     /// <summary>Makes an old hand of the only player.</summary>
-    private async Task LetPlay(int games)
+    private async Task LetPlay(int games, double experience = 0)
     {
         await using (var server = await Start())
         using (LogIn(server)) { }
         using var store = Store.Open(ServerFolder);
         var accounts = new Accounts(store, TimeProvider.System);
-        accounts.Change(store.Do(Accounts.ReadAll).Single().Id, account => account.Games.Played = games);
+        accounts.Change(
+            store.Do(Accounts.ReadAll).Single().Id,
+            account => (account.Games.Played, account.Experience) = (games, account.Experience + experience)
+        );
     }
 }

@@ -94,7 +94,7 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
         _tablesTitleTxt.SetTextMapping(isOneTable ? "challenge popup table txt" : "challenge popup room txt");
         _tablesTxt.text = isOneTable
             ? Short(challenge.GetFirstTable()?.bet ?? challenge.bet)
-            : challenge.GetFirstRoom()?.name ?? "";
+            : challenge.GetFirstRoom()?.GetLocalName() ?? "";
         _timerRunningTitleTxt.SetTextMapping("challenge popup time left txt");
         _progressTitleTxt.SetTextMapping("challenge progress txt");
         _progressBar.value = (float)challenge.currentCount / challenge.totalCount;

@@ -94,7 +94,7 @@ public sealed class ChallengesItemView : BgViewBehaviour
         _bodyTxt.Node.Active = kind != CHALLENGE_TYPE_TABLE;
         _bodyTxt.fontSize = kind == CHALLENGE_TYPE_ROOM ? 26 : 17;
         if (kind == CHALLENGE_TYPE_ROOM)
-            _bodyTxt.text = LangTools.ToCapitals(_challenge.GetFirstRoom()!.name ?? "");
+            _bodyTxt.text = LangTools.ToCapitals(_challenge.GetFirstRoom()!.GetLocalName());
         else
             _bodyTxt.SetTextMapping("challenge row or higher txt");
     }
