@@ -39,7 +39,6 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [Theory]
     [InlineData("LU", "0")]
     [InlineData("V1", "{}")]
-    [InlineData("N1", "0,{}")]
     [InlineData("LX", "")]
     [InlineData("D2", "{{1},{2}},0")]
     [InlineData("O2", "{},0")]

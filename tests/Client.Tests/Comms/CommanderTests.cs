@@ -7,10 +7,10 @@ public sealed class CommanderTests : IDisposable
 
     public CommanderTests()
     {
-        Commander.Create(new Noted("Q1", _done, Commander.Lock));
-        Commander.Create(new Noted("Q2", _done));
-        Commander.Create(new Noted("Q3", _done, () => throw new FormatException("broken")));
-        Commander.Create(new Noted("Q4", _done), executeImmedidately: true);
+        Commander.Create(new Noted("91", _done, Commander.Lock));
+        Commander.Create(new Noted("92", _done));
+        Commander.Create(new Noted("93", _done, () => throw new FormatException("broken")));
+        Commander.Create(new Noted("94", _done), executeImmedidately: true);
     }
 
     private BgCommander Commander => Bg.C.comms.commander;
@@ -27,9 +27,9 @@ public sealed class CommanderTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Q1 Q2 Q4 Q2", "Q1 Q4 | Q2 Q2")]
-    [InlineData("Q2 Q3 Q2", "Q2 Q3 Q2 |")]
-    [InlineData("Q1 Q1 Q2", "Q1 | Q1")]
+    [InlineData("91 92 94 92", "91 94 | 92 92")]
+    [InlineData("92 93 92", "92 93 92 |")]
+    [InlineData("91 91 92", "91 | 91")]
     public void Messages_wait_for_the_lock_but_not_for_a_failure(string arriving, string expected)
     {
         Arrive(arriving);
@@ -41,45 +41,45 @@ public sealed class CommanderTests : IDisposable
     [Fact]
     public void A_lock_that_is_never_given_back_is_opened_when_its_time_is_over()
     {
-        Arrive("Q1 Q2");
+        Arrive("91 92");
         _client.Run(9);
-        Arrive("Q4");
-        Assert.Equal(["Q1", "Q4"], _done);
+        Arrive("94");
+        Assert.Equal(["91", "94"], _done);
         _client.Run(1.1);
-        Arrive("Q4");
-        Assert.Equal(["Q1", "Q4", "Q2", "Q4"], _done);
+        Arrive("94");
+        Assert.Equal(["91", "94", "92", "94"], _done);
     }
 
     [Fact]
     public void A_lock_keeps_its_time_while_the_player_is_away()
     {
-        Arrive("Q1 Q2");
+        Arrive("91 92");
         _client.Stage.Scene.Pause(true);
         _client.Stage.Time.Advance(TimeSpan.FromMinutes(1));
         _client.Stage.Scene.Pause(false);
-        Arrive("Q4");
-        Assert.Equal(["Q1", "Q4"], _done);
+        Arrive("94");
+        Assert.Equal(["91", "94"], _done);
     }
 
     [Fact]
     public void Nothing_runs_in_the_background_and_everything_runs_on_return()
     {
         _client.Stage.Scene.Pause(true);
-        Arrive("Q2 Q4 Q2");
-        Assert.Equal(["Q4"], _done);
+        Arrive("92 94 92");
+        Assert.Equal(["94"], _done);
         _client.Stage.Scene.Pause(false);
-        Assert.Equal(["Q4", "Q2", "Q2"], _done);
+        Assert.Equal(["94", "92", "92"], _done);
     }
 
     [Fact]
     public void Who_waits_for_a_code_is_told_once_and_of_failures_only_when_asked()
     {
-        Commander.OnNextExecution("Q2", _ => throw new IOException());
-        Commander.OnNextExecution("Q2", _ => _done.Add("told"));
-        Commander.OnNextExecution("Q3", _ => _done.Add("never"));
-        Commander.OnNextExecution("Q3", _ => _done.Add("never"), error => _done.Add(error.Message));
-        Arrive("Q2 Q2 Q3 Q3");
-        Assert.Equal(["Q2", "told", "Q2", "Q3", "broken", "Q3"], _done);
+        Commander.OnNextExecution("92", _ => throw new IOException());
+        Commander.OnNextExecution("92", _ => _done.Add("told"));
+        Commander.OnNextExecution("93", _ => _done.Add("never"));
+        Commander.OnNextExecution("93", _ => _done.Add("never"), error => _done.Add(error.Message));
+        Arrive("92 92 93 93");
+        Assert.Equal(["92", "told", "92", "93", "broken", "93"], _done);
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class CommanderTests : IDisposable
     {
         Commander.Create(
             new Noted(
-                "Q5",
+                "95",
                 _done,
                 () =>
                 {
@@ -98,9 +98,9 @@ public sealed class CommanderTests : IDisposable
             )
         );
         Commander.Lock();
-        Arrive("Q5 Q2");
+        Arrive("95 92");
         Commander.Unlock();
-        Assert.Equal(["Q5", "last words", "Q2"], _done);
+        Assert.Equal(["95", "last words", "92"], _done);
     }
 
     [Fact]
