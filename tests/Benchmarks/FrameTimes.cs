@@ -49,6 +49,12 @@ internal static class FrameTimes
     /// <summary>On the dice board the camera goes near to the boss, who is hit, and back again.</summary>
     public static double Boss(SKSizeI size) => Lived("DiceBoardBossHit", 3.4, 1.7, size);
 
+    /// <summary>The glass over the picker's great prize breaks: splinters, rays and confetti.</summary>
+    public static double Glass(SKSizeI size) => Lived("PickerGlassBreaks", 0.6, 4, size);
+
+    /// <summary>A gem fills a small jackpot of the picker, which comes forward and pays.</summary>
+    public static double Jackpot(SKSizeI size) => Lived("PickerMiniJackpot", 0.6, 6, size);
+
     /// <summary>What a view lives through by itself: the mean of its frames.</summary>
     /// <param name="exhibit">Its name in the gallery.</param>
     /// <param name="after">Seconds that aren't measured.</param>

@@ -12,6 +12,8 @@ table.Add("album, a pack opened: a frame", FrameTimes.Pack(FrameTimes.Small), "m
 table.Add("lesson, the teacher points at a checker: a frame", FrameTimes.Lesson(FrameTimes.Small), "ms", most: 4);
 table.Add("lesson, won: a frame", FrameTimes.LessonWon(FrameTimes.Small), "ms", most: 4);
 table.Add("dice board, the boss is hit: a frame", FrameTimes.Boss(FrameTimes.Small), "ms", most: 4);
+table.Add("picker, the glass breaks: a frame", FrameTimes.Glass(FrameTimes.Small), "ms", most: 4);
+table.Add("picker, a jackpot pays: a frame", FrameTimes.Jackpot(FrameTimes.Small), "ms", most: 4);
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
 table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms", most: 2);
 table.Add("a view of 60 nodes read from its file", ViewTimes.Read(), "ms");

@@ -48,10 +48,18 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
         Anim.On(nameof(AnimationEventPlayPrizeWinningSound), AnimationEventPlayPrizeWinningSound);
     }
 
-    protected override void Collect() => controller.comms.SendCollectPlanCommand();
+    protected override void Collect()
+    {
+        Board.Enabled = false;
+        controller.comms.SendCollectPlanCommand();
+    }
+
+    /// <summary>The boxes lie still below, and needn't be painted anew under all that flies.</summary>
+    private Still Board => Node.Parent!.Child("board")!.GetOrAdd<Still>();
 
     private void ShowCollectionScreen()
     {
+        Board.Enabled = true;
         Show();
         Anim.Play("transitionCollection");
     }
