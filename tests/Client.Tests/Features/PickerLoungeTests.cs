@@ -104,6 +104,21 @@ public sealed class PickerLoungeTests : IDisposable
         );
     }
 
+    [Theory]
+    [InlineData(0.2)] // the hammer comes down
+    [InlineData(1.6)] // the gem flies
+    [InlineData(3.2)] // the jackpot comes forward
+    [InlineData(4.2)] // and pays
+    public void Whoever_leaves_meanwhile_has_it_all_the_same(double seconds)
+    {
+        Pickers.PickerMiniJackpot(_client.Stage.Root);
+        var coins = Bg.M.player.balance;
+        _client.Run(1.4 + seconds);
+        Picker.ExitFeature();
+        _client.Run(6);
+        Assert.Equal(coins + 600, Bg.M.player.balance);
+    }
+
     [Fact]
     public void A_newcomer_is_led_through_five_steps()
     {

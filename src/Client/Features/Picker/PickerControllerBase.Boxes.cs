@@ -7,6 +7,9 @@ public abstract partial class PickerControllerBase
 {
     private const float PlanPrizeDelay = 0.9f;
 
+    /// <summary>Won, and not yet on the way to where it is counted.</summary>
+    private readonly List<QuillmarGoodsList> _owed = [];
+
     /// <summary>A box has shown what was in it.</summary>
     public Signal<PickerActionModel> onBoxBreak { get; } = new();
 
@@ -43,7 +46,10 @@ public abstract partial class PickerControllerBase
             return;
         }
         if (action.actionType == PickerActionType.OpenBox)
+        {
             ReportBox(action.awardedGoods);
+            _owed.AddRange([action.awardedGoods, action.miniJackpotAwardedGoods]);
+        }
         baseFeature.StartRoutine(
             action.actionType switch
             {
@@ -52,6 +58,21 @@ public abstract partial class PickerControllerBase
                 _ => OpenBoxRoutine(action),
             }
         );
+    }
+
+    /// <summary>Lets goods that a box or a jackpot shows fly to where they are counted.</summary>
+    public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
+    {
+        _owed.Remove(goods);
+        yield return baseFeature.DeliverGoods(container, goods);
+    }
+
+    /// <summary>Whoever leaves before he has seen it all has it all the same.</summary>
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        _owed.ForEach(baseFeature.UpdateGoods);
+        _owed.Clear();
     }
 
     /// <summary>Everything that came with a box was seen: hosts that count pickers by what the server says do it now.</summary>
@@ -82,7 +103,10 @@ public abstract partial class PickerControllerBase
             onJackpotItemFound.Raise();
         }
         if (action.awardedGoods.IsDisqualifyItem())
+        {
+            _owed.Remove(action.awardedGoods);
             onDisqualify.Raise(action.awardedGoods);
+        }
         else if (action.totalPickers == 0)
             onInsufficientPickers.Raise();
     }

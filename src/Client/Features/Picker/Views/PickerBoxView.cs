@@ -72,7 +72,7 @@ public sealed class PickerBoxView : Component
         else if (goods.IsEmptyItem())
             Services.StartRoutine(RevealItem("nothing", "nothing found vase"));
         else
-            Services.StartRoutine(Services.DeliverGoods(_goodsContainer, goods));
+            Services.StartRoutine(_picker.Deliver(_goodsContainer, goods));
         if (!IsDestroyed)
             Node.SortingOrder = null;
     }

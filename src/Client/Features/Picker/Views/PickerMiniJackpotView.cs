@@ -84,7 +84,7 @@ public sealed class PickerMiniJackpotView : Component
         yield return _container.Tween().MoveWorld(center.WorldPosition, moveToCenterDuration, Ease.InOutCubic);
         Services.PlaySound("minijackpot completion goods presentation");
         yield return Wait.Seconds(PresentationTime);
-        yield return Services.DeliverGoods(_goodsContainer, awardedGoods);
+        yield return _picker.Deliver(_goodsContainer, awardedGoods);
         Services.PlaySound("minijackpot completion fall");
         yield return Anim.PlaySingleState("ExitAfterCollection");
         _container.Position = default;
