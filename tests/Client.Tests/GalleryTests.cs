@@ -41,7 +41,11 @@ public sealed class GalleryTests
             pointer.Move(new SKPoint(1280 * (frame * 0.37f % 1), 720 * (frame * 0.23f % 1)));
             stage.Run(1.0 / rate, 1.0 / rate);
             pictures.Draw();
-            if (frame % looks != 0 || pictures.FindDirt() is not { } dirt)
+            if (frame % looks != 0 || pictures.FindDirt() is null)
+                continue;
+            // Another test may have painted something sharper between the two pictures. Only dirt outlives the next one.
+            pictures.Draw();
+            if (pictures.FindDirt() is not { } dirt)
                 continue;
             var file = Path.Combine(AppContext.BaseDirectory, "pictures", $"{name}-dirt.png");
             pictures.Save(file);

@@ -34,6 +34,18 @@ public sealed class PickerJourneyTests : FeatureJourney
         Await(() => !Picker.isLoungeOpen);
     }
 
+    [Fact]
+    public void A_prize_counts_also_when_the_lounge_closes_before_it_flies()
+    {
+        Await(() => Picker.isPlanActive);
+        OpenLounge("picker");
+        AwaitEntrance();
+        var coins = Bg.M.player.balance;
+        Picker.Pay(new QuillmarGoodsList(new GoodCoins(70)));
+        Picker.ExitFeature();
+        Await(() => Bg.M.player.balance == coins + 70, most: 10);
+    }
+
     /// <summary>Everything that flew to the balance is what the server has paid, and no more.</summary>
     [Fact]
     public void A_plan_can_be_won_and_each_prize_counts_once()

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>How the lounge opens and closes.</summary>
@@ -8,6 +10,9 @@ public abstract partial class FeatureControllerBase
 
     /// <summary>Seconds that a player waits for other looks than the feature's own.</summary>
     protected const float SkinPatience = 6;
+
+    /// <summary>Seconds that a prize is shown before it flies to where it is counted.</summary>
+    private const double ReadingTime = 1.2;
 
     private bool _isInteractable = true;
     private double? _openingSince;
@@ -191,10 +196,21 @@ public abstract partial class FeatureControllerBase
         if (isLoungeOpen && popup!.Node.Descendant("won") is { } place)
         {
             baseFeature.PopulateGoods(place, goods, eGoodsPrize.tier);
-            baseFeature.StartRoutine(baseFeature.DeliverGoods(place, goods));
+            FrameHooks.StartRoutine(Deliver(place, goods));
         }
         else
             baseFeature.UpdateGoods(goods);
+    }
+
+    /// <summary>It can be read before it flies, and is counted also when the lounge closes meanwhile.</summary>
+    private IEnumerator Deliver(Node place, QuillmarGoodsList goods)
+    {
+        place.Tween().PunchScale(0.3, 0.4);
+        yield return Wait.Seconds(ReadingTime);
+        if (place.IsDestroyed)
+            baseFeature.UpdateGoods(goods);
+        else
+            yield return baseFeature.DeliverGoods(place, goods);
     }
 
     /// <summary>The first view of this kind in the lounge.</summary>

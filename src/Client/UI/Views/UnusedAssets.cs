@@ -3,7 +3,11 @@ namespace Kestrune.Client.UI;
 /// <summary>Frees what no view uses any more. It is slow, so one run serves all views that end meanwhile.</summary>
 public sealed class UnusedAssets
 {
+    /// <summary>Seconds before memory is handed back to the system again; the next view may need it.</summary>
+    private const double Patience = 60;
+
     private bool _pendingClean;
+    private double _handedBackAt;
 
     /// <summary>How often it ran.</summary>
     public int runs { get; private set; }
@@ -19,6 +23,16 @@ public sealed class UnusedAssets
             runs++;
             PaintCache.Shared.Tidy();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+            HandBack();
         });
+    }
+
+    private void HandBack()
+    {
+        var now = Scene.Current.Clock.RealTime;
+        if (now < _handedBackAt + Patience)
+            return;
+        _handedBackAt = now;
+        Task.Run(NativeMemory.GiveBack);
     }
 }

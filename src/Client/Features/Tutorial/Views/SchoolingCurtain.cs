@@ -7,6 +7,8 @@ public sealed class SchoolingCurtain : Component
 
     private double _waited;
 
+    protected override bool Idle => Bg.C.popups.activePopup != null;
+
     protected override void OnEnable() => _waited = 0;
 
     protected override void OnUpdate()
