@@ -77,16 +77,19 @@ public abstract partial class BaseAlbumController
     public void OnCollectSetMessageReceived(AlbumCollectModel paid)
     {
         if (viewedAlbum?.setIdMap.GetValueOrDefault(paid.id) is { } set)
+        {
+            if (set.state == AlbumStates.Awarded)
+                return;
             set.state = AlbumStates.Awarded;
+        }
         _collectedSets.Add(paid.id);
         baseFeature.StartRoutine(CollectPart(eCollectType.set, paid.goods));
     }
 
     public void OnCollectAlbumMessageReceived(AlbumCollectModel paid)
     {
-        if (currentActiveAlbum != null)
-            currentActiveAlbum.state = AlbumStates.Awarded;
-        baseFeature.StartRoutine(CollectWhole(eCollectType.album, paid.goods));
+        if (AwardAlbum())
+            baseFeature.StartRoutine(CollectWhole(eCollectType.album, paid.goods));
     }
 
     public void OnSetStickerCollectMessageReceived(AlbumCollectSetStickersModel paid)
@@ -95,7 +98,11 @@ public abstract partial class BaseAlbumController
         if (set != null)
             set.state = AlbumStates.Awarded;
         if (TryGetSticker(paid.setIndex) is { } sticker)
+        {
+            if (sticker.state == AlbumStates.Awarded)
+                return;
             sticker.state = AlbumStates.Awarded;
+        }
         if (set == null || paid.setPrize is not { Goods.Count: > 0 })
         {
             baseFeature.StartRoutine(CollectPart(eCollectType.sticker, paid.stickerPrize));
@@ -107,9 +114,10 @@ public abstract partial class BaseAlbumController
 
     public void OnAlbumStickerCollectMessageReceived(AlbumCollectAlbumStickerModel paid)
     {
-        if (currentActiveAlbum != null)
-            currentActiveAlbum.state = AlbumStates.Awarded;
-        baseFeature.StartRoutine(CollectWhole(eCollectType.stickerAndAlbum, Sum(paid.albumPrize, paid.stickerPrize)));
+        if (AwardAlbum())
+            baseFeature.StartRoutine(
+                CollectWhole(eCollectType.stickerAndAlbum, Sum(paid.albumPrize, paid.stickerPrize))
+            );
     }
 
     /// <summary>Lets the messages know which sets are full.</summary>
@@ -122,6 +130,16 @@ public abstract partial class BaseAlbumController
     {
         var all = (one?.Goods ?? []).Concat(other?.Goods ?? []).ToList();
         return new([new GoodCoins(CoinsOf(one) + CoinsOf(other)), .. all.Where(good => good is not GoodCoins)]);
+    }
+
+    /// <returns>False when its prize was counted before; a message may come twice.</returns>
+    private bool AwardAlbum()
+    {
+        if (currentActiveAlbum is not { } album)
+            return true;
+        var isFirst = album.state != AlbumStates.Awarded;
+        album.state = AlbumStates.Awarded;
+        return isFirst;
     }
 
     private IPrizeCollectionView? ViewOf(eCollectType type) =>

@@ -12,6 +12,10 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     private const int InRow = 5;
     private const float ItemRise = 90;
 
+    /// <summary>What isn't a card lies so far below the middle of the last row, and still in the window.</summary>
+    private const float ItemGap = 206;
+    private const float LowestItem = 672;
+
     /// <summary>From this rarity on a card is worth a longer look, and all the light there is.</summary>
     private const int Rare = 5;
 
@@ -196,6 +200,8 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
 
     private IEnumerator PopOutItems(List<AdditionalPackItem> items, AlbumPackView selected)
     {
+        var place = MiddleOf(new(0, ItemGap + PlacesOf(_cards.Count).Select(card => card.Y).DefaultIfEmpty().Max()));
+        place.Y = Math.Min(place.Y, LowestItem);
         foreach (var (index, item) in items.Index())
         {
             if (item.type != eAdditionalPackItemType.bingo)
@@ -208,9 +214,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
             _items.Add((view.Node, item));
             services.PlaySound("open pack reveal card");
             view.Node.Tween().Scale(1, RiseDuration, Ease.OutBack, from: 0.3);
-            yield return view
-                .Node.Tween()
-                .MoveWorld(_cardsContainer.WorldCenter, RiseDuration, Ease.OutCubic, from: selected.Mouth);
+            yield return view.Node.Tween().MoveWorld(ToWorld(place), RiseDuration, Ease.OutCubic, from: selected.Mouth);
         }
     }
 

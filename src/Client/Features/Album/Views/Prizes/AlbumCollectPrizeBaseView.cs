@@ -32,6 +32,9 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
     /// <summary>Names the place of display for the goods.</summary>
     protected abstract string goodLocation { get; }
 
+    /// <summary>The title, into which the set's name is put.</summary>
+    protected virtual string titleKey => "album set full";
+
     public void ShowCollection(AlbumAwaitingCollectionModel prize)
     {
         _prize = prize;
@@ -40,11 +43,11 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
         Node.Get<Animator>()!.Play("enter");
         _confetti.Play();
         services.PlaySound(IsWhole(prize) ? "album full" : "set full");
-        services.PopulateGoods(_goodsContainer, prize.mainGoods, goodLocation);
+        services.PopulateGoods(_goodsContainer, prize.mainGoods, goodLocation, CurrencyFormat.LONG_NO_DECIMAL);
         if (IconOf(prize) is { } picture)
             _icon.Sprite = picture;
         if (!IsWhole(prize) && controller.GetSetBySetId(controller.GetSetId(prize.index)) is { } set)
-            services.LocaliseText(_title, "album set full", Bg.M.text.GetText($"album set {set.name}"));
+            services.LocaliseText(_title, titleKey, Bg.M.text.GetText($"album set {set.name}"));
         OnShow(prize);
     }
 
@@ -93,6 +96,8 @@ public sealed class AlbumCollectPrizeSetView : AlbumCollectPrizeBaseView, ISetCo
 public sealed class AlbumCollectStickerView : AlbumCollectPrizeBaseView, IStickerCollectionView
 {
     protected override string goodLocation => "sticker collection";
+
+    protected override string titleKey => "album sticker found";
 }
 
 /// <summary>A prize to which stickers add theirs: both amounts are told, too.</summary>
