@@ -1,3 +1,4 @@
+using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Album;
 using Kestrune.Gallery;
@@ -72,6 +73,26 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal(Coins() - coins, Bg.M.player.balance - balance);
 
         long Coins() => desk.Desk.Do(desk.Player, (goods, _) => goods.Count(Good.Coins));
+    }
+
+    [Fact]
+    public void A_prize_that_is_told_twice_is_counted_once()
+    {
+        Albums.Prepare(progress => progress.Stickers = [3]);
+        var (balance, coins) = (Bg.M.player.balance, new QuillmarGoodsList(new GoodCoins(100)));
+        Action[] messages =
+        [
+            () => Album.OnCollectSetMessageReceived(new(eCollectType.set, coins, 0, Album.GetSetId(2))),
+            () => Album.OnSetStickerCollectMessageReceived(new(3, coins, new())),
+            () => Album.OnCollectAlbumMessageReceived(new(eCollectType.album, coins, 0)),
+        ];
+        foreach (var receive in messages)
+        {
+            receive();
+            receive();
+        }
+        _stage.Run(0.2);
+        Assert.Equal(balance + 300, Bg.M.player.balance);
     }
 
     private static AlbumCollectPrizeBaseView? Shown() =>
