@@ -53,6 +53,8 @@ public sealed class MiniGameCollectView : LoungeNotice<MiniGamesController>, IMi
 /// <summary>A chest has ended the run: the player may pay to go on, or give up and keep what was safe.</summary>
 public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
 {
+    private const string Fuse = "CHALLENGES_FUSE";
+
     [FromView]
     private readonly Node _container = null!,
         _heartsContainer = null!;
@@ -75,10 +77,16 @@ public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
         UpdateView();
     }
 
+    protected override void OnEnable() => BurnFuse(_container.Active);
+
+    protected override void OnDisable() => BurnFuse(false);
+
     private void UpdateView()
     {
         var wasShown = _container.Active;
         _container.Active = controller.game is { state: MiniGameModel.STATE_DISQUALIFIED };
+        if (_container.Active != wasShown)
+            BurnFuse(_container.Active);
         if (!_container.Active)
             return;
         UpdateButtons();
@@ -97,6 +105,14 @@ public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
         _heartsText.Text = cost == 0 ? "FREE" : $"{cost}";
         _playButton.Interactable = controller.isInteractable && cost != MiniGameModel.NoRevival;
         _quitButton.Interactable = controller.isInteractable;
+    }
+
+    /// <summary>Heard as long as the player has to decide.</summary>
+    private static void BurnFuse(bool isBurning)
+    {
+        Bg.C.sound.StopFXSound(Fuse);
+        if (isBurning)
+            Bg.C.sound.PlaySfx(Fuse, int.MaxValue);
     }
 }
 
