@@ -10,12 +10,13 @@ public sealed class LessonTests
     private const int Games = 40;
 
     private readonly Brain _brain = new(Judgement.Default);
+    private readonly LegalMoves _legal = new();
 
     public static TheoryData<int> Tables => [.. Course.Load().Lessons.Select(lesson => lesson.Table)];
 
     [Theory]
     [MemberData(nameof(Tables))]
-    public void A_pupil_who_plays_sensibly_wins_most_games(int table)
+    public void A_pupil_wins_most_games(int table)
     {
         var lesson = Course.Load().Lessons.Single(lesson => lesson.Table == table);
         var (won, turns) = (0, 0);
@@ -43,14 +44,17 @@ public sealed class LessonTests
                 game.RollDice(Side.White);
             else
             {
-                // A beginner doesn't think ahead.
                 if (!game.Turn.Dice.IsEmpty)
-                    foreach (
-                        var step in _brain.Rank(game.Turn.Board, game.Roll!.Value, looksAhead: false)[0].Move.Steps
-                    )
+                    foreach (var step in Choose(lesson, game.Turn.Board, game.Roll!.Value))
                         game.Move(Side.White, step.From, step.To);
                 game.EndTurn(Side.White);
             }
         return game;
     }
+
+    /// <summary>Whoever knows the game plays sensibly; a beginner brings home what is farthest away, and leaves it alone there.</summary>
+    private Step[] Choose(Lesson lesson, Board board, Roll roll) =>
+        lesson.Course == Lesson.Alternative
+            ? [.. _brain.Rank(board, roll, looksAhead: false)[0].Move.Steps]
+            : [.. _legal.Find(board, roll).Select(move => move.Steps.ToArray()).MaxBy(steps => steps.Sum(step => step.From * step.From)) ?? []];
 }

@@ -36,7 +36,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         TryShow();
     }
 
-    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT);
+    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
 
     private void TryShow()
     {

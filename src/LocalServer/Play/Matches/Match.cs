@@ -51,7 +51,7 @@ internal sealed class Match
         foreach (var side in Enum.GetValues<Side>())
         {
             if (Seat(side).Persona is { } persona)
-                _computers.Add(new(game, side, Persona.Find(persona), matches.Pace));
+                _computers.Add(new(game, side, Persona.Find(persona), matches.Pace, matches.Mood(Id)));
         }
         game.Happened += Tell;
     }

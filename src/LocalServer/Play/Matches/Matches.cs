@@ -208,6 +208,9 @@ internal sealed class Matches(
         return match;
     }
 
+    /// <summary>What the server's own opponents of a game misjudge.</summary>
+    public Random Mood(long game) => options.Seed is { } seed ? new(seed + (int)game) : new();
+
     private Dice Dice(long game) =>
         options.Seed is { } seed ? Play.Dice.Seeded(seed + (int)game * 7919) : Play.Dice.Fair;
 

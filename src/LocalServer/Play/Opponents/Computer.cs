@@ -79,5 +79,6 @@ public sealed class Computer(Game game, Side side, Persona persona, Pace pace, R
 
     /// <summary>Misjudgement: mostly small, now and then a real slip.</summary>
     private double Mood() =>
-        persona.Carelessness * (_random.NextDouble() + _random.NextDouble() + _random.NextDouble() - 1.5);
+        (persona.Carelessness + persona.Fatigue * game.Turns)
+        * (_random.NextDouble() + _random.NextDouble() + _random.NextDouble() - 1.5);
 }

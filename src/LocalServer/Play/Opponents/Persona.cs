@@ -7,7 +7,10 @@ public sealed record Persona
 {
     public static readonly IReadOnlyList<Persona> All = Load();
 
-    /// <summary>Holds the lessons. He plays quickly, and not well.</summary>
+    /// <summary>
+    /// Holds the lessons. He plays quickly, and well as long as there is something to show; the longer a game lasts, the easier
+    /// he makes it for his pupil.
+    /// </summary>
     public static readonly Persona Teacher = new()
     {
         Id = 10,
@@ -16,7 +19,8 @@ public sealed record Persona
         Avatar = "a7.png",
         Tempo = 0.6,
         LooksAhead = false,
-        Carelessness = 0.25,
+        Carelessness = 0.1,
+        Fatigue = 0.03,
     };
 
     /// <summary>Below the numbers of the players' accounts.</summary>
@@ -34,6 +38,9 @@ public sealed record Persona
 
     /// <summary>How far a position is misjudged at times, in stakes.</summary>
     public double Carelessness { get; init; }
+
+    /// <summary>How much that grows with every turn.</summary>
+    public double Fatigue { get; init; }
 
     /// <summary>How much is risked with the cube for nothing, in stakes; a timid player has less than 0.</summary>
     public double Courage { get; init; }

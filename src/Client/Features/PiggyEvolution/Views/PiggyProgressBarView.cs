@@ -43,5 +43,5 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
         services.LocaliseText(_boostExtraText, "piggy evolution bar boost more txt", Short(controller.boostValue));
     }
 
-    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT);
+    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
 }
