@@ -35,7 +35,7 @@ public sealed class ProgramTests : IDisposable
         Directory.CreateDirectory(Path.Combine(_folder, "server"));
         await File.WriteAllTextAsync(Path.Combine(_folder, "server", "server.db"), "these are no accounts");
         using var damaged = Start("--data", _folder);
-        Assert.Contains("can't be read", Assert.Single((await Read(damaged)).Trim().Split('\n')));
+        Assert.Contains("are damaged", Assert.Single((await Read(damaged)).Trim().Split('\n')));
         Assert.Equal(1, damaged.ExitCode);
     }
 

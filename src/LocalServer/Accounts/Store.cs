@@ -9,6 +9,9 @@ namespace Kestrune.LocalServer;
 public sealed class Store : IDisposable
 {
     private const int Busy = 5;
+    private const int Corrupt = 11;
+    private const int Full = 13;
+    private const int NoDatabase = 26;
 
     // One by one: in a batch, an error after the first result would go unnoticed.
     private static readonly string[] Preparation =
@@ -51,17 +54,26 @@ public sealed class Store : IDisposable
                 new SqliteCommand(statement, connection).ExecuteNonQuery();
             return new Store(connection);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode == Busy)
-        {
-            connection.Dispose();
-            throw new IOException($"The accounts in {file} are in use by another server.", error);
-        }
         catch (SqliteException error)
         {
             connection.Dispose();
-            throw new IOException($"The accounts in {source.DataSource} can't be read: {error.Message}", error);
+            throw Explain(file, error);
         }
     }
+
+    /// <summary>What is wrong, and what the player can do.</summary>
+    private static IOException Explain(string file, SqliteException error) =>
+        new(
+            error.SqliteErrorCode switch
+            {
+                Busy => $"The accounts in {file} are in use by another server.",
+                Corrupt or NoDatabase =>
+                    $"The accounts in {file} are damaged. Put back a copy of that file, or move it away to begin anew.",
+                Full => $"There is no room left for the accounts in {file}. Make some, then try again.",
+                _ => $"The accounts in {file} can't be used: {error.Message}",
+            },
+            error
+        );
 
     public void Dispose()
     {
@@ -85,7 +97,7 @@ public sealed class Store : IDisposable
         }
         catch (SqliteException error)
         {
-            throw new IOException($"The accounts can't be used: {error.Message}", error);
+            throw Explain(_connection.DataSource, error);
         }
     }
 }

@@ -75,6 +75,15 @@ public static class Lessons
         Open(1, Whole, () => Bg.C.popups.AddPopUp(SchoolingNewAlternativeEndGamePopup.Create(true), true));
 
     [Exhibit(After = 3)]
+    public static void LessonLastGame(Node screen) =>
+        Open(
+            2,
+            Whole,
+            () => Bg.C.popups.AddPopUp(SummaryPopupBase.Create(false), true),
+            GameVariantHelper.VARIANT_TUTORIAL_VARIANT_ALTERNATIVE
+        );
+
+    [Exhibit(After = 3)]
     public static void LessonLounge(Node screen) => Lounge(3);
 
     [Exhibit(After = 1)]

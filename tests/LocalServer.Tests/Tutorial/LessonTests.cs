@@ -56,5 +56,12 @@ public sealed class LessonTests
     private Step[] Choose(Lesson lesson, Board board, Roll roll) =>
         lesson.Course == Lesson.Alternative
             ? [.. _brain.Rank(board, roll, looksAhead: false)[0].Move.Steps]
-            : [.. _legal.Find(board, roll).Select(move => move.Steps.ToArray()).MaxBy(steps => steps.Sum(step => step.From * step.From)) ?? []];
+            :
+            [
+                .. _legal
+                    .Find(board, roll)
+                    .Select(move => move.Steps.ToArray())
+                    .MaxBy(steps => steps.Sum(step => step.From * step.From))
+                    ?? [],
+            ];
 }

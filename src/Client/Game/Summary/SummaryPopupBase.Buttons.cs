@@ -95,6 +95,14 @@ public abstract partial class SummaryPopupBase
         Close();
     }
 
+    /// <summary>A lesson isn't played again: the next game is what comes.</summary>
+    private void OfferOnlyNewGame()
+    {
+        var next = _view.newGameBtn;
+        next.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(next.State);
+        _view.rematchBtn.Node.Active = false;
+    }
+
     protected virtual void OfferRematch()
     {
         _rematchGame = true;

@@ -121,6 +121,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _isXpBoost = game.xpMultiplayer > 1;
         _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
         ShowPlayers();
+        _view.prize.Active = game.gameBalance != 0;
         _view.txtWinPrice.text = Currency.Format(Math.Abs(game.gameBalance), "", CurrencyFormat.LONG);
         _view.factors.Show();
         _view.txtXpAmount.text = Currency.Format(_xp, "", CurrencyFormat.LONG);
@@ -128,8 +129,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         ShowTitle();
         _view.newGameBtn.SetTextMapping(newGameBtnTextMapping);
         _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
-        if (player is { isNewUser: true, isSpecialNewUser: false } && Bg.C.game.IsTutorial())
-            _view.rematchBtn.Interactable = false;
+        if (Bg.C.game.IsTutorial())
+            OfferOnlyNewGame();
         _view.challengeHeader.Node.Active = false;
         _view.packs.Show(game.obtainedPacks);
         if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())

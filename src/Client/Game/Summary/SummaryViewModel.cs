@@ -24,6 +24,10 @@ public sealed class SummaryViewModel : Component
     [field: FromView(nameof(txtScore))]
     public TextField txtScore { get; } = null!;
 
+    /// <summary>The sum with its coin.</summary>
+    [field: FromView(nameof(prize))]
+    public Node prize { get; } = null!;
+
     /// <summary>The coins that changed hands.</summary>
     [field: FromView(nameof(txtWinPrice))]
     public TextField txtWinPrice { get; } = null!;

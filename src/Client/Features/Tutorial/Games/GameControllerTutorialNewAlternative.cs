@@ -39,8 +39,9 @@ public sealed class GameControllerTutorialNewAlternative : GameControllerTutoria
         gameView?.moveHintsButton?.UpdateView();
     }
 
-    /// <summary>Nobody says any more what to do in the first turns, so the button does.</summary>
-    public override bool CanShowHint() => Script is { isSkipped: true } ? gameModel.isPlayersTurn : base.CanShowHint();
+    /// <summary>Where nobody says what to do in the first turns, the button does.</summary>
+    public override bool CanShowHint() =>
+        Script is { isTeaching: false } ? gameModel.isPlayersTurn : base.CanShowHint();
 
     public override void EndGame()
     {

@@ -16,6 +16,8 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
     private const float INFO_TOOLTIP_TIMEOUT = 4;
     private const float AFTER_FIRST_DONE_ANIMATION_DURATION = 3;
 
+    private bool _isSkipped;
+
     public enum eTooltipsNewAlternative
     {
         TURN_1_MOVE_1 = 0,
@@ -26,19 +28,18 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         AFTER_FIRST_DONE = 5,
     }
 
-    public bool isSkipped { get; private set; }
+    /// <summary>Only the first game has something to say, until that is skipped.</summary>
+    public bool isTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !_isSkipped;
 
     private static int TierOrder => game.tutorialModel?.tierOrderId ?? 0;
-
-    private bool IsTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !isSkipped;
 
     /// <summary>Once: the game goes on like any other, and nothing of this is ever said again.</summary>
     public void SkipTutorial()
     {
-        if (isSkipped)
+        if (_isSkipped)
             return;
         Bg.Report("[NEW_FTUE] tooltip ctrl SkipTutorial");
-        isSkipped = true;
+        _isSkipped = true;
         foreach (
             var key in new[]
             {
@@ -62,7 +63,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         Bg.Report(
             $"[NEW_FTUE] tooltip ctrl OnRollDiceCompleteWithValidDices tierOrderId={TierOrder} turnCount={turnCount} validDiceCount={validDiceCount}"
         );
-        if (!IsTeaching)
+        if (!isTeaching)
             return;
         HideUndoBefore(FIRST_TURN_COUNT + 1);
         TryDisplayTooltip();
@@ -70,14 +71,14 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
 
     public override void OnMoveChceker()
     {
-        if (IsTeaching && !IsTurn(FIRST_TURN_COUNT))
+        if (isTeaching && !IsTurn(FIRST_TURN_COUNT))
             TryShowBearOffInfoTooltip();
     }
 
     public override void OnDone()
     {
         Bg.Report($"[NEW_FTUE] tooltip ctrl OnDone tierOrderId={TierOrder} turnCount={turnCount}");
-        if (IsTeaching)
+        if (isTeaching)
             ShowInfoTooltip(
                 eTooltipsNewAlternative.AFTER_FIRST_DONE,
                 SAVE_KEY_AFTER_FIRST_DONE_INFO,
@@ -91,7 +92,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
             $"[NEW_FTUE] tooltip ctrl TryDisplayTooltip tierOrderId={TierOrder} turnCount={turnCount} validDiceCount={validDiceCount} isPlayerTurn={isPlayerTurn}"
         );
         base.TryDisplayTooltip();
-        if (IsTeaching && (TryShowFirstTurnForcedMoves() || TryShowFreeGameInfoTooltip()))
+        if (isTeaching && (TryShowFirstTurnForcedMoves() || TryShowFreeGameInfoTooltip()))
             return;
         tooltipsView?.Cleanup();
     }
@@ -108,7 +109,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
 
     protected override void OnStarted()
     {
-        if (IsTeaching && !GetBool(SAVE_KEY_AFTER_FIRST_DONE_INFO))
+        if (isTeaching && !GetBool(SAVE_KEY_AFTER_FIRST_DONE_INFO))
             tooltipView?.ShowSkipButton(true);
     }
 
