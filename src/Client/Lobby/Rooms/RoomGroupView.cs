@@ -6,6 +6,7 @@ namespace Kestrune.Client.Lobby;
 public class RoomGroupView : BgViewBehaviour
 {
     private const float RoomWithArrows = 1090;
+    private const float RoomWithFeatures = 1290;
     private const float MostScale = 1.25f;
 
     /// <summary>From the edge to the height of the city's name.</summary>
@@ -40,6 +41,7 @@ public class RoomGroupView : BgViewBehaviour
     private readonly Node _btnNext = null!;
 
     private readonly List<RoomView> _rooms = [];
+    private bool _isEdgeTaken;
 
     /// <summary>Told the page of the room that the player has come to.</summary>
     public Signal<int> onCurrentRoomChange { get; } = new();
@@ -102,6 +104,8 @@ public class RoomGroupView : BgViewBehaviour
     {
         _btnBack.Offset = isEdgeTaken ? BesideTheName : default;
         _btnNext.Offset = isEdgeTaken ? new SKPoint(-BesideTheName.X, BesideTheName.Y) : default;
+        _isEdgeTaken = isEdgeTaken;
+        OnResize();
     }
 
     /// <summary>Only rooms that reach into the window are drawn.</summary>
@@ -137,7 +141,8 @@ public class RoomGroupView : BgViewBehaviour
 
     protected override void OnResize()
     {
-        var (wide, high) = (Node.Width / RoomWithArrows, Node.Height / Scene.Reference.Height);
+        var room = _isEdgeTaken ? RoomWithFeatures : RoomWithArrows;
+        var (wide, high) = (Node.Width / room, Node.Height / Scene.Reference.Height);
         var scale = Math.Clamp(Math.Min(wide, high), 1, MostScale);
         _roomStage.Scale = new SKPoint(scale, scale);
         FrameHooks.OnEndOfFrame(Cull);

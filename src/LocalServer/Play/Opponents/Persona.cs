@@ -20,7 +20,7 @@ public sealed record Persona
         Tempo = 0.6,
         LooksAhead = false,
         Carelessness = 0.1,
-        Fatigue = 0.03,
+        Fatigue = 0.04,
     };
 
     /// <summary>Below the numbers of the players' accounts.</summary>

@@ -123,7 +123,9 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         _bubble = tooltip;
         tooltip.Active = true;
         tooltip.Tween().Kill();
-        tooltip.Tween().Scale(1, RiseTime, Arrival, from: 0.86);
+        // Who knows the game needn't be waved at.
+        if (Bg.C.schooling.planType != ePlanType.newAlternative)
+            tooltip.Tween().Scale(1, RiseTime, Arrival, from: 0.86);
         Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
         if (!_speaker.Active)
         {
