@@ -14,7 +14,10 @@ public sealed class CheatAttribute(string code, int number) : Attribute
     public int Number => number;
 }
 
-/// <summary>The same for a command over HTTP. The parameters after the player's id are named like the values in the request.</summary>
+/// <summary>
+/// The same for a command over HTTP. The parameters after the player's id are named like the values in the request. A method that
+/// returns an object answers with it.
+/// </summary>
 /// <param name="folder">What stands before the command's name.</param>
 /// <param name="command">Its name, under which the answer stands.</param>
 [AttributeUsage(AttributeTargets.Method)]

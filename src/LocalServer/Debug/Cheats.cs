@@ -46,7 +46,7 @@ internal static class Cheats
     {
         if (session is null)
             return ApiTable.Refusal(InvalidRequest);
-        Call(
+        var said = Call(
             desk,
             method,
             session.PlayerId,
@@ -56,10 +56,10 @@ internal static class Cheats
                     parameter.ParameterType
                 )
         );
-        return ApiTable.Success();
+        return said as JsonObject ?? ApiTable.Success();
     }
 
-    private static void Call(object desk, MethodInfo method, long player, Func<ParameterInfo, object> read) =>
+    private static object? Call(object desk, MethodInfo method, long player, Func<ParameterInfo, object> read) =>
         method.Invoke(
             desk,
             BindingFlags.DoNotWrapExceptions,

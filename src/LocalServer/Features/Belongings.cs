@@ -16,6 +16,9 @@ public sealed class Belongings(Transaction work, long player, TimeProvider? time
 
     public int Level => Accounts.Read(work, player).Level;
 
+    /// <summary>The player's face.</summary>
+    public string Avatar => Accounts.Read(work, player).Avatar;
+
     public void Give(params IEnumerable<Good> goods)
     {
         foreach (var good in goods)

@@ -8,6 +8,7 @@ internal static class FeatureDesks
             // A line each, by name.
             new AlbumDesk(host),
             new BingoDesk(host),
+            new CraftingDesk(host),
             new DiceBoardDesk(host),
             new MiniGameDesk(host),
             new MissionDesk(host),

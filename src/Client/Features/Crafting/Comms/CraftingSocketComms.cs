@@ -37,7 +37,13 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
         On(SpinsAwarded, CraftingSocketParser.ParseSpinsNotification, village.OnCollectSpinsNotification);
     }
 
-    public void SendGetPlanCommand() => Send(Plan);
+    public void SendGetPlanCommand()
+    {
+        if (Bg.M.lobby.isCraftingActive && Bg.M.player.level >= Bg.M.lobby.craftingMinLevel)
+            Send(Plan);
+        else
+            _village.OnRequestFailed(Plan, "not open yet");
+    }
 
     public void SendGetLobbyConfigCommand() => Send(Tables);
 

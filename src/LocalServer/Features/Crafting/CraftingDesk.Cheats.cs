@@ -1,0 +1,133 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class CraftingDesk
+{
+    private const string Cheat = "crafting/cheat";
+
+    [HttpCheat(Cheat, "purgeUserPlan")]
+    private void PurgePlan(long player)
+    {
+        Set(player, Token, 0);
+        Set(player, Spin, 0);
+        Set(player, Shield, 0);
+        Purge(player);
+    }
+
+    [HttpCheat(Cheat, "setTokensBalance")]
+    private void SetTokens(long player, long quy) => Set(player, Token, quy);
+
+    [HttpCheat(Cheat, "setSlotsSpinsBalance")]
+    private void SetSpins(long player, long quy) => Set(player, Spin, quy);
+
+    [HttpCheat(Cheat, "setShieldsBalance")]
+    private void SetShields(long player, int quy) => Set(player, Shield, Math.Min(quy, plan.MaxShields));
+
+    /// <summary>Counted from 1.</summary>
+    [HttpCheat(Cheat, "setTier")]
+    private void SetTier(long player, int tOId) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                progress.Village = Math.Clamp(tOId, 1, plan.Villages.Length) - 1;
+                _rules.Begin(progress, goods.Avatar);
+                return progress.IsWon = false;
+            }
+        );
+
+    /// <summary>One level is missing.</summary>
+    [HttpCheat(Cheat, "almostCompleteCurrentTier")]
+    private void AlmostCompleteTier(long player) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                progress.Buildings.ForEach(building => building.Level = building.Reached = plan.Top);
+                return progress.Buildings[0].Level = progress.Buildings[0].Reached = plan.Top - 1;
+            }
+        );
+
+    /// <summary>The guide is a matter of the client; here begins what it shows.</summary>
+    [HttpCheat(Cheat, "resetFTUE")]
+    private void ResetGuide(long player) => PurgePlan(player);
+
+    [HttpCheat(Cheat, "startActionCentre")]
+    private void LetOthersCome(long player) => Do(player, (_, progress) => progress.IsLeftAlone = false);
+
+    [HttpCheat(Cheat, "stopActionCentre")]
+    private void KeepOthersAway(long player) => Do(player, (_, progress) => progress.IsLeftAlone = true);
+
+    /// <summary>The next one of the others comes at once. Whoever isn't in his village finds it when he comes there.</summary>
+    [HttpCheat(Cheat, "runActionCentre")]
+    private void LetOneCome(long player) =>
+        Do(player, (_, progress) => progress.NextVisit = Now.ToUnixTimeMilliseconds());
+
+    [HttpCheat(Cheat, "friendAttack")]
+    private void AttackPlayer(long player, int objIdx)
+    {
+        var news = Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];
+                return _rules.Strike(goods, progress, neighbour, objIdx, Now.ToUnixTimeMilliseconds()) is { } done
+                    ? Describe(progress, done)
+                    : null;
+            }
+        );
+        if (news != null)
+            Send(player, "JM", Ok, news);
+    }
+
+    /// <summary>The answer says what any spin says.</summary>
+    /// <param name="player">Who spins.</param>
+    /// <param name="mTPr">Spins that are staked.</param>
+    /// <param name="gIdx">What the machine brings, by its place in the plan.</param>
+    [HttpCheat(Cheat, "spinSlotsMachine")]
+    private JsonObject SpinTo(long player, int mTPr, int gIdx)
+    {
+        var slot = Math.Clamp(gIdx, 0, plan.Prizes.Length - 1);
+        return Do(
+            player,
+            (goods, progress) =>
+            {
+                progress.Owed = null;
+                var isPaid = Turn(goods, progress, mTPr, slot).Length > 1;
+                if (!isPaid)
+                    return ApiTable.Refusal(Refused);
+                var good = plan.Prizes[slot].Good;
+                var answer = ApiTable.Success();
+                answer["rSs"] = new JsonArray(Json(good), Json(good), Json(good));
+                answer["aGd"] = Json(good.Code == Good.Marker ? good : good with { Quantity = good.Quantity * mTPr });
+                answer["tBe"] = goods.Count(Token);
+                answer["sBe"] = goods.Count(Shield);
+                answer["sSBe"] = goods.Count(Spin);
+                return answer;
+            }
+        );
+    }
+
+    private static JsonObject Json(Good good)
+    {
+        var json = good.Json();
+        json["id"] = good.Id;
+        return json;
+    }
+
+    private void Set(long player, string code, long quantity) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                goods.Set(code, quantity);
+                return true;
+            }
+        );
+}

@@ -1,0 +1,383 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Neighbour = Kestrune.LocalServer.Features.CraftingProgress.Neighbour;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// The village: games bring spins, and the machine turns them into tokens that build, shields that protect, and attacks and raids
+/// on others, who come back.
+/// </summary>
+public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Random chance)
+    : PlanDesk<CraftingProgress>(host, "crafting", plan.Days, shift: 5)
+{
+    public const string Spin = "CP";
+    public const string Token = "CK";
+    public const string Shield = "CS";
+
+    private const int Refused = 3;
+    private const string Look = "crafting";
+    private const string Waiting = "C";
+    private const string Playing = "I";
+    private const string Next = "A";
+    private const int EveryTable = -1;
+
+    private readonly CraftingRules _rules = new(plan, chance);
+
+    public CraftingDesk(FeatureHost host)
+        : this(host, CraftingPlan.Load(), host.Chance) { }
+
+    protected override int PlanType => 11;
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "J1", (session, _) => SendPlan(session));
+        Answer(commands, "J2", (session, _) => session.Send("J2", Ok, DescribeTables(BoostOf(session.PlayerId))));
+        Answer(commands, "J3", (session, _) => session.Send("J3", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "J4", Build);
+        Reply(commands, "J5", (goods, progress, request) => Turn(goods, progress, request.GetInt(0), _rules.Spin()));
+        Reply(
+            commands,
+            "J6",
+            (_, progress, _) => Aim(progress, progress.Neighbours.Count > 0 ? _rules.FindTarget(progress) : null)
+        );
+        Reply(
+            commands,
+            "J7",
+            (_, progress, request) =>
+                Aim(progress, progress.Neighbours.Find(neighbour => neighbour.Person.Id == request.GetLong(0)))
+        );
+        Reply(commands, "J8", (goods, progress, request) => Attack(goods, progress, request.GetInt(0)));
+        Reply(commands, "J9", (goods, progress, _) => Raid(goods, progress));
+        Reply(commands, "JA", (goods, progress, request) => CollectTier(goods, progress, request.GetInt(0)));
+        Reply(commands, "JB", (goods, progress, _) => CollectPlan(goods, progress));
+        Answer(commands, "JD", (session, _) => session.Send("JD", Ok));
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        var (spins, isDamaged) = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                Arrive(goods, progress);
+                return (goods.Count(Spin), progress.Buildings.Exists(building => building.IsDamaged));
+            }
+        );
+        session.Send(
+            "J1",
+            Ok,
+            Plan.Start.ToUnixTimeSeconds(),
+            Plan.End.ToUnixTimeSeconds(),
+            QuillmarMessages.Group(
+                new[] { Look },
+                new[] { $"{Look}-icon", $"{Look}-button", $"{Look}-button-damaged" }
+            ),
+            plan.Villages.Length,
+            Good.List(plan.Prize),
+            plan.Levels.SkipLast(1).Select(won => (Param)Good.List(won)),
+            spins,
+            plan.Bets,
+            isDamaged ? 1 : 0
+        );
+    }
+
+    /// <summary>A few turns in a game bring spins, and so does a game that is won before.</summary>
+    protected override void OnGame(GameNews news)
+    {
+        if (
+            news is not (TurnPlayed or GameFinished { HasWon: true })
+            || plan.Games.Tables.LastOrDefault(table => table.Bet <= news.Table.Bet) is not { } table
+        )
+            return;
+        var boost = BoostIn(news);
+        var (spins, balance) = Do(
+            news.Player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                var won = IsDue(progress, news) ? _rules.SpinsOf(table) * boost : 0;
+                goods.Give(new Good(Spin, won));
+                return (won, goods.Count(Spin));
+            }
+        );
+        if (spins > 0)
+            Send(news.Player, "JN", Ok, news.Game, spins, balance);
+    }
+
+    private bool IsDue(CraftingProgress progress, GameNews news)
+    {
+        if (progress.Game != news.Game)
+            (progress.Game, progress.GameTurns) = (news.Game, 0);
+        if (progress.GameTurns >= plan.Games.Turns)
+            return false;
+        progress.GameTurns = news is GameFinished ? plan.Games.Turns : progress.GameTurns + 1;
+        return progress.GameTurns == plan.Games.Turns;
+    }
+
+    private void Welcome(Belongings goods, CraftingProgress progress)
+    {
+        if (progress.IsWelcomed)
+            return;
+        goods.Give(plan.Welcome);
+        _rules.Begin(progress, goods.Avatar);
+        progress.IsWelcomed = true;
+    }
+
+    /// <summary>
+    /// The player comes to his village, perhaps for the first time. What others have done waits for him; what the machine owed
+    /// him when he left was done without him.
+    /// </summary>
+    private void Arrive(Belongings goods, CraftingProgress progress)
+    {
+        Welcome(goods, progress);
+        if (progress.Owed is { IsRaid: true })
+            Raid(goods, progress);
+        else if (progress.Owed is not null)
+        {
+            var target = _rules.FindTarget(progress);
+            progress.Target = target.Person.Id;
+            Attack(goods, progress, Array.FindIndex(target.Levels, level => level > 0));
+        }
+        _rules.Receive(goods, progress, Now, isHere: false);
+    }
+
+    private IEnumerable<Param> DescribeTables(int boost) =>
+        plan.Games.Tables.Select(
+            (table, index) =>
+                QuillmarMessages.Group(
+                    table.Bet,
+                    index + 1 < plan.Games.Tables.Length ? plan.Games.Tables[index + 1].Bet - 1 : long.MaxValue,
+                    new[] { EveryTable },
+                    0, // not read
+                    0,
+                    0, // special tables
+                    new CompositeParam(), // variants, and parts of them
+                    new CompositeParam(),
+                    table.Least * boost,
+                    table.Most * boost
+                )
+        );
+
+    private object[] DescribeProgress(Belongings goods, CraftingProgress progress)
+    {
+        Arrive(goods, progress);
+        var village = plan.Villages[progress.Village];
+        return
+        [
+            Ok,
+            goods.Count(Token),
+            (int)goods.Count(Shield),
+            plan.MaxShields,
+            goods.Count(Spin),
+            progress.IsWon ? Waiting : Playing,
+            _rules.IsComplete(progress) ? Waiting : Playing,
+            progress.Village + 1,
+            QuillmarMessages.Group(village.Skin),
+            progress.Buildings.Select((_, index) => (Param)Describe(progress, index)),
+            Good.List(village.Prize),
+            (int)plan.Welcome.Where(good => good.Code == Token).Sum(good => good.Quantity),
+            (int)plan.Welcome.Where(good => good.Code == Spin).Sum(good => good.Quantity),
+            progress.News.Select(news => (Param)Describe(progress, news)),
+        ];
+    }
+
+    private CompositeParam Describe(CraftingProgress progress, int index)
+    {
+        var building = progress.Buildings[index];
+        return QuillmarMessages.Group(
+            building.IsDamaged ? "D"
+                : building.Level == plan.Top ? Waiting
+                : Playing,
+            building.Level,
+            building.Reached,
+            plan.Top,
+            _rules.PriceOf(progress, index),
+            Good.List(plan.Levels[^1]),
+            building.IsDamaged ? Describe(Find(progress, building.DamagedBy)) : new CompositeParam()
+        );
+    }
+
+    private static CompositeParam Describe(CraftingProgress progress, CraftingProgress.Visit news)
+    {
+        var person = Find(progress, news.Neighbour).Person;
+        return QuillmarMessages.Group(
+            news.Stolen == null ? "A" : "R",
+            0, // network
+            person.Name,
+            person.Avatar,
+            news.Time,
+            news.Stolen is { } stolen
+                ? QuillmarMessages.Group(Good.List([new(Token, stolen)]))
+                : QuillmarMessages.Group(news.WasShielded ? 1 : 0, news.Building, news.Level, news.Price)
+        );
+    }
+
+    private static CompositeParam Describe(Neighbour neighbour) =>
+        QuillmarMessages.Group(
+            0, // network
+            neighbour.Person.Name,
+            neighbour.Person.Avatar,
+            neighbour.Levels.Any(level => level > 0) ? 1 : 0,
+            neighbour.Person.Id
+        );
+
+    private static Neighbour Find(CraftingProgress progress, int id) =>
+        progress.Neighbours.First(neighbour => neighbour.Person.Id == id);
+
+    /// <summary>Builds or repairs. Whoever comes right then is seen.</summary>
+    private void Build(Session session, MMessage request)
+    {
+        var index = request.GetInt(0);
+        var (answer, news) = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (
+                    index < 0
+                    || index >= progress.Buildings.Count
+                    || _rules.PriceOf(progress, index) is not (> 0 and var price)
+                    || !goods.Take(Token, price)
+                )
+                    return ([Refused], []);
+                var balance = goods.Count(Token);
+                goods.Give(_rules.Build(progress, index));
+                return (
+                    new object[]
+                    {
+                        Ok,
+                        _rules.IsComplete(progress) ? Waiting : Playing,
+                        index,
+                        Describe(progress, index),
+                        balance,
+                    },
+                    _rules
+                        .Receive(goods, progress, Now, isHere: true)
+                        .Select(done => Describe(progress, done))
+                        .ToArray()
+                );
+            }
+        );
+        session.Send("J4", answer);
+        foreach (var done in news)
+            session.Send("JM", Ok, done);
+    }
+
+    private object[] Turn(Belongings goods, CraftingProgress progress, int bet, int slot)
+    {
+        if (!plan.Bets.Contains(bet) || progress.Owed != null || !goods.Take(Spin, bet))
+            return [Refused];
+        var good = plan.Prizes[slot].Good;
+        var won = good with { Quantity = good.Quantity * bet };
+        if (CraftingRules.IsAttack(good) || CraftingRules.IsRaid(good))
+            (progress.Owed, won) = (new(CraftingRules.IsRaid(good), bet), good);
+        else if (good.Code == Shield)
+            won = good with { Quantity = _rules.GiveShields(goods, (int)won.Quantity) };
+        else
+            goods.Give(won);
+        return
+        [
+            Ok,
+            goods.Count(Token),
+            (int)goods.Count(Shield),
+            goods.Count(Spin),
+            Good.List([good, good, good]),
+            Good.List([won])[0],
+        ];
+    }
+
+    private object[] Aim(CraftingProgress progress, Neighbour? neighbour)
+    {
+        if (progress.Owed is not { IsRaid: false } || neighbour == null || neighbour.Levels.All(level => level == 0))
+            return [Refused];
+        progress.Target = neighbour.Person.Id;
+        return
+        [
+            Ok,
+            0L, // network
+            neighbour.Person.Id,
+            neighbour.Person.Name,
+            neighbour.Person.Avatar,
+            QuillmarMessages.Group(plan.Villages[neighbour.Village].Skin),
+            neighbour.Levels.Select(level =>
+                (Param)
+                    QuillmarMessages.Group(
+                        level == plan.Top ? Waiting : Playing,
+                        level,
+                        level,
+                        plan.Top,
+                        0,
+                        new CompositeParam(),
+                        new CompositeParam()
+                    )
+            ),
+            progress.Neighbours.Where(other => other.HasCome).Select(other => (Param)Describe(other)),
+            progress.Neighbours.Where(other => !other.HasCome).Select(other => (Param)Describe(other)),
+        ];
+    }
+
+    private object[] Attack(Belongings goods, CraftingProgress progress, int building)
+    {
+        if (
+            progress.Owed is not { IsRaid: false } turn
+            || progress.Neighbours.Find(neighbour => neighbour.Person.Id == progress.Target) is not { } target
+            || building < 0
+            || building >= target.Levels.Length
+        )
+            return [Refused];
+        var (tokens, wasShielded) = _rules.Attack(target, building);
+        (progress.Owed, progress.Target) = (null, 0);
+        var won = new Good(Token, tokens * turn.Bet);
+        goods.Give(won);
+        return [Ok, goods.Count(Token), Good.List([new(Token, tokens)]), Good.List([won]), wasShielded ? 1 : 0];
+    }
+
+    private object[] Raid(Belongings goods, CraftingProgress progress)
+    {
+        if (progress.Owed is not { IsRaid: true } turn)
+            return [Refused];
+        progress.Owed = null;
+        var victim = _rules.FindTarget(progress).Person;
+        var size = _rules.Raid();
+        var won = new Good(Token, plan.Raid[size].Tokens, size);
+        var multiplied = won with { Quantity = won.Quantity * turn.Bet };
+        goods.Give(multiplied);
+        return
+        [
+            Ok,
+            0L, // network
+            victim.Name,
+            victim.Avatar,
+            goods.Count(Token),
+            Good.List([won]),
+            Good.List([multiplied]),
+            Good.List([new(Token, plan.Raid[^1].Tokens * turn.Bet, plan.Raid.Length - 1)]),
+        ];
+    }
+
+    private object[] CollectTier(Belongings goods, CraftingProgress progress, int tier) =>
+        tier == progress.Village + 1 && _rules.CollectTier(progress, goods.Avatar) is { } prize
+            ? Pay(goods, prize, progress.IsWon ? Waiting : Playing)
+            : [Refused];
+
+    private object[] CollectPlan(Belongings goods, CraftingProgress progress) =>
+        _rules.CollectPlan(progress, goods.Avatar) is { } prize ? Pay(goods, prize, Next) : [Refused];
+
+    private static object[] Pay(Belongings goods, Good[] prize, string state)
+    {
+        goods.Give(prize);
+        return [Ok, state, Good.List(prize)];
+    }
+
+    private void Reply(
+        CommandTable commands,
+        string code,
+        Func<Belongings, CraftingProgress, MMessage, object[]> answer
+    ) =>
+        Answer(
+            commands,
+            code,
+            (session, request) =>
+                session.Send(code, Do(session.PlayerId, (goods, progress) => answer(goods, progress, request)))
+        );
+}

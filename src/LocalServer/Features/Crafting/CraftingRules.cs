@@ -1,0 +1,234 @@
+using Neighbour = Kestrune.LocalServer.Features.CraftingProgress.Neighbour;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What the machine brings, what building costs, and how attacks and raids go.</summary>
+public sealed class CraftingRules(CraftingPlan plan, Random chance)
+{
+    private const int Thousand = 1000;
+    private const int AttackMark = 111;
+    private const int RaidMark = 112;
+    private const int NewsKept = 20;
+
+    public static bool IsAttack(Good good) => good is { Code: Good.Marker, Id: AttackMark };
+
+    public static bool IsRaid(Good good) => good is { Code: Good.Marker, Id: RaidMark };
+
+    /// <summary>Lays out the village that the player builds now, and those around it.</summary>
+    public void Begin(CraftingProgress progress, string avatar)
+    {
+        progress.Buildings = [.. plan.Villages[progress.Village].Prices.Select(_ => new CraftingProgress.Building())];
+        if (progress.Neighbours.Count > 0)
+            return;
+        progress.Neighbours = [.. Rival.Draw(plan.Others.Count, avatar).Select(person => new Neighbour(person))];
+        foreach (var neighbour in progress.Neighbours)
+        {
+            neighbour.Village = chance.Next(plan.Villages.Length);
+            neighbour.Levels = [.. plan.Villages[neighbour.Village].Prices.Select(_ => chance.Next(1, plan.Top))];
+        }
+    }
+
+    public bool IsComplete(CraftingProgress progress) =>
+        !progress.IsWon && progress.Buildings.TrueForAll(building => building.Level == plan.Top);
+
+    /// <summary>What the next level of a building costs, or its repair; 0 when it is done.</summary>
+    public int PriceOf(CraftingProgress progress, int index)
+    {
+        var building = progress.Buildings[index];
+        return building.IsDamaged ? plan.RepairOf(progress.Village, index, building.Level + 1)
+            : building.Level < plan.Top ? plan.PriceOf(progress.Village, index, building.Level + 1)
+            : 0;
+    }
+
+    /// <summary>Builds a level, or repairs one.</summary>
+    /// <returns>What a new level wins; a repaired one has won it before.</returns>
+    public Good[] Build(CraftingProgress progress, int index)
+    {
+        var building = progress.Buildings[index];
+        building.Level++;
+        if (building.Level <= building.Reached)
+            return [];
+        building.Reached = building.Level;
+        return plan.Levels[building.Level - 1];
+    }
+
+    /// <summary>The prize of a village that is complete. Behind the last one waits that of the plan.</summary>
+    public Good[]? CollectTier(CraftingProgress progress, string avatar)
+    {
+        if (!IsComplete(progress))
+            return null;
+        var prize = plan.Villages[progress.Village].Prize;
+        if (progress.Village + 1 == plan.Villages.Length)
+            progress.IsWon = true;
+        else
+        {
+            progress.Village++;
+            Begin(progress, avatar);
+        }
+        return prize;
+    }
+
+    /// <summary>The prize of the plan. The first village can be built again.</summary>
+    public Good[]? CollectPlan(CraftingProgress progress, string avatar)
+    {
+        if (!progress.IsWon)
+            return null;
+        (progress.IsWon, progress.Village) = (false, 0);
+        Begin(progress, avatar);
+        return plan.Prize;
+    }
+
+    /// <summary>A place among what the machine can bring.</summary>
+    public int Spin() => Draw([.. plan.Prizes.Select(prize => prize.Chance)]);
+
+    /// <summary>Shields that nobody can hold give their spins back.</summary>
+    /// <returns>What is shown: at least one.</returns>
+    public int GiveShields(Belongings goods, int count)
+    {
+        var held = Math.Min(count, plan.MaxShields - (int)goods.Count(CraftingDesk.Shield));
+        goods.Give(new Good(CraftingDesk.Shield, held), new Good(CraftingDesk.Spin, count - held));
+        return Math.Max(1, held);
+    }
+
+    /// <summary>Somebody to attack; he has built on since the last time.</summary>
+    public Neighbour FindTarget(CraftingProgress progress)
+    {
+        var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];
+        Grow(neighbour);
+        return neighbour;
+    }
+
+    /// <summary>A hit takes a level off a building, but a shield may hold it off.</summary>
+    /// <returns>Tokens for each spin that was staked.</returns>
+    public (int Tokens, bool WasShielded) Attack(Neighbour neighbour, int building)
+    {
+        neighbour.HasCome = false;
+        if (chance.Next(Thousand) < plan.Attack.Shields)
+            return (plan.Attack.Shielded, true);
+        neighbour.Levels[building]--;
+        return (plan.Attack.Hit, false);
+    }
+
+    /// <returns>The size of the prize, from 0 on.</returns>
+    public int Raid() => Draw([.. plan.Raid.Select(loot => loot.Chance)]);
+
+    public int SpinsOf(CraftingPlan.TableSpins table) => chance.Next(table.Least, table.Most + 1);
+
+    /// <summary>Whoever has come since the player was last here; the village is left alone until something stands.</summary>
+    /// <param name="isHere">He sees it happen, else it all waits for him.</param>
+    public List<CraftingProgress.Visit> Receive(
+        Belongings goods,
+        CraftingProgress progress,
+        DateTimeOffset now,
+        bool isHere
+    )
+    {
+        var time = now.ToUnixTimeMilliseconds();
+        var news = new List<CraftingProgress.Visit>();
+        if (progress.NextVisit == 0)
+            progress.NextVisit = time + Pause();
+        for (var left = isHere ? 1 : plan.Others.Most; left > 0 && progress.NextVisit <= time; left--)
+        {
+            if (!progress.IsLeftAlone && Visit(goods, progress, progress.NextVisit) is { } done)
+                news.Add(done);
+            progress.NextVisit += Pause();
+        }
+        if (progress.NextVisit <= time)
+            progress.NextVisit = time + Pause();
+        return news;
+    }
+
+    /// <summary>Somebody attacks or raids the player's village.</summary>
+    /// <returns>None when there was nothing to do for him.</returns>
+    public CraftingProgress.Visit? Visit(Belongings goods, CraftingProgress progress, long time)
+    {
+        var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];
+        return chance.Next(Thousand) < plan.Others.Attacks
+            ? Strike(goods, progress, neighbour, DrawBuilding(progress), time)
+            : Steal(goods, progress, neighbour, time);
+    }
+
+    /// <param name="index">Of a building; one that is damaged already, or has nothing to lose, is left alone.</param>
+    public CraftingProgress.Visit? Strike(
+        Belongings goods,
+        CraftingProgress progress,
+        Neighbour neighbour,
+        int index,
+        long time
+    )
+    {
+        if (progress.IsWon || IsComplete(progress) || progress.Buildings.ElementAtOrDefault(index) is not { } building)
+            return null;
+        if (building.Level == 0 || building.IsDamaged)
+            return null;
+        var wasShielded = goods.Take(CraftingDesk.Shield, 1);
+        if (!wasShielded)
+        {
+            building.Level--;
+            building.DamagedBy = neighbour.Person.Id;
+        }
+        return Note(
+            progress,
+            neighbour,
+            new(
+                neighbour.Person.Id,
+                time,
+                WasShielded: wasShielded,
+                Building: index,
+                Level: building.Level,
+                Price: PriceOf(progress, index)
+            )
+        );
+    }
+
+    private CraftingProgress.Visit? Steal(Belongings goods, CraftingProgress progress, Neighbour neighbour, long time)
+    {
+        var stolen = Math.Min(plan.Others.MostTokens, goods.Count(CraftingDesk.Token) * plan.Others.Share / Thousand);
+        return stolen > 0 && goods.Take(CraftingDesk.Token, stolen)
+            ? Note(progress, neighbour, new(neighbour.Person.Id, time, stolen))
+            : null;
+    }
+
+    private static CraftingProgress.Visit Note(
+        CraftingProgress progress,
+        Neighbour neighbour,
+        CraftingProgress.Visit news
+    )
+    {
+        neighbour.HasCome = true;
+        progress.News = [news, .. progress.News.Take(NewsKept - 1)];
+        return news;
+    }
+
+    private int DrawBuilding(CraftingProgress progress)
+    {
+        int[] standing =
+        [
+            .. Enumerable
+                .Range(0, progress.Buildings.Count)
+                .Where(index => progress.Buildings[index] is { Level: > 0, IsDamaged: false }),
+        ];
+        return standing.Length == 0 ? -1 : standing[chance.Next(standing.Length)];
+    }
+
+    private void Grow(Neighbour neighbour)
+    {
+        var building = chance.Next(neighbour.Levels.Length);
+        neighbour.Levels[building] = Math.Min(plan.Top, neighbour.Levels[building] + 1);
+        // Something must stand that can be attacked; and whoever has built everything moves on.
+        if (neighbour.Levels.All(level => level == 0))
+            neighbour.Levels[building] = 1;
+        if (!neighbour.Levels.All(level => level == plan.Top))
+            return;
+        neighbour.Village = (neighbour.Village + 1) % plan.Villages.Length;
+        neighbour.Levels = [.. neighbour.Levels.Select(_ => 1)];
+    }
+
+    private long Pause() => chance.Next(plan.Others.LeastHours * 60, plan.Others.MostHours * 60 + 1) * (long)60 * 1000;
+
+    private int Draw(int[] chances)
+    {
+        var drawn = chance.Next(Thousand);
+        return Math.Max(0, Array.FindIndex(chances, share => (drawn -= share) < 0));
+    }
+}

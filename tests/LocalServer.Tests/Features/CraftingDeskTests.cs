@@ -1,0 +1,178 @@
+using System.Text;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class CraftingDeskTests
+{
+    private const int Attack = 5;
+    private const int Raid = 6;
+    private const string Refused = "{3}";
+
+    private static readonly Table Table = Tables.Load().Cheapest;
+    private static readonly CraftingPlan Plan = CraftingPlan.Load();
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<string> _heard = [];
+    private readonly DeskStand<CraftingDesk> _stand;
+
+    public CraftingDeskTests()
+    {
+        _stand = new(
+            // A long plan, and luck that is always the same.
+            host => new CraftingDesk(host, Plan with { Days = 10_000 }, new Random(7)),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+        _stand.LogIn();
+    }
+
+    [Fact]
+    public void A_game_brings_spins_once()
+    {
+        var spins = Count(CraftingDesk.Spin);
+        for (var turn = 0; turn < 10; turn++)
+            _stand.Play(new TurnPlayed(_stand.Player, 1, Table, []));
+        var told = Assert.Single(_heard, text => text.StartsWith("JN", StringComparison.Ordinal));
+        var won = Count(CraftingDesk.Spin) - spins;
+        Assert.Equal($"JN{{0,1,{won},{spins + won}}}", told);
+        Assert.InRange(won, Plan.Games.Tables[0].Least, Plan.Games.Tables[0].Most);
+    }
+
+    [Fact]
+    public void What_cannot_be_paid_is_neither_built_nor_spun()
+    {
+        Set(CraftingDesk.Token, 39);
+        Set(CraftingDesk.Spin, 4);
+        Assert.EndsWith(Refused, Ask("J4", 0));
+        Assert.EndsWith(Refused, Ask("J5", 5));
+        Assert.EndsWith(Refused, Ask("J5", 4));
+        Assert.EndsWith(Refused, Ask("J6"));
+        Assert.EndsWith(Refused, Ask("J8", 0, 1));
+        Assert.EndsWith(Refused, Ask("J9"));
+        Assert.EndsWith(Refused, Ask("JA", 1));
+        Assert.EndsWith(Refused, Ask("JB"));
+        Set(CraftingDesk.Token, 40);
+        Assert.StartsWith("J4{0,I,0,{I,1,1,5,80,", Ask("J4", 0));
+        Assert.Equal(0, Count(CraftingDesk.Token));
+    }
+
+    /// <summary>As many times as spins were staked, and once.</summary>
+    [Theory]
+    [InlineData(Attack)]
+    [InlineData(Raid)]
+    public void An_attack_and_a_raid_pay_once_even_when_the_player_leaves_in_the_middle(int slot)
+    {
+        const int Bet = 2;
+        long[] prizes =
+            slot == Attack
+                ? [Plan.Attack.Hit * Bet, Plan.Attack.Shielded * Bet]
+                : [.. Plan.Raid.Select(loot => loot.Tokens * Bet)];
+        Set(CraftingDesk.Token, 0);
+        Owe(slot == Raid, Bet);
+        if (slot == Attack)
+        {
+            Ask("J6");
+            Ask("J8", 0, 1);
+        }
+        else
+            Ask("J9");
+        Assert.Contains(Count(CraftingDesk.Token), prizes);
+
+        Set(CraftingDesk.Token, 0);
+        Owe(slot == Raid, Bet);
+        Ask("J3");
+        Assert.Contains(Count(CraftingDesk.Token), prizes);
+        Ask("J3");
+        Assert.Contains(Count(CraftingDesk.Token), prizes);
+    }
+
+    [Fact]
+    public void Villages_follow_one_another_and_each_prize_is_paid_once()
+    {
+        Set(Good.Coins, 0);
+        for (var village = 1; village <= Plan.Villages.Length; village++)
+        {
+            Change((_, progress) => progress.Buildings.ForEach(building => building.Level = building.Reached = 5));
+            var state = village == Plan.Villages.Length ? "C" : "I";
+            Assert.StartsWith($"JA{{0,{state},", Ask("JA", village));
+            Assert.EndsWith(Refused, Ask("JA", village));
+        }
+        Assert.StartsWith("JB{0,A,", Ask("JB"));
+        Assert.EndsWith(Refused, Ask("JB"));
+        Assert.Equal(
+            Plan.Villages.SelectMany(village => village.Prize)
+                .Concat(Plan.Prize)
+                .Where(good => good.Code == Good.Coins)
+                .Sum(good => good.Quantity),
+            Count(Good.Coins)
+        );
+    }
+
+    [Theory]
+    [InlineData(0, 2, 2, 0)]
+    [InlineData(2, 3, 3, 2)]
+    [InlineData(3, 5, 3, 5)]
+    public void Shields_that_nobody_can_hold_give_their_spins_back(int held, int won, int shields, int spins)
+    {
+        Set(CraftingDesk.Shield, held);
+        Set(CraftingDesk.Spin, 0);
+        var rules = new CraftingRules(Plan, new Random(7));
+        Change((goods, _) => rules.GiveShields(goods, won));
+        Assert.Equal((shields, spins), (Count(CraftingDesk.Shield), Count(CraftingDesk.Spin)));
+    }
+
+    /// <summary>The first hours are quiet; whoever stays away for weeks doesn't come back to ruins.</summary>
+    [Fact]
+    public void Others_come_while_the_player_is_away_but_a_shield_holds()
+    {
+        Change((_, progress) => progress.Buildings.ForEach(building => building.Level = building.Reached = 3));
+        _time.Advance(TimeSpan.FromHours(Plan.Others.LeastHours - 1));
+        Ask("J3");
+        Assert.Empty(News());
+        var (hits, shielded) = (0, 0);
+        for (var absence = 0; absence < 20; absence++)
+        {
+            Set(CraftingDesk.Shield, absence % 2 == 0 ? 3 : 0);
+            Set(CraftingDesk.Token, 1000);
+            Change((_, progress) => progress.News.Clear());
+            _time.Advance(TimeSpan.FromHours(60));
+            Ask("J3");
+            var news = News();
+            Assert.InRange(news.Count, 1, Plan.Others.Most);
+            hits += news.Count(visit => visit is { Stolen: null, WasShielded: false });
+            shielded += news.Count(visit => visit.WasShielded);
+            // With shields none gets through.
+            Assert.DoesNotContain(news, visit => visit.Stolen == null && visit.WasShielded != (absence % 2 == 0));
+        }
+        Assert.True(hits > 0 && shielded > 0);
+    }
+
+    private string Ask(string code, params object[] values)
+    {
+        _heard.Clear();
+        _stand.Ask(code, values);
+        return _heard[0];
+    }
+
+    private void Owe(bool isRaid, int bet) => Change((_, progress) => progress.Owed = new(isRaid, bet));
+
+    private List<CraftingProgress.Visit> News() => _stand.Desk.Do(_stand.Player, (_, progress) => progress.News);
+
+    private long Count(string code) => _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(code));
+
+    private void Set(string code, long quantity) => Change((goods, _) => goods.Set(code, quantity));
+
+    private void Change(Action<Belongings, CraftingProgress> change) =>
+        _stand.Desk.Do(
+            _stand.Player,
+            (goods, progress) =>
+            {
+                change(goods, progress);
+                return true;
+            }
+        );
+}
