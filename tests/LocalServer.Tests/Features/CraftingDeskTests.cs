@@ -129,7 +129,7 @@ public sealed class CraftingDeskTests
     [Fact]
     public void Others_come_while_the_player_is_away_but_a_shield_holds()
     {
-        Change((_, progress) => progress.Buildings.ForEach(building => building.Level = building.Reached = 3));
+        Build();
         _time.Advance(TimeSpan.FromHours(Plan.Others.LeastHours - 1));
         Ask("J3");
         Assert.Empty(News());
@@ -139,6 +139,7 @@ public sealed class CraftingDeskTests
             Set(CraftingDesk.Shield, absence % 2 == 0 ? 3 : 0);
             Set(CraftingDesk.Token, 1000);
             Change((_, progress) => progress.News.Clear());
+            Build();
             _time.Advance(TimeSpan.FromHours(60));
             Ask("J3");
             var news = News();
@@ -150,6 +151,9 @@ public sealed class CraftingDeskTests
         }
         Assert.True(hits > 0 && shielded > 0);
     }
+
+    private void Build() =>
+        Change((_, progress) => progress.Buildings.ForEach(building => building.Level = building.Reached = 3));
 
     private string Ask(string code, params object[] values)
     {

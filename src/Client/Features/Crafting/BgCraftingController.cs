@@ -7,6 +7,7 @@ public sealed class BgCraftingController : BaseCraftingController
     private const float SpinsDelay = 1;
 
     private CraftingSpinsAwardedNotificationModel? _awardedSpins;
+    private bool _isSettingPurse;
 
     public BgCraftingController()
     {
@@ -32,19 +33,19 @@ public sealed class BgCraftingController : BaseCraftingController
     public override void UpdateSpinsBalance(long balance)
     {
         base.UpdateSpinsBalance(balance);
-        Purse.Set(GoodCraftingSpins.CODE, balance);
+        SetPurse(GoodCraftingSpins.CODE, balance);
     }
 
     public override void UpdateTokenBalance(long balance)
     {
         base.UpdateTokenBalance(balance);
-        Purse.Set(GoodCraftingTokens.CODE, balance);
+        SetPurse(GoodCraftingTokens.CODE, balance);
     }
 
     public override void UpdateShieldsBalance(int balance)
     {
         base.UpdateShieldsBalance(balance);
-        Purse.Set(GoodCraftingShields.CODE, balance);
+        SetPurse(GoodCraftingShields.CODE, balance);
     }
 
     public override void OpenSlots()
@@ -125,8 +126,17 @@ public sealed class BgCraftingController : BaseCraftingController
         _awardedSpins = null;
     }
 
+    private void SetPurse(string code, long balance)
+    {
+        _isSettingPurse = true;
+        Purse.Set(code, balance);
+        _isSettingPurse = false;
+    }
+
     private void CountGoods()
     {
+        if (_isSettingPurse)
+            return;
         if (activePlan != null && spinBalance != Purse[GoodCraftingSpins.CODE])
             base.UpdateSpinsBalance(Purse[GoodCraftingSpins.CODE]);
         if (progress == null)

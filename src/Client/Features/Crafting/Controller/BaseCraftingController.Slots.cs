@@ -35,7 +35,10 @@ public abstract partial class BaseCraftingController
         }
         _stake = 0;
         slotsModel = result;
-        GetSlotsView()?.OnRoleRecieved(result.displayPrizes, result.awardedPrizes);
+        if (isLoungeOpen)
+            GetSlotsView()?.OnRoleRecieved(result.displayPrizes, result.awardedPrizes);
+        else
+            UpdateBalances();
     }
 
     /// <summary>Counts what the last turn has brought.</summary>
@@ -46,6 +49,7 @@ public abstract partial class BaseCraftingController
         UpdateSpinsBalance(result.spinBalance);
         UpdateShieldsBalance(result.shieldsBalance);
         UpdateTokenBalance(result.craftingTokenBalance);
+        slotsModel = null;
     }
 
     /// <summary>Offers spins, but not while a prize waits.</summary>

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
 public abstract partial class BaseCraftingController
 {
-    /// <summary>The last turn of the machine.</summary>
+    /// <summary>What the machine has brought; none when it is counted.</summary>
     public SlotsRoleModel? slotsModel { get; private set; }
 
     /// <summary>Whom the player attacks, or has attacked last.</summary>
@@ -73,9 +73,7 @@ public abstract partial class BaseCraftingController
 
     /// <summary>What the level has won that a building has just reached.</summary>
     public QuillmarGoodsList? GetUpgradeGoods(int index) =>
-        progress?.buildings?.ElementAtOrDefault(index) is not { } building ? null
-        : building.currentLevel == building.maxLevel ? building.completeGoods
-        : activePlan?.upgradeJackpots?.ElementAtOrDefault(building.currentLevel - 1);
+        progress?.buildings?.ElementAtOrDefault(index) is { } building ? GetUpgradeGoods(building) : null;
 
     /// <summary>What others have done to the village, the newest first.</summary>
     public List<NewsFeedModel>? GetNewsFeedModels() => progress?.newsFeedModels;
@@ -129,6 +127,11 @@ public abstract partial class BaseCraftingController
         known.shieldsBalance = balance;
         onShieldBalanceChange.Raise();
     }
+
+    private QuillmarGoodsList? GetUpgradeGoods(CraftingBuildingModel building) =>
+        building.currentLevel == building.maxLevel
+            ? building.completeGoods
+            : activePlan?.upgradeJackpots?.ElementAtOrDefault(building.currentLevel - 1);
 
     private CraftingBuildingModel? GetCheapestBuilding() =>
         progress

@@ -7,9 +7,6 @@ public abstract partial class BaseCraftingController
 {
     private const float AfterUpgrade = 0.5f;
 
-    /// <summary>The next plan begins when the prize of the last one was collected.</summary>
-    private bool _isPlanAwaited;
-
     /// <summary>Lays out the village that is to be seen, in the open lounge.</summary>
     public void LoadVillage()
     {
@@ -43,23 +40,26 @@ public abstract partial class BaseCraftingController
 
     public void OnModifyBuildingCommandReceived(CraftingModifyBuildingModel built)
     {
-        // A lounge that was closed meanwhile asks anew when it opens.
         if (progress is not { buildings: { } buildings } known || built.buildingIndex >= buildings.Count)
             return;
-        var previous = buildings[built.buildingIndex];
+        // What a new level wins is counted at once, whatever becomes of the show. A repaired one has won it before.
+        if (buildings[built.buildingIndex].reachedLevel < built.building.reachedLevel)
+            baseFeature.UpdateGoods(GetUpgradeGoods(built.building) ?? new());
+        // The rest is asked for when the lounge opens again.
+        if (!isLoungeOpen)
+            return;
         buildings[built.buildingIndex] = built.building;
-        // What it wins is counted at once, whatever becomes of the show.
-        if (previous.reachedLevel < built.building.reachedLevel && GetUpgradeGoods(built.buildingIndex) is { } won)
-            baseFeature.UpdateGoods(won);
         if (known.tierState != built.tierState)
         {
             known.tierState = built.tierState;
             onTierStateChanged.Raise();
         }
         UpdateTokenBalance(built.craftingTokensBalance);
+        // The machine turns yet; this number is the later one.
+        if (slotsModel is { } turning)
+            turning.craftingTokenBalance = built.craftingTokensBalance;
         UpdateTierDamaged();
-        if (isLoungeOpen)
-            baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex, built.building));
+        baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex, built.building));
     }
 
     /// <summary>Asks for the prize of the village.</summary>
@@ -129,17 +129,16 @@ public abstract partial class BaseCraftingController
     private IEnumerator CollectPlanRoutine(CraftingCollectPlanJackpotModel collected)
     {
         yield return Collect(GetSubView<IPlanCollector>(), collected.planJackpot);
-        if (collected.planState == CraftingProgressModel.STATE_NEXT)
-        {
-            _isPlanAwaited = true;
-            comms.SendGetPlanCommand();
-            while (_isPlanAwaited)
-                yield return null;
-        }
-        else if (activePlan is { } plan)
-            plan.planJackpot = null;
         yield return FadeInNavigaitonScreenRoutine();
         GetSubView<ICraftingMap>()?.HideView();
+        if (collected.planState == CraftingProgressModel.STATE_NEXT)
+        {
+            // The lounge asks for the progress with each plan.
+            comms.SendGetPlanCommand();
+            yield break;
+        }
+        if (activePlan is { } plan)
+            plan.planJackpot = null;
         comms.SendGetProgressCommand();
     }
 

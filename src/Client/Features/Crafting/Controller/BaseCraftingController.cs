@@ -74,7 +74,6 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     {
         base.OnPlanMessageReceived(plan);
         UpdateSpinsBalance(plan.spinBalance);
-        _isPlanAwaited = false;
         onPlanInit.Raise();
     }
 
@@ -93,11 +92,15 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     /// <summary>In the open lounge the player may just try again.</summary>
     public override void OnErrorReceived(string code, string error)
     {
+        // What tables give is of no matter for whoever builds.
+        if (code == Tables)
+            return;
         if (isLoungeOpen && code != Progress)
         {
             OnRequestFailed(code, error);
             // The server sees the village otherwise than the player, who is shown how it is.
-            comms.SendGetProgressCommand();
+            if (code != Plan)
+                comms.SendGetProgressCommand();
             return;
         }
         base.OnErrorReceived(code, error);
@@ -110,6 +113,13 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         base.OnRequestFailed(code, error);
         EndWaiting(code);
         onErrorMessage.Raise((code, error));
+        if (!isLoungeOpen)
+            return;
+        // A cover may lie over the village until it is known how that stands.
+        if (code == Progress)
+            ShowErrorMessage();
+        else if (code == Plan)
+            comms.SendGetProgressCommand();
     }
 
     /// <summary>A game has brought spins.</summary>
@@ -155,14 +165,17 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     internal override void OnLoungeLeft()
     {
-        (_journey, _stake) = (null, 0);
-        _isPlanAwaited = _isRaiding = outOfVillage = false;
+        // The machine may have been left while it turned.
+        UpdateBalances();
+        (_journey, _visitedBuildings) = (null, null);
+        _isRaiding = outOfVillage = false;
         base.OnLoungeLeft();
     }
 
     private void UpdateProgress(CraftingProgressModel received, FeatureSkin? village)
     {
         ReturnHome();
+        slotsModel = null;
         tierSkin = village ?? tierSkin;
         base.OnPlanProgressMessageReceived(received);
         UpdateSpinsBalance(received.spinBalance);
@@ -200,6 +213,5 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             ReturnStake();
         if (code is Spin or Target or ChosenTarget or Raid)
             GetSlotsView()?.SetInteractable(true);
-        _isPlanAwaited &= code != Plan;
     }
 }

@@ -1,0 +1,8 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>Says on a table how many spins a game there brings.</summary>
+public sealed class CraftingTableView : FeatureTableView
+{
+    protected override string GetFactorString(TableConfigData config) =>
+        config is CraftingTableConfigModel spins ? $"{spins.minSpins}–{spins.maxSpins}" : "";
+}

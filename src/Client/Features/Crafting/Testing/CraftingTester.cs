@@ -1,0 +1,109 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>The village's rows in the cheat panel. Buildings are counted from 0, villages from 1.</summary>
+[CheatClass("Village")]
+public sealed class CraftingTester : FeatureTester<CraftingTester>
+{
+    private static readonly string[] LocalFtues =
+    [
+        "crafting attack ftue",
+        "crafting raid ftue",
+        "crafting main ftue ",
+        "crafting shields ftue",
+        "crafting tokens ftue",
+    ];
+
+    private ICraftingCommunications? _originalComms;
+
+    private static BgCraftingController Village => Bg.C.crafting;
+
+    private static ICraftingCommunications Comms => Village.comms;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Village.OpenPopup();
+
+    [CheatMethod]
+    public static void ClosePopup() => Village.ExitFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Village.OpenInfo();
+
+    [CheatMethod]
+    public static void SendPlanRequest() => Comms.SendGetPlanCommand();
+
+    [CheatMethod]
+    public static void SendProgressRequest() => Comms.SendGetProgressCommand();
+
+    [CheatMethod]
+    public static void PurgePlan()
+    {
+        Comms.PurgeUserPlan();
+        ResetLocalFtues();
+        Timer.Delay(Refresh, SendPlanRequest);
+    }
+
+    [CheatMethod]
+    public static void ResetLocalFtues() =>
+        Array.ForEach(LocalFtues, name => Village.SetLocalFTUEState(name, isComplete: false));
+
+    /// <summary>One level is missing.</summary>
+    [CheatMethod]
+    public static void AlmostCompleteUserTier() => Change(Comms.AlmostCompleteUserTier);
+
+    [CheatMethod]
+    public static void ResetMainFtue() => Change(Comms.ResetMainFtue);
+
+    [CheatMethod]
+    public static void AddItems(long balance) => Change(() => Comms.SetCraftingItems(balance));
+
+    [CheatMethod]
+    public static void AddShields(int balance) => Change(() => Comms.SetCraftingShields(balance));
+
+    [CheatMethod]
+    public static void AddSpins(long balance) => Change(() => Comms.SetSlotsSpinsBalance(balance));
+
+    [CheatMethod]
+    public static void SetTier(int tierOrderId) => Change(() => Comms.SetTierCheat(tierOrderId));
+
+    /// <summary>Spins to a prize of the plan: tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a raid 6.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SpinSlots(int multiplier, int goodsListIndex) =>
+        Comms.SendSpinSlotCommand(multiplier, goodsListIndex);
+
+    /// <summary>Somebody attacks this building, right now.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SimulateFriendAttackMe(int index) => Comms.SendSimulateFriendAttack(index);
+
+    /// <summary>What others would do in some hours is done when the village is asked for next.</summary>
+    [CheatMethod]
+    public static void SendRunBackgroundAction() => Comms.SendRunBackgroundAction();
+
+    [CheatMethod]
+    public static void SendResumeActionCenter() => Comms.SendResumeActionCenter();
+
+    [CheatMethod]
+    public static void SendStopActionCenter() => Comms.SendStopActionCenter();
+
+    [CheatMethod]
+    public static void SendCompleteFtueCommand() => Comms.SendFtueEndCommand();
+
+    /// <summary>Lets requests be answered here, from this village on, or by the server again when it is 0.</summary>
+    [CheatMethod]
+    public void SetMockStartingTier(int tier)
+    {
+        if (tier > 0)
+        {
+            _originalComms ??= Comms;
+            Village.comms = new TestCraftingComms(Village) { startingTier = tier };
+        }
+        else if (_originalComms != null)
+            (Village.comms, _originalComms) = (_originalComms, null);
+        SendPlanRequest();
+    }
+
+    private static void Change(Action cheat)
+    {
+        cheat();
+        Timer.Delay(Refresh, SendProgressRequest);
+    }
+}
