@@ -20,6 +20,9 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     [FromView]
     private readonly Node _sideGamesContainer = null!;
 
+    [FromView]
+    private readonly FtueLobbyView _ftue = null!;
+
     public HeaderView header => _header;
 
     public RoomGroupView roomGroupView => _roomGroupView;
@@ -72,6 +75,10 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
         Bg.C.lobby.StartLobbyTimers();
         Bg.C.tables.UpdateVouchers();
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onRoomsChanged), BuildRooms);
+        listeners.Add(Bg.C.schooling.onClosePrompt, _ftue.TryShow);
+        // Who left the tutorial in the middle of a game comes here without a farewell.
+        if (Bg.C.schooling.hasFeature)
+            _ftue.TryShow();
         Node.Scale = new SKPoint(1, 1);
         Node.Stretch();
     }

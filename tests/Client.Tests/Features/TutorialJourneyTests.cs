@@ -173,8 +173,12 @@ public sealed class TutorialJourneyTests : IDisposable
         Schooling.OnClickSkipTutorial(false);
         _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
         Assert.False(Bg.V.schoolingLayer.Active);
+        // He is shown a table, until he opens something.
+        var introduction = Bg.V.lobby!.Node.Find<FtueLobbyView>(includeInactive: true)!.Node;
+        _room.Await(_ => introduction.Active);
         Assert.True(Seat.Press(Bg.V.lobby!.sideGamesContainer.Descendant("tutorial")!, "btn"));
         _room.Await(_ => Popup is SchoolingPopup);
+        Assert.False(introduction.Active);
     }
 
     /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>

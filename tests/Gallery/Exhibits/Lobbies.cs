@@ -11,6 +11,15 @@ namespace Kestrune.Gallery;
 /// <summary>The lobby, and what comes between a table and its game.</summary>
 public static class Lobbies
 {
+    /// <summary>The tutorial is over, and the lobby is new.</summary>
+    [Exhibit(After = 1.2)]
+    public static void LobbyFirstTime(Node screen)
+    {
+        SampleLobby.Fill(level: 1, balance: 2000);
+        Bg.V.ShowLobby();
+        FrameHooks.OnEnterFrame(20, Bg.C.schooling.onClosePrompt.Raise);
+    }
+
     [Exhibit]
     public static void Lobby(Node screen) => ShowRoom(0);
 
