@@ -117,9 +117,10 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 
     private void ShowPrize()
     {
-        if (controller.GetTierGoods() is { } goods)
-            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
-        _prize.Height = _otherGoods.Children.Count > 0 ? 110 : 38;
+        if (controller.GetTierGoods() is not { } goods)
+            return;
+        services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
+        _prize.Height = goods.Goods.All(good => good is GoodCoins) ? 38 : 110;
     }
 
     /// <summary>The last tier stands on top; the room that is left goes into the links between them.</summary>
@@ -176,13 +177,19 @@ public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
     private void UpdateView()
     {
         if (controller.GetPlanGoods() is { } goods)
+        {
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
-        // Other goods stand beside the cup.
-        var isAlone = _otherGoods.Children.Count == 0;
-        _cup.Scale = isAlone ? new(1, 1) : new(0.72f, 0.72f);
-        _cup.LocalPosition = new(isAlone ? Node.Width / 2 : 36, _cup.LocalPosition.Y);
+            PlaceCup(isAlone: goods.Goods.All(good => good is GoodCoins));
+        }
         var isOpen = controller.planState == MonopolyProgressModel.STATE_PLAYING;
         Node.Get<Animator>()!.Play(isOpen ? "active" : "inactive");
+    }
+
+    /// <summary>Other goods than coins stand beside it.</summary>
+    private void PlaceCup(bool isAlone)
+    {
+        _cup.Scale = isAlone ? new(1, 1) : new(0.72f, 0.72f);
+        _cup.LocalPosition = new(isAlone ? Node.Width / 2 : 36, _cup.LocalPosition.Y);
     }
 }
 
