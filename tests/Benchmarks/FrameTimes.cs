@@ -55,6 +55,9 @@ internal static class FrameTimes
     /// <summary>A gem fills a small jackpot of the picker, which comes forward and pays.</summary>
     public static double Jackpot(SKSizeI size) => Lived("PickerMiniJackpot", 0.6, 6, size);
 
+    /// <summary>The wheel of fortune turns over a lounge.</summary>
+    public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
+
     /// <summary>What a view lives through by itself: the mean of its frames.</summary>
     /// <param name="exhibit">Its name in the gallery.</param>
     /// <param name="after">Seconds that aren't measured.</param>

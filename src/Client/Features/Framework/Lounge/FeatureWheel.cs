@@ -84,7 +84,10 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         _baseFeature.PlaySound("featurewheel start spin");
         Anim.Play("flipperSpin");
         Anim.Play("lightsSpin");
+        // With its prizes it turns as one picture.
+        _wheel.Node.Get<Still>()!.Enabled = true;
         yield return _wheel.Node.Tween().Rotate(-(Turns * 360 + won.Rotation), SpinTime, Ease);
+        _wheel.Node.Get<Still>()!.Enabled = false;
         Anim.Play("lightsFinished");
         OnSpinEnd.Raise();
         _baseFeature.PopulateGoods(won.Child("goodsContainer")!, wonGoods, eGoodsPrize.wheel);
