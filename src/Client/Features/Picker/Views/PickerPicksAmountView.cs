@@ -84,6 +84,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     private void EnterWithDelay()
     {
         _entrance?.Stop();
+        Hold();
         if (controller.progress is { hasPrizeWaiting: false })
             _entrance = services.StartRoutine(Enter());
     }
