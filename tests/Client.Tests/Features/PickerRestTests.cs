@@ -3,6 +3,7 @@ using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Picker;
 using Kestrune.Client.Features.RestEdition;
+using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -104,6 +105,12 @@ public sealed class PickerRestTests : IDisposable
         _picker.ExitFeature();
         Assert.False(_picker.isLoungeOpen);
         Assert.Equal(["offer 31", "closed"], _host.Told[^2..]);
+
+        _picker.OpenInfo();
+        Await(() => _host.Told[^1] == "overlay AddToQueueEnd");
+        _client.Run(0.1);
+        _host.ViewObject.Find<CloseButton>()!.button.Click();
+        Assert.Equal("closed", _host.Told[^1]);
     }
 
     /// <summary>A host with a connection of its own needs no address.</summary>

@@ -41,6 +41,28 @@ public sealed class HostedLounge(GameAdapter host, string imsHost, FeatureContro
         _popupRef = null;
     }
 
+    /// <summary>Explains the feature in what the host shows over everything, until it is closed there.</summary>
+    public void OpenInfo() =>
+        feature
+            .LoadSkin()
+            .Then(skin =>
+            {
+                if (!feature.hasInfo)
+                    return;
+                var info = skin.viewTemplates["info"].Create<BgPopupBase>(Scene.Current.Root);
+                info.MarkDontRegisterCloseButton();
+                ImageUtils.PopulateDynamicImages(info.Node, skin.sprites);
+                host.ShowOverlay(info.Node, QuillmarPopupAddMode.AddToQueueEnd)
+                    .Then(shown =>
+                    {
+                        var close = info.Node.Find<CloseButton>()!.button;
+                        close.OnClick.RemoveAll();
+                        close.OnClick.Add(() => shown?.Close());
+                    })
+                    .DoneQuietly();
+            })
+            .DoneQuietly();
+
     /// <summary>Asks the message service for what it has to say on an occasion; the host keeps it.</summary>
     /// <param name="missingGems">What the player would need more.</param>
     public IPromise RequestMessage(string eventID, int missingGems) =>

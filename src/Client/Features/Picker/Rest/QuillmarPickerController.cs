@@ -32,6 +32,8 @@ public sealed class QuillmarPickerController : PickerControllerBase
         OpenPopup();
     }
 
+    public override void OpenInfo() => _lounge.OpenInfo();
+
     protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
 
     protected override void OfferPickers() => _host.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
