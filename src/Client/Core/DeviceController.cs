@@ -62,8 +62,6 @@ public class DeviceController
 
     public void SaveDeviceId_v2(string id) => Store.SaveString(Property.DeviceID_v2, id);
 
-    public void DeleteDeviceId_v2() => Store.DeleteKey(Property.DeviceID_v2);
-
     /// <summary>The id that a phone would have; here a text made once.</summary>
     public string GetAndroidDeviceId()
     {

@@ -35,13 +35,6 @@ public static class Values
             Readers[typeof(T)] = t => read(t);
     }
 
-    public static bool CanRead(Type type)
-    {
-        type = Nullable.GetUnderlyingType(type) ?? type;
-        lock (Readers)
-            return type.IsEnum || Readers.ContainsKey(type);
-    }
-
     /// <exception cref="FormatException">The text doesn't name a value of this type.</exception>
     public static object Read(Type type, string text)
     {

@@ -20,16 +20,23 @@ public sealed class Pointer : SceneSystem
     private const double QuickSuccession = 0.4;
     private const float SamePlace = 12;
 
+    /// <summary>While things move, nobody sees that one lights up under a resting mouse so many seconds later.</summary>
+    private const double LookInterval = 0.05;
+
     private readonly List<Change> _waiting = [];
     private readonly List<Press> _presses = [];
     private readonly Dictionary<int, Contact> _contacts = [];
     private PointerEvent? _lastDown;
     private double _lastDownAt;
     private long _seen;
+    private double _lookedAt = double.MinValue;
 
     public override Phase Phase => Phase.Input;
 
-    public override double? NextWake => _waiting.Count > 0 || (HasMouse && _seen != Scene.Changes) ? 0 : null;
+    public override double? NextWake =>
+        _waiting.Count > 0 ? 0
+        : HasMouse && _seen != Scene.Changes ? _lookedAt + LookInterval
+        : null;
 
     /// <summary>A press anywhere, told before the pressed thing hears of it.</summary>
     public Signal<PointerEvent> Pressed { get; } = new();
@@ -234,9 +241,9 @@ public sealed class Pointer : SceneSystem
     /// <summary>Things may have come or gone under a mouse that rests.</summary>
     private void LookAgain()
     {
-        if (_seen == Scene.Changes)
+        if (_seen == Scene.Changes || Scene.Clock.RealTime < _lookedAt + LookInterval)
             return;
-        _seen = Scene.Changes;
+        (_seen, _lookedAt) = (Scene.Changes, Scene.Clock.RealTime);
         if (_contacts.TryGetValue(Mouse, out var mouse))
             Look(new PointerEvent { Position = mouse.Position, Hit = HitAt(mouse.Position) });
     }

@@ -13,7 +13,6 @@ public sealed partial class TextInput
     private TextStyle _textStyle = new();
     private TextFrame _frame = new() { VerticalAlign = VerticalAlign.Middle };
     private string _placeholder = "";
-    private SKColor? _placeholderColor;
     private bool _isPassword;
     private string _composition = "";
     private int _compositionCaret;
@@ -62,13 +61,6 @@ public sealed partial class TextInput
     {
         get => _placeholder;
         set => Set(ref _placeholder, value);
-    }
-
-    /// <summary>Without one, the placeholder is a faded text.</summary>
-    public SKColor? PlaceholderColor
-    {
-        get => _placeholderColor;
-        set => Set(ref _placeholderColor, value);
     }
 
     /// <summary>Shows a dot for each character.</summary>
@@ -137,14 +129,7 @@ public sealed partial class TextInput
     protected override void OnDisable() => Forget();
 
     private TextLayout Hint =>
-        _hint ??= LayOut(
-            _placeholder,
-            _textStyle with
-            {
-                Color = _placeholderColor ?? _textStyle.Color.Faded(0.5f),
-                Gradient = null,
-            }
-        );
+        _hint ??= LayOut(_placeholder, _textStyle with { Color = _textStyle.Color.Faded(0.5f), Gradient = null });
 
     private TextLayout LayOut(string text, TextStyle style) =>
         new(text, style, _frame with { Width = Node.Width, Height = Node.Height });

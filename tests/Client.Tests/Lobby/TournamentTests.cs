@@ -37,7 +37,7 @@ public sealed class TournamentTests
         Assert.Equal(Cup, Bg.M.gameCollection.tableId);
         Assert.Equal(4, Bg.M.tournament.rounds![0].bestOf);
 
-        room.Play(_ => Bg.C.popups.activePopup is TournamentSummaryPopupBase);
+        room.PlayShortGame(() => Bg.C.popups.activePopup is TournamentSummaryPopupBase);
         var isWinner = Bg.C.popups.activePopup is TournamentWinPopup;
         var isFinalist = isWinner || Bg.M.tournament.activeRound!.CurrentSet(0) == 0;
         var prize =
@@ -66,7 +66,7 @@ public sealed class TournamentTests
         var game = Bg.V.game;
         room.Server.Mischief.Play("drop");
         room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != game);
-        room.Play(_ => Bg.C.popups.activePopup is TournamentSummaryPopupBase);
+        room.PlayShortGame(() => Bg.C.popups.activePopup is TournamentSummaryPopupBase);
         Assert.Empty(room.First.Client.Problems);
     }
 

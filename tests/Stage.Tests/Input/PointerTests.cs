@@ -90,15 +90,15 @@ public sealed class PointerTests : IDisposable
         _hand.Do("move 450,50");
         _log.Clear();
         var cover = Add("cover", _stage.Root, SKRect.Create(0, 0, 1280, 720));
-        _stage.Run();
+        _stage.Run(0.1);
         Assert.Equal(["free exit"], _log);
         cover.Hittable = false;
         cover.Alpha = 0.5f;
-        _stage.Run();
+        _stage.Run(0.1);
         Assert.Equal(["free exit", "free enter"], _log);
 
         _stage.Draw().Dispose();
-        _stage.Run();
+        _stage.Run(0.1);
         Assert.Null(_stage.Scene.NextFrameIn);
         _hand.Pointer.Move(new SKPoint(1, 1));
         Assert.Equal(0, _stage.Scene.NextFrameIn);

@@ -45,9 +45,6 @@ public sealed class MegaBonusWheel : Component
     /// <summary>Seconds.</summary>
     public float timeToSpin { get; set; } = 5;
 
-    /// <summary>Whether the wheel has a wedge for what was won.</summary>
-    public bool canStop => _stoppingSegment != null;
-
     private static WheelForMoneyModel Model => Bg.M.wheel;
 
     public void Initialize(WheelType wheelType)

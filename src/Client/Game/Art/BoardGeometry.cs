@@ -78,10 +78,6 @@ public static class BoardGeometry
         return new SKPoint(PointX(point), IsTop(point) ? LeftField.Top + fromRail : LeftField.Bottom - fromRail);
     }
 
-    /// <summary>Middle of a hit checker on the bar; mine wait above, the opponent's below.</summary>
-    public static SKPoint HitCheckerAt(bool mine, int index) =>
-        new(BarX, LeftField.MidY + (mine ? -1 : 1) * (59 + Math.Min(index, 2) * Checker));
-
     /// <summary>The box of a checker that has been borne off, seen from its edge.</summary>
     public static SKRect SlabAt(bool mine, int index)
     {

@@ -5,7 +5,6 @@ public partial class BoardView
 {
     private const string MoveSound = "CHECKER_MOVE_1";
     private const string BearoffSound = "CHECKER_MOVE_3";
-    private const string BarSound = "CHECKER_BEAROFF";
 
     /// <param name="fromId">The point that the checker leaves.</param>
     /// <param name="moveTo">Where the player's hand has put it; null after a tap, which moves it as far as one die goes.</param>

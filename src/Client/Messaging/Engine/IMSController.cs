@@ -24,8 +24,6 @@ public abstract class IMSController : Component, IIMSController
 
     public bool HasEvents => _events.Count > 0;
 
-    protected IEnumerable<string> EventIds => _events.Keys;
-
     public bool HasEvent(string eventId) => _events.ContainsKey(eventId);
 
     public IMSEvent? GetEventById(int eventId) => _events.GetValueOrDefault($"{eventId}");

@@ -26,7 +26,8 @@ public sealed class LongPlayTests
     public void Neither_memory_nor_frame_time_grows_with_the_time_played()
     {
         Assert.SkipWhen(Minutes == 0, "It takes long: set KESTRUNE_MINUTES.");
-        using var room = new Room(Pace.Instant, experience: Levels.Start(20));
+        // No further level comes meanwhile: what it opens takes room of its own.
+        using var room = new Room(Pace.Instant, experience: Levels.Start(40));
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         var player = Bg.M.player.user_id;
         room.Keep(work => Accounts.Change(work, player, account => account.Coins = 10_000_000));
@@ -51,6 +52,7 @@ public sealed class LongPlayTests
 
         // The first part still fills what is kept ready.
         Assert.True(parts[^1].Heap < parts[1].Heap * MostGrowth);
+        Assert.True(parts[^1].Process < parts[1].Process * MostGrowth);
         Assert.True(parts[^1].Components < parts[1].Components * MostGrowth);
         Assert.True(parts[^1].Frame < parts[1].Frame * MostGrowth);
 
@@ -81,6 +83,8 @@ public sealed class LongPlayTests
         _frames.Clear();
         GC.Collect();
         GC.WaitForPendingFinalizers();
+        PaintCache.Shared.Tidy();
+        NativeMemory.GiveBack();
         using var process = Process.GetCurrentProcess();
         return new(
             games,

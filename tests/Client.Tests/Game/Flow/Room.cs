@@ -69,18 +69,26 @@ internal sealed class Room : IDisposable
     /// <summary>Lets everybody play until the condition holds, which is asked at each client.</summary>
     public void Play(Func<Seat, bool> until, double most = 3000) => Run(until, seat => seat.Act(), most);
 
-    /// <summary>Plays some turns, and then with one checker on each side, until the condition holds: whole games take long.</summary>
+    /// <summary>
+    /// Plays some turns of each game, and then with one checker on each side, until the condition holds: whole games take long.
+    /// </summary>
     public void PlayShortGame(Func<bool> until)
     {
         const int turns = 7;
-        Play(_ =>
-            until()
-            || Bg.M.game.globalTurnsCount >= turns
-                && Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true }
-        );
-        if (!until())
+        var shortened = 0L;
+        while (!until())
+        {
+            Play(_ =>
+                until()
+                || Bg.M.game.gameId != shortened
+                    && Bg.M.game.globalTurnsCount >= turns
+                    && Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true }
+            );
+            if (until())
+                return;
+            shortened = Bg.M.game.gameId;
             BoardTester.SetBoard(QABoard.LastCheckers);
-        Play(_ => until());
+        }
     }
 
     /// <summary>Lets time pass without anybody doing anything.</summary>
