@@ -1,0 +1,113 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>Whom the player could attack instead: neighbours, or those who have attacked him.</summary>
+public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingController>
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _content = null!;
+
+    [FromView]
+    private readonly Label _title = null!,
+        _emptyListText = null!;
+
+    [FromView]
+    private readonly Button _closeBtn = null!;
+
+    [FromView]
+    private readonly Template _row = null!;
+
+    private List<UserModel> _friends = [];
+    private List<UserModel> _revenge = [];
+
+    /// <summary>Whom the machine has found.</summary>
+    private UserModel? _random;
+
+    public CraftingAttackedUserModel? current { get; private set; }
+
+    /// <summary>The player has chosen somebody who has attacked him.</summary>
+    public bool IsCurrentUserRevenege { get; private set; }
+
+    public void SetTarget(CraftingAttackedUserModel target)
+    {
+        _random ??= target.AttackedUserModel;
+        current = target;
+        // By the list that he has seen; the new one comes with this target.
+        IsCurrentUserRevenege = _revenge.Exists(target.AttackedUserModel.IsSame);
+        (_friends, _revenge) = (target.fbFriendsUserList, target.revengeUserList);
+    }
+
+    /// <summary>The attack is over.</summary>
+    public void Forget()
+    {
+        HideView();
+        (_random, current, IsCurrentUserRevenege) = (null, null, false);
+    }
+
+    public (bool IsFriend, bool IsRevenge) IsFriendOrRevenge() =>
+        current?.AttackedUserModel is { } user ? (_friends.Exists(user.IsSame), _revenge.Exists(user.IsSame)) : default;
+
+    public void ShowView(bool isRevenge)
+    {
+        List<UserModel> users = [.. isRevenge ? _revenge : _friends];
+        var canReturn = isRevenge && _random != null && !_random.IsSame(current?.AttackedUserModel);
+        if (canReturn)
+            users.Insert(0, _random!);
+        _container.Active = true;
+        services.LocaliseText(_title, isRevenge ? "crafting friendlist revenge" : "crafting friendlist friends");
+        services.LocaliseText(_emptyListText, isRevenge ? "crafting revenge list empty" : "crafting friend list empty");
+        _emptyListText.Node.Active = users.Count == 0;
+        _content.DestroyChildren();
+        foreach (var user in users)
+            _row.Create<CraftingFriendListItem>(_content)
+                .Show(
+                    user,
+                    canReturn && user == _random ? "crafting friendlist random"
+                        : isRevenge ? "crafting friendlist revenge"
+                        : "crafting friendlist attack",
+                    canAttack: user.isAttackable || user == _random,
+                    services,
+                    () => Choose(user)
+                );
+    }
+
+    public void HideView() => _container.Active = false;
+
+    protected override void OnModel()
+    {
+        HideView();
+        _closeBtn.OnClick.Add(HideView);
+    }
+
+    /// <summary>The server has to know whose village will be hit, also when the player comes back to the first one.</summary>
+    private void Choose(UserModel user)
+    {
+        HideView();
+        if (!user.IsSame(current?.AttackedUserModel))
+            controller.CollectAttackedUserWithIDCommand(
+                user.externalUserId != 0 ? user.externalUserId : user.internalUserId
+            );
+    }
+}
+
+/// <summary>Somebody in the list.</summary>
+public sealed class CraftingFriendListItem : Component
+{
+    [FromView]
+    private readonly AvatarView _userAvatar = null!;
+
+    [FromView]
+    private readonly Label _userName = null!;
+
+    [FromView]
+    private readonly Button _attackButton = null!;
+
+    public void Show(UserModel user, string buttonKey, bool canAttack, IBaseFeature services, Action onChosen)
+    {
+        _userAvatar.SetModel($"{user.externalUserId}", user.avatarId);
+        _userName.SetName(user.userName);
+        services.LocaliseText(_attackButton.Node.Find<Label>()!, buttonKey);
+        _attackButton.Interactable = canAttack;
+        _attackButton.OnClick.Add(onChosen);
+    }
+}

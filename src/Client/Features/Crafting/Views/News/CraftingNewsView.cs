@@ -1,0 +1,103 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>
+/// What others have done to the village, the newest first. Whoever comes back and finds something new sees it once by itself.
+/// </summary>
+public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICraftingNewsFeed
+{
+    private const string LOCAL_LAST_TIMESTAMP = "crafting_event_timestamp";
+
+    [FromView]
+    private readonly Node _container = null!,
+        _content = null!,
+        _answer = null!;
+
+    [FromView]
+    private readonly ScrollView _scroll = null!;
+
+    [FromView]
+    private readonly Node _emptyListText = null!;
+
+    [FromView]
+    private readonly Button _closeButton = null!;
+
+    [FromView]
+    private readonly Template _row = null!;
+
+    private long Newest => controller.GetNewsFeedModels()?.FirstOrDefault()?.timeStamp ?? 0;
+
+    public void ShowView()
+    {
+        _container.Active = true;
+        _scroll.Offset = 0;
+        Node.Get<Animator>()!.Play("enter");
+    }
+
+    public void HideView() => _container.Active = false;
+
+    public void SetNews()
+    {
+        var news = controller.GetNewsFeedModels() ?? [];
+        _content.DestroyChildren();
+        _emptyListText.Active = news.Count == 0;
+        _answer.Active = news.Count > 0;
+        foreach (var entry in news)
+            _row.Create<CraftingNewsContent>(_content).Show(entry, services);
+        if (news.Count > 0)
+            services.SaveLongValue(LOCAL_LAST_TIMESTAMP, Newest);
+    }
+
+    protected override void OnModel()
+    {
+        HideView();
+        _closeButton.OnClick.Add(HideView);
+        Listen(controller.onTierLoaded, TryOpenNewsFeed);
+        TryOpenNewsFeed();
+    }
+
+    /// <summary>What happens while the player looks on is told by a banner.</summary>
+    private void TryOpenNewsFeed()
+    {
+        var hasUnseen = Newest > services.LoadLongValue(LOCAL_LAST_TIMESTAMP);
+        SetNews();
+        if (hasUnseen && !controller.outOfVillage)
+            ShowView();
+    }
+}
+
+/// <summary>One thing that somebody has done.</summary>
+public sealed class CraftingNewsContent : Component
+{
+    [FromView]
+    private readonly AvatarView _userAvatar = null!;
+
+    [FromView]
+    private readonly Label _title = null!,
+        _description = null!,
+        _timeStampText = null!;
+
+    [FromView]
+    private readonly Node _attackImage = null!,
+        _raidImage = null!,
+        _shieldImage = null!;
+
+    public void Show(NewsFeedModel news, IBaseFeature services)
+    {
+        _userAvatar.SetModel($"{news.user.externalUserId}", news.user.avatarId);
+        _title.SetName(news.user.userName);
+        _attackImage.Active = news is { isAttack: true, wasShielded: false };
+        _shieldImage.Active = news is { isAttack: true, wasShielded: true };
+        _raidImage.Active = !news.isAttack;
+        if (news.isAttack)
+            services.LocaliseText(
+                _description,
+                news.wasShielded ? "crafting newsfeed blocked desc" : "crafting newsfeed attack desc"
+            );
+        else
+            services.LocaliseText(_description, "crafting newsfeed raid desc", Format(news.raidTokens));
+        var elapsed = TimeSpan.FromSeconds(Math.Max(0, DateUtils.UnixTimestamp() - news.timeStamp / 1000));
+        services.LocaliseText(_timeStampText, "crafting newsfeed ago", DateUtils.ToElepasedTime(elapsed));
+    }
+
+    internal static string Format(long tokens) => NumberFormat.Format(tokens, null, FormatType.LONG_NO_DECIMAL);
+}

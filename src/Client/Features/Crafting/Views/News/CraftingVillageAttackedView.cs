@@ -1,0 +1,57 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>A banner: somebody is in the village right now.</summary>
+public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingController>, ICraftingVillageAttackedPopup
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _txt = null!;
+
+    [FromView]
+    private readonly AvatarView _userAvatar = null!;
+
+    private Routine? _show;
+
+    /// <summary>Seconds that it stays.</summary>
+    public float TimeForExit { get; set; } = 3;
+
+    public void SetText(bool isAttack, bool shielded, string userName, long raidTokens)
+    {
+        if (!isAttack)
+            services.LocaliseText(
+                _txt,
+                "crafting village attacked raid",
+                userName,
+                CraftingNewsContent.Format(raidTokens)
+            );
+        else
+            services.LocaliseText(
+                _txt,
+                shielded ? "crafting village attacked blocked" : "crafting village attacked attack",
+                userName
+            );
+    }
+
+    public void SetImage(Sprite? picture)
+    {
+        _userAvatar.SetProfilePicture(picture ?? _userAvatar.defaultProfilePicture);
+        _show?.Stop();
+        _show = services.StartRoutine(Show());
+    }
+
+    protected override void OnModel() => _container.Active = false;
+
+    private IEnumerator Show()
+    {
+        _container.Active = true;
+        services.PlaySound("village attacked");
+        yield return Node.Get<Animator>().PlaySingleState("Enter");
+        yield return Wait.Seconds(TimeForExit);
+        yield return Node.Get<Animator>().PlaySingleState("Exit");
+        _container.Active = false;
+    }
+}

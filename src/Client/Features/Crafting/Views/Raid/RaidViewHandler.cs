@@ -1,0 +1,174 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>
+/// Nine doors in somebody's cellar. Behind them lie three kinds of treasure; the kind of which there are three is won.
+/// </summary>
+public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRaidViewHandler
+{
+    private const int Doors = 9;
+    private const float TransitionTime = 0.3f;
+    private const float OpenTime = 0.25f;
+    private const float Pause = 1;
+
+    private static readonly string[] PrizeSounds = ["raid silver", "raid diamond", "raid crown"];
+
+    [FromView]
+    private readonly Node _container = null!,
+        _grid = null!,
+        _smallPrizes = null!,
+        _mediumPrizes = null!,
+        _largePrizes = null!;
+
+    [FromView]
+    private readonly AvatarView _userAvatar = null!;
+
+    [FromView]
+    private readonly Label _userName = null!,
+        _multiplierTxt = null!,
+        _grandPrizeAmountText = null!;
+
+    [FromView]
+    private readonly Template _door = null!;
+
+    [FromView]
+    private readonly CraftingSpoilsView _spoils = null!;
+
+    private List<RaidElement> _doors = [];
+    private RaidPrizeGiver _prizeGiver = new(0, Random.Shared);
+    private CraftingRaidModel _raid = new();
+    private int _winningIndex;
+    private bool _isOpening;
+
+    public Signal OnDoorOpen { get; } = new();
+
+    public Signal OnRaidStart { get; } = new();
+
+    private Node[] SidePanels => field ??= [_smallPrizes, _mediumPrizes, _largePrizes];
+
+    public float GetRaidTransitionAnimTime() => TransitionTime;
+
+    public Node GetGridContainer() => _grid;
+
+    public string GetCurrentRaidedUserName() => _raid.UserModel.userName;
+
+    public void ShowView()
+    {
+        _container.Active = true;
+        Node.Get<Animator>()!.Play("Enter");
+    }
+
+    public void HideView()
+    {
+        _spoils.HideView();
+        _container.Active = false;
+    }
+
+    public void OnRaidRecieved(CraftingRaidModel raid)
+    {
+        _raid = raid;
+        // A prize that there is no kind for is the smallest one: the raid has to end.
+        _winningIndex = raid.awardedGoods.GetFirstGood() is { ID: >= 0 and < 3 } prize ? prize.ID : 0;
+        _prizeGiver = new(_winningIndex, Random.Shared);
+        _isOpening = false;
+        _userAvatar.SetModel($"{raid.UserModel.externalUserId}", raid.UserModel.avatarId);
+        _userName.SetName(raid.UserModel.userName);
+        _multiplierTxt.Text = $"X{controller.lastMultiplierUsed}";
+        _grandPrizeAmountText.Text = NumberFormat.Format(
+            raid.grandGoods.GetFirstGood()?.Quantity ?? 0,
+            null,
+            FormatType.LONG_NO_DECIMAL
+        );
+        ShowView();
+        ShowCounts();
+        _grid.DestroyChildren();
+        _doors = [.. Enumerable.Range(0, Doors).Select(_ => _door.Create<RaidElement>(_grid))];
+        foreach (var door in _doors)
+            door.onClick.Add(() => OnDoorClick(door));
+        OnRaidStart.Raise();
+    }
+
+    protected override void OnModel() => HideView();
+
+    private void OnDoorClick(RaidElement door)
+    {
+        if (_isOpening || _prizeGiver.IsMatched || door.isChosen)
+            return;
+        _isOpening = true;
+        services.StartRoutine(Choose(door));
+    }
+
+    private IEnumerator Choose(RaidElement door)
+    {
+        Open(door);
+        if (_prizeGiver.CheckForMatch())
+        {
+            yield return EndRaid();
+            yield break;
+        }
+        yield return Wait.Seconds(OpenTime);
+        _isOpening = false;
+    }
+
+    private void Open(RaidElement door)
+    {
+        OnDoorOpen.Raise();
+        var icon = _prizeGiver.GetSpriteIndex();
+        services.PlaySound(PrizeSounds[icon]);
+        door.OnChosen(icon);
+        if (!_prizeGiver.IsMatched)
+            ShowCounts();
+    }
+
+    private IEnumerator EndRaid()
+    {
+        yield return Wait.Seconds(OpenTime);
+        services.PlaySound("raid match");
+        foreach (var door in _doors.Where(door => door.isChosen && door.index == _winningIndex))
+            door.PlayOnMatched();
+        yield return Wait.Seconds(Pause);
+        foreach (var door in _doors.Where(door => !door.isChosen))
+            door.OnChosen(_prizeGiver.GetSpriteIndex());
+        yield return Wait.Seconds(Pause);
+        _spoils.Show(
+            "crafting raid success",
+            _raid.UserModel.userName,
+            _raid.multipliedAwardedGoods,
+            controller.OnCollectRaidCommandReceived
+        );
+    }
+
+    private void ShowCounts()
+    {
+        for (var icon = 0; icon < SidePanels.Length; icon++)
+        for (var place = 0; place < SidePanels[icon].Children.Count; place++)
+            SidePanels[icon].Children[place].Alpha = place < _prizeGiver.Given(icon) ? 1 : 0.25f;
+    }
+}
+
+/// <summary>A door, and what lies behind it.</summary>
+public sealed class RaidElement : Component
+{
+    [FromView]
+    private readonly Node _small = null!,
+        _medium = null!,
+        _large = null!;
+
+    public bool isChosen { get; private set; }
+
+    /// <summary>What was found.</summary>
+    public int index { get; private set; } = -1;
+
+    public Signal onClick => Node.Get<Button>()!.OnClick;
+
+    public void OnChosen(int icon)
+    {
+        (isChosen, index) = (true, icon);
+        Node.Get<Button>()!.Interactable = false;
+        (_small.Active, _medium.Active, _large.Active) = (icon == 0, icon == 1, icon == 2);
+        Node.Get<Animator>()!.Play("OnChoose");
+    }
+
+    public void PlayOnMatched() => Node.Get<Animator>()!.Play("OnMatchingThree");
+}
