@@ -70,6 +70,16 @@ public static class VillageVisits
     public static void VillageAttacked(Node screen) =>
         Open(_ => { }, _ => Answers.Receive("JM{0,{A,0,Amara,4,1767600000000,{0,1,2,90}}}"));
 
+    /// <summary>In a game.</summary>
+    [Exhibit(After = 2)]
+    public static void VillageSpins(Node screen) =>
+        Games.Open(_ =>
+        {
+            var notice = Bg.assets.templates.craftingDoctor.Instantiate<CraftingSpinNotification>(Bg.V.effectsLayer);
+            notice.SetSpinText("5");
+            notice.PlayOpenAnim();
+        });
+
     private static void Raid(int opened) =>
         Visit(
             isRaid: true,
@@ -82,12 +92,7 @@ public static class VillageVisits
         );
 
     private static void OpenDoor() =>
-        Village
-            .GetRaidViewHandler()!
-            .GetGridContainer()
-            .FindAll<Button>()
-            .Find(door => door.IsUsable)
-            ?.Click();
+        Village.GetRaidViewHandler()!.GetGridContainer().FindAll<Button>().Find(door => door.IsUsable)?.Click();
 
     private static void Visit(bool isRaid, Action<DeskStand<CraftingDesk>> act) =>
         Open(progress => progress.Owed = new(isRaid, Bet: 3), act, arrives: false);
@@ -95,11 +100,7 @@ public static class VillageVisits
     /// <param name="change">What the server has kept.</param>
     /// <param name="act">Follows as soon as the lounge has opened.</param>
     /// <param name="arrives">False changes it only after the player has come: on his way nothing is owed to him.</param>
-    private static void Open(
-        Action<CraftingProgress> change,
-        Action<DeskStand<CraftingDesk>> act,
-        bool arrives = true
-    )
+    private static void Open(Action<CraftingProgress> change, Action<DeskStand<CraftingDesk>> act, bool arrives = true)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
