@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>The panel of one player: name, level, coins, and the checkers that are his.</summary>
 public class PlayerGameView : BgViewBehaviour
 {
-    private const int MostLetters = 7;
+    private const int MostLetters = 10;
 
     [FromView]
     private readonly Node _coins = null!;

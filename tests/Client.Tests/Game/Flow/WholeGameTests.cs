@@ -68,6 +68,21 @@ public sealed class WholeGameTests
     }
 
     [Fact]
+    public void After_a_broken_connection_a_move_can_still_be_shown()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => Bg.V.HasGame() && CanShowMove());
+        var view = Bg.V.game;
+
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
+        room.Await(_ => CanShowMove());
+
+        static bool CanShowMove() => Bg.V.game!.Node.Descendant("hintsButton")?.Get<Button>() is { IsUsable: true };
+    }
+
+    [Fact]
     public void After_a_broken_connection_the_last_step_can_be_taken_back()
     {
         using var room = new Room(Pace.Instant);

@@ -42,6 +42,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
             return;
         }
         HandleGameControllerSwapping(message);
+        var (id, turn, hints) = (game.gameId, game.globalTurnsCount, game.moveHints);
         game.Reset();
         if (player.isNewUser)
             Bg.M.lobby.showedNewUserFtue = true;
@@ -61,6 +62,8 @@ public class ReconnectGameCommand : RunningGameCommandBase
         game.firstTurn = message.GetBool(BEFORE_FIRST_TURN_IDX);
         game.showFirstRoll = false;
         game.globalTurnsCount = message.TryGetInt(TURN_COUNT_INDX);
+        // They were sent with the dice, and are still good in the same turn.
+        game.moveHints = (id, turn) == (game.gameId, game.globalTurnsCount) ? hints : null;
         Bg.M.lobby.gameInProcces = true;
         FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }
@@ -187,6 +190,8 @@ public class ReconnectGameCommand : RunningGameCommandBase
         FrameHooks.OnEnterFrame(() =>
         {
             Bg.C.game.StartGame(true, canRoll, isBefore);
+            if (game.undoDices.Count == 0)
+                Bg.V.game?.moveHintsButton?.OnTurnStart();
             if (!canRoll && game.isPlayersTurn)
                 PassTurn();
             game.firstTurn = false;
