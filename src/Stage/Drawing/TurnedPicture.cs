@@ -13,10 +13,6 @@ public static unsafe class TurnedPicture
     /// <summary>Spreads a number over the four parts of a pixel.</summary>
     private const ulong FourTimes = 0x0001_0001_0001_0001;
 
-    /// <summary>So many pixels are worth a second core.</summary>
-    private const int Large = 100_000;
-    private const int Bands = 4;
-
     [ThreadStatic]
     private static uint[]? _pixels;
 
@@ -54,21 +50,7 @@ public static unsafe class TurnedPicture
             _pixels = new uint[area.Area()];
         fixed (uint* pixels = _pixels)
         {
-            var to = pixels;
-            var (color, opacity) = ((ushort)(256 * alpha * light), (ushort)(256 * alpha));
-            if (area.Area() < Large)
-                Sample(source, toPicture, area, to, color, opacity);
-            else
-                Parallel.For(
-                    0,
-                    Bands,
-                    band =>
-                    {
-                        var (top, end) = (area.Height * band / Bands, area.Height * (band + 1) / Bands);
-                        var part = SKRectI.Create(area.Left, area.Top + top, area.Width, end - top);
-                        Sample(source, toPicture, part, to + top * area.Width, color, opacity);
-                    }
-                );
+            Sample(source, toPicture, area, pixels, (ushort)(256 * alpha * light), (ushort)(256 * alpha));
             var info = new SKImageInfo(area.Width, area.Height, source.ColorType, SKAlphaType.Premul);
             using var shown = SKImage.FromPixels(info, (IntPtr)pixels, info.RowBytes);
             canvas.Save();

@@ -56,6 +56,7 @@ public sealed record LoopBedPainter : Painter
             new OrnamentPainter().Paint(canvas, SKRect.Create(x - 21, y - 21, 42, 42));
         PaintHoop(canvas);
         canvas.Restore();
+        new RecessPainter { Radius = 9 }.Paint(canvas, size);
     }
 
     private void PaintStrap(SKCanvas canvas)
