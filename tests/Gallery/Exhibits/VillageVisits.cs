@@ -70,6 +70,19 @@ public static class VillageVisits
     public static void VillageAttacked(Node screen) =>
         Open(_ => { }, _ => Answers.Receive("JM{0,{A,0,Amara,4,1767600000000,{0,1,2,90}}}"));
 
+    [Exhibit(After = 2.2)]
+    public static void VillageMap(Node screen) => Open(progress => progress.Village = 1, _ => Village.OpenMap());
+
+    [Exhibit(After = 3.4)]
+    public static void VillageMapNext(Node screen) =>
+        Open(
+            _ => { },
+            _ => Village.baseFeature.StartRoutine(Village.GetSubView<ICraftingMap>()!.PlayNavigationAnimations())
+        );
+
+    [Exhibit(After = 2)]
+    public static void VillageInfo(Node screen) => Open(_ => { }, _ => Village.OpenInfo());
+
     /// <summary>In a game.</summary>
     [Exhibit(After = 2)]
     public static void VillageSpins(Node screen) =>

@@ -84,6 +84,8 @@ public sealed class BgCraftingController : BaseCraftingController
         ReportVillage(BgTrackedEvent.EnterCrafting);
     }
 
+    protected override IBaseFeature CreateBaseFeature() => new CraftingBaseFeature(this);
+
     protected override void ExecuteIMSEvent(int triggerId)
     {
         if (!Bg.C.ims.TriggerEvent(triggerId))

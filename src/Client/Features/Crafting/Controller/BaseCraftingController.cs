@@ -177,12 +177,14 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         ReturnHome();
         slotsModel = null;
         tierSkin = village ?? tierSkin;
-        base.OnPlanProgressMessageReceived(received);
+        activePlan!.progress = received;
         UpdateSpinsBalance(received.spinBalance);
         UpdateShieldsBalance(received.shieldsBalance);
         UpdateTokenBalance(received.craftingTokensBalance);
         UpdateTierDamaged();
         ShowTier();
+        // Opens the lounge when it is asked for.
+        base.OnPlanProgressMessageReceived(received);
     }
 
     /// <summary>Lays out the village that is to be seen.</summary>

@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>The village's services: its great prizes and its balances are written in full.</summary>
+public sealed class CraftingBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
+{
+    public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)
+    {
+        if (goodsPrize is eGoodsPrize.tierCollection or eGoodsPrize.plan)
+            Bg.C.goods.PopulateGoods(
+                container,
+                goods,
+                new PromotionGoodsTemplates_OneSizeLongCoins(),
+                CurrencyFormat.LONG_NO_DECIMAL
+            );
+        else
+            base.PopulateGoods(container, goods, goodsPrize);
+    }
+
+    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
+        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+}
