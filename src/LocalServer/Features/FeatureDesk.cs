@@ -38,6 +38,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected Boosters Boosters => host.Boosters;
 
+    protected Action<string> Log => host.Log;
+
     /// <summary>For commands that come over HTTP: <see cref="Answer(ApiTable, string, Func{JsonObject, long, JsonObject})"/>.</summary>
     public virtual void Register(ApiTable api) { }
 

@@ -6,5 +6,8 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
     /// <summary>Whatever players win by luck is drawn here, so that tests can decide it.</summary>
     public Random Chance { get; init; } = Random.Shared;
 
+    /// <summary>Hears what went wrong while nobody had asked.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+
     public Boosters Boosters { get; } = new(Store, Sessions, Time);
 }

@@ -38,6 +38,22 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal(15, Race.GetRacerPreviousBalance(0));
     }
 
+    [Fact]
+    public void A_prize_is_counted_once_and_another_player_finds_nothing_of_it()
+    {
+        Answers.Receive($"R1{{0,4,0,{At(-5)},C,0,{{}}}}");
+        Answers.Receive($"R4{{0,C,7,{At(-5)},{Racers},20,}}");
+        var coins = Bg.M.player.balance;
+        Answers.Receive("R2{4,0,7,3,20,15,0,77,3}");
+        for (var i = 0; i < 2; i++)
+            Answers.Receive("R6{0,500,{{C,500}}}");
+        Assert.Equal((coins + 500, "A"), (Bg.M.player.balance, Race.raceStatus));
+
+        Assert.True(Race.hasWonAGame);
+        Bg.M.player.SetUserId(7);
+        Assert.Equal((false, 0, false), (Race.hasWonAGame, Race.racersAmount, Race.isPlanActive));
+    }
+
     [Theory]
     [InlineData("I", -1, 0, "C", true)]
     [InlineData("I", 60, 0, "I", true)]

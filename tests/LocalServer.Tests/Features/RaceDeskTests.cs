@@ -43,6 +43,7 @@ public sealed class RaceDeskTests
         _time.Advance(TimeSpan.FromMinutes(Plan.RestMinutes));
         Assert.Equal("P", State());
         Assert.Equal(1, Ask("R1").GetInt(5));
+        Assert.Equal(Ask("R1").GetLong(7), Ask("R1").GetLong(2));
         _time.Advance(TimeSpan.FromHours(Plan.InvitationHours));
         Assert.Equal(0, Ask("R1").GetInt(5));
     }
@@ -60,6 +61,27 @@ public sealed class RaceDeskTests
         var before = Coins();
         Assert.Equal(0, Ask("R6", 1).GetInt(0));
         Assert.Equal(before + (long)(Course.Consolation.Stakes * Plan.Stakes[0]), Coins());
+    }
+
+    [Fact]
+    public void A_race_that_rivals_decide_is_told_at_once()
+    {
+        Ask("R5");
+        var decision = _desk.Desk.Do(
+            _desk.Player,
+            (_, progress) =>
+            {
+                foreach (var rival in progress.Race!.Racers.Skip(1))
+                    rival.SetItems(Course.Threshold, _time.GetUtcNow().AddMinutes(30));
+                return progress.Race.Decision;
+            }
+        );
+        _heard.Clear();
+        _time.Advance(TimeSpan.FromMinutes(29));
+        Assert.Empty(_heard);
+        _time.Advance(TimeSpan.FromHours(5));
+        var told = Assert.Single(_heard);
+        Assert.Equal(("R1", "C", decision.ToUnixTimeSeconds()), (told.Code, told.GetString(4), told.GetLong(3)));
     }
 
     /// <summary>Whatever is drawn: rivals move on in small steps, and reach the line when the plan says.</summary>

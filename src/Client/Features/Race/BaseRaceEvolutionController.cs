@@ -78,7 +78,8 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     public void OnRacersMoveEnd()
     {
         progress?.racersData.ForEach(racer => racer.previousBalance = racer.balance);
-        if (racersAmount == 0 || raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
+        // Places that were told before the end don't count.
+        if (racersAmount == 0 || progress!.raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
             return;
         if (RacerGoods(USER_INDEX) != null)
             GetSubView<IRaceCollection>()?.Show();
@@ -91,8 +92,12 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public void CollectRaceReward()
     {
+        // It was paid, and the answer got lost.
         if (raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
+        {
+            ExitFeature();
             return;
+        }
         isInteractable = false;
         comms.SendCollectWinningScreenCommand();
     }

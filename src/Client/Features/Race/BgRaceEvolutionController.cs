@@ -43,6 +43,9 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 
     public override void OnCollectionMessageReceived(RaceCollectionModel collection)
     {
+        // A prize is counted once, however often it is told.
+        if (!isCompleted)
+            return;
         var position = GetRacerPosition(USER_INDEX);
         Report(
             BgTrackedEvent.RaceEnded,
@@ -88,6 +91,12 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
         if (!isAssignedToRace)
             _seenPlan = activePlan?.id;
         base.OnLoungeLeft();
+    }
+
+    protected override void ResetUserData()
+    {
+        (_seenPlan, hasWonAGame, endGameButtonClicked) = (null, false, false);
+        base.ResetUserData();
     }
 
     protected override void TriggerIms(int trigger) => Bg.C.ims.TriggerEvent(trigger, deleteAfterTriggering: true);

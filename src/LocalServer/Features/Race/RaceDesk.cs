@@ -31,6 +31,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     public T Do<T>(long player, Func<Belongings, RaceProgress, T> change)
     {
         var hasBooster = false;
+        Race? race = null;
         var done = Store.Do(work =>
         {
             var (goods, progress) = (
@@ -39,9 +40,10 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             );
             var result = change(goods, progress);
             work.Write(Kind, player, progress);
-            hasBooster = goods.HasBooster;
+            (hasBooster, race) = (goods.HasBooster, progress.Race);
             return result;
         });
+        AwaitDecision(player, race);
         if (hasBooster)
             Boosters.Tell(player);
         return done;
@@ -92,7 +94,11 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                 {
                     Ok,
                     progress.Finished,
-                    now < progress.Next ? progress.Next.ToUnixTimeSeconds() : 0,
+                    // An invitation that has run out leaves room for a usual race.
+                    now < progress.Next
+                        ? progress.Next.ToUnixTimeSeconds()
+                    : isInvited ? progress.InvitedUntil.ToUnixTimeSeconds()
+                    : 0,
                     race == null ? 0 : EndOf(race),
                     progress.StateAt(now),
                     isInvited || progress.IsWinnersRace ? 1 : 0,

@@ -42,16 +42,15 @@ public static class RaceParser
             raceStatus = msg.GetString(1),
             raceEventId = msg.GetInt(2),
             raceEndDate = msg.TryGetLong(3),
-            racersData = ParseRacersData(msg.GetComp(4)),
+            racersData = msg.IsFullComp(4) ? ParseRacersData(msg.GetComp(4)) : [],
             thresholdItems = msg.GetInt(5),
         };
-        if (msg.GetComp(6) is { } scores && !scores.IsEmptyComp())
-            (progress.loseScore, progress.winScore) = (scores.GetInt(0), scores.GetInt(1));
+        if (msg.IsFullComp(6))
+            (progress.loseScore, progress.winScore) = (msg.GetInt(6, 0), msg.GetInt(6, 1));
         return progress;
     }
 
-    public static RaceCollectionModel ParseCollectCommand(MMessage msg) =>
-        new(msg.TryGetLong(1), ParseGoods(msg.GetComp(2)));
+    public static RaceCollectionModel ParseCollectCommand(MMessage msg) => new(msg.TryGetLong(1), ParseGoods(msg[2]));
 
     /// <summary>Of all addresses there are two, side by side: that of normal races, and that of the winners' one.</summary>
     private static AssetsPaths ParsePaths(CompositeParam paths, int race)
@@ -76,7 +75,7 @@ public static class RaceParser
         for (var i = 0; i < racers.Params.Count; i++)
             if (racers.IsFullComp(i))
                 found.Add(ParseRacer(racers.GetComp(i)));
-            else if (!racers.IsEmptyComp())
+            else
                 QuillmarLogger.Error($"ParseRacersData empty comp at index{i}");
         return found;
     }
@@ -90,9 +89,9 @@ public static class RaceParser
             balance = racer.GetInt(3),
             previousBalance = racer.GetInt(4),
             position = racer.GetInt(5),
-            goods = ParseGoods(racer.GetComp(6)),
+            goods = ParseGoods(racer[6]),
         };
 
-    private static QuillmarGoodsList? ParseGoods(CompositeParam goods) =>
-        goods.IsEmptyComp() ? null : QuillmarGoodsParamsParser.ParseGoodsList(goods);
+    private static QuillmarGoodsList? ParseGoods(Param goods) =>
+        goods is CompositeParam list && !list.IsEmptyComp() ? QuillmarGoodsParamsParser.ParseGoodsList(list) : null;
 }
