@@ -13,7 +13,7 @@ public sealed class MessageTests : IDisposable
     private const string Device = "device";
 
     /// <summary>What features offer to who lacks something; it is there on all days.</summary>
-    private static readonly string[] Lacks = ["bingo-", "board-", "hammers"];
+    private static readonly string[] Lacks = ["bingo-", "board-", "hammers", "village-"];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 

@@ -175,6 +175,9 @@ public partial class PlayerModel
     /// <summary>A login was answered on the current connection.</summary>
     public bool userLogedIn { get; set; }
 
+    /// <summary>How often he did since the program began.</summary>
+    public int logins { get; set; }
+
     public int newUserBoardIdTestState { get; set; } = 1;
 
     public int newUserBoardId { get; set; } = 1;

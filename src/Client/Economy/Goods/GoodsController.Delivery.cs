@@ -114,7 +114,7 @@ public partial class GoodsController
         Try(TryUpdateDice, goods);
         TryUpdateChests(goods);
         if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
-            Try(TryUpdateCoins, goods);
+            CountCoins(goods, flight);
         Try(UpdateAlbumBoosters, goods);
         onCompleted?.Invoke();
     }
@@ -182,7 +182,7 @@ public partial class GoodsController
                 );
                 break;
             case GoodCoins:
-                DeliverCoins(Coins(goods), view.Node.WorldCenter, null, updateModel: true, view.alphaGroup);
+                DeliverCoins(Coins(goods), view.Node.WorldCenter, null, !flight.IsOutdated, view.alphaGroup);
                 break;
             default:
                 if (Arrivals.Of(good) is { } target)
@@ -197,9 +197,15 @@ public partial class GoodsController
     private static void Count(QuillmarGood good, QuillmarGoodsList goods, Purse.Flight flight)
     {
         if (good is GoodCoins)
-            Try(Bg.C.goods.TryUpdateCoins, goods);
+            Bg.C.goods.CountCoins(goods, flight);
         else
             flight.Land(good);
+    }
+
+    private void CountCoins(QuillmarGoodsList goods, Purse.Flight flight)
+    {
+        if (!flight.IsOutdated)
+            Try(TryUpdateCoins, goods);
     }
 
     private static long Coins(QuillmarGoodsList goods) =>

@@ -86,18 +86,22 @@ public partial class GoodsController
         Action? onCompleted,
         bool updateModel,
         Node? canvasFadeOut = null
-    ) =>
+    )
+    {
+        var login = Bg.M.player.logins;
         Burst(
             startPosition,
             () =>
             {
-                if (updateModel)
+                // The balance of a login in between has them already.
+                if (updateModel && Bg.M.player.logins == login)
                     Bg.M.player.balance += quantity;
                 if (canvasFadeOut is { IsDestroyed: false })
                     canvasFadeOut.Tween().Fade(0, CoinFadeTime);
             },
             onCompleted
         );
+    }
 
     /// <summary>Coins fly from a picture to the balance that slides in for them.</summary>
     public IEnumerator CollectRewards(QuillmarGoodsList deltaGoods, Node coinIcon)

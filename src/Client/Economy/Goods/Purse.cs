@@ -84,6 +84,11 @@ public sealed class Purse
     /// <summary>Goods on their way.</summary>
     internal sealed class Flight(Purse purse, List<QuillmarGood> left)
     {
+        private readonly int _login = Bg.M.player.logins;
+
+        /// <summary>The player has logged in since, and the balance that he got then has these coins already.</summary>
+        public bool IsOutdated => Bg.M.player.logins != _login;
+
         /// <summary>One of them is there.</summary>
         public void Land(QuillmarGood good)
         {

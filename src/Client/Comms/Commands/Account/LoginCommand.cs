@@ -68,6 +68,7 @@ public class LoginCommand : CommandBase
         var id = message.GetLong(ID_IDX);
         var (player, lobby) = (Bg.M.player, Bg.M.lobby);
         player.userLogedIn = true;
+        player.logins++;
         lobby.inMaintenance = false;
         lobby.getRoomCommandIndex = -1;
         if (Bg.C.comms.commander.GetCommand(GetRoomsCommand.CODE) is GetRoomsCommand rooms)
