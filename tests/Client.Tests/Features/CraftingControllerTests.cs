@@ -13,7 +13,7 @@ public sealed class CraftingControllerTests : IDisposable
     private const string Plan =
         "J1{0,1,4000000000,{{crafting},{a,b,c}},3,{{C,900,0}},{{{C,25,0}},{{C,50,0}}},7,{1,2,5},#}";
     private const string Progress =
-        "J3{0,100,1,3,7,I,I,1,{village1},{{I,2,2,5,60,{{C,250,0}},{}},{D,1,3,5,20,{{C,250,0}},{0,Amara,4,1,101}}},{{C,9,0}},150,12,"
+        "J3{0,100,1,3,7,I,I,1,{crafting?village=1},{{I,2,2,5,60,{{C,250,0}},{}},{D,1,3,5,20,{{C,250,0}},{0,Amara,4,1,101}}},{{C,9,0}},150,12,"
         + "{{A,0,Amara,4,1767600000000,{0,1,1,20}},{R,0,Bruno,5,1767500000000,{{}}}}}";
 
     private readonly ClientStage _client = new();

@@ -66,7 +66,7 @@ public sealed record CraftingPlan(
         int MostTokens
     );
 
-    /// <param name="Skin">What it looks like.</param>
+    /// <param name="Skin">What it looks like: a skin, and which of its villages.</param>
     /// <param name="Prices">Of the first levels of its buildings.</param>
     public sealed record Village(string Skin, int[] Prices, Good[] Prize);
 }

@@ -7,7 +7,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
     private const int MaxLevel = 5;
     private const int BuildingStep = 100;
 
-    private static readonly string[] Skins = ["village1", "village2", "village3"];
+    private const int Looks = 3;
 
     private bool _isTierCollected;
 
@@ -68,7 +68,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
                 maxShields = 4,
                 tierJackpot = Jackpot,
                 FTUEinitialCraftingTokens = 1000000,
-                tierBundlePath = Skins[(tier - 1) % Skins.Length],
+                tierBundlePath = $"{village.name}?village={1 + (tier - 1) % Looks}",
                 spinBalance = village.progress?.spinBalance ?? 10,
             }
         );
