@@ -194,13 +194,16 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             plan.Top,
             _rules.PriceOf(progress, index),
             Good.List(plan.Levels[^1]),
-            building.IsDamaged ? Describe(Find(progress, building.DamagedBy)) : new CompositeParam()
+            progress.Neighbours.Find(neighbour => building.IsDamaged && neighbour.Person.Id == building.DamagedBy)
+                is { } attacker
+                ? Describe(attacker)
+                : new CompositeParam()
         );
     }
 
     private static CompositeParam Describe(CraftingProgress progress, CraftingProgress.Visit news)
     {
-        var person = Find(progress, news.Neighbour).Person;
+        var person = progress.Neighbours.First(neighbour => neighbour.Person.Id == news.Neighbour).Person;
         return QuillmarMessages.Group(
             news.Stolen == null ? "A" : "R",
             0, // network
@@ -221,9 +224,6 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             neighbour.Levels.Any(level => level > 0) ? 1 : 0,
             neighbour.Person.Id
         );
-
-    private static Neighbour Find(CraftingProgress progress, int id) =>
-        progress.Neighbours.First(neighbour => neighbour.Person.Id == id);
 
     /// <summary>Builds or repairs. Whoever comes right then is seen.</summary>
     private void Build(Session session, MMessage request)
