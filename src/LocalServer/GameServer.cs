@@ -212,6 +212,7 @@ public sealed class GameServer : IAsyncDisposable
                 return Pages.Leave(isHere ? folder : null).SendAsync(context);
             }
         );
+        _host.MapGet("/platform/orvel_assets/miniGames/{bundle}", new SideGameBundles().SendAsync);
         _host.MapGet(
             "/{**picture}",
             context =>

@@ -18,7 +18,8 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     private readonly HourlyBonusView _hourlyBonusView = null!;
 
     [FromView]
-    private readonly Node _sideGamesContainer = null!;
+    private readonly Node _sideGamesContainer = null!,
+        _sideGameStage = null!;
 
     [FromView]
     private readonly FtueLobbyView _ftue = null!;
@@ -33,6 +34,9 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
 
     /// <summary>Where the buttons of the side games stand.</summary>
     public Node sideGamesContainer => _sideGamesContainer;
+
+    /// <summary>Where a side game is played: it covers all but the header.</summary>
+    public Node sideGameStage => _sideGameStage;
 
     public SKPoint? coinTarget => _header.balanceItemView.coinIconPosition;
 

@@ -16,5 +16,6 @@ internal static class FeatureDesks
             new PiggyDesk(host),
             new QuestDesk(host),
             new RaceDesk(host),
+            new SlotsDesk(host),
         ];
 }

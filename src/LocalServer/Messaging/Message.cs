@@ -17,6 +17,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Days">The days of the week on which it is there; none for all.</param>
 /// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on, and all begin anew every week.</param>
 /// <param name="Tables">The tables that it leads to, if it sells nothing.</param>
+/// <param name="Opens">The number of what a click on its banner opens at once, if it has no popup.</param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -31,7 +32,8 @@ public sealed record Message(
     int FirstDays = 0,
     DayOfWeek[]? Days = null,
     bool IsCalendar = false,
-    int[]? Tables = null
+    int[]? Tables = null,
+    int Opens = 0
 )
 {
     private const int Buy = 2;
@@ -56,7 +58,7 @@ public sealed record Message(
     /// <param name="now">The present time.</param>
     public int? Step(long[] taken, DateTimeOffset now)
     {
-        if (Tables is not null)
+        if (Tables is not null || Opens != 0)
             return 0;
         if (IsCalendar)
             return Enumerable.Range(0, Today(now) + 1).Any(day => taken[day] == 0) ? Today(now) : null;
@@ -120,8 +122,8 @@ public sealed record Message(
             ["acs"] = new JsonArray(
                 new JsonObject
                 {
-                    ["aId"] = OpenPopup,
-                    ["dCt"] = new JsonObject { ["pMe"] = Offers.Max(offer => offer.More) },
+                    ["aId"] = Opens == 0 ? OpenPopup : Opens,
+                    ["dCt"] = new JsonObject { ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max() },
                 }
             ),
         };

@@ -8,6 +8,8 @@ public sealed record CubePainter(string Text) : Painter
 {
     private static readonly Shades Shadow = "rgba(10,3,0,.66), rgba(10,3,0,.36) 50%, rgba(10,3,0,0)";
 
+    private static readonly Shades FaintShadow = "rgba(10,3,0,.3), rgba(10,3,0,.14) 50%, rgba(10,3,0,0)";
+
     /// <summary>Letters a side wide, for one letter, two, three and so on.</summary>
     private static readonly float[] LetterSizes = [.66f, .52f, .41f, .33f];
 
@@ -16,6 +18,9 @@ public sealed record CubePainter(string Text) : Painter
 
     /// <summary>Nobody can double here.</summary>
     public bool IsGrey { get; init; }
+
+    /// <summary>It lies on something bright.</summary>
+    public bool HasFaintShadow { get; init; }
 
     public override float Bleed => 60;
 
@@ -26,7 +31,10 @@ public sealed record CubePainter(string Text) : Painter
         var rim = MathF.Max(4, side * .085f);
         canvas.Save();
         canvas.Translate(half, half);
-        canvas.Fill(Shape.Circle(0, 7, side * .84f), Shadow.Around(0, 7, side * .3f, side * .84f));
+        canvas.Fill(
+            Shape.Circle(0, 7, side * .84f),
+            (HasFaintShadow ? FaintShadow : Shadow).Around(0, 7, side * .3f, side * .84f)
+        );
 
         var body = Shape.Box(-half, -half, side, side, side * .2f);
         canvas.Fill(

@@ -55,6 +55,9 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_MINI_GAME] = new(
             (_, _) => Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby))
         ),
+        [BgIMSConsts.ACTION_OPEN_CASINO_SLOTS] = InLobby(
+            (_, _) => Promises.ToPromise(() => Bg.C.sideGames.StartMiniGame(BgSideGamesController.SideGames.Slots3))
+        ),
         [BgIMSConsts.ACTION_OPEN_RACE] = ZoneAction.Open(c => c.raceEvolution),
         [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING] = ZoneAction.Open(c => c.crafting),
         [BgIMSConsts.ACTION_OPEN_SNL] = ZoneAction.Open(c => c.snl),

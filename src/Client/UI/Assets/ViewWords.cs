@@ -38,5 +38,7 @@ public static class ViewWords
         Painters.Register("fuse-spark", new SparkPainter());
         Painters.Register("strap", new StrapPainter());
         BoardPainters.Register();
+        SlotPainters.Register();
+        SlotMachinePainters.Register();
     }
 }

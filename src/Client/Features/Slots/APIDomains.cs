@@ -1,0 +1,17 @@
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>Addresses of the slot machine's requests.</summary>
+public sealed class APIDomains
+{
+    public const string InitThreeSlot = "initThreeReelsSlot";
+    public const string SpinThreeSlot = "spinThreeReelsSlot";
+
+    public static APIDomains Current => Scene.Current.Single(() => new APIDomains());
+
+    /// <summary>What all of them begin with.</summary>
+    public string MainWebDomain { get; set; } = "";
+
+    public string InititialiseThreeSlotLink => MainWebDomain + InitThreeSlot;
+
+    public string SpinThreeSlotLink => MainWebDomain + SpinThreeSlot;
+}

@@ -1,0 +1,155 @@
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>
+/// Opens side games over the lobby: it lets them play for the player's own coins, and shows in the header what becomes of these.
+/// </summary>
+public class BgSideGamesController
+{
+    public const int CUR_SLOT3_MACHINE_ID = 0;
+
+    private readonly int m_minCasinoLevel = 20;
+
+    private SlotGameManager? _instance;
+    private int _spinId;
+
+    public BgSideGamesController()
+    {
+        var root = Bg.initParams.controllersRoot;
+        new Node(nameof(ModularClass), root).Add<ModularClass>();
+        drovik = new Node(nameof(DrovikMain), root).Add<DrovikMain>();
+    }
+
+    /// <summary>Their places in <see cref="DrovikMain.GameAssetNames"/>. Only the first one can be played.</summary>
+    public enum SideGames
+    {
+        Slots3,
+        Slots5,
+        BlackJack,
+        Roulette,
+    }
+
+    public DrovikMain drovik { get; }
+
+    public int MinCasinoLevel => m_minCasinoLevel;
+
+    public bool isInitialized { get; private set; }
+
+    /// <summary>Spins since the game was opened.</summary>
+    public int spinId => _spinId;
+
+    public void Init()
+    {
+        var events = SlotGameManager.Events;
+        events.GameClosed.Add(GameClosed);
+        events.TransactionStarted.Add(TransactionStarted);
+        events.GameTransactionComplete.Add(GameTransactionComplete);
+        events.InsufficientBalance.Add(bet => InsufficientBalance(bet.Bet, bet.Balance));
+        events.GameLoaded.Add(GameLoaded);
+        events.onPaytableToggle.Add(OnPaytableToggle);
+        drovik.GameAssetNames = [nameof(SideGames.Slots3)];
+        InitSideGames();
+        isInitialized = true;
+    }
+
+    /// <summary>Each time a game opens: another player may have logged in, and the lobby is a new one after each game.</summary>
+    public void InitSideGames()
+    {
+        drovik.slot_target = Bg.V.lobby!.sideGameStage;
+        drovik.Init(Bg.M.player.token, Bg.M.comms.url.imsApi, Bg.M.view.remoteMiniGamesFolderPath);
+    }
+
+    public void StartMiniGame(SideGames game)
+    {
+        if (!isInitialized)
+            Init();
+        if (IsMiniGameOpen())
+            return;
+        InitSideGames();
+        Bg.M.player.onBalanceUpdate -= BalanceChanged;
+        Bg.M.player.onBalanceUpdate += BalanceChanged;
+        _spinId = 0;
+        LoadingPopupCancelled();
+        drovik.OnLoadingDone.Add(OnLoadingDone);
+        drovik.OnLoadingProgress.Add(OnLoadingProgress);
+        ModularClass._Inst.SelectedGameName = "";
+        Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: 0.6f));
+        try
+        {
+            drovik.StartGame((int)game, Bg.initParams.sideGames.slots3Version, CUR_SLOT3_MACHINE_ID);
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"StartMiniGame {game}: {error.Message}");
+            Bg.V.preloader.Hide();
+        }
+    }
+
+    public bool IsMiniGameOpen() => Bg.V.lobby?.sideGameStage.Find<SlotGameManager>(includeInactive: true) != null;
+
+    public SlotGameManager? GetInstance()
+    {
+        if (_instance is not { IsDestroyed: false })
+            _instance = Bg.V.lobby?.sideGameStage.Find<SlotGameManager>(includeInactive: true);
+        return _instance;
+    }
+
+    /// <summary>Leaves the game at once, whatever it does.</summary>
+    public void ForceCloseSlot()
+    {
+        GameClosed();
+        drovik.DeleteSlot();
+    }
+
+    public void DeleteCachedSlot(int latestVersion) => drovik.DeleteAllGames(nameof(SideGames.Slots3), latestVersion);
+
+    private void LoadingPopupCancelled()
+    {
+        drovik.OnLoadingDone.Remove(OnLoadingDone);
+        drovik.OnLoadingProgress.Remove(OnLoadingProgress);
+        drovik.DeleteSlot();
+    }
+
+    private static void OnLoadingProgress(float progress) =>
+        Bg.Report($"{Scene.Current.Clock.Frame} side game: {progress:P0} loaded");
+
+    private static void OnLoadingDone(Exception? error)
+    {
+        Bg.V.preloader.Hide();
+        if (error == null)
+            Bg.Report("side game loaded");
+        else
+            Bg.ReportError($"side game not loaded: {error.Message}");
+    }
+
+    private static void GameLoaded() => SlotGameManager.Events.UpdateVolume.Raise(Bg.C.sound.fxSoundOn ? 1 : 0);
+
+    private static void BalanceChanged(long balance) => SlotGameManager.Events.UpdateBalance.Raise(balance);
+
+    private void TransactionStarted(long bet)
+    {
+        _spinId++;
+        if (GetInstance() is { } game)
+            Bg.M.player.SetBalanceImmediately(game.MyCoinBalance);
+    }
+
+    private void GameTransactionComplete(long balance)
+    {
+        if (GetInstance() is { } game && game.MyCoinBalance != Bg.M.player.balance)
+            Bg.M.player.balance = game.MyCoinBalance;
+    }
+
+    private static void OnPaytableToggle(bool isShown) => Bg.V.lobby!.header.Node.Active = !isShown;
+
+    private static void InsufficientBalance(long bet, long balance)
+    {
+        Bg.C.store.OpenInsufficiantFundsPopup(bet - balance, fifo: true);
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE);
+    }
+
+    private void GameClosed()
+    {
+        Bg.M.player.onBalanceUpdate -= BalanceChanged;
+        if (Bg.V.lobby is { IsDestroyed: false } lobby)
+            lobby.header.Node.Active = true;
+    }
+}

@@ -1,0 +1,151 @@
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>Fetches the content of a side game when it is first opened, keeps it on the device, and puts the game over the lobby.</summary>
+public sealed class DrovikMain : Component
+{
+    /// <summary>The platform by which the server tells its bundles apart.</summary>
+    public const int PlatformInt = 2;
+
+    private int _attempt;
+
+    public static DrovikMain Instance => Scene.Current.Single<DrovikMain>()!;
+
+    /// <summary>Address of the folder with the content of all games.</summary>
+    public string AssetBundlePath { get; private set; } = "";
+
+    public string[] GameAssetNames { get; set; } = [];
+
+    /// <summary>The game becomes its second child; the first one is always there.</summary>
+    public Node? slot_target { get; set; }
+
+    public Signal<float> OnLoadingProgress { get; } = new();
+
+    /// <summary>With the reason when there is no game.</summary>
+    public Signal<Exception?> OnLoadingDone { get; } = new();
+
+    private static ModularClass Module => ModularClass._Inst;
+
+    public void Init(string loginToken, string server, string bundleFolder)
+    {
+        Module.AccessToken = loginToken;
+        APIDomains.Current.MainWebDomain = server;
+        AssetBundlePath = bundleFolder;
+        SlotGameManager.Events.GameClosed.Remove(GameClosed);
+        SlotGameManager.Events.GameClosed.Add(GameClosed);
+    }
+
+    public void StartGame(int game, int version, int machine) =>
+        CheckIfHaveGame(GameAssetNames[game], version, machine);
+
+    /// <summary>Opens it from the device, or else from the server.</summary>
+    public void CheckIfHaveGame(string game, int version, int machine)
+    {
+        if (Module.SelectedGameName == game)
+        {
+            LoadScene();
+            return;
+        }
+        Module.Unload();
+        Load(game, version, machine, ++_attempt).DoneQuietly();
+    }
+
+    /// <summary>Ends the game, or the attempt to load it.</summary>
+    public void DeleteSlot()
+    {
+        _attempt++;
+        if (slot_target is not { IsDestroyed: false } stage)
+            return;
+        if (stage.Children.Count > 1)
+            stage.Children[1].Destroy();
+        stage.Active = false;
+    }
+
+    /// <summary>Throws away what was kept of a game, up to a version.</summary>
+    public void DeleteAllGames(string game, int latestVersion)
+    {
+        Module.SelectedGameName = "";
+        Module.Unload();
+        for (var version = 0; version <= latestVersion; version++)
+            File.Delete(PathOf(game, version, BgSideGamesController.CUR_SLOT3_MACHINE_ID));
+    }
+
+    protected override void OnCreate() => Scene.SetSingle(this);
+
+    private static string PathOf(string game, int version, int machine) =>
+        Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), $"{game}_{machine}_{version}");
+
+    private async IPromise Load(string game, int version, int machine, int attempt)
+    {
+        try
+        {
+            var path = PathOf(game, version, machine);
+            if (!File.Exists(path))
+                await DownLoadMiniGame(path, $"{AssetBundlePath}{PlatformInt}_{game}_{machine}_{version}");
+            var bundle = await Open(path);
+            if (attempt != _attempt)
+            {
+                bundle.Dispose();
+                return;
+            }
+            Module.SelectedGame = bundle;
+            Module.SelectedGameName = game;
+            LoadScene();
+        }
+        catch (Exception error)
+        {
+            if (attempt != _attempt)
+                return;
+            Module.SelectedGameName = "";
+            OnLoadingDone.Raise(error);
+        }
+    }
+
+    private IPromise DownLoadMiniGame(string path, string address)
+    {
+        Bg.Report($"DownLoadMiniGame:{address}");
+        return LoaderTools
+            .WebRequestPromise(
+                address,
+                bytes =>
+                {
+                    IOTools.Write(path, bytes);
+                    return true;
+                },
+                OnLoadingProgress.Raise
+            )
+            .ToPromise();
+    }
+
+    /// <summary>What can't be read is fetched anew the next time.</summary>
+    private static async IPromise<Package> Open(string path)
+    {
+        try
+        {
+            return await Package.Load(path, BgAssetsCollection.shipped);
+        }
+        catch (ContentException)
+        {
+            File.Delete(path);
+            throw;
+        }
+    }
+
+    private void LoadScene()
+    {
+        if (slot_target is not { IsDestroyed: false } stage)
+            return;
+        var template =
+            Module.SelectedGame?.Template(Module.SelectedGameName)
+            ?? throw new InvalidDataException($"there is no view '{Module.SelectedGameName}'");
+        template.Create(stage, $"{Module.SelectedGameName}Game");
+        stage.Active = true;
+        OnLoadingDone.Raise(null);
+    }
+
+    private void GameClosed()
+    {
+        if (slot_target is { IsDestroyed: false } stage)
+            stage.Active = false;
+        Module.Unload();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>What side games share: the content that is open, and who plays.</summary>
+public sealed class ModularClass : Component
+{
+    public static ModularClass _Inst => Scene.Current.Single<ModularClass>()!;
+
+    /// <summary>The content of the open game.</summary>
+    public Package? SelectedGame { get; set; }
+
+    public string SelectedGameName { get; set; } = "";
+
+    /// <summary>The player's login token.</summary>
+    public string AccessToken { get; set; } = "";
+
+    public void Unload()
+    {
+        SelectedGame?.Dispose();
+        SelectedGame = null;
+    }
+
+    protected override void OnCreate()
+    {
+        if (Scene.Single<ModularClass>() is { IsDestroyed: false })
+            Node.Destroy();
+        else
+            Scene.SetSingle(this);
+    }
+}

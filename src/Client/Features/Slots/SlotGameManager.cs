@@ -1,0 +1,358 @@
+using System.Globalization;
+using static Kestrune.Client.Features.Slots.SlotStructureClass;
+
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>The slot machine: takes the stake, asks the server for a spin, and lets the reels land on what it has drawn.</summary>
+public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
+{
+    public const float ReelPause = 0.35f;
+
+    private const float ReelStartGap = 0.15f;
+
+    [FromView]
+    private readonly SlotRealScript[] _reels = null!;
+
+    /// <summary>One for each symbol.</summary>
+    [FromView]
+    private readonly Template[] _symbols = null!;
+
+    [FromView]
+    private readonly Node _scoreLines = null!,
+        _payTable = null!,
+        _cover = null!,
+        _totalHighlight = null!,
+        _machineName = null!,
+        _hint = null!;
+
+    [FromView]
+    private readonly TextField _totalResult = null!,
+        _paylineResult = null!;
+
+    [FromView]
+    private readonly SpinButtonScript _spinButton = null!;
+
+    [FromView]
+    private readonly SlotsFooterManager _footer = null!;
+
+    [FromView]
+    private readonly ShiningLights _lights = null!;
+
+    [FromView]
+    private readonly Button _backButton = null!,
+        _payTableButton = null!,
+        _payTableClose = null!;
+
+    private PlayingSound? _run;
+    private float _volume = 1;
+    private bool _isAtFullSpeed;
+    private bool _isAnswered;
+    private bool _isClosed;
+
+    /// <summary>What the machine and the lobby tell each other.</summary>
+    public static SlotEvents Events => Scene.Current.Single(() => new SlotEvents());
+
+    /// <summary>None before the server has answered.</summary>
+    public InitThreeReelsSlot? InitialisedData { get; private set; }
+
+    public SpinThreeReelsSlot? SpinData { get; private set; }
+
+    /// <summary>The player's coins as they stand here: a stake is gone at once, a win counts when it has been seen.</summary>
+    public long MyCoinBalance { get; private set; }
+
+    public int SelectedBetIndex { get; set; }
+
+    /// <summary>Each spin is followed by the next.</summary>
+    public bool AutoSpin { get; private set; }
+
+    /// <summary>The reels turn.</summary>
+    public bool IsSpinning { get; private set; }
+
+    /// <summary>Between two reels that stop.</summary>
+    public float DefaultWaitTime { get; set; } = ReelPause;
+
+    /// <summary>Nobody spins behind the pay table.</summary>
+    public bool CanRunSlots => !_payTable.Active;
+
+    public IReadOnlyList<string> AllImagesName => field ??= [.. _symbols.Select(symbol => symbol.Name)];
+
+    public IReadOnlyList<int> Bets => InitialisedData?.bLt ?? [];
+
+    /// <summary>What a spin costs now.</summary>
+    public int Bet => SelectedBetIndex < Bets.Count ? Bets[SelectedBetIndex] : 0;
+
+    private SlotsAPIManager Api => Node.Get<SlotsAPIManager>()!;
+
+    public void OnSlotGameInit(InitThreeReelsSlot data)
+    {
+        var isFirst = Bets.Count == 0;
+        InitialisedData = data;
+        ShowResult("");
+        if (isFirst)
+        {
+            foreach (var reel in _reels)
+                reel.MakeItems();
+            SelectedBetIndex = Math.Clamp(data.iTIx, 0, Math.Max(0, data.bLt.Count - 1));
+        }
+        MyCoinBalance = data.cBe;
+        _spinButton.SetButtonActive(true, AutoSpin);
+        _footer.SetValues();
+        _cover.Active = false;
+        _footer.SetAllButtons(true);
+        _spinButton.Interactable = true;
+        Events.GameInitialised.Raise();
+        // The header may still show what was there before a spin whose answer was lost.
+        Events.GameTransactionComplete.Raise(MyCoinBalance);
+    }
+
+    public void OnInitFailed(int code)
+    {
+        _spinButton.Interactable = true;
+        _cover.Active = false;
+        InitialisedData = null;
+        ShowError(code);
+    }
+
+    /// <summary>Starts a spin.</summary>
+    /// <param name="auto">Others follow until the button is pressed again.</param>
+    public void StartSlots(bool auto)
+    {
+        if (Bets.Count == 0)
+        {
+            AutoSpin = false;
+            _spinButton.SetButtonActive(false, false);
+            AskForSetup();
+            return;
+        }
+        if (IsSpinning)
+        {
+            AutoSpin = auto;
+            _spinButton.SetButtonActive(false, auto);
+            return;
+        }
+        AutoSpin = auto;
+        if (MyCoinBalance < Bet)
+        {
+            EndAutoSpin();
+            Events.InsufficientBalance.Raise((Bet, MyCoinBalance));
+            return;
+        }
+        _spinButton.SetButtonActive(false, AutoSpin);
+        ShowResult("");
+        StopShowingWins();
+        _footer.SetAllButtons(false);
+        IsSpinning = true;
+        _isAtFullSpeed = _isAnswered = false;
+        Run(StartReels());
+        Api.PostSlotSpin(Bet);
+        MyCoinBalance -= Bet;
+        Events.TransactionStarted.Raise(Bet);
+        PlayRunSound(true);
+    }
+
+    public void OnSlotSpin(SpinThreeReelsSlot data)
+    {
+        if (data.sRt.Count < 3 * _reels.Length)
+        {
+            OnSlotSpinFailed(0);
+            return;
+        }
+        SpinData = data;
+        _isAnswered = true;
+        CheckIfCanStop();
+    }
+
+    public void OnSlotSpinFailed(int code)
+    {
+        // A refused spin has cost nothing. Of a lost one only the server knows.
+        MyCoinBalance += Bet;
+        StopSlotFoceFully();
+        Events.GameTransactionComplete.Raise(MyCoinBalance);
+        ShowError(code);
+        if (code == 0)
+            InitialisedData = null;
+    }
+
+    public void ShowError(int code)
+    {
+        ShowResult(
+            Bg.M.text.GetText(
+                code switch
+                {
+                    800 or 801 => "slots error login",
+                    900 => "slots error command",
+                    1001 => "slots error coins",
+                    5001 => "slots error flow",
+                    5002 => "slots error relogin",
+                    _ => "slots error connection",
+                }
+            )
+        );
+        if (code != 0)
+            Bg.Report($"slots error {code}");
+        if (code != 1001)
+            return;
+        EndAutoSpin();
+        if (Bet > 0)
+            Events.InsufficientBalance.Raise((Bet, MyCoinBalance));
+    }
+
+    /// <summary>Ends a spin that has no result.</summary>
+    public void StopSlotFoceFully()
+    {
+        StopRoutines();
+        foreach (var reel in _reels)
+            reel.StopRealErrorEnum();
+        PlayRunSound(false);
+        IsSpinning = false;
+        EndAutoSpin();
+        _footer.SetAllButtons(true);
+    }
+
+    /// <summary>The last reel has its full speed.</summary>
+    public void StopSlots()
+    {
+        _isAtFullSpeed = true;
+        CheckIfCanStop();
+    }
+
+    /// <summary>The last reel stands.</summary>
+    public void SlotStopped()
+    {
+        PlayRunSound(false);
+        Run(ShowWins());
+    }
+
+    /// <summary>How a symbol looks.</summary>
+    public Template? SpriteByName(string name) => Array.Find(_symbols, symbol => symbol.Name == name);
+
+    public void EndAutoSpin()
+    {
+        AutoSpin = false;
+        _spinButton.SetButtonActive(!IsSpinning, false);
+    }
+
+    public void ChangeVolume(float volume) => _volume = volume;
+
+    public void PlaySound(string name) => Scene.System<Sounds>().Play(name, volume: _volume);
+
+    public void OnBackButtonClick(bool force = false)
+    {
+        if (IsSpinning && !force)
+            return;
+        Close();
+        Node.Destroy();
+    }
+
+    /// <summary>The key that leads back closes the pay table first, and then the game.</summary>
+    bool ILaidOver.CloseIfOpen()
+    {
+        if (!isDisplayed)
+            return false;
+        if (_payTable.Active)
+            ShowPayTable(false);
+        else
+            OnBackButtonClick();
+        return true;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        TurnOffScoreLines();
+        AskForSetup();
+        Events.GameLoaded.Raise();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Events.UpdateBalance, BalanceUpdated);
+        listeners.Add(Events.UpdateVolume, ChangeVolume);
+        listeners.Add(_backButton.OnClick, () => OnBackButtonClick());
+        listeners.Add(_payTableButton.OnClick, () => ShowPayTable(true));
+        listeners.Add(_payTableClose.OnClick, () => ShowPayTable(false));
+    }
+
+    /// <summary>A table may open while the machine runs, and takes the lobby with it.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        PlayRunSound(false);
+        Close();
+    }
+
+    private void Close()
+    {
+        if (_isClosed)
+            return;
+        _isClosed = true;
+        Events.GameClosed.Raise();
+    }
+
+    private void AskForSetup()
+    {
+        _cover.Active = true;
+        Api.AccessToken = ModularClass._Inst.AccessToken;
+        Api.PostSlotInit();
+    }
+
+    private System.Collections.IEnumerator StartReels()
+    {
+        foreach (var reel in _reels)
+        {
+            reel.StartSlotMove();
+            yield return Wait.Seconds(ReelStartGap);
+        }
+    }
+
+    /// <summary>The reels land once the last one is quick enough and the server has answered.</summary>
+    private void CheckIfCanStop()
+    {
+        if (!_isAtFullSpeed || !_isAnswered)
+            return;
+        for (var i = 0; i < _reels.Length; i++)
+            _reels[i].SetSlotsAnswer([.. SpinData!.sRt.Skip(3 * i).Take(3)]);
+        _reels[0].StopSlots();
+    }
+
+    private void ShowPayTable(bool isShown)
+    {
+        if (_payTable.Active == isShown)
+            return;
+        _payTable.Active = isShown;
+        Events.onPaytableToggle.Raise(isShown);
+    }
+
+    private void BalanceUpdated(long balance)
+    {
+        MyCoinBalance = balance;
+        SetBetAfterSpin(balance);
+    }
+
+    /// <summary>Whoever can't pay his stake any more plays for the next one that leaves him something.</summary>
+    private void SetBetAfterSpin(long balance)
+    {
+        for (var i = Math.Min(SelectedBetIndex, Bets.Count - 1); i >= 1; i--)
+            if (Bets[i] < balance)
+            {
+                SelectedBetIndex = i;
+                break;
+            }
+        _footer.UpdateBetValues();
+    }
+
+    private void ShowResult(string text)
+    {
+        _paylineResult.text = text;
+        _hint.Active = text == "" && !IsSpinning && !AutoSpin;
+    }
+
+    private void PlayRunSound(bool isOn)
+    {
+        _run?.Stop();
+        _run = isOn ? Scene.System<Sounds>().Loop("slots-run", _volume) : null;
+    }
+
+    private static string Coins(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,264 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>
+/// A reel: two strips of symbols that follow each other without end, and the answer, three symbols on which they come to rest. All
+/// lengths are those of the machine's own drawing, with heights that grow upwards.
+/// </summary>
+public sealed class SlotRealScript : Component
+{
+    private const float ItemPitch = 270;
+    private const float FirstItem = -100;
+    private const int ItemsInStrip = 6;
+    private const int ItemsInAnswer = 3;
+
+    private const float CentredStop = -30;
+    private const float BetweenStop = -170;
+    private const string Between = "Z";
+
+    private const float FullSpeed = 5000;
+    private const float Acceleration = 18000;
+    private const float WindUp = -1000;
+    private const double WindUpTime = 0.2;
+    private const float LandingShare = 0.15f;
+    private const float Dip = 50;
+    private const float LowestStrip = -1200;
+
+    [FromView]
+    private readonly Node _strip0 = null!,
+        _strip1 = null!,
+        _answer = null!,
+        _light = null!;
+
+    [FromView]
+    private readonly Template _item = null!;
+
+    private bool _keepsMoving;
+    private bool _hasStopped;
+
+    /// <summary>From the left.</summary>
+    public int MyIndex { get; set; }
+
+    /// <summary>Units in a second, downwards.</summary>
+    public float MoveSpeed { get; private set; }
+
+    /// <summary>The result has a symbol on the line, and doesn't stand between two.</summary>
+    public bool IsAMiddleStop { get; private set; }
+
+    /// <summary>Its place when it has come to rest.</summary>
+    public float AnswerHeight => HeightOf(_answer);
+
+    /// <summary>The three symbols of the result.</summary>
+    public IReadOnlyList<SlotItemScript> AnswerItems => _answer.FindAll<SlotItemScript>();
+
+    protected override bool Idle => !_keepsMoving;
+
+    private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
+
+    private SlotRealScript? NextSlot => Node.Parent!.Children.ElementAtOrDefault(Node.Index + 1)?.Get<SlotRealScript>();
+
+    /// <summary>Fills both strips with symbols, each with different ones.</summary>
+    public void MakeItems()
+    {
+        foreach (var strip in (Node[])[_strip0, _strip1])
+        {
+            strip.DestroyChildren();
+            var names = Game.AllImagesName.ToArray();
+            Random.Shared.Shuffle(names);
+            for (var i = 0; i < ItemsInStrip; i++)
+                Create(strip, i, names[i % names.Length]);
+        }
+        Place(_strip0, -55);
+        Place(_strip1, -55 + _strip0.Height);
+        Place(_answer, 900);
+    }
+
+    public void StartSlotMove()
+    {
+        if (!Game.IsSpinning)
+            return;
+        TurnOffLight();
+        if (_hasStopped)
+            PutStripsAboveAnswer();
+        _keepsMoving = true;
+        MoveSpeed = 0;
+        Run(Move());
+    }
+
+    /// <summary>Lays out what it will stop on.</summary>
+    /// <param name="names">From above. With the middle one called Z, the reel stops between the two others.</param>
+    public void SetSlotsAnswer(string[] names)
+    {
+        IsAMiddleStop = names[1] != Between;
+        string[] shown = IsAMiddleStop ? [Filler(), names[1], Filler()] : [names[0], names[2], Filler()];
+        _answer.DestroyChildren();
+        for (var i = 0; i < ItemsInAnswer; i++)
+            Create(_answer, i, shown[i]);
+    }
+
+    public void StopSlots()
+    {
+        _keepsMoving = false;
+        Run(Land());
+    }
+
+    /// <summary>The spin has no result.</summary>
+    public void StopRealErrorEnum()
+    {
+        _keepsMoving = false;
+        MoveSpeed = 0;
+        StopRoutines();
+        Blur(false);
+        Place(_strip0, -55);
+        Place(_strip1, -55 + _strip0.Height);
+        Place(_answer, 900);
+        _hasStopped = false;
+    }
+
+    /// <summary>Lights a symbol of the result, and lets it swell.</summary>
+    public void ShowWinItemAnimation(int item, bool isMoving)
+    {
+        if (AnswerItems.ElementAtOrDefault(item) is not { } winner)
+            return;
+        var drum = _answer.Parent!;
+        _light.Offset = new SKPoint(
+            0,
+            (_answer.LocalPosition.Y + winner.Node.LocalPosition.Y - (_answer.Height + drum.Height) / 2) * drum.Scale.Y
+        );
+        _light.Tween().Kill();
+        _light.Tween().Fade(1, 0.2);
+        if (isMoving)
+            winner.PlayWinAnimation();
+    }
+
+    public void TurnOffLight()
+    {
+        _light.Tween().Kill();
+        _light.Alpha = 0;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_keepsMoving)
+            return;
+        if (HeightOf(_strip0) < LowestStrip)
+            Place(_strip0, HeightOf(_strip1) + _strip1.Height);
+        if (HeightOf(_strip1) < LowestStrip)
+            Place(_strip1, HeightOf(_strip0) + _strip0.Height);
+    }
+
+    private static float HeightOf(Node node) => -node.Position.Y;
+
+    private static void Place(Node node, float height) => node.Position = new SKPoint(0, -height);
+
+    private void PutStripsAboveAnswer()
+    {
+        Place(_strip0, HeightOf(_answer) + (_strip0.Height + _answer.Height) / 2);
+        Place(_strip1, HeightOf(_strip0) + _strip0.Height);
+    }
+
+    private IEnumerator Move()
+    {
+        for (var time = 0.0; time < WindUpTime && _keepsMoving; time += Scene.Clock.Delta)
+        {
+            Accelerate(WindUp);
+            yield return null;
+        }
+        while (_keepsMoving && MoveSpeed < FullSpeed)
+        {
+            Accelerate(Acceleration);
+            yield return null;
+        }
+        if (!_keepsMoving)
+            yield break;
+        _answer.DestroyChildren();
+        Place(_answer, 800);
+        MoveSpeed = FullSpeed;
+        Blur(true);
+        if (NextSlot == null)
+            Game.StopSlots();
+        while (_keepsMoving)
+        {
+            MoveDown(FullSpeed * (float)Scene.Clock.Delta, withAnswer: false);
+            yield return null;
+        }
+    }
+
+    private void Accelerate(float by)
+    {
+        var time = (float)Scene.Clock.Delta;
+        MoveSpeed += by * time;
+        MoveDown(MoveSpeed * time, withAnswer: _hasStopped);
+    }
+
+    private void MoveDown(float way, bool withAnswer)
+    {
+        Place(_strip0, HeightOf(_strip0) - way);
+        Place(_strip1, HeightOf(_strip1) - way);
+        if (withAnswer)
+            Place(_answer, HeightOf(_answer) - way);
+    }
+
+    /// <summary>The answer comes in a little too low, and settles.</summary>
+    private IEnumerator Land()
+    {
+        var stop = IsAMiddleStop ? CentredStop : BetweenStop;
+        Blur(false);
+        Place(_answer, stop - Dip);
+        PutStripsAboveAnswer();
+        while (HeightOf(_answer) > stop - 2 * Dip)
+        {
+            MoveDown(LandingShare * MoveSpeed * (float)Scene.Clock.Delta, withAnswer: true);
+            yield return null;
+        }
+        while (HeightOf(_answer) < stop)
+        {
+            MoveDown(-LandingShare * MoveSpeed * (float)Scene.Clock.Delta, withAnswer: true);
+            yield return null;
+        }
+        Place(_answer, stop);
+        PutStripsAboveAnswer();
+        Game.PlaySound("slots-stop");
+        MoveSpeed = 0;
+        _hasStopped = true;
+        if (NextSlot is not { } next)
+        {
+            Game.SlotStopped();
+            yield break;
+        }
+        yield return Wait.Seconds(Game.DefaultWaitTime);
+        next.StopSlots();
+    }
+
+    private void Blur(bool isQuick)
+    {
+        foreach (
+            var item in (SlotItemScript[])[.. _strip0.FindAll<SlotItemScript>(), .. _strip1.FindAll<SlotItemScript>()]
+        )
+            (item.Node.Scale, item.Node.Alpha) = isQuick ? (new SKPoint(1, 1.4f), 0.6f) : (new SKPoint(1, 1), 1);
+    }
+
+    /// <summary>What stands beside the result. The first and the last symbol never do.</summary>
+    private string Filler() => Game.AllImagesName[Random.Shared.Next(1, Game.AllImagesName.Count - 1)];
+
+    private void Create(Node strip, int place, string name)
+    {
+        var item = _item.Create(strip, name);
+        item.LocalPosition = new SKPoint(strip.Width / 2, -FirstItem + ItemPitch * place);
+        item.Get<SlotItemScript>()!.SetSlotItemImage(Game.SpriteByName(name));
+    }
+}
+
+/// <summary>A symbol on a reel.</summary>
+public sealed class SlotItemScript : Component
+{
+    public void SetSlotItemImage(Template? picture) => picture?.Create(Node);
+
+    public void PlayWinAnimation()
+    {
+        Node.Tween().Kill();
+        Node.Tween().Sequence().Append(Node.Tween().Scale(1.12, 0.25)).Append(Node.Tween().Scale(1, 0.25));
+    }
+}

@@ -1,0 +1,75 @@
+using System.Text.Json;
+using static Kestrune.Client.Features.Slots.SlotStructureClass;
+
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>Asks the server how the machine begins, and what each spin brings.</summary>
+public sealed class SlotsAPIManager : Component
+{
+    private const int ThreeReels = 1;
+
+    /// <summary>The player's login token.</summary>
+    public string AccessToken { get; set; } = "";
+
+    /// <summary>Sends a text to an address. Shows without a server answer by themselves.</summary>
+    public Func<string, string, IPromise<string>>? Answerer { get; set; }
+
+    private SlotGameManager Game => Node.Get<SlotGameManager>()!;
+
+    public void PostSlotInit() =>
+        Post<InitThreeReelsSlotClass, InitThreeReelsSlot>(
+            APIDomains.Current.InititialiseThreeSlotLink,
+            new SmidClass(ThreeReels),
+            reply => reply.initThreeReelsSlot,
+            Game.OnSlotGameInit,
+            Game.OnInitFailed
+        );
+
+    public void PostSlotSpin(int bet) =>
+        Post<SpinThreeReelsSlotClass, SpinThreeReelsSlot>(
+            APIDomains.Current.SpinThreeSlotLink,
+            new tBtClass(bet),
+            reply => reply.spinThreeReelsSlot,
+            Game.OnSlotSpin,
+            Game.OnSlotSpinFailed
+        );
+
+    private void Post<TReply, TRecord>(
+        string address,
+        object request,
+        Func<TReply, TRecord?> find,
+        Action<TRecord> take,
+        Action<int> refuse
+    )
+        where TRecord : class, IReply
+    {
+        var json = JsonSerializer.Serialize(request);
+        Bg.Report($"slots {address} {json}");
+        (Answerer?.Invoke(address, json) ?? Send(address, json))
+            .Then(text =>
+                JsonSerializer.Deserialize<TReply>(text) is { } reply && find(reply) is { } record
+                    ? record
+                    : throw new FormatException($"the answer says nothing: {text}")
+            )
+            .Done(
+                record =>
+                {
+                    if (IsDestroyed)
+                        return;
+                    if (record.eNr == 0)
+                        take(record);
+                    else
+                        refuse(record.eNr);
+                },
+                error =>
+                {
+                    Bg.Report($"slots Error {error.Message}");
+                    if (!IsDestroyed)
+                        refuse(0);
+                }
+            );
+    }
+
+    private IPromise<string> Send(string address, string json) =>
+        PostTools.PostJson(address, json, new Dictionary<string, string> { ["Auth-Token"] = AccessToken });
+}

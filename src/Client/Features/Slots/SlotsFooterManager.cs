@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>The stake and the buttons that change it.</summary>
+public sealed class SlotsFooterManager : Component
+{
+    [FromView]
+    private readonly Button _lowerBet = null!,
+        _raiseBet = null!,
+        _maxBet = null!,
+        _payTableButton = null!;
+
+    [FromView]
+    private readonly TextField _betValue = null!;
+
+    private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
+
+    private bool CanLower => Game.SelectedBetIndex > 0;
+
+    private bool CanRaise => Game.SelectedBetIndex <= Game.Bets.Count - 2;
+
+    public void SetValues()
+    {
+        _lowerBet.Interactable = CanLower;
+        _raiseBet.Interactable = CanRaise;
+        UpdateBetValues();
+    }
+
+    public void SetAllButtons(bool enabled)
+    {
+        _maxBet.Interactable = _payTableButton.Interactable = enabled;
+        _lowerBet.Interactable = enabled && CanLower;
+        _raiseBet.Interactable = enabled && CanRaise;
+    }
+
+    public void UpdateBetValues() => _betValue.text = Game.Bet.ToString("N0", CultureInfo.InvariantCulture);
+
+    public void OnBetPlusMinusClick(bool raise)
+    {
+        Game.SelectedBetIndex = Math.Clamp(
+            Game.SelectedBetIndex + (raise ? 1 : -1),
+            0,
+            Math.Max(0, Game.Bets.Count - 1)
+        );
+        SetValues();
+    }
+
+    /// <summary>Spins at once for the most that the player can pay.</summary>
+    public void OnMaxBetButtonClick()
+    {
+        for (var i = Game.Bets.Count - 1; i >= 1; i--)
+            if (Game.MyCoinBalance >= Game.Bets[i])
+            {
+                Game.SelectedBetIndex = i;
+                break;
+            }
+        SetValues();
+        Game.StartSlots(false);
+    }
+
+    protected override void OnStart()
+    {
+        _lowerBet.OnClick.Add(() => OnBetPlusMinusClick(false));
+        _raiseBet.OnClick.Add(() => OnBetPlusMinusClick(true));
+        _maxBet.OnClick.Add(OnMaxBetButtonClick);
+    }
+}

@@ -1,0 +1,92 @@
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>One press spins once. Held, it spins until it is pressed again.</summary>
+public sealed class SpinButtonScript : Button
+{
+    [FromView]
+    private readonly TextField _spinLabel = null!;
+
+    private double _heldFor;
+    private bool _isTimed;
+
+    public Painter? ActiveColour { get; set; }
+
+    /// <summary>While it is busy, or spins by itself.</summary>
+    public Painter? InActiveColour { get; set; }
+
+    /// <summary>Seconds after which a press counts as held.</summary>
+    public float HoldButtonCheckFloat { get; set; } = 0.6f;
+
+    protected override bool Idle => !_isTimed;
+
+    private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
+
+    public void SetButtonActive(bool active, bool auto)
+    {
+        Node.Get<Panel>()!.Painter = active && !auto ? ActiveColour : InActiveColour;
+        _spinLabel.SetTextMapping(auto ? "slots stop" : "slots spin");
+        Refresh();
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (e.Button != PointerButton.Primary || !IsUsable || !Game.CanRunSlots)
+            return;
+        var wasAuto = Game.AutoSpin;
+        Game.DefaultWaitTime = SlotGameManager.ReelPause;
+        Game.EndAutoSpin();
+        _heldFor = 0;
+        // The press that ends many spins doesn't begin another one.
+        _isTimed = !wasAuto;
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        base.OnPointerUp(e);
+        if (_isTimed && Game.CanRunSlots)
+        {
+            PlaySound();
+            Game.StartSlots(false);
+        }
+        _isTimed = false;
+    }
+
+    /// <summary>Press and release have said it all.</summary>
+    public override void OnPointerClick(PointerEvent e) { }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        OnClick.Add(Spin);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        OnClick.Remove(Spin);
+        _isTimed = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isTimed)
+            return;
+        _heldFor += Scene.Clock.Delta;
+        if (_heldFor < HoldButtonCheckFloat)
+            return;
+        _isTimed = false;
+        Game.StartSlots(true);
+    }
+
+    /// <summary>By key.</summary>
+    private void Spin()
+    {
+        if (!Game.CanRunSlots)
+            return;
+        if (Game.AutoSpin)
+            Game.EndAutoSpin();
+        else
+            Game.StartSlots(false);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The odds of the slot machine: reels, ways to stop, and lines that pay.</summary>
+/// <param name="Bets">What a spin may cost, from the lowest.</param>
+/// <param name="Joker">The symbol that stands for any other.</param>
+/// <param name="Pays">For three of a symbol, as a multiple of the stake.</param>
+/// <param name="Reels">The symbols of each from top to bottom; the first follows on the last.</param>
+/// <param name="Lines">Where each crosses the reels: 0 on a middle symbol, -1 on the upper and 1 on the lower of two.</param>
+public sealed record SlotMachine(
+    int[] Bets,
+    string Joker,
+    Dictionary<string, int> Pays,
+    string[][] Reels,
+    SlotStop[] Stops,
+    int[][] Lines
+)
+{
+    /// <summary>In the place of a reel's middle symbol: it stands between two.</summary>
+    private const string Between = "Z";
+
+    public static SlotMachine Load() => EmbeddedFile.Read<SlotMachine>("slots/plan.json");
+
+    /// <summary>The share of all stakes that players get back in the long run, counted over every way to stop.</summary>
+    public double Payout =>
+        AllSpins().Sum(spin => spin.Chance * Enumerable.Range(0, Lines.Length).Sum(line => PayOf(spin.Spin, line)));
+
+    /// <summary>How often a spin wins anything.</summary>
+    public double WinningShare =>
+        AllSpins()
+            .Where(spin => Enumerable.Range(0, Lines.Length).Any(line => PayOf(spin.Spin, line) > 0))
+            .Sum(spin => spin.Chance);
+
+    public SlotSpin Draw(Random chance)
+    {
+        var lot = chance.Next(Stops.Sum(stop => stop.Weight));
+        var stop = Stops.First(stop => (lot -= stop.Weight) < 0);
+        return new(stop.Centred, [.. Reels.Select(reel => chance.Next(reel.Length))]);
+    }
+
+    /// <summary>What a line pays for each coin of the stake.</summary>
+    public int PayOf(SlotSpin spin, int line)
+    {
+        string? symbol = null;
+        for (var reel = 0; reel < Reels.Length; reel++)
+        {
+            var height = Lines[line][reel];
+            if (spin.Centred[reel] != (height == 0))
+                return 0;
+            var met = SymbolAt(reel, spin.Places[reel] + Math.Max(0, height));
+            if (met != Joker && symbol != null && met != symbol)
+                return 0;
+            if (met != Joker)
+                symbol = met;
+        }
+        return Pays[symbol ?? Joker];
+    }
+
+    /// <summary>Three names for each reel, as they are sent.</summary>
+    public IEnumerable<string> Show(SlotSpin spin) =>
+        Enumerable
+            .Range(0, Reels.Length)
+            .SelectMany(reel =>
+            {
+                var place = spin.Places[reel];
+                return spin.Centred[reel]
+                    ? new[] { SymbolAt(reel, place - 1), SymbolAt(reel, place), SymbolAt(reel, place + 1) }
+                    : [SymbolAt(reel, place), Between, SymbolAt(reel, place + 1)];
+            });
+
+    private string SymbolAt(int reel, int place)
+    {
+        var symbols = Reels[reel];
+        return symbols[(place + symbols.Length) % symbols.Length];
+    }
+
+    private IEnumerable<(SlotSpin Spin, double Chance)> AllSpins()
+    {
+        var places = Reels
+            .Aggregate(
+                (IEnumerable<int[]>)
+                    [
+                        [],
+                    ],
+                (all, reel) =>
+                    all.SelectMany(found => Enumerable.Range(0, reel.Length).Select(place => (int[])[.. found, place]))
+            )
+            .ToArray();
+        double weights = Stops.Sum(stop => stop.Weight);
+        return Stops.SelectMany(stop =>
+            places.Select(place => (new SlotSpin(stop.Centred, place), stop.Weight / weights / places.Length))
+        );
+    }
+}
+
+/// <param name="Weight">How often the reels stop like this, beside the others.</param>
+/// <param name="Centred">For each reel: on a symbol, or between two.</param>
+public sealed record SlotStop(int Weight, bool[] Centred);
+
+/// <param name="Places">For each reel, the symbol on the line, or the upper one of two.</param>
+public sealed record SlotSpin(bool[] Centred, int[] Places);

@@ -1,0 +1,61 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Slots;
+using Kestrune.Client.Messaging;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: from a banner in the lobby to spins that are paid.</summary>
+public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(20), new Random(4))
+{
+    [Fact]
+    public void Spins_cost_their_stake_and_pay_what_the_lines_show()
+    {
+        var game = Open();
+        Assert.True(Bg.V.lobby!.sideGameStage.IsActiveInTree);
+        var balance = Bg.M.player.balance;
+        Assert.Equal(balance, game.MyCoinBalance);
+
+        var won = 0L;
+        for (var i = 0; i < 6; i++)
+        {
+            game.StartSlots(false);
+            Assert.Equal(balance - game.Bet, Bg.M.player.balance);
+            var bet = game.Bet;
+            Await(() => !game.IsSpinning);
+            balance += game.SpinData!.tPt - bet;
+            won += game.SpinData.tPt;
+            Assert.Equal(balance, Bg.M.player.balance);
+            Assert.Equal(game.SpinData.tPt, game.SpinData.lPts.Sum());
+        }
+        Assert.True(won > 0);
+        Assert.Equal(balance, Own(goods => goods.Count(Good.Coins)));
+    }
+
+    [Fact]
+    public void A_held_button_spins_until_it_is_pressed_again_and_the_way_back_leads_to_the_lobby()
+    {
+        var game = Open();
+        game.StartSlots(true);
+        Await(() => Bg.C.sideGames.spinId == 3);
+        game.EndAutoSpin();
+        Await(() => !game.IsSpinning);
+        Live(3);
+        Assert.Equal(3, Bg.C.sideGames.spinId);
+
+        Press(game.Node, "backButton");
+        Await(() => !Bg.C.sideGames.IsMiniGameOpen());
+        Assert.False(Bg.V.lobby!.sideGameStage.Active);
+        // The second time it comes from the device.
+        Assert.NotNull(Open());
+    }
+
+    private SlotGameManager Open()
+    {
+        Await(() => Bg.C.ims.imsHandler.GetIZone("slots-banner") != null);
+        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone("slots-banner")!, 0);
+        Await(() => Bg.C.sideGames.GetInstance() is { Bet: > 0 });
+        return Bg.C.sideGames.GetInstance()!;
+    }
+}
