@@ -17,7 +17,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chanc
     {
         Await(() => Bingo.isPlanActive);
         var balls = Bingo.bingoItemsCount;
-        PlayUntil(() => Bg.C.game.IsSummaryDisplayed());
+        PlayGame();
         Await(() => Bingo.bingoItemsCount > balls);
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);

@@ -83,7 +83,8 @@ public sealed class LongPlayTests
         _frames.Clear();
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        PaintCache.Shared.Tidy();
+        // It forgets after minutes, but an hour of this test takes only a few.
+        PaintCache.Shared.Dispose();
         NativeMemory.GiveBack();
         using var process = Process.GetCurrentProcess();
         return new(
@@ -97,7 +98,7 @@ public sealed class LongPlayTests
 
     /// <param name="Games">Played in it.</param>
     /// <param name="Heap">Megabytes of objects at its end.</param>
-    /// <param name="Process">Megabytes of the whole process.</param>
+    /// <param name="Process">Megabytes of the whole process, without what is painted ahead.</param>
     /// <param name="Components">In the scene.</param>
     /// <param name="Frame">Milliseconds of most frames of its games.</param>
     private sealed record Part(int Games, double Heap, double Process, int Components, double Frame);
