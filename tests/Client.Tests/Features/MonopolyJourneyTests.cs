@@ -70,6 +70,34 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => !Board.isLoungeOpen);
     }
 
+    [Theory]
+    [InlineData(0.5, false)]
+    [InlineData(0.5, true)]
+    public void Whoever_leaves_before_a_ball_has_broken_gets_what_was_in_it(double seconds, bool isCut)
+    {
+        Await(() => Board.isPlanActive);
+        Change(progress =>
+        {
+            progress["isGuided"] = true;
+            progress["points"] = 100;
+        });
+        Await(() => !Board.hasNewPlanFtue);
+        OpenLounge("diceboard");
+        Board.OpenGacha();
+        Board.comms.SendGoCollectCommand();
+        Await(() => !Board.isGoBarFull);
+        Live(seconds);
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        else
+            Board.ExitFeature();
+        Await(() => !Board.isLoungeOpen);
+        AssertPaid();
+    }
+
     /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()

@@ -33,8 +33,10 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Assert.False(Race.isPlanActive);
     }
 
-    [Fact]
-    public void A_race_that_was_lost_meanwhile_pays_for_taking_part()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_race_that_was_lost_meanwhile_pays_for_taking_part(bool isCut)
     {
         Join();
         Race.comms.InstantLose();
@@ -45,7 +47,13 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         var lost = OpenLounge("race").Descendant("lost")!;
         Await(() => lost.Descendant("container") is { IsActiveInTree: true });
         Live(4);
-        Press(lost, "button");
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        else
+            Press(lost, "button");
         Await(() => !Race.isLoungeOpen);
         AssertPaid();
     }

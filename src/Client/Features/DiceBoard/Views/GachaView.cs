@@ -38,6 +38,9 @@ public sealed class GachaView : Component, IGacha
     private Action _onEnd = () => { };
     private Routine? _waiting;
 
+    /// <summary>Won, and not counted yet.</summary>
+    private QuillmarGoodsList? _won;
+
     public Signal onBreakingBall { get; } = new();
 
     public IReadOnlyList<ChestGoods> legend { get; private set; } = [];
@@ -70,6 +73,7 @@ public sealed class GachaView : Component, IGacha
     public IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods)
     {
         _waiting?.Stop();
+        _won = goods;
         SetUsable(false);
         _info.Hide();
         yield return _machine.SelectPrize(chestRarity);
@@ -78,7 +82,8 @@ public sealed class GachaView : Component, IGacha
         iBaseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
         _goodsContainer.Tween().Scale(1, 0.35, Ease.OutBack, from: 0.4);
         yield return Wait.Seconds(_waitDurationForDeliverGoods);
-        yield return iBaseFeature.DeliverGoods(_goodsContainer, goods);
+        if (TakeWon() != null)
+            yield return iBaseFeature.DeliverGoods(_goodsContainer, goods);
         yield return Wait.Seconds(_waitDurationForClosePopUp);
         Close();
     }
@@ -97,6 +102,29 @@ public sealed class GachaView : Component, IGacha
         _container.Active = false;
         _turnButton.OnClick.Add(Turn);
         _closeButton.OnClick.Add(Close);
+        // The next login tells balances that have it already.
+        Bg.C.onDisconnected += Count;
+    }
+
+    /// <summary>Whoever leaves before the ball has broken gets it all the same.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Bg.C.onDisconnected -= Count;
+        Count();
+    }
+
+    private void Count()
+    {
+        if (TakeWon() is { } goods)
+            iBaseFeature.UpdateGoods(goods);
+    }
+
+    private QuillmarGoodsList? TakeWon()
+    {
+        var won = _won;
+        _won = null;
+        return won;
     }
 
     private void Turn()

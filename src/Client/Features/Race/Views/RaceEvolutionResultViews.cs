@@ -62,9 +62,22 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
         services.StartRoutine(Leave());
     }
 
+    protected override void OnModel()
+    {
+        base.OnModel();
+        // The next login tells balances that have it already.
+        Bg.C.onDisconnected += Count;
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        Bg.C.onDisconnected -= Count;
+        Count();
+    }
+
+    private void Count()
+    {
         if (TakeConsolation() is { } goods)
             services.UpdateGoods(goods);
     }
