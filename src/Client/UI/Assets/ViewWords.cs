@@ -1,3 +1,4 @@
+using Kestrune.Client.Features.Crafting;
 using Kestrune.Client.Game.Art;
 using Kestrune.Client.Lobby.Art;
 using Kestrune.Client.Meta.Art;
@@ -40,5 +41,6 @@ public static class ViewWords
         BoardPainters.Register();
         SlotPainters.Register();
         SlotMachinePainters.Register();
+        VillagePainters.Register();
     }
 }

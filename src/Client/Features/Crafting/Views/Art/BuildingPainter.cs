@@ -1,0 +1,308 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Crafting;
+
+public enum BuildingKind
+{
+    Inn,
+    Mill,
+    Church,
+    Market,
+    Lighthouse,
+}
+
+/// <summary>
+/// A building of a village, as far as it was built: one piece more for each level, and a crater at level 0. The box is 220 x 250,
+/// and the ground's middle lies at (100, 236).
+/// </summary>
+public sealed record BuildingPainter : Painter
+{
+    private static readonly SKColor Floor = Css.Color("#c98a55");
+    private static readonly SKColor Stone = Css.Color("#a9a5b8");
+
+    public BuildingKind Kind { get; init; }
+
+    /// <summary>From 0, where nothing but a crater is left, to 5.</summary>
+    public int Level { get; init; } = 5;
+
+    /// <summary>Which village it stands in: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
+    public int Village { get; init; } = 1;
+
+    private VillageTones Tones => VillageTones.Of(Village);
+
+    public override float Bleed => 6;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        canvas.Scale(size.Width / 220);
+        canvas.Translate(100, 236);
+        using (var ground = new SKRoundRect(SKRect.Create(-74, -12, 168, 26), 84, 13))
+            canvas.Fill(ground, Level == 0 ? Css.Black(0) : Css.Color("rgba(34,58,24,.36)"));
+        Action<SKCanvas> build = Level == 0
+            ? PaintCrater
+            : Kind switch
+            {
+                BuildingKind.Inn => PaintInn,
+                BuildingKind.Mill => PaintMill,
+                BuildingKind.Church => PaintChurch,
+                BuildingKind.Market => PaintMarket,
+                _ => PaintLighthouse,
+            };
+        build(canvas);
+    }
+
+    private static void PaintCrater(SKCanvas canvas)
+    {
+        Shades earth = "#2c1c18, #4a3226 62%, #8a6a48 84%, rgba(138,106,72,0)";
+        using var hole = new SKRoundRect(SKRect.Create(-70, -26, 140, 44), 70, 22);
+        canvas.Fill(hole, earth.Oval(0, -4, 70, 22));
+        foreach (var (x, y, radius) in ((float, float, float)[])[(-58, 2, 9), (-38, 12, 6), (44, 10, 8), (62, -4, 6), (18, 15, 5)])
+        {
+            Shades rock = "#c9c4d6, #827b9c";
+            canvas.Fill(Shape.Box(x - radius, y - radius, radius * 2, radius * 1.5f, radius * .6f), rock.Down(y - radius, y + radius));
+        }
+    }
+
+    private void PaintInn(SKCanvas canvas)
+    {
+        var (lower, upper) = (Tones.Wall, Tones.SecondWall);
+        canvas.Block(-56, 0, 92, 12, 44, Stone);
+        if (Level > 1)
+        {
+            canvas.Block(-53, -11, 86, 44, 42, lower, Floor);
+            canvas.Door(-30, -11, 17, 30);
+            canvas.Window(6, -22, 15, 19);
+        }
+        if (Level > 2)
+        {
+            canvas.Block(-57, -54, 94, 8, 45, Css.Color("#9c5f35"));
+            canvas.Block(-53, -61, 86, 38, 42, upper, Floor);
+            foreach (var x in (float[])[-32, -10, 12])
+                canvas.Window(x, -68, 13, 18, isLit: x != -10);
+        }
+        if (Level > 3)
+        {
+            canvas.Block(30, -126, 13, 34, 9, Css.Color("#c9705a"));
+            canvas.Gable(-53, -99, 86, 42, 42, Tones.Roof, upper);
+        }
+        if (Level <= 4)
+            return;
+        canvas.Window(-10, -107, 12, 14);
+        foreach (var x in (float[])[-32, -10, 12])
+        {
+            canvas.Fill(Shape.Box(x - 10, -66, 20, 6, 2), "#8f4f27");
+            for (var i = 0; i < 4; i++)
+                canvas.Fill(Shape.Circle(x - 7.5f + i * 5, -68 - i % 2 * 1.5f, 3.2f), i % 2 == 0 ? "#ff7f8e" : "#ffd257");
+        }
+        PaintLantern(canvas, -55, -40);
+    }
+
+    private void PaintMill(SKCanvas canvas)
+    {
+        Shades wall = Masonry.Mix(Tones.Plaster, Tones.Plaster, Tones.Plaster.Dim(.3f), Tones.Plaster.Dim(.5f));
+        Shades base_ = "#c9c4d6, #8e88a6";
+        canvas.Face(base_.Across(-50, 52), 3, new(-50, 0), new(-46, -18), new(46, -18), new(52, 0));
+        if (Level > 1)
+        {
+            canvas.Face(wall.Across(-40, 42), 3, new(-40, -17), new(-32, -66), new(33, -66), new(41, -17));
+            canvas.Door(-6, -17, 18, 31);
+        }
+        if (Level > 2)
+        {
+            canvas.Face(wall.Across(-33, 35), 3, new(-32, -66), new(-25, -114), new(26, -114), new(33, -66));
+            canvas.Window(-2, -76, 14, 18);
+        }
+        if (Level > 3)
+            canvas.Face(
+                Masonry.Mix(Tones.Roof.Up(.2f), Tones.Roof, Tones.Roof.Dim(.35f)).Across(-34, 34),
+                3,
+                new(-33, -112),
+                new(-16, -140),
+                new(0, -148),
+                new(17, -140),
+                new(34, -112)
+            );
+    }
+
+    private void PaintChurch(SKCanvas canvas)
+    {
+        var (wall, roof) = (Tones.Plaster, Tones.SecondRoof);
+        canvas.Block(-66, 0, 84, 10, 40, Stone);
+        canvas.Block(-62, -9, 78, 44, 38, wall, Floor);
+        canvas.Door(-34, -9, 18, 30);
+        canvas.Window(-6, -20, 13, 20);
+        if (Level > 1)
+            canvas.Gable(-62, -52, 78, 38, 34, roof, wall);
+        if (Level > 2)
+        {
+            canvas.Block(14, -2, 42, 104, 24, wall, Floor);
+            canvas.Window(35, -26, 13, 22);
+            canvas.Window(35, -66, 11, 16);
+        }
+        if (Level > 3)
+        {
+            canvas.Block(11, -104, 48, 7, 27, Css.Color("#d8a46a"));
+            canvas.Block(14, -110, 42, 34, 24, wall, Floor);
+            canvas.Fill(Shape.Circle(35, -127, 13), "#5f2f14");
+            canvas.Fill(Shape.Circle(35, -127, 11), "#fffaf0");
+            canvas.Line(new(35, -134), new(35, -127), 2, "#43240f");
+            canvas.Line(new(35, -127), new(40, -124), 2, "#43240f");
+        }
+        if (Level <= 4)
+            return;
+        canvas.Face(Masonry.Mix(roof.Up(.35f), roof).Across(10, 60), 3, new(9, -142), new(46, -198), new(60, -142));
+        canvas.Face(roof.Dim(.35f), 3, new(60, -142), new(46, -198), new(84, -153));
+        canvas.Fill(44.5f, -214, 3, 16, "#8f4f27");
+        canvas.Fill(Shape.Circle(46, -216, 4), "#ffcf57");
+    }
+
+    private void PaintMarket(SKCanvas canvas)
+    {
+        canvas.Block(-66, 0, 118, 9, 26, Stone);
+        if (Level > 1)
+            canvas.Block(-60, -9, 104, 30, 20, Css.Color("#b5713f"), Css.Color("#e0a66c"));
+        if (Level > 2)
+            PaintFruit(canvas);
+        if (Level > 3)
+            PaintAwning(canvas);
+        if (Level <= 4)
+            return;
+        using var rope = SKPath.ParseSvgPathData("M-58 -122 Q0 -138 62 -122");
+        canvas.Stroke(rope, 1.4f, "#fff4df");
+        string[] flags = ["#45d39c", "#ffcf57", "#5fb2c8", "#e47d62", "#a07fd0", "#45d39c"];
+        for (var i = 0; i < flags.Length; i++)
+        {
+            var (x, y) = (-50 + i * 20, -125 - 6 * MathF.Sin((i + .4f) / 6 * MathF.PI));
+            canvas.Face(flags[i], .5f, new(x - 6, y), new(x + 6, y), new(x, y + 13));
+        }
+    }
+
+    /// <summary>Five heaps on the counter.</summary>
+    private static void PaintFruit(SKCanvas canvas)
+    {
+        string[] kinds = ["#ffa23c", "#e8503f", "#ffd84a", "#8ccf4e", "#a05fc0"];
+        for (var heap = 0; heap < kinds.Length; heap++)
+        for (var i = 0; i < 5; i++)
+        {
+            var (x, y) = (-47 + heap * 20 + (i < 3 ? i * 6.5f - 6.5f : i * 6.5f - 22.7f), i < 3 ? -44 : -50);
+            var color = Css.Color(kinds[heap]);
+            canvas.Fill(Shape.Circle(x, y, 4.6f), Masonry.Mix(color.Up(.5f), color, color.Dim(.3f)).Around(x - 1.5f, y - 2, 0, 6.5f));
+        }
+    }
+
+    private void PaintAwning(SKCanvas canvas)
+    {
+        foreach (var x in (float[])[-62, 42])
+            canvas.Fill(x, -88, 6, 80, "#8f4f27");
+        for (var i = 0; i < 7; i++)
+        {
+            var x = -72 + i * 18;
+            Shades cloth = i % 2 == 1 ? "#fffaf0, #ead5ae" : Masonry.Mix(Tones.Cloth.Up(.3f), Tones.Cloth);
+            using var strip = SKPath.ParseSvgPathData(
+                FormattableString.Invariant(
+                    $"M{x + 18 - i * 2} -120 L{x + 34.2f - i * 2} -120 L{x + 18} -78 A9 9 0 0 1 {x} -78 Z")
+            );
+            canvas.Fill(strip, cloth.Down(-120, -66));
+        }
+    }
+
+    private void PaintLighthouse(SKCanvas canvas)
+    {
+        var (stripe, white) = (Tones.Cloth, Css.Color("#fffaf0"));
+        Shades rock = "#c9c4d6, #827b9c";
+        canvas.Face(
+            rock.Across(-50, 54),
+            3,
+            new(-54, 2),
+            new(-44, -16),
+            new(-20, -22),
+            new(22, -20),
+            new(46, -14),
+            new(56, 2)
+        );
+        if (Level > 1)
+        {
+            Band(-18, -54, white);
+            canvas.Door(-2, -18, 16, 26);
+        }
+        if (Level > 2)
+            Band(-54, -92, stripe);
+        if (Level > 3)
+        {
+            Band(-92, -130, white);
+            canvas.Window(0, -100, 10, 15);
+        }
+        if (Level <= 4)
+            return;
+        canvas.Block(-22, -129, 44, 6, 0, Css.Color("#5a6a77"));
+        Shades glow = "rgba(255,240,170,.8), rgba(255,240,170,0)";
+        canvas.Fill(Shape.Circle(0, -144, 70), glow.Around(0, -144, 0, 70));
+        canvas.Fill(Shape.Box(-13, -154, 26, 20, 3), "#fff2b8");
+        canvas.Face(stripe, 3, new(-19, -154), new(0, -172), new(19, -154));
+
+        void Band(float foot, float head, SKColor color) =>
+            canvas.Face(
+                Masonry.Mix(color, color, color.Dim(.35f)).Across(-30, 30),
+                1,
+                new(-Width(foot), foot),
+                new(-Width(head), head),
+                new(Width(head), head),
+                new(Width(foot), foot)
+            );
+
+        static float Width(float height) => 31 + height * .1f;
+    }
+
+    private static void PaintLantern(SKCanvas canvas, float x, float y)
+    {
+        Shades paper = "#ff9a6a, #e0452f";
+        canvas.Fill(x - .8f, y - 16, 1.6f, 8, "#5f2f14");
+        canvas.Fill(Shape.Box(x - 8, y - 9, 16, 17, 7), paper.Down(y - 9, y + 8));
+        canvas.Fill(Shape.Box(x - 5, y - 11, 10, 3, 1), "#ffcf57");
+        canvas.Fill(Shape.Box(x - 5, y + 7, 10, 3, 1), "#ffcf57");
+    }
+}
+
+/// <summary>The sails of a finished mill, which turn around the middle of the box of 170 x 170.</summary>
+public sealed record SailsPainter : Painter
+{
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        canvas.Scale(size.Width / 170);
+        canvas.Translate(85, 85);
+        Shades cloth = "#fffaf0, #e6cda0";
+        using var sail = SKPath.ParseSvgPathData("M2.4 -76 H22.4 V-22 H2.4 Z M2.4 -65 H22.4 M2.4 -54 H22.4 M2.4 -44 H22.4 M2.4 -33 H22.4");
+        for (var i = 0; i < 4; i++)
+        {
+            canvas.RotateDegrees(90);
+            canvas.Fill(-2.4f, -78, 4.8f, 78, "#8f4f27");
+            canvas.Fill(sail, cloth.Along(new(0, -76), new(22, -20)));
+            canvas.Stroke(sail, 1.5f, "rgba(143,79,39,.6)");
+        }
+        canvas.Fill(Shape.Circle(0, 0, 6.5f), "#5f2f14");
+        canvas.Fill(Shape.Circle(0, -1, 4), "#ffcf57");
+    }
+}
+
+/// <summary>What makes one village look unlike another.</summary>
+internal sealed record VillageTones(
+    SKColor Plaster,
+    SKColor Wall,
+    SKColor SecondWall,
+    SKColor Roof,
+    SKColor SecondRoof,
+    SKColor Cloth
+)
+{
+    private static readonly VillageTones[] All =
+    [
+        Of("#fff0d8", "#f7c98f", "#f4a184", "#d8573f", "#4f8fa8", "#d8573f"),
+        Of("#ffe3b0", "#eab46a", "#e0a05c", "#3f9c94", "#c8722f", "#7a5fc0"),
+        Of("#f2f6ff", "#c9b8dc", "#9fb9dc", "#5b6fae", "#a5486a", "#3f7ec4"),
+    ];
+
+    public static VillageTones Of(int village) => All[Math.Clamp(village, 1, All.Length) - 1];
+
+    private static VillageTones Of(params ReadOnlySpan<string> c) =>
+        new(Css.Color(c[0]), Css.Color(c[1]), Css.Color(c[2]), Css.Color(c[3]), Css.Color(c[4]), Css.Color(c[5]));
+}
