@@ -113,7 +113,7 @@ public static class VillageVisits
     /// <param name="change">What the server has kept.</param>
     /// <param name="act">Follows as soon as the lounge has opened.</param>
     /// <param name="arrives">False changes it only after the player has come: on his way nothing is owed to him.</param>
-    private static void Open(Action<CraftingProgress> change, Action<DeskStand<CraftingDesk>> act, bool arrives = true)
+    internal static void Open(Action<CraftingProgress> change, Action<DeskStand<CraftingDesk>> act, bool arrives = true)
     {
         SampleLobby.Fill();
         SampleLobby.Show();

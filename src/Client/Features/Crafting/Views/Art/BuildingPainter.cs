@@ -20,10 +20,18 @@ public sealed record BuildingPainter : Painter
     private static readonly SKColor Floor = Css.Color("#c98a55");
     private static readonly SKColor Stone = Css.Color("#a9a5b8");
 
+    private static readonly SKColor Soot = Css.Color("rgba(42,26,20,.66)");
+
     public BuildingKind Kind { get; init; }
 
     /// <summary>From 0, where nothing but a crater is left, to 5.</summary>
     public int Level { get; init; } = 5;
+
+    /// <summary>The last piece alone, on its way to the others.</summary>
+    public bool IsLastPiece { get; init; }
+
+    /// <summary>Blackened by an attack.</summary>
+    public bool IsBurnt { get; init; }
 
     /// <summary>Which village it stands in: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
     public int Village { get; init; } = 1;
@@ -36,8 +44,11 @@ public sealed record BuildingPainter : Painter
     {
         canvas.Scale(size.Width / 220);
         canvas.Translate(100, 236);
-        using (var ground = new SKRoundRect(SKRect.Create(-74, -12, 168, 26), 84, 13))
-            canvas.Fill(ground, Level == 0 ? Css.Black(0) : Css.Color("rgba(34,58,24,.36)"));
+        if (Level > 0 && !IsLastPiece)
+        {
+            using var ground = new SKRoundRect(SKRect.Create(-74, -12, 168, 26), 84, 13);
+            canvas.Fill(ground, "rgba(34,58,24,.36)");
+        }
         Action<SKCanvas> build = Level == 0
             ? PaintCrater
             : Kind switch
@@ -48,8 +59,18 @@ public sealed record BuildingPainter : Painter
                 BuildingKind.Market => PaintMarket,
                 _ => PaintLighthouse,
             };
+        if (!IsBurnt || Level == 0)
+        {
+            build(canvas);
+            return;
+        }
+        canvas.SaveLayer();
         build(canvas);
+        canvas.DrawColor(Soot, SKBlendMode.SrcATop);
+        canvas.Restore();
     }
+
+    private bool Has(int piece) => IsLastPiece ? Level == piece : Level >= piece;
 
     private static void PaintCrater(SKCanvas canvas)
     {
@@ -66,26 +87,27 @@ public sealed record BuildingPainter : Painter
     private void PaintInn(SKCanvas canvas)
     {
         var (lower, upper) = (Tones.Wall, Tones.SecondWall);
-        canvas.Block(-56, 0, 92, 12, 44, Stone);
-        if (Level > 1)
+        if (Has(1))
+            canvas.Block(-56, 0, 92, 12, 44, Stone);
+        if (Has(2))
         {
             canvas.Block(-53, -11, 86, 44, 42, lower, Floor);
             canvas.Door(-30, -11, 17, 30);
             canvas.Window(6, -22, 15, 19);
         }
-        if (Level > 2)
+        if (Has(3))
         {
             canvas.Block(-57, -54, 94, 8, 45, Css.Color("#9c5f35"));
             canvas.Block(-53, -61, 86, 38, 42, upper, Floor);
             foreach (var x in (float[])[-32, -10, 12])
                 canvas.Window(x, -68, 13, 18, isLit: x != -10);
         }
-        if (Level > 3)
+        if (Has(4))
         {
             canvas.Block(30, -126, 13, 34, 9, Css.Color("#c9705a"));
             canvas.Gable(-53, -99, 86, 42, 42, Tones.Roof, upper);
         }
-        if (Level <= 4)
+        if (!Has(5))
             return;
         canvas.Window(-10, -107, 12, 14);
         foreach (var x in (float[])[-32, -10, 12])
@@ -101,18 +123,19 @@ public sealed record BuildingPainter : Painter
     {
         Shades wall = Masonry.Mix(Tones.Plaster, Tones.Plaster, Tones.Plaster.Dim(.3f), Tones.Plaster.Dim(.5f));
         Shades base_ = "#c9c4d6, #8e88a6";
-        canvas.Face(base_.Across(-50, 52), 3, new(-50, 0), new(-46, -18), new(46, -18), new(52, 0));
-        if (Level > 1)
+        if (Has(1))
+            canvas.Face(base_.Across(-50, 52), 3, new(-50, 0), new(-46, -18), new(46, -18), new(52, 0));
+        if (Has(2))
         {
             canvas.Face(wall.Across(-40, 42), 3, new(-40, -17), new(-32, -66), new(33, -66), new(41, -17));
             canvas.Door(-6, -17, 18, 31);
         }
-        if (Level > 2)
+        if (Has(3))
         {
             canvas.Face(wall.Across(-33, 35), 3, new(-32, -66), new(-25, -114), new(26, -114), new(33, -66));
             canvas.Window(-2, -76, 14, 18);
         }
-        if (Level > 3)
+        if (Has(4))
             canvas.Face(
                 Masonry.Mix(Tones.Roof.Up(.2f), Tones.Roof, Tones.Roof.Dim(.35f)).Across(-34, 34),
                 3,
@@ -127,19 +150,22 @@ public sealed record BuildingPainter : Painter
     private void PaintChurch(SKCanvas canvas)
     {
         var (wall, roof) = (Tones.Plaster, Tones.SecondRoof);
-        canvas.Block(-66, 0, 84, 10, 40, Stone);
-        canvas.Block(-62, -9, 78, 44, 38, wall, Floor);
-        canvas.Door(-34, -9, 18, 30);
-        canvas.Window(-6, -20, 13, 20);
-        if (Level > 1)
+        if (Has(1))
+        {
+            canvas.Block(-66, 0, 84, 10, 40, Stone);
+            canvas.Block(-62, -9, 78, 44, 38, wall, Floor);
+            canvas.Door(-34, -9, 18, 30);
+            canvas.Window(-6, -20, 13, 20);
+        }
+        if (Has(2))
             canvas.Gable(-62, -52, 78, 38, 34, roof, wall);
-        if (Level > 2)
+        if (Has(3))
         {
             canvas.Block(14, -2, 42, 104, 24, wall, Floor);
             canvas.Window(35, -26, 13, 22);
             canvas.Window(35, -66, 11, 16);
         }
-        if (Level > 3)
+        if (Has(4))
         {
             canvas.Block(11, -104, 48, 7, 27, Css.Color("#d8a46a"));
             canvas.Block(14, -110, 42, 34, 24, wall, Floor);
@@ -148,7 +174,7 @@ public sealed record BuildingPainter : Painter
             canvas.Line(new(35, -134), new(35, -127), 2, "#43240f");
             canvas.Line(new(35, -127), new(40, -124), 2, "#43240f");
         }
-        if (Level <= 4)
+        if (!Has(5))
             return;
         canvas.Face(Masonry.Mix(roof.Up(.35f), roof).Across(10, 60), 3, new(9, -142), new(46, -198), new(60, -142));
         canvas.Face(roof.Dim(.35f), 3, new(60, -142), new(46, -198), new(84, -153));
@@ -158,14 +184,15 @@ public sealed record BuildingPainter : Painter
 
     private void PaintMarket(SKCanvas canvas)
     {
-        canvas.Block(-66, 0, 118, 9, 26, Stone);
-        if (Level > 1)
+        if (Has(1))
+            canvas.Block(-66, 0, 118, 9, 26, Stone);
+        if (Has(2))
             canvas.Block(-60, -9, 104, 30, 20, Css.Color("#b5713f"), Css.Color("#e0a66c"));
-        if (Level > 2)
+        if (Has(3))
             PaintFruit(canvas);
-        if (Level > 3)
+        if (Has(4))
             PaintAwning(canvas);
-        if (Level <= 4)
+        if (!Has(5))
             return;
         using var rope = SKPath.ParseSvgPathData("M-58 -122 Q0 -138 62 -122");
         canvas.Stroke(rope, 1.4f, "#fff4df");
@@ -210,29 +237,30 @@ public sealed record BuildingPainter : Painter
     {
         var (stripe, white) = (Tones.Cloth, Css.Color("#fffaf0"));
         Shades rock = "#c9c4d6, #827b9c";
-        canvas.Face(
-            rock.Across(-50, 54),
-            3,
-            new(-54, 2),
-            new(-44, -16),
-            new(-20, -22),
-            new(22, -20),
-            new(46, -14),
-            new(56, 2)
-        );
-        if (Level > 1)
+        if (Has(1))
+            canvas.Face(
+                rock.Across(-50, 54),
+                3,
+                new(-54, 2),
+                new(-44, -16),
+                new(-20, -22),
+                new(22, -20),
+                new(46, -14),
+                new(56, 2)
+            );
+        if (Has(2))
         {
             Band(-18, -54, white);
             canvas.Door(-2, -18, 16, 26);
         }
-        if (Level > 2)
+        if (Has(3))
             Band(-54, -92, stripe);
-        if (Level > 3)
+        if (Has(4))
         {
             Band(-92, -130, white);
             canvas.Window(0, -100, 10, 15);
         }
-        if (Level <= 4)
+        if (!Has(5))
             return;
         canvas.Block(-22, -129, 44, 6, 0, Css.Color("#5a6a77"));
         Shades glow = "rgba(255,240,170,.8), rgba(255,240,170,0)";

@@ -8,5 +8,6 @@ public static class VillagePainters
         Painters.Register("village-land", new LandPainter());
         Painters.Register("village-building", new BuildingPainter());
         Painters.Register("mill-sails", new SailsPainter());
+        Painters.Register("sign-star", new SignStarPainter());
     }
 }

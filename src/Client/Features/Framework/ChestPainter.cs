@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Kestrune.Client.Features.MiniGame;
+namespace Kestrune.Client.Features.Framework;
 
 /// <summary>A wooden chest with ivory straps and a golden lock, drawn for a box of 100 x 110 whose foot it stands on.</summary>
 public sealed record ChestPainter : Painter

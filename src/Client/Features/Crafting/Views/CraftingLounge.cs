@@ -1,0 +1,51 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>The lounge of the village. The controller leads its parts.</summary>
+public sealed class CraftingLounge : BaseLounge<BaseCraftingController>
+{
+    protected override void OnNormalViewInjectReferencesFinish()
+    {
+        base.OnNormalViewInjectReferencesFinish();
+        _controller.OnLoungePlaced();
+    }
+}
+
+/// <summary>Which village it is.</summary>
+public sealed class CraftingTierTitleView : LoungeModule<BaseCraftingController>
+{
+    protected override void OnModel()
+    {
+        Listen(controller.onTierLoaded, SetText);
+        SetText();
+    }
+
+    private void SetText()
+    {
+        if (!controller.outOfVillage)
+            services.LocaliseText(Node.Get<Label>()!, "crafting village title", Math.Max(1, controller.currentTier));
+    }
+}
+
+/// <summary>Leads to the map.</summary>
+public sealed class MainMapButton : LoungeModule<BaseCraftingController>
+{
+    protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenMap);
+}
+
+/// <summary>Leads to the news.</summary>
+public sealed class NewsFeedButton : LoungeModule<BaseCraftingController>
+{
+    protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenNews);
+}
+
+/// <summary>Offers spins.</summary>
+public sealed class CraftingBuySpinsButton : LoungeModule<BaseCraftingController>
+{
+    protected override void OnModel() =>
+        Node.Get<Button>()!
+            .OnClick.Add(() =>
+            {
+                if (controller.GetSlotsView() is not { slotsInteractable: false })
+                    controller.OpenCraftingSpinsPurchasePopup();
+            });
+}

@@ -1,0 +1,67 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>How many spins are staked on one turn. Each click goes on to the next number, and from the greatest back to the first.</summary>
+public sealed class SlotsMultiplierButton : Component
+{
+    [FromView]
+    private readonly Label _txt = null!;
+
+    [FromView]
+    private readonly Node _btnMaxParent = null!;
+
+    private List<int> _multipliers = [1];
+    private int _maxMultiplier = 1;
+    private IBaseFeature _services = null!;
+
+    public Signal OnMultiplierPressed { get; } = new();
+
+    public int CurrentMultiplier { get; private set; } = 1;
+
+    public void SetMultipliers(List<int>? multipliers, IBaseFeature services)
+    {
+        _services = services;
+        if (multipliers is { Count: > 0 })
+            _multipliers = multipliers;
+        CurrentMultiplier = _multipliers[0];
+    }
+
+    /// <summary>
+    /// The greatest that may be staked: one that leaves spins for ten turns, but never less than the third of the list, which everybody may
+    /// stake.
+    /// </summary>
+    public void SetMaxMultiplier(long spinBalance)
+    {
+        var always = _multipliers.ElementAtOrDefault(2);
+        var affordable = _multipliers.Where(m => Math.Max(spinBalance, 1) / 10f > m).DefaultIfEmpty(always).Max();
+        _maxMultiplier = Math.Max(affordable, always > 0 ? always : _multipliers.Max());
+        CurrentMultiplier = Math.Clamp(CurrentMultiplier, 1, _maxMultiplier);
+        Refresh();
+    }
+
+    public void SetMultiplierToCurrentMax(long spinBalance)
+    {
+        CurrentMultiplier = FindLargestPlayableMultiplier(spinBalance);
+        Refresh();
+    }
+
+    public int FindLargestPlayableMultiplier(long spinBalance)
+    {
+        var limit = Math.Min(spinBalance, _maxMultiplier);
+        return _multipliers.Where(m => m <= limit).DefaultIfEmpty(1).Max();
+    }
+
+    public void IncreaseCurrentMultiplier()
+    {
+        var next = _multipliers.IndexOf(CurrentMultiplier) + 1;
+        CurrentMultiplier =
+            next < _multipliers.Count && _multipliers[next] <= _maxMultiplier ? _multipliers[next] : _multipliers[0];
+        Refresh();
+        OnMultiplierPressed.Raise();
+    }
+
+    private void Refresh()
+    {
+        _services.LocaliseText(_txt, "crafting multiplier text", CurrentMultiplier);
+        _btnMaxParent.Active = CurrentMultiplier == _maxMultiplier;
+    }
+}

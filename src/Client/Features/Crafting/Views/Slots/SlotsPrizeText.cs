@@ -1,0 +1,27 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>Says below the reels what they have brought.</summary>
+public sealed class SlotsPrizeText : Component
+{
+    [FromView]
+    private readonly Label _text = null!;
+
+    public void Clear() => _text.Text = "";
+
+    public void Show(QuillmarGood? prize, IBaseFeature services)
+    {
+        var key = prize switch
+        {
+            GoodCraftingTokens => "crafting tokens prize",
+            GoodCraftingShields => "crafting shield prize",
+            GoodCraftingSpins => "crafting spin prize",
+            GoodFake { ID: CraftingSlotGoodsFakeExtension.SLOTS_ATTACK } => "crafting attack prize",
+            GoodFake { ID: CraftingSlotGoodsFakeExtension.SLOTS_RAID } => "crafting raid prize",
+            _ => null,
+        };
+        if (key == null)
+            return;
+        services.LocaliseText(_text, key, NumberFormat.Format(prize!.Quantity, null, FormatType.LONG_NO_DECIMAL));
+        _text.Node.Tween().Scale(1, 0.3, Ease.OutBack, from: 0.5);
+    }
+}

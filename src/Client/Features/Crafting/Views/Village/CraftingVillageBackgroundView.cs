@@ -1,0 +1,49 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>
+/// The land of the village, with a place for each building. It becomes wider while the machine is away; whatever stands on it keeps its
+/// share of the way.
+/// </summary>
+public sealed class CraftingVillageBackgroundView : LoungeModule<BaseCraftingController>, IVillageBackground
+{
+    /// <summary>Of the land for which the places in the view are written.</summary>
+    private const float Width = 764;
+
+    private Node? _background;
+
+    public void LoadBackground()
+    {
+        Node.DestroyChildren();
+        _background = controller.GetBackgroundTemplate()?.Create(Node);
+        if (_background == null)
+            return;
+        if (_background.Child("land")?.Get<Panel>() is { Painter: LandPainter land } ground)
+            ground.Painter = land with { Village = controller.ShownVillage() };
+        foreach (var group in _background.Children.Where(child => child.Name != "land"))
+        foreach (var thing in group.Children)
+            Spread(thing);
+    }
+
+    public IReadOnlyList<Node> GetBuildingAnchors() =>
+        [.. (_background?.Child("buildingAnchors")?.Children ?? []).OrderBy(place => place.Name, StringComparer.Ordinal)];
+
+    private static void Spread(Node thing)
+    {
+        var share = thing.Position.X / Width;
+        thing.AnchorMin = new(share, thing.AnchorMin.Y);
+        thing.AnchorMax = new(share, thing.AnchorMax.Y);
+        thing.Position = new(0, thing.Position.Y);
+    }
+
+    protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.onBackgroundClicked.Raise);
+}
+
+public static class VillageLooks
+{
+    /// <summary>The number of the skin that the village in sight has.</summary>
+    public static int ShownVillage(this BaseCraftingController controller)
+    {
+        var path = controller.outOfVillage ? controller.attackedUserModel?.userTierBundlePath : controller.tierBundlePath;
+        return path is { Length: > 0 } && char.IsAsciiDigit(path[^1]) ? path[^1] - '0' : 1;
+    }
+}

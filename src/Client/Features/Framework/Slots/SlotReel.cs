@@ -1,0 +1,123 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// A symbol on a reel. It may consist of several copies of its picture, each at a place from the middle, in shares of the symbol's size.
+/// </summary>
+public sealed record SlotSymbol(string Name, Sprite? Sprite, params IReadOnlyList<(SKPoint At, float Size)> Copies);
+
+/// <summary>
+/// A reel of a slot machine, the part <c>slot-reel</c>: symbols on a ring that turns downwards. It stops at the steps that it is given,
+/// whatever the frames do.
+/// </summary>
+public sealed class SlotReel : Component
+{
+    private static readonly (SKPoint, float)[] Whole = [(default, 0.92f)];
+
+    private readonly List<(SlotSymbol Symbol, Node Node)> _ring = [];
+
+    [FromView]
+    private readonly Node _symbols = null!,
+        _light = null!;
+
+    private double _position;
+    private bool _isBlurred;
+
+    /// <summary>From one symbol to the next.</summary>
+    public float Step { get; set; } = 118;
+
+    public float SymbolSize { get; set; } = 104;
+
+    public int Count => _ring.Count;
+
+    /// <summary>Seen as quick: each symbol is drawn out along its way.</summary>
+    public bool IsBlurred
+    {
+        get => _isBlurred;
+        set
+        {
+            _isBlurred = value;
+            foreach (var (_, node) in _ring)
+                (node.Scale, node.Alpha) = (new(1, value ? 1.45f : 1), value ? .55f : 1);
+        }
+    }
+
+    /// <summary>Lights what stands on the line.</summary>
+    public bool IsLit
+    {
+        get => _light.Alpha > 0;
+        set => _light.Tween().Fade(value ? 1 : 0, 0.2);
+    }
+
+    public void Fill(IEnumerable<SlotSymbol> symbols)
+    {
+        _symbols.DestroyChildren();
+        _ring.Clear();
+        foreach (var symbol in symbols)
+            _ring.Add((symbol, Create(symbol)));
+        Turn(0);
+    }
+
+    /// <summary>Steps until a symbol stands on the line, no fewer than wished. One that isn't on the reel stops anywhere.</summary>
+    public int StepsTo(string name, int atLeast)
+    {
+        var count = _ring.Count;
+        var target = _ring.FindIndex(entry => entry.Symbol.Name == name);
+        if (target < 0)
+            return atLeast;
+        var way = (int)Math.Round(-_position - target) % count;
+        var steps = way < 0 ? way + count : way;
+        return steps + count * Math.Max(0, (int)Math.Ceiling((atLeast - steps) / (double)count));
+    }
+
+    /// <param name="steps">How many.</param>
+    /// <param name="pace">Asked as each one begins: how long it takes, and how it moves.</param>
+    public IEnumerator Spin(int steps, Func<int, (double Seconds, Ease Ease)> pace)
+    {
+        var (start, passed) = (_position, 0.0);
+        for (var step = 0; step < steps; step++)
+        {
+            var (seconds, ease) = pace(step);
+            while (passed < seconds)
+            {
+                Turn(start + step + ease.At((float)(passed / seconds)));
+                yield return null;
+                passed += Scene.Clock.Delta;
+            }
+            passed -= seconds;
+        }
+        Turn(start + steps);
+    }
+
+    /// <summary>The symbol on the line.</summary>
+    public Node? OnLine => _ring.MinBy(entry => Math.Abs(entry.Node.LocalPosition.Y - _symbols.Height / 2)).Node;
+
+    private void Turn(double position)
+    {
+        var count = _ring.Count;
+        _position = count == 0 ? 0 : position % count;
+        for (var i = 0; i < count; i++)
+        {
+            var place = (i + _position) % count;
+            if (place >= count / 2.0)
+                place -= count;
+            var node = _ring[i].Node;
+            node.LocalPosition = new(_symbols.Width / 2, _symbols.Height / 2 + (float)place * Step);
+            node.Active = Math.Abs(place) * Step < (_symbols.Height + 1.5f * SymbolSize) / 2;
+        }
+    }
+
+    private Node Create(SlotSymbol symbol)
+    {
+        var node = new Node(symbol.Name, _symbols).At(0, 0, SymbolSize, SymbolSize);
+        foreach (var (at, share) in symbol.Copies.Count > 0 ? symbol.Copies : Whole)
+        {
+            var size = share * SymbolSize;
+            var (x, y) = ((.5f + at.X) * SymbolSize, (.5f + at.Y) * SymbolSize);
+            new Node("copy", node).At(x - size / 2, y - size / 2, size, size).Add(new Picture { Sprite = symbol.Sprite, Shadow = .4f });
+        }
+        return node;
+    }
+}

@@ -1,0 +1,63 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Crafting;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The village and its machine.</summary>
+public static class Villages
+{
+    /// <summary>Frames until the lounge rests.</summary>
+    private const int Opened = 60;
+
+    private static readonly int[] Levels = [4, 5, 4, 4, 3];
+
+    [Exhibit(After = 2)]
+    public static void Village(Node screen) => Open(Levels);
+
+    [Exhibit(After = 2)]
+    public static void VillageNew(Node screen) => Open([0, 0, 0, 0, 0]);
+
+    [Exhibit(After = 2)]
+    public static void VillageDamaged(Node screen) => Open([3, 2, 0, 1, 4], reached: [4, 3, 1, 1, 5]);
+
+    /// <summary>Without the machine there is more room.</summary>
+    [Exhibit(After = 3)]
+    public static void VillageAlone(Node screen) =>
+        Open(Levels, _ => FrameHooks.OnEnterFrame(Opened, Bg.C.crafting.CloseSlots));
+
+    [Exhibit(After = 2)]
+    public static void VillageDesert(Node screen) => Open(Levels, village: 1);
+
+    [Exhibit(After = 2)]
+    public static void VillageSnow(Node screen) => Open(Levels, village: 2);
+
+    [Exhibit(After = 2.4)]
+    public static void VillageComplete(Node screen) => Open([5, 5, 5, 5, 5]);
+
+    [Exhibit(After = 1.6)]
+    public static void VillageSpinning(Node screen) => Open(Levels, desk => desk.Ask("J5", 1));
+
+    [Exhibit(After = 3.4)]
+    public static void VillageWon(Node screen) => Open(Levels, desk => desk.Ask("J5", 1));
+
+    private static void Open(
+        int[] levels,
+        Action<DeskStand<CraftingDesk>>? act = null,
+        int[]? reached = null,
+        int village = 0
+    ) =>
+        VillageVisits.Open(
+            progress =>
+            {
+                progress.Village = village;
+                for (var i = 0; i < levels.Length; i++)
+                {
+                    var building = progress.Buildings[i];
+                    (building.Level, building.Reached) = (levels[i], reached?[i] ?? levels[i]);
+                }
+            },
+            act ?? (_ => { })
+        );
+}
