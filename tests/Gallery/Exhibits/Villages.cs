@@ -56,6 +56,7 @@ public static class Villages
                 {
                     var building = progress.Buildings[i];
                     (building.Level, building.Reached) = (levels[i], reached?[i] ?? levels[i]);
+                    building.DamagedBy = progress.Neighbours[i].Person.Id;
                 }
             },
             act ?? (_ => { })

@@ -116,7 +116,9 @@ public sealed class SlotReel : Component
         {
             var size = share * SymbolSize;
             var (x, y) = ((.5f + at.X) * SymbolSize, (.5f + at.Y) * SymbolSize);
-            new Node("copy", node).At(x - size / 2, y - size / 2, size, size).Add(new Picture { Sprite = symbol.Sprite, Shadow = .4f });
+            new Node("copy", node)
+                .At(x - size / 2, y - size / 2, size, size)
+                .Add(new Picture { Sprite = symbol.Sprite, Shadow = .4f });
         }
         return node;
     }

@@ -49,16 +49,17 @@ public sealed record BuildingPainter : Painter
             using var ground = new SKRoundRect(SKRect.Create(-74, -12, 168, 26), 84, 13);
             canvas.Fill(ground, "rgba(34,58,24,.36)");
         }
-        Action<SKCanvas> build = Level == 0
-            ? PaintCrater
-            : Kind switch
-            {
-                BuildingKind.Inn => PaintInn,
-                BuildingKind.Mill => PaintMill,
-                BuildingKind.Church => PaintChurch,
-                BuildingKind.Market => PaintMarket,
-                _ => PaintLighthouse,
-            };
+        Action<SKCanvas> build =
+            Level == 0
+                ? PaintCrater
+                : Kind switch
+                {
+                    BuildingKind.Inn => PaintInn,
+                    BuildingKind.Mill => PaintMill,
+                    BuildingKind.Church => PaintChurch,
+                    BuildingKind.Market => PaintMarket,
+                    _ => PaintLighthouse,
+                };
         if (!IsBurnt || Level == 0)
         {
             build(canvas);
@@ -77,10 +78,16 @@ public sealed record BuildingPainter : Painter
         Shades earth = "#2c1c18, #4a3226 62%, #8a6a48 84%, rgba(138,106,72,0)";
         using var hole = new SKRoundRect(SKRect.Create(-70, -26, 140, 44), 70, 22);
         canvas.Fill(hole, earth.Oval(0, -4, 70, 22));
-        foreach (var (x, y, radius) in ((float, float, float)[])[(-58, 2, 9), (-38, 12, 6), (44, 10, 8), (62, -4, 6), (18, 15, 5)])
+        foreach (
+            var (x, y, radius) in ((float, float, float)[])
+                [(-58, 2, 9), (-38, 12, 6), (44, 10, 8), (62, -4, 6), (18, 15, 5)]
+        )
         {
             Shades rock = "#c9c4d6, #827b9c";
-            canvas.Fill(Shape.Box(x - radius, y - radius, radius * 2, radius * 1.5f, radius * .6f), rock.Down(y - radius, y + radius));
+            canvas.Fill(
+                Shape.Box(x - radius, y - radius, radius * 2, radius * 1.5f, radius * .6f),
+                rock.Down(y - radius, y + radius)
+            );
         }
     }
 
@@ -114,7 +121,10 @@ public sealed record BuildingPainter : Painter
         {
             canvas.Fill(Shape.Box(x - 10, -66, 20, 6, 2), "#8f4f27");
             for (var i = 0; i < 4; i++)
-                canvas.Fill(Shape.Circle(x - 7.5f + i * 5, -68 - i % 2 * 1.5f, 3.2f), i % 2 == 0 ? "#ff7f8e" : "#ffd257");
+                canvas.Fill(
+                    Shape.Circle(x - 7.5f + i * 5, -68 - i % 2 * 1.5f, 3.2f),
+                    i % 2 == 0 ? "#ff7f8e" : "#ffd257"
+                );
         }
         PaintLantern(canvas, -55, -40);
     }
@@ -213,7 +223,10 @@ public sealed record BuildingPainter : Painter
         {
             var (x, y) = (-47 + heap * 20 + (i < 3 ? i * 6.5f - 6.5f : i * 6.5f - 22.7f), i < 3 ? -44 : -50);
             var color = Css.Color(kinds[heap]);
-            canvas.Fill(Shape.Circle(x, y, 4.6f), Masonry.Mix(color.Up(.5f), color, color.Dim(.3f)).Around(x - 1.5f, y - 2, 0, 6.5f));
+            canvas.Fill(
+                Shape.Circle(x, y, 4.6f),
+                Masonry.Mix(color.Up(.5f), color, color.Dim(.3f)).Around(x - 1.5f, y - 2, 0, 6.5f)
+            );
         }
     }
 
@@ -227,7 +240,8 @@ public sealed record BuildingPainter : Painter
             Shades cloth = i % 2 == 1 ? "#fffaf0, #ead5ae" : Masonry.Mix(Tones.Cloth.Up(.3f), Tones.Cloth);
             using var strip = SKPath.ParseSvgPathData(
                 FormattableString.Invariant(
-                    $"M{x + 18 - i * 2} -120 L{x + 34.2f - i * 2} -120 L{x + 18} -78 A9 9 0 0 1 {x} -78 Z")
+                    $"M{x + 18 - i * 2} -120 L{x + 34.2f - i * 2} -120 L{x + 18} -78 A9 9 0 0 1 {x} -78 Z"
+                )
             );
             canvas.Fill(strip, cloth.Down(-120, -66));
         }
@@ -299,7 +313,9 @@ public sealed record SailsPainter : Painter
         canvas.Scale(size.Width / 170);
         canvas.Translate(85, 85);
         Shades cloth = "#fffaf0, #e6cda0";
-        using var sail = SKPath.ParseSvgPathData("M2.4 -76 H22.4 V-22 H2.4 Z M2.4 -65 H22.4 M2.4 -54 H22.4 M2.4 -44 H22.4 M2.4 -33 H22.4");
+        using var sail = SKPath.ParseSvgPathData(
+            "M2.4 -76 H22.4 V-22 H2.4 Z M2.4 -65 H22.4 M2.4 -54 H22.4 M2.4 -44 H22.4 M2.4 -33 H22.4"
+        );
         for (var i = 0; i < 4; i++)
         {
             canvas.RotateDegrees(90);

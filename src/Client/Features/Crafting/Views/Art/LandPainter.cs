@@ -42,7 +42,10 @@ public sealed record LandPainter : Painter
             Shades light = "rgba(255,248,214,.95), rgba(255,244,200,.5) 14%, rgba(255,244,200,0)";
             canvas.Fill(Shape.Circle(sun, 120, 240), light.Around(sun, 120, 10, 240));
             foreach (var (x, y, size) in ((float, float, float)[])[(120, 66, 1.2f), (420, 44, .9f), (640, 84, 1.1f)])
-            foreach (var (left, up, w, h) in ((float, float, float, float)[])[(0, 0, 46, 9), (-14, -8, 18, 11), (12, -11, 22, 15)])
+            foreach (
+                var (left, up, w, h) in ((float, float, float, float)[])
+                    [(0, 0, 46, 9), (-14, -8, 18, 11), (12, -11, 22, 15)]
+            )
             {
                 var puff = SKRect.Create(
                     x * _spread + (left - w) * size,

@@ -35,8 +35,7 @@ public sealed class CraftingTierProgressBarView : LoungeModule<BaseCraftingContr
         Show();
     }
 
-    private void Show() =>
-        services.StartRoutine(UpdateProgressBarView(animate: false, controller.GetProgressPoints()));
+    private void Show() => services.StartRoutine(UpdateProgressBarView(animate: false, controller.GetProgressPoints()));
 }
 
 /// <summary>The chest at the end of the bar: a click shows what the village pays.</summary>

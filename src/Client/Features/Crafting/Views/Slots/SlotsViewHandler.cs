@@ -147,9 +147,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         _awardedGood = awardedGoods.Goods.FirstOrDefault();
         var isSpecial = shown is [var first, var second, ..] && IsSpecial(first) && first.GoodName == second.GoodName;
         var chance = Random.Shared.NextDouble();
-        _slowDown = isSpecial
-            ? (chance > 0.5 ? 0.25 : 0)
-            : (chance > 0.8 ? 0.18 : 0);
+        _slowDown = isSpecial ? (chance > 0.5 ? 0.25 : 0) : (chance > 0.8 ? 0.18 : 0);
         services.StartRoutine(SpinReels());
     }
 
@@ -177,8 +175,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         _playButton.Active = false;
     }
 
-    private static bool IsSpecial(QuillmarGood good) =>
-        good is GoodFake or GoodCraftingTokens { ID: 2 };
+    private static bool IsSpecial(QuillmarGood good) => good is GoodFake or GoodCraftingTokens { ID: 2 };
 
     private void FillReels()
     {

@@ -166,8 +166,7 @@ public sealed class CraftingBuildingDialogView : Component
     /// <summary>Who has damaged the building.</summary>
     public void SetDamagingUserImage()
     {
-        var isDamaged =
-            !_controller.outOfVillage && Model is { state: CraftingBuildingModel.BUILDING_STATE_DAMAGED };
+        var isDamaged = !_controller.outOfVillage && Model is { state: CraftingBuildingModel.BUILDING_STATE_DAMAGED };
         _userAvatar.Node.Active = isDamaged;
         if (isDamaged && Model?.damagingUser is { } user)
             _userAvatar.SetModel($"{user.externalUserId}", user.avatarId);

@@ -25,7 +25,12 @@ public sealed class CraftingVillageBackgroundView : LoungeModule<BaseCraftingCon
     }
 
     public IReadOnlyList<Node> GetBuildingAnchors() =>
-        [.. (_background?.Child("buildingAnchors")?.Children ?? []).OrderBy(place => place.Name, StringComparer.Ordinal)];
+        [
+            .. (_background?.Child("buildingAnchors")?.Children ?? []).OrderBy(
+                place => place.Name,
+                StringComparer.Ordinal
+            ),
+        ];
 
     private static void Spread(Node thing)
     {
@@ -43,7 +48,9 @@ public static class VillageLooks
     /// <summary>The number of the skin that the village in sight has.</summary>
     public static int ShownVillage(this BaseCraftingController controller)
     {
-        var path = controller.outOfVillage ? controller.attackedUserModel?.userTierBundlePath : controller.tierBundlePath;
+        var path = controller.outOfVillage
+            ? controller.attackedUserModel?.userTierBundlePath
+            : controller.tierBundlePath;
         return path is { Length: > 0 } && char.IsAsciiDigit(path[^1]) ? path[^1] - '0' : 1;
     }
 }
