@@ -42,6 +42,5 @@ public static class ViewWords
         SlotPainters.Register();
         SlotMachinePainters.Register();
         VillagePainters.Register();
-        SlotPainters.Register();
     }
 }

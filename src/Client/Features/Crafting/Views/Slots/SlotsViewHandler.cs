@@ -209,6 +209,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
 
     private void OnTierChanged()
     {
+        _closeBtn.Node.Active = !controller.outOfVillage;
         if (controller.outOfVillage)
             return;
         slotsInteractable = true;
