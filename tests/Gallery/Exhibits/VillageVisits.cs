@@ -118,6 +118,8 @@ public static class VillageVisits
         SampleLobby.Fill();
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
+        Bg.M.localData.SaveBool(CraftingFtueViewHandler.LOCAL_FTUE_KEY_MAIN, true);
+        Bg.M.localData.SaveBool(CraftingFtueViewHandler.LOCAL_FTUE_KEY_ATTACK, true);
         var desk = Answers.From(host => new CraftingDesk(host, CraftingPlan.Load(), new Random(7)));
         desk.LogIn();
         if (arrives)

@@ -23,11 +23,6 @@ public sealed class BgCraftingController : BaseCraftingController
     /// <summary>The picture of the button while the village is damaged.</summary>
     public string ResolveSecondButtonImagePath() => Address((assetPaths as CraftingAssetsPaths)?.secondButtonImagePath);
 
-    public override void GetUserImage(Action<Sprite?> callback) => callback(Bg.M.player.profilePicture);
-
-    public override void GetOpponentImage(UserModel user, Action<Sprite?> callback) =>
-        new AnonymusUserModel($"{user.externalUserId}", user.avatarId).GetProfilePicture(callback);
-
     // The purse counts, also what comes from elsewhere; the model repeats it.
 
     public override void UpdateSpinsBalance(long balance)

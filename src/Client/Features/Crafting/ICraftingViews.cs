@@ -89,10 +89,7 @@ public interface ICraftingNewsFeed
 /// <summary>Says that somebody attacks or raids the village right now.</summary>
 public interface ICraftingVillageAttackedPopup
 {
-    void SetText(bool isAttack, bool shielded, string userName, long raidTokens);
-
-    /// <summary>Shows it, with the picture of whoever it was, or none.</summary>
-    void SetImage(Sprite? picture);
+    void Show(NewsFeedModel news);
 }
 
 /// <summary>All villages of the plan.</summary>
@@ -192,4 +189,11 @@ public interface ILoungeFade
     IEnumerator FadeOut();
 
     IEnumerator FadeIn();
+}
+
+/// <summary>Something that the player has opened over the village.</summary>
+public interface IOverVillage
+{
+    /// <returns>False when it isn't open.</returns>
+    bool TryPutAway();
 }

@@ -311,9 +311,12 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
                         new CompositeParam()
                     )
             ),
-            progress.Neighbours.Where(other => other.HasCome).Select(other => (Param)Describe(other)),
-            progress.Neighbours.Where(other => !other.HasCome).Select(other => (Param)Describe(other)),
+            Others(hasCome: true),
+            Others(hasCome: false),
         ];
+
+        IEnumerable<Param> Others(bool hasCome) =>
+            progress.Neighbours.Where(other => other != neighbour && other.HasCome == hasCome).Select(Describe);
     }
 
     private object[] Attack(Belongings goods, CraftingProgress progress, int building)

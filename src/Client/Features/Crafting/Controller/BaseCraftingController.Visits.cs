@@ -74,7 +74,7 @@ public abstract partial class BaseCraftingController
             return;
         (known.newsFeedModels ??= []).Insert(0, news);
         GetSubView<ICraftingNewsFeed>()?.SetNews();
-        TurnOnVillageAttackedPopup(news);
+        GetSubView<ICraftingVillageAttackedPopup>()?.Show(news);
         if (!news.isAttack)
             UpdateTokenBalance(Math.Max(0, craftingTokensCount - news.raidTokens));
         else if (outOfVillage || tierState != CraftingProgressModel.STATE_PLAYING)
@@ -83,14 +83,6 @@ public abstract partial class BaseCraftingController
             UpdateShieldsBalance(Math.Max(0, shieldsAmount - 1));
         else
             Damage(news);
-    }
-
-    private void TurnOnVillageAttackedPopup(NewsFeedModel news)
-    {
-        if (GetSubView<ICraftingVillageAttackedPopup>() is not { } popup)
-            return;
-        popup.SetText(news.isAttack, news.wasShielded, news.user.userName, news.raidTokens);
-        GetOpponentImage(news.user, popup.SetImage);
     }
 
     private void Damage(NewsFeedModel news)

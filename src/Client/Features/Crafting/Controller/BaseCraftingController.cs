@@ -62,12 +62,6 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public Signal OpenTierPrizeIndicator { get; } = new();
 
-    /// <summary>Gives the player's picture, or none.</summary>
-    public abstract void GetUserImage(Action<Sprite?> callback);
-
-    /// <summary>Gives somebody else's picture, or none.</summary>
-    public abstract void GetOpponentImage(UserModel user, Action<Sprite?> callback);
-
     protected abstract void ExecuteIMSEvent(int triggerId);
 
     public override void OnPlanMessageReceived(CraftingPlanModel plan)
@@ -139,6 +133,12 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         isInteractable = true;
         onClosePrompt.Raise();
         base.ExitFeature();
+    }
+
+    public override void OnBackClick()
+    {
+        if (popup?.Node.FindAll<IOverVillage>().Exists(opened => opened.TryPutAway()) != true)
+            base.OnBackClick();
     }
 
     /// <summary>The player has seen how it goes.</summary>

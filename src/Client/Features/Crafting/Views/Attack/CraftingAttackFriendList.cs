@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>Whom the player could attack instead: neighbours, or those who have attacked him.</summary>
-public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingController>
+public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingController>, IOverVillage
 {
     [FromView]
     private readonly Node _container = null!,
@@ -72,6 +72,13 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     }
 
     public void HideView() => _container.Active = false;
+
+    public bool TryPutAway()
+    {
+        var isOpen = _container.Active;
+        HideView();
+        return isOpen;
+    }
 
     protected override void OnModel()
     {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>All villages of the plan, from the first to the last. When one is done, the way to the next is shown here.</summary>
-public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICraftingMap
+public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICraftingMap, IOverVillage
 {
     private const float NavigationStartingDelay = 0.5f;
     private const float NavigationEndingDelay = 0.8f;
@@ -34,6 +34,15 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     }
 
     public void HideView() => _container.Active = false;
+
+    /// <summary>On the way to another village it stays.</summary>
+    public bool TryPutAway()
+    {
+        var isOpen = _container.Active;
+        if (_closeButton.Node.Active)
+            HideView();
+        return isOpen;
+    }
 
     public IEnumerator PlayNavigationAnimations()
     {

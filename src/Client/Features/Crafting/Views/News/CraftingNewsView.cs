@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>
 /// What others have done to the village, the newest first. Whoever comes back and finds something new sees it once by itself.
 /// </summary>
-public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICraftingNewsFeed
+public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICraftingNewsFeed, IOverVillage
 {
     private const string LOCAL_LAST_TIMESTAMP = "crafting_event_timestamp";
 
@@ -34,6 +34,13 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
     }
 
     public void HideView() => _container.Active = false;
+
+    public bool TryPutAway()
+    {
+        var isOpen = _container.Active;
+        HideView();
+        return isOpen;
+    }
 
     public void SetNews()
     {

@@ -19,26 +19,22 @@ public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingContr
     /// <summary>Seconds that it stays.</summary>
     public float TimeForExit { get; set; } = 3;
 
-    public void SetText(bool isAttack, bool shielded, string userName, long raidTokens)
+    public void Show(NewsFeedModel news)
     {
-        if (!isAttack)
+        _userAvatar.SetModel($"{news.user.externalUserId}", news.user.avatarId);
+        if (!news.isAttack)
             services.LocaliseText(
                 _txt,
                 "crafting village attacked raid",
-                userName,
-                CraftingNewsContent.Format(raidTokens)
+                news.user.userName,
+                CraftingNewsContent.Format(news.raidTokens)
             );
         else
             services.LocaliseText(
                 _txt,
-                shielded ? "crafting village attacked blocked" : "crafting village attacked attack",
-                userName
+                news.wasShielded ? "crafting village attacked blocked" : "crafting village attacked attack",
+                news.user.userName
             );
-    }
-
-    public void SetImage(Sprite? picture)
-    {
-        _userAvatar.SetProfilePicture(picture ?? _userAvatar.defaultProfilePicture);
         _show?.Stop();
         _show = services.StartRoutine(Show());
     }

@@ -1,0 +1,97 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Crafting;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Util;
+using Kestrune.Gallery;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player who has just got to the village.</summary>
+public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+{
+    private const int FirstLevel = 16;
+
+    private static BgCraftingController Village => Bg.C.crafting;
+
+    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    [Fact]
+    public void A_game_brings_spins_and_the_last_building_leads_to_the_great_prize()
+    {
+        Await(() => Village.isPlanActive);
+        var spins = Village.spinBalance;
+        PlayGame();
+        Await(() => Village.spinBalance > spins);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        StandBeforeTheLastStone();
+        var lounge = OpenLounge("crafting");
+        Await(() => Village is { currentTier: 3, isInteractable: true });
+        Village.comms.SendModifyBuildingCommand(0);
+        Await(() => Village.planState == CraftingProgressModel.STATE_COMPLETE || Collect<ITierCollector>(lounge));
+        Await(() => Village.currentTier == 1 || Collect<IPlanCollector>(lounge));
+        Assert.Equal((0, 0), Village.GetProgressPoints());
+        Village.ExitFeature();
+        Await(() => !Village.isLoungeOpen);
+        AssertPaid();
+    }
+
+    /// <summary>Whoever comes back finds the village as the server has left it.</summary>
+    [Fact]
+    public void A_spin_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
+    {
+        Await(() => Village.isPlanActive);
+        OpenLounge("crafting");
+        var spins = Village.spinBalance;
+        Village.CollectSlotRole(1);
+        Room.StopServer();
+        Room.StartServer();
+        Await(() => !Village.isLoungeOpen && Village.isInteractable);
+        var lounge = OpenLounge("crafting");
+        Assert.InRange(Village.spinBalance, spins - 1, spins + 3);
+
+        Answers.Receive($"J1{{0,1,{DateUtils.UnixTimestamp() + 3},{{{{crafting}},{{}}}},3,{{}},{{}},5,{{1,2,3}},0}}");
+        Await(() => lounge.Find<IErrorDialog>() != null);
+        Press(((Component)lounge.Find<IErrorDialog>()!).Node, "closeBtn");
+        Await(() => !Village.isLoungeOpen);
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>Takes a prize that waits; never ends by itself.</summary>
+    private static bool Collect<T>(Node lounge)
+        where T : class
+    {
+        ((Component)(object)lounge.Find<T>()!).Node.FindAll<Button>().Find(button => button.IsUsable)?.Click();
+        return false;
+    }
+
+    /// <summary>He loses his connection meanwhile, and comes back.</summary>
+    private void StandBeforeTheLastStone()
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("crafting", player)!;
+            kept["progress"]!["village"] = 2;
+            var buildings = kept["progress"]!["buildings"]!.AsArray();
+            for (var i = 0; i < buildings.Count; i++)
+            {
+                buildings[i]!["level"] = i == 0 ? 4 : 5;
+                buildings[i]!["reached"] = i == 0 ? 4 : 5;
+            }
+            work.Write("crafting", player, kept);
+            new Belongings(work, player).Set("CK", 1000);
+            return true;
+        });
+        Await(() => Village.isPlanActive && Bg.C.comms.isConnected);
+    }
+}
