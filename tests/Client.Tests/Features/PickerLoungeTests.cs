@@ -119,6 +119,97 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.Equal(coins + 600, Bg.M.player.balance);
     }
 
+    /// <summary>A new login brings balances with all that was won, and everything is laid out anew amid the show.</summary>
+    [Theory]
+    [InlineData(0.2, 30)] // the hammer comes down
+    [InlineData(3.2, 30)] // the jackpot comes forward
+    [InlineData(0.7, PickerProgress.Snake)]
+    public void What_a_new_login_has_counted_is_not_counted_again(double seconds, int hidden)
+    {
+        var desk = Break(new(Good.Marker, 1, hidden));
+        _client.Run(seconds);
+        Bg.C.onReconnected?.Invoke();
+        var coins = Bg.M.player.balance += 600;
+        desk.LogIn();
+        _client.Run(0.1);
+        desk.Ask("P4");
+        _client.Run(6);
+        Picker.ExitFeature();
+        _client.Run(2);
+        Assert.Equal(coins, Bg.M.player.balance);
+    }
+
+    [Fact]
+    public void An_answer_that_comes_twice_pays_once()
+    {
+        Open(2);
+        var coins = Bg.M.player.balance;
+        Picker.OnBoxClick(4);
+        Answer();
+        _client.Run(0.3);
+        Answer();
+        _client.Run(5);
+        Picker.ExitFeature();
+        _client.Run(2);
+        Assert.Equal(coins + 70, Bg.M.player.balance);
+
+        static void Answer() =>
+            Picker.OnActionDataReceived(
+                new(PickerActionType.OpenBox) { totalPickers = 11, awardedGoods = new(new GoodCoins(70)) }
+            );
+    }
+
+    [Fact]
+    public void Nobody_is_out_of_hammers_while_his_last_one_breaks_a_jar()
+    {
+        Break(new(Good.Marker, 1, 30), hammers: 1);
+        var notice = Lounge.Descendant("insufficient")!.Child("container")!;
+        Assert.True(_client.Stage.RunUntil(() => notice.Active || Picker.isInteractable));
+        Assert.True(Picker.isInteractable);
+        Assert.True(_client.Stage.RunUntil(() => notice.Active));
+    }
+
+    [Fact]
+    public void The_key_leaves_with_the_snake()
+    {
+        Break(new(Good.Marker, 1, PickerProgress.Snake));
+        var coins = Bg.M.player.balance;
+        Assert.True(_client.Stage.RunUntil(() => Lounge.Find<PickerDisqualifiedView>()!.isOn));
+        Picker.OnBackClick();
+        _client.Run(3);
+        Assert.False(Picker.isLoungeOpen);
+        Assert.Equal(coins + 50, Bg.M.player.balance);
+    }
+
+    [Fact]
+    public void A_newcomer_who_finds_the_cup_at_once_collects_its_prize_first()
+    {
+        var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(Good.Marker, 1, PickerProgress.Jackpot));
+        Continue();
+        Continue();
+        _client.Run(1);
+        Smash(desk, 0);
+        var notice = Lounge.Find<PickerTierCollectionView>()!;
+        Assert.True(_client.Stage.RunUntil(() => notice.isOn));
+        _client.Run(3);
+        Assert.False(Lounge.Descendant("btnContinue")!.IsActiveInTree);
+        Assert.False(Lounge.Descendant("darkness")!.Active);
+        _client.Click(notice.Node.Descendant("button")!);
+        _client.Run(0.1);
+        Picker.isInteractable = false;
+        desk.Ask("P7", 0);
+        _client.Run(4);
+        desk.Ask("P4");
+        Continue();
+        Continue();
+
+        void Continue()
+        {
+            Assert.True(_client.Stage.RunUntil(() => Lounge.Descendant("btnContinue")!.Active));
+            Click("btnContinue");
+        }
+    }
+
     [Fact]
     public void A_newcomer_is_led_through_five_steps()
     {
@@ -160,6 +251,33 @@ public sealed class PickerLoungeTests : IDisposable
     {
         Pickers.Open(tier, open: [0], hammers, change);
         _client.Run(1.5);
+    }
+
+    /// <summary>The player breaks a jar, and the server has answered.</summary>
+    private DeskStand<PickerDesk> Break(Good hidden, int hammers = 12)
+    {
+        const int Box = 4;
+        var desk = Pickers.Open(
+            tier: 2,
+            hammers: hammers,
+            change: progress =>
+            {
+                progress.Boxes[Box] = hidden;
+                progress.Gems[30] = 2;
+            }
+        );
+        _client.Run(1.4);
+        Smash(desk, Box);
+        return desk;
+    }
+
+    private void Smash(DeskStand<PickerDesk> desk, int box)
+    {
+        _client.Click(Lounge.FindAll<PickerBoxView>()[box].Node);
+        _client.Run(0.1);
+        // The request found no connection, but here comes its answer.
+        Picker.isInteractable = false;
+        desk.Ask("P6", box, 1);
     }
 
     private void Click(string button)

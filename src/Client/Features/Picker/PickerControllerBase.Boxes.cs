@@ -60,11 +60,11 @@ public abstract partial class PickerControllerBase
         );
     }
 
-    /// <summary>Lets goods that a box or a jackpot shows fly to where they are counted.</summary>
+    /// <summary>Lets goods that a box or a jackpot shows fly to where they are counted, if they aren't already.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
     {
-        _owed.Remove(goods);
-        yield return baseFeature.DeliverGoods(container, goods);
+        if (_owed.Remove(goods))
+            yield return baseFeature.DeliverGoods(container, goods);
     }
 
     /// <summary>Whoever leaves before he has seen it all has it all the same.</summary>
@@ -75,16 +75,20 @@ public abstract partial class PickerControllerBase
         _owed.Clear();
     }
 
+    /// <summary>The player has logged in again, and his balances hold all that was won.</summary>
+    protected void ForgetOwed() => _owed.Clear();
+
     /// <summary>Everything that came with a box was seen: hosts that count pickers by what the server says do it now.</summary>
     protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
 
     private IEnumerator OpenBoxRoutine(PickerActionModel action)
     {
-        var state = progress!;
         currentFactor = _factor;
-        if (state.boxesState.ElementAtOrDefault(clickedBoxIndex) == 0)
+        if (progress is not { } state || state.boxesState.ElementAtOrDefault(clickedBoxIndex) == 0)
         {
-            // The server knows better which boxes are closed.
+            // The server knows better which boxes are closed. An answer that comes twice pays once.
+            _owed.Remove(action.awardedGoods);
+            _owed.Remove(action.miniJackpotAwardedGoods);
             isInteractable = true;
             SendGetProgressCommand();
             yield break;
@@ -93,8 +97,13 @@ public abstract partial class PickerControllerBase
         activePlan!.boxWasBrokenInThisSession = true;
         if (FindOn<IBoxesContainer>(boxes => boxes.isOn) is { } boxes)
             yield return boxes.OnBoxBreakAsync(action);
+        // Meanwhile everything was laid out anew, as the server has it now.
+        if (progress != state)
+            yield break;
         onBoxBreak.Raise(action);
         yield return UpdateMiniJackpots(action);
+        if (progress != state)
+            yield break;
         OnBoxShown(action);
         isInteractable = true;
         if (action.awardedGoods.IsJackpotItem())
@@ -103,10 +112,7 @@ public abstract partial class PickerControllerBase
             onJackpotItemFound.Raise();
         }
         if (action.awardedGoods.IsDisqualifyItem())
-        {
-            _owed.Remove(action.awardedGoods);
             onDisqualify.Raise(action.awardedGoods);
-        }
         else if (action.totalPickers == 0)
             onInsufficientPickers.Raise();
     }
@@ -132,7 +138,11 @@ public abstract partial class PickerControllerBase
     {
         if (GetSubView<ITierCollector>() is { } collector)
             yield return collector.CollectionRoutine();
-        if (progress!.currentTier < progress.tiersAmount || progress.planState == PickerProgressModel.TIER_STATE_LOOP)
+        if (
+            progress is not { } state
+            || state.currentTier < state.tiersAmount
+            || state.planState == PickerProgressModel.TIER_STATE_LOOP
+        )
         {
             yield return GoOn();
             yield break;

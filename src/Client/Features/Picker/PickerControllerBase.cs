@@ -75,13 +75,13 @@ public abstract partial class PickerControllerBase()
 
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
-        UpdatePicksAmount(plan.pickersAmount);
+        UpdatePicksAmount(plan.pickersAmount, [.. _owed]);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(PickerProgressModel received)
     {
-        UpdatePicksAmount(received.pickersAmount);
+        UpdatePicksAmount(received.pickersAmount, [.. _owed]);
         base.OnPlanProgressMessageReceived(received);
         currentFactor = _factor;
     }
@@ -111,7 +111,12 @@ public abstract partial class PickerControllerBase()
     {
         if (!isInteractable || popup?.TryCloseTop() == true)
             return;
-        if (canOpenBoxes && activePlan is { boxWasBrokenInThisSession: true, progress.hasPrizeWaiting: false })
+        var mustLeave = GetSubView<PickerDisqualifiedView>()?.isOn == true;
+        if (
+            !mustLeave
+            && canOpenBoxes
+            && activePlan is { boxWasBrokenInThisSession: true, progress.hasPrizeWaiting: false }
+        )
             onClosePrompt.Raise();
         else
             ExitFeature();

@@ -48,6 +48,8 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
             Clear();
             yield return Wait.Until(() => controller.isInteractable);
             yield return Wait.Seconds(BoxBreakDelay);
+            // Who has found the cup at once collects its prize first.
+            yield return Wait.Until(() => controller is { isInteractable: true, progress.hasPrizeWaiting: false });
         }
 
         yield return Explain(controller.GetSubView<PickerMiniJackpotView>(), "picker ftue 4");

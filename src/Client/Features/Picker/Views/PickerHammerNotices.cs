@@ -64,6 +64,8 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
     private IEnumerator UpdateLater()
     {
         yield return Wait.Seconds(UpdateDelay);
+        // The last one may just have opened a box, in which there may be more.
+        yield return Wait.Until(() => controller.isInteractable);
         UpdateView();
     }
 

@@ -33,7 +33,9 @@ public sealed class PickerMiniJackpotsGroupView : LoungeModule<PickerControllerB
         _shade.Tween().Fade(1, ShadeTime, from: 0);
         yield return view.OnMiniJackpotAward(awardedGoods, _awardCenter, MoveToCenterDuration);
         _shade.Tween().Fade(0, ShadeTime).OnDone(() => _shade.Active = false);
-        view.Init(controller.progress!.miniJackpots[index], controller);
+        if (controller.progress?.miniJackpots.ElementAtOrDefault(index) is not { } jackpot)
+            yield break;
+        view.Init(jackpot, controller);
         view.Entrance();
         services.PlaySound("minijackpot entrance");
     }

@@ -82,7 +82,7 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
 /// <summary>A snake: the player takes what it guarded, and leaves.</summary>
 public sealed class PickerDisqualifiedView : LoungeNotice<PickerControllerBase>
 {
-    private QuillmarGoodsList? _goods;
+    private QuillmarGoodsList _goods = new();
 
     protected override void OnModel()
     {
@@ -92,28 +92,16 @@ public sealed class PickerDisqualifiedView : LoungeNotice<PickerControllerBase>
 
     protected override void OnClick() => services.StartRoutine(Collect());
 
-    /// <summary>Whoever leaves without taking it has it all the same.</summary>
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        if (_goods != null)
-            services.UpdateGoods(_goods);
-        _goods = null;
-    }
-
     private void Show(QuillmarGoodsList goods)
     {
-        _goods = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodFake));
+        _goods = goods;
+        _goods.Goods.RemoveAll(good => good is GoodFake);
         Show("snake collection screen", _goods, eGoodsPrize.snake);
     }
 
     private IEnumerator Collect()
     {
-        if (_goods is { } goods)
-        {
-            _goods = null;
-            yield return services.DeliverGoods(goodsContainer, goods);
-        }
+        yield return controller.Deliver(goodsContainer, _goods);
         controller.ExitFeature();
     }
 }
