@@ -51,6 +51,29 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(20),
         Assert.NotNull(Open());
     }
 
+    [Fact]
+    public void A_spin_whose_answer_is_lost_costs_only_what_the_server_has_taken()
+    {
+        var game = Open();
+        var balance = Bg.M.player.balance;
+        Room.StopServer();
+        game.StartSlots(true);
+        Await(() => !game.IsSpinning);
+        Assert.False(game.AutoSpin);
+        Assert.Equal(balance, Bg.M.player.balance);
+
+        Room.StartServer();
+        // The first press only asks what the player has now.
+        for (var i = 0; i < 2; i++)
+        {
+            Live(3);
+            game.StartSlots(false);
+        }
+        Await(() => game is { IsSpinning: false, SpinData: not null });
+        balance = Bg.M.player.balance;
+        Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
+    }
+
     private SlotGameManager Open()
     {
         Await(() => Bg.C.ims.imsHandler.GetIZone("slots-banner") != null);

@@ -43,7 +43,7 @@ public class BgSideGamesController
         events.GameClosed.Add(GameClosed);
         events.TransactionStarted.Add(TransactionStarted);
         events.GameTransactionComplete.Add(GameTransactionComplete);
-        events.InsufficientBalance.Add(bet => InsufficientBalance(bet.Bet, bet.Balance));
+        events.InsufficientBalance.Add(told => InsufficientBalance(told.Bet));
         events.GameLoaded.Add(GameLoaded);
         events.onPaytableToggle.Add(OnPaytableToggle);
         drovik.GameAssetNames = [nameof(SideGames.Slots3)];
@@ -51,11 +51,11 @@ public class BgSideGamesController
         isInitialized = true;
     }
 
-    /// <summary>Each time a game opens: another player may have logged in, and the lobby is a new one after each game.</summary>
+    /// <summary>Each time a side game opens: the lobby may be another one than before.</summary>
     public void InitSideGames()
     {
         drovik.slot_target = Bg.V.lobby!.sideGameStage;
-        drovik.Init(Bg.M.player.token, Bg.M.comms.url.imsApi, Bg.M.view.remoteMiniGamesFolderPath);
+        drovik.Init(Bg.M.comms.url.imsApi, Bg.M.view.remoteMiniGamesFolderPath);
     }
 
     public void StartMiniGame(SideGames game)
@@ -140,11 +140,8 @@ public class BgSideGamesController
 
     private static void OnPaytableToggle(bool isShown) => Bg.V.lobby!.header.Node.Active = !isShown;
 
-    private static void InsufficientBalance(long bet, long balance)
-    {
-        Bg.C.store.OpenInsufficiantFundsPopup(bet - balance, fifo: true);
-        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE);
-    }
+    /// <summary>The player learns what is missing, and what there is to fill it up.</summary>
+    private static void InsufficientBalance(long bet) => Bg.C.ims.HandleInsufficiantBalanceEvent(bet, fifo: true);
 
     private void GameClosed()
     {

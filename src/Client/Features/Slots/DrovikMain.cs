@@ -25,9 +25,8 @@ public sealed class DrovikMain : Component
 
     private static ModularClass Module => ModularClass._Inst;
 
-    public void Init(string loginToken, string server, string bundleFolder)
+    public void Init(string server, string bundleFolder)
     {
-        Module.AccessToken = loginToken;
         APIDomains.Current.MainWebDomain = server;
         AssetBundlePath = bundleFolder;
         SlotGameManager.Events.GameClosed.Remove(GameClosed);
@@ -76,12 +75,12 @@ public sealed class DrovikMain : Component
 
     private async IPromise Load(string game, int version, int machine, int attempt)
     {
+        var path = PathOf(game, version, machine);
         try
         {
-            var path = PathOf(game, version, machine);
             if (!File.Exists(path))
                 await DownLoadMiniGame(path, $"{AssetBundlePath}{PlatformInt}_{game}_{machine}_{version}");
-            var bundle = await Open(path);
+            var bundle = await Package.Load(path, BgAssetsCollection.shipped);
             if (attempt != _attempt)
             {
                 bundle.Dispose();
@@ -93,6 +92,12 @@ public sealed class DrovikMain : Component
         }
         catch (Exception error)
         {
+            // What doesn't fit is fetched anew the next time.
+            if (error is ContentException)
+            {
+                Module.Unload();
+                File.Delete(path);
+            }
             if (attempt != _attempt)
                 return;
             Module.SelectedGameName = "";
@@ -114,20 +119,6 @@ public sealed class DrovikMain : Component
                 OnLoadingProgress.Raise
             )
             .ToPromise();
-    }
-
-    /// <summary>What can't be read is fetched anew the next time.</summary>
-    private static async IPromise<Package> Open(string path)
-    {
-        try
-        {
-            return await Package.Load(path, BgAssetsCollection.shipped);
-        }
-        catch (ContentException)
-        {
-            File.Delete(path);
-            throw;
-        }
     }
 
     private void LoadScene()

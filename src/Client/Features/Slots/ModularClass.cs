@@ -10,8 +10,8 @@ public sealed class ModularClass : Component
 
     public string SelectedGameName { get; set; } = "";
 
-    /// <summary>The player's login token.</summary>
-    public string AccessToken { get; set; } = "";
+    /// <summary>The player's login token. Each login brings another one, also in the middle of a game.</summary>
+    public string AccessToken => Bg.M.player.token;
 
     public void Unload()
     {

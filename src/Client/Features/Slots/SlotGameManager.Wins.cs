@@ -20,7 +20,7 @@ public sealed partial class SlotGameManager
         [1, 1, 0],
     ];
 
-    private Tween? _count;
+    private Tween? AmountIncrementCor;
 
     private IEnumerator ShowWins()
     {
@@ -32,7 +32,7 @@ public sealed partial class SlotGameManager
         if (!AutoSpin)
             _footer.SetAllButtons(true);
         IsSpinning = false;
-        _spinButton.SetButtonActive(true, AutoSpin);
+        SpinButton.SetButtonActive(true, AutoSpin);
         SetBetAfterSpin(balance);
         // The header counts at once: nobody has to wait for coins that are his.
         Events.GameTransactionComplete.Raise(balance);
@@ -67,10 +67,13 @@ public sealed partial class SlotGameManager
             ShowResult("");
             yield break;
         }
-        for (var i = 0; !IsSpinning; i = (i + 1) % paying.Length)
+        for (var i = 0; !IsSpinning; i++)
         {
-            TellLine(paying[i], wins[paying[i]]);
+            var line = paying[i % paying.Length];
+            TellLine(line, wins[line]);
             yield return Pause(LoopTime);
+            if (i == 1 && !IsSpinning)
+                _lights.SetState(ShiningLights.State.Alternating);
         }
     }
 
@@ -83,11 +86,11 @@ public sealed partial class SlotGameManager
 
     private void ShowLine(int line, int payout, bool isMoving)
     {
-        var arrows = _scoreLines.Children[line];
+        var arrows = ScoreLinesParent.Children[line];
         arrows.Active = true;
         TellLine(line, payout);
-        for (var reel = 0; reel < _reels.Length; reel++)
-            _reels[reel].ShowWinItemAnimation(WinLineSequense[line][reel], isMoving);
+        for (var reel = 0; reel < AllReelClasses.Length; reel++)
+            AllReelClasses[reel].ShowWinItemAnimation(WinLineSequense[line][reel], isMoving);
     }
 
     private void TellLine(int line, int payout) =>
@@ -100,7 +103,8 @@ public sealed partial class SlotGameManager
         _totalHighlight.Active = true;
         _machineName.Active = false;
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
-        _count = this.Tween().Number(0, total, CountUp, amount => _totalResult.text = Coins((long)amount));
+        AmountIncrementCor = this.Tween()
+            .Number(0, total, CountUp, amount => TotalResultText.text = Coins((long)amount));
         Bg.C.cometEffects.CreateCoinBurst(
             _totalHighlight.WorldCenter,
             total >= 10 * Bet ? 24 : 8,
@@ -114,8 +118,8 @@ public sealed partial class SlotGameManager
 
     private void StopShowingWins()
     {
-        _count?.Kill();
-        _totalResult.text = "";
+        AmountIncrementCor?.Kill();
+        TotalResultText.text = "";
         _totalHighlight.Active = false;
         _machineName.Active = true;
         TurnOffScoreLines();
@@ -124,9 +128,9 @@ public sealed partial class SlotGameManager
 
     private void TurnOffScoreLines()
     {
-        foreach (var line in _scoreLines.Children)
+        foreach (var line in ScoreLinesParent.Children)
             line.Active = false;
-        foreach (var reel in _reels)
+        foreach (var reel in AllReelClasses)
             reel.TurnOffLight();
     }
 }

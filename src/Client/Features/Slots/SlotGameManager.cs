@@ -11,26 +11,26 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     private const float ReelStartGap = 0.15f;
 
     [FromView]
-    private readonly SlotRealScript[] _reels = null!;
+    private readonly SlotRealScript[] AllReelClasses = null!;
 
     /// <summary>One for each symbol.</summary>
     [FromView]
-    private readonly Template[] _symbols = null!;
+    private readonly Template[] AllReelItemImages = null!;
 
     [FromView]
-    private readonly Node _scoreLines = null!,
-        _payTable = null!,
+    private readonly Node ScoreLinesParent = null!,
+        PayTableObject = null!,
         _cover = null!,
         _totalHighlight = null!,
         _machineName = null!,
         _hint = null!;
 
     [FromView]
-    private readonly TextField _totalResult = null!,
-        _paylineResult = null!;
+    private readonly TextField TotalResultText = null!,
+        PaylineResultText = null!;
 
     [FromView]
-    private readonly SpinButtonScript _spinButton = null!;
+    private readonly SpinButtonScript SpinButton = null!;
 
     [FromView]
     private readonly SlotsFooterManager _footer = null!;
@@ -45,9 +45,12 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     private PlayingSound? _run;
     private float _volume = 1;
-    private bool _isAtFullSpeed;
-    private bool _isAnswered;
+    private bool CheckBool1;
+    private bool CheckBool2;
     private bool _isClosed;
+
+    /// <summary>The answer to a spin was lost: only the server knows what the player has now.</summary>
+    private bool _isUnsure;
 
     /// <summary>What the machine and the lobby tell each other.</summary>
     public static SlotEvents Events => Scene.Current.Single(() => new SlotEvents());
@@ -72,9 +75,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public float DefaultWaitTime { get; set; } = ReelPause;
 
     /// <summary>Nobody spins behind the pay table.</summary>
-    public bool CanRunSlots => !_payTable.Active;
+    public bool CanRunSlots => !PayTableObject.Active;
 
-    public IReadOnlyList<string> AllImagesName => field ??= [.. _symbols.Select(symbol => symbol.Name)];
+    public IReadOnlyList<string> AllImagesName => field ??= [.. AllReelItemImages.Select(symbol => symbol.Name)];
 
     public IReadOnlyList<int> Bets => InitialisedData?.bLt ?? [];
 
@@ -87,19 +90,20 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     {
         var isFirst = Bets.Count == 0;
         InitialisedData = data;
+        _isUnsure = false;
         ShowResult("");
         if (isFirst)
         {
-            foreach (var reel in _reels)
+            foreach (var reel in AllReelClasses)
                 reel.MakeItems();
             SelectedBetIndex = Math.Clamp(data.iTIx, 0, Math.Max(0, data.bLt.Count - 1));
         }
         MyCoinBalance = data.cBe;
-        _spinButton.SetButtonActive(true, AutoSpin);
+        SpinButton.SetButtonActive(true, AutoSpin);
         _footer.SetValues();
         _cover.Active = false;
         _footer.SetAllButtons(true);
-        _spinButton.Interactable = true;
+        SpinButton.Interactable = true;
         Events.GameInitialised.Raise();
         // The header may still show what was there before a spin whose answer was lost.
         Events.GameTransactionComplete.Raise(MyCoinBalance);
@@ -107,7 +111,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public void OnInitFailed(int code)
     {
-        _spinButton.Interactable = true;
+        SpinButton.Interactable = true;
         _cover.Active = false;
         InitialisedData = null;
         ShowError(code);
@@ -117,17 +121,17 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <param name="auto">Others follow until the button is pressed again.</param>
     public void StartSlots(bool auto)
     {
-        if (Bets.Count == 0)
+        if (Bets.Count == 0 || _isUnsure)
         {
             AutoSpin = false;
-            _spinButton.SetButtonActive(false, false);
+            SpinButton.SetButtonActive(false, false);
             AskForSetup();
             return;
         }
         if (IsSpinning)
         {
             AutoSpin = auto;
-            _spinButton.SetButtonActive(false, auto);
+            SpinButton.SetButtonActive(false, auto);
             return;
         }
         AutoSpin = auto;
@@ -137,12 +141,12 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
             Events.InsufficientBalance.Raise((Bet, MyCoinBalance));
             return;
         }
-        _spinButton.SetButtonActive(false, AutoSpin);
-        ShowResult("");
+        SpinButton.SetButtonActive(false, AutoSpin);
         StopShowingWins();
         _footer.SetAllButtons(false);
         IsSpinning = true;
-        _isAtFullSpeed = _isAnswered = false;
+        ShowResult("");
+        CheckBool1 = CheckBool2 = false;
         Run(StartReels());
         Api.PostSlotSpin(Bet);
         MyCoinBalance -= Bet;
@@ -152,13 +156,13 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public void OnSlotSpin(SpinThreeReelsSlot data)
     {
-        if (data.sRt.Count < 3 * _reels.Length)
+        if (data.sRt.Count < 3 * AllReelClasses.Length)
         {
             OnSlotSpinFailed(0);
             return;
         }
         SpinData = data;
-        _isAnswered = true;
+        CheckBool2 = true;
         CheckIfCanStop();
     }
 
@@ -169,8 +173,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         StopSlotFoceFully();
         Events.GameTransactionComplete.Raise(MyCoinBalance);
         ShowError(code);
-        if (code == 0)
-            InitialisedData = null;
+        _isUnsure = code == 0;
     }
 
     public void ShowError(int code)
@@ -201,7 +204,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public void StopSlotFoceFully()
     {
         StopRoutines();
-        foreach (var reel in _reels)
+        foreach (var reel in AllReelClasses)
             reel.StopRealErrorEnum();
         PlayRunSound(false);
         IsSpinning = false;
@@ -212,7 +215,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>The last reel has its full speed.</summary>
     public void StopSlots()
     {
-        _isAtFullSpeed = true;
+        CheckBool1 = true;
         CheckIfCanStop();
     }
 
@@ -224,21 +227,22 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     }
 
     /// <summary>How a symbol looks.</summary>
-    public Template? SpriteByName(string name) => Array.Find(_symbols, symbol => symbol.Name == name);
+    public Template? SpriteByName(string name) => Array.Find(AllReelItemImages, symbol => symbol.Name == name);
 
     public void EndAutoSpin()
     {
         AutoSpin = false;
-        _spinButton.SetButtonActive(!IsSpinning, false);
+        SpinButton.SetButtonActive(!IsSpinning, false);
     }
 
     public void ChangeVolume(float volume) => _volume = volume;
 
     public void PlaySound(string name) => Scene.System<Sounds>().Play(name, volume: _volume);
 
-    public void OnBackButtonClick(bool force = false)
+    /// <summary>Leads back to the lobby, but not out of a spin.</summary>
+    public override void OnBackButtonClick()
     {
-        if (IsSpinning && !force)
+        if (IsSpinning)
             return;
         Close();
         Node.Destroy();
@@ -249,7 +253,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     {
         if (!isDisplayed)
             return false;
-        if (_payTable.Active)
+        if (PayTableObject.Active)
             ShowPayTable(false);
         else
             OnBackButtonClick();
@@ -269,7 +273,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         base.OnAdded();
         listeners.Add(Events.UpdateBalance, BalanceUpdated);
         listeners.Add(Events.UpdateVolume, ChangeVolume);
-        listeners.Add(_backButton.OnClick, () => OnBackButtonClick());
+        listeners.Add(_backButton.OnClick, OnBackButtonClick);
         listeners.Add(_payTableButton.OnClick, () => ShowPayTable(true));
         listeners.Add(_payTableClose.OnClick, () => ShowPayTable(false));
     }
@@ -293,13 +297,12 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     private void AskForSetup()
     {
         _cover.Active = true;
-        Api.AccessToken = ModularClass._Inst.AccessToken;
         Api.PostSlotInit();
     }
 
     private System.Collections.IEnumerator StartReels()
     {
-        foreach (var reel in _reels)
+        foreach (var reel in AllReelClasses)
         {
             reel.StartSlotMove();
             yield return Wait.Seconds(ReelStartGap);
@@ -309,18 +312,18 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>The reels land once the last one is quick enough and the server has answered.</summary>
     private void CheckIfCanStop()
     {
-        if (!_isAtFullSpeed || !_isAnswered)
+        if (!CheckBool1 || !CheckBool2)
             return;
-        for (var i = 0; i < _reels.Length; i++)
-            _reels[i].SetSlotsAnswer([.. SpinData!.sRt.Skip(3 * i).Take(3)]);
-        _reels[0].StopSlots();
+        for (var i = 0; i < AllReelClasses.Length; i++)
+            AllReelClasses[i].SetSlotsAnswer([.. SpinData!.sRt.Skip(3 * i).Take(3)]);
+        AllReelClasses[0].StopSlots();
     }
 
     private void ShowPayTable(bool isShown)
     {
-        if (_payTable.Active == isShown)
+        if (PayTableObject.Active == isShown)
             return;
-        _payTable.Active = isShown;
+        PayTableObject.Active = isShown;
         Events.onPaytableToggle.Raise(isShown);
     }
 
@@ -344,7 +347,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     private void ShowResult(string text)
     {
-        _paylineResult.text = text;
+        PaylineResultText.text = text;
         _hint.Active = text == "" && !IsSpinning && !AutoSpin;
     }
 

@@ -26,17 +26,19 @@ public sealed class SlotRealScript : Component
     private const float Dip = 50;
     private const float LowestStrip = -1200;
 
+    /// <summary>The two strips.</summary>
     [FromView]
-    private readonly Node _strip0 = null!,
-        _strip1 = null!,
-        _answer = null!,
+    private readonly Node[] AllReels = null!;
+
+    [FromView]
+    private readonly Node AnswerReel = null!,
         _light = null!;
 
     [FromView]
-    private readonly Template _item = null!;
+    private readonly Template SlotItemTemplate = null!;
 
-    private bool _keepsMoving;
-    private bool _hasStopped;
+    private bool KeepMoving;
+    private bool NotFirstSpin;
 
     /// <summary>From the left.</summary>
     public int MyIndex { get; set; }
@@ -47,13 +49,10 @@ public sealed class SlotRealScript : Component
     /// <summary>The result has a symbol on the line, and doesn't stand between two.</summary>
     public bool IsAMiddleStop { get; private set; }
 
-    /// <summary>Its place when it has come to rest.</summary>
-    public float AnswerHeight => HeightOf(_answer);
-
     /// <summary>The three symbols of the result.</summary>
-    public IReadOnlyList<SlotItemScript> AnswerItems => _answer.FindAll<SlotItemScript>();
+    private List<SlotItemScript> AnswerItems => AnswerReel.FindAll<SlotItemScript>();
 
-    protected override bool Idle => !_keepsMoving;
+    protected override bool Idle => !KeepMoving;
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
@@ -62,7 +61,7 @@ public sealed class SlotRealScript : Component
     /// <summary>Fills both strips with symbols, each with different ones.</summary>
     public void MakeItems()
     {
-        foreach (var strip in (Node[])[_strip0, _strip1])
+        foreach (var strip in AllReels)
         {
             strip.DestroyChildren();
             var names = Game.AllImagesName.ToArray();
@@ -70,9 +69,9 @@ public sealed class SlotRealScript : Component
             for (var i = 0; i < ItemsInStrip; i++)
                 Create(strip, i, names[i % names.Length]);
         }
-        Place(_strip0, -55);
-        Place(_strip1, -55 + _strip0.Height);
-        Place(_answer, 900);
+        Place(AllReels[0], -55);
+        Place(AllReels[1], -55 + AllReels[0].Height);
+        Place(AnswerReel, 900);
     }
 
     public void StartSlotMove()
@@ -80,9 +79,9 @@ public sealed class SlotRealScript : Component
         if (!Game.IsSpinning)
             return;
         TurnOffLight();
-        if (_hasStopped)
+        if (NotFirstSpin)
             PutStripsAboveAnswer();
-        _keepsMoving = true;
+        KeepMoving = true;
         MoveSpeed = 0;
         Run(Move());
     }
@@ -93,28 +92,28 @@ public sealed class SlotRealScript : Component
     {
         IsAMiddleStop = names[1] != Between;
         string[] shown = IsAMiddleStop ? [Filler(), names[1], Filler()] : [names[0], names[2], Filler()];
-        _answer.DestroyChildren();
+        AnswerReel.DestroyChildren();
         for (var i = 0; i < ItemsInAnswer; i++)
-            Create(_answer, i, shown[i]);
+            Create(AnswerReel, i, shown[i]);
     }
 
     public void StopSlots()
     {
-        _keepsMoving = false;
+        KeepMoving = false;
         Run(Land());
     }
 
     /// <summary>The spin has no result.</summary>
     public void StopRealErrorEnum()
     {
-        _keepsMoving = false;
+        KeepMoving = false;
         MoveSpeed = 0;
         StopRoutines();
         Blur(false);
-        Place(_strip0, -55);
-        Place(_strip1, -55 + _strip0.Height);
-        Place(_answer, 900);
-        _hasStopped = false;
+        Place(AllReels[0], -55);
+        Place(AllReels[1], -55 + AllReels[0].Height);
+        Place(AnswerReel, 900);
+        NotFirstSpin = false;
     }
 
     /// <summary>Lights a symbol of the result, and lets it swell.</summary>
@@ -122,10 +121,11 @@ public sealed class SlotRealScript : Component
     {
         if (AnswerItems.ElementAtOrDefault(item) is not { } winner)
             return;
-        var drum = _answer.Parent!;
+        var drum = AnswerReel.Parent!;
         _light.Offset = new SKPoint(
             0,
-            (_answer.LocalPosition.Y + winner.Node.LocalPosition.Y - (_answer.Height + drum.Height) / 2) * drum.Scale.Y
+            (AnswerReel.LocalPosition.Y + winner.Node.LocalPosition.Y - (AnswerReel.Height + drum.Height) / 2)
+                * drum.Scale.Y
         );
         _light.Tween().Kill();
         _light.Tween().Fade(1, 0.2);
@@ -141,12 +141,12 @@ public sealed class SlotRealScript : Component
 
     protected override void OnUpdate()
     {
-        if (!_keepsMoving)
+        if (!KeepMoving)
             return;
-        if (HeightOf(_strip0) < LowestStrip)
-            Place(_strip0, HeightOf(_strip1) + _strip1.Height);
-        if (HeightOf(_strip1) < LowestStrip)
-            Place(_strip1, HeightOf(_strip0) + _strip0.Height);
+        if (HeightOf(AllReels[0]) < LowestStrip)
+            Place(AllReels[0], HeightOf(AllReels[1]) + AllReels[1].Height);
+        if (HeightOf(AllReels[1]) < LowestStrip)
+            Place(AllReels[1], HeightOf(AllReels[0]) + AllReels[0].Height);
     }
 
     private static float HeightOf(Node node) => -node.Position.Y;
@@ -155,31 +155,31 @@ public sealed class SlotRealScript : Component
 
     private void PutStripsAboveAnswer()
     {
-        Place(_strip0, HeightOf(_answer) + (_strip0.Height + _answer.Height) / 2);
-        Place(_strip1, HeightOf(_strip0) + _strip0.Height);
+        Place(AllReels[0], HeightOf(AnswerReel) + (AllReels[0].Height + AnswerReel.Height) / 2);
+        Place(AllReels[1], HeightOf(AllReels[0]) + AllReels[0].Height);
     }
 
     private IEnumerator Move()
     {
-        for (var time = 0.0; time < WindUpTime && _keepsMoving; time += Scene.Clock.Delta)
+        for (var time = 0.0; time < WindUpTime && KeepMoving; time += Scene.Clock.Delta)
         {
             Accelerate(WindUp);
             yield return null;
         }
-        while (_keepsMoving && MoveSpeed < FullSpeed)
+        while (KeepMoving && MoveSpeed < FullSpeed)
         {
             Accelerate(Acceleration);
             yield return null;
         }
-        if (!_keepsMoving)
+        if (!KeepMoving)
             yield break;
-        _answer.DestroyChildren();
-        Place(_answer, 800);
+        AnswerReel.DestroyChildren();
+        Place(AnswerReel, 800);
         MoveSpeed = FullSpeed;
         Blur(true);
         if (NextSlot == null)
             Game.StopSlots();
-        while (_keepsMoving)
+        while (KeepMoving)
         {
             MoveDown(FullSpeed * (float)Scene.Clock.Delta, withAnswer: false);
             yield return null;
@@ -190,15 +190,15 @@ public sealed class SlotRealScript : Component
     {
         var time = (float)Scene.Clock.Delta;
         MoveSpeed += by * time;
-        MoveDown(MoveSpeed * time, withAnswer: _hasStopped);
+        MoveDown(MoveSpeed * time, withAnswer: NotFirstSpin);
     }
 
     private void MoveDown(float way, bool withAnswer)
     {
-        Place(_strip0, HeightOf(_strip0) - way);
-        Place(_strip1, HeightOf(_strip1) - way);
+        Place(AllReels[0], HeightOf(AllReels[0]) - way);
+        Place(AllReels[1], HeightOf(AllReels[1]) - way);
         if (withAnswer)
-            Place(_answer, HeightOf(_answer) - way);
+            Place(AnswerReel, HeightOf(AnswerReel) - way);
     }
 
     /// <summary>The answer comes in a little too low, and settles.</summary>
@@ -206,23 +206,23 @@ public sealed class SlotRealScript : Component
     {
         var stop = IsAMiddleStop ? CentredStop : BetweenStop;
         Blur(false);
-        Place(_answer, stop - Dip);
+        Place(AnswerReel, stop - Dip);
         PutStripsAboveAnswer();
-        while (HeightOf(_answer) > stop - 2 * Dip)
+        while (HeightOf(AnswerReel) > stop - 2 * Dip)
         {
             MoveDown(LandingShare * MoveSpeed * (float)Scene.Clock.Delta, withAnswer: true);
             yield return null;
         }
-        while (HeightOf(_answer) < stop)
+        while (HeightOf(AnswerReel) < stop)
         {
             MoveDown(-LandingShare * MoveSpeed * (float)Scene.Clock.Delta, withAnswer: true);
             yield return null;
         }
-        Place(_answer, stop);
+        Place(AnswerReel, stop);
         PutStripsAboveAnswer();
         Game.PlaySound("slots-stop");
         MoveSpeed = 0;
-        _hasStopped = true;
+        NotFirstSpin = true;
         if (NextSlot is not { } next)
         {
             Game.SlotStopped();
@@ -235,7 +235,8 @@ public sealed class SlotRealScript : Component
     private void Blur(bool isQuick)
     {
         foreach (
-            var item in (SlotItemScript[])[.. _strip0.FindAll<SlotItemScript>(), .. _strip1.FindAll<SlotItemScript>()]
+            var item in (SlotItemScript[])
+                [.. AllReels[0].FindAll<SlotItemScript>(), .. AllReels[1].FindAll<SlotItemScript>()]
         )
             (item.Node.Scale, item.Node.Alpha) = isQuick ? (new SKPoint(1, 1.4f), 0.6f) : (new SKPoint(1, 1), 1);
     }
@@ -245,7 +246,7 @@ public sealed class SlotRealScript : Component
 
     private void Create(Node strip, int place, string name)
     {
-        var item = _item.Create(strip, name);
+        var item = SlotItemTemplate.Create(strip, name);
         item.LocalPosition = new SKPoint(strip.Width / 2, -FirstItem + ItemPitch * place);
         item.Get<SlotItemScript>()!.SetSlotItemImage(Game.SpriteByName(name));
     }

@@ -8,9 +8,6 @@ public sealed class SlotsAPIManager : Component
 {
     private const int ThreeReels = 1;
 
-    /// <summary>The player's login token.</summary>
-    public string AccessToken { get; set; } = "";
-
     /// <summary>Sends a text to an address. Shows without a server answer by themselves.</summary>
     public Func<string, string, IPromise<string>>? Answerer { get; set; }
 
@@ -70,6 +67,10 @@ public sealed class SlotsAPIManager : Component
             );
     }
 
-    private IPromise<string> Send(string address, string json) =>
-        PostTools.PostJson(address, json, new Dictionary<string, string> { ["Auth-Token"] = AccessToken });
+    private static IPromise<string> Send(string address, string json) =>
+        PostTools.PostJson(
+            address,
+            json,
+            new Dictionary<string, string> { ["Auth-Token"] = ModularClass._Inst.AccessToken }
+        );
 }

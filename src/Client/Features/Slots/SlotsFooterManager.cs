@@ -12,7 +12,7 @@ public sealed class SlotsFooterManager : Component
         _payTableButton = null!;
 
     [FromView]
-    private readonly TextField _betValue = null!;
+    private readonly TextField BetValuesText = null!;
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
@@ -34,7 +34,7 @@ public sealed class SlotsFooterManager : Component
         _raiseBet.Interactable = enabled && CanRaise;
     }
 
-    public void UpdateBetValues() => _betValue.text = Game.Bet.ToString("N0", CultureInfo.InvariantCulture);
+    public void UpdateBetValues() => BetValuesText.text = Game.Bet.ToString("N0", CultureInfo.InvariantCulture);
 
     public void OnBetPlusMinusClick(bool raise)
     {

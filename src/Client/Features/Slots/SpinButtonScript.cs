@@ -6,8 +6,8 @@ public sealed class SpinButtonScript : Button
     [FromView]
     private readonly TextField _spinLabel = null!;
 
-    private double _heldFor;
-    private bool _isTimed;
+    private double HoldCheckFloat;
+    private bool StartHoldCheck;
 
     public Painter? ActiveColour { get; set; }
 
@@ -17,7 +17,7 @@ public sealed class SpinButtonScript : Button
     /// <summary>Seconds after which a press counts as held.</summary>
     public float HoldButtonCheckFloat { get; set; } = 0.6f;
 
-    protected override bool Idle => !_isTimed;
+    protected override bool Idle => !StartHoldCheck;
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
@@ -36,20 +36,20 @@ public sealed class SpinButtonScript : Button
         var wasAuto = Game.AutoSpin;
         Game.DefaultWaitTime = SlotGameManager.ReelPause;
         Game.EndAutoSpin();
-        _heldFor = 0;
+        HoldCheckFloat = 0;
         // The press that ends many spins doesn't begin another one.
-        _isTimed = !wasAuto;
+        StartHoldCheck = !wasAuto;
     }
 
     public override void OnPointerUp(PointerEvent e)
     {
         base.OnPointerUp(e);
-        if (_isTimed && Game.CanRunSlots)
+        if (StartHoldCheck && Game.CanRunSlots)
         {
             PlaySound();
             Game.StartSlots(false);
         }
-        _isTimed = false;
+        StartHoldCheck = false;
     }
 
     /// <summary>Press and release have said it all.</summary>
@@ -65,17 +65,17 @@ public sealed class SpinButtonScript : Button
     {
         base.OnDisable();
         OnClick.Remove(Spin);
-        _isTimed = false;
+        StartHoldCheck = false;
     }
 
     protected override void OnUpdate()
     {
-        if (!_isTimed)
+        if (!StartHoldCheck)
             return;
-        _heldFor += Scene.Clock.Delta;
-        if (_heldFor < HoldButtonCheckFloat)
+        HoldCheckFloat += Scene.Clock.Delta;
+        if (HoldCheckFloat < HoldButtonCheckFloat)
             return;
-        _isTimed = false;
+        StartHoldCheck = false;
         Game.StartSlots(true);
     }
 
