@@ -52,14 +52,28 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private Routine? _show;
 
+    /// <summary>It has opened by itself once.</summary>
+    private bool autoOpen;
+
     protected override void OnModel()
     {
         _container.Active = false;
-        _btn.OnClick.Add(() =>
-        {
-            _show?.Stop();
-            _show = services.StartRoutine(Show());
-        });
+        _btn.OnClick.Add(OnClickChest);
+        Listen(controller.OpenTierPrizeIndicator, AutoOpen);
+        Listen(controller.onTierLoaded, () => _container.Active = false);
+    }
+
+    private void AutoOpen()
+    {
+        if (!autoOpen && controller.tierState == CraftingProgressModel.STATE_PLAYING)
+            OnClickChest();
+        autoOpen = true;
+    }
+
+    private void OnClickChest()
+    {
+        _show?.Stop();
+        _show = services.StartRoutine(Show());
     }
 
     private IEnumerator Show()
@@ -78,19 +92,39 @@ public sealed class CraftingPlanPrizeView : LoungeModule<BaseCraftingController>
     [FromView]
     private readonly Node _goodsContainer = null!,
         _coins = null!,
-        _otherGoods = null!;
+        _otherGoods = null!,
+        _prizeWonContainer = null!;
 
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, Show);
+        Listen(controller.onTierLoaded, Show);
         Show();
     }
 
     private void Show()
     {
-        if (controller.GetPlanGoods() is { } goods)
+        var isRunning = controller.planState == CraftingProgressModel.STATE_PLAYING;
+        (_goodsContainer.Active, _prizeWonContainer.Active) = (isRunning, !isRunning);
+        if (isRunning && controller.GetPlanGoods() is { } goods)
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
     }
+}
+
+/// <summary>Clouds over a village that lies beyond the last one of the plan.</summary>
+public sealed class CraftingReactivationClouds : LoungeModule<BaseCraftingController>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onTierLoaded, Show);
+        Show();
+    }
+
+    private void Show() =>
+        _container.Active = controller.tiersCount > 0 && controller.currentTier > controller.tiersCount;
 }
 
 /// <summary>A village is complete: its prize.</summary>

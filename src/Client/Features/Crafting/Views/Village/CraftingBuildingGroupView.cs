@@ -53,6 +53,9 @@ public sealed class CraftingBuildingView : Component
     private BaseCraftingController _controller = null!;
     private int _index;
 
+    /// <summary>While the player looks on; of his own village the server says it.</summary>
+    private bool _wasHit;
+
     private Animator Anim => Node.Get<Animator>()!;
 
     private CraftingBuildingModel? Model => _controller.GetBuildingModel(_index);
@@ -70,6 +73,7 @@ public sealed class CraftingBuildingView : Component
     {
         if (Model is not { } building)
             yield break;
+        _wasHit = false;
         _piece.Painter = Painter with { Level = building.currentLevel, IsLastPiece = true, IsBurnt = false };
         yield return Anim.PlaySingleState("upgrade");
         if (building.currentLevel == building.maxLevel)
@@ -78,6 +82,7 @@ public sealed class CraftingBuildingView : Component
 
     public void Downgrade(bool anim)
     {
+        _wasHit = true;
         if (anim)
             Anim.Play("damage");
         else
@@ -91,7 +96,7 @@ public sealed class CraftingBuildingView : Component
     {
         if (Model is not { } building)
             return;
-        var isDamaged = building.state == CraftingBuildingModel.BUILDING_STATE_DAMAGED;
+        var isDamaged = _wasHit || building.state == CraftingBuildingModel.BUILDING_STATE_DAMAGED;
         _house.Painter = Painter with
         {
             Level = building.currentLevel,
