@@ -117,7 +117,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
             Fill();
             if (isNew)
                 Anim.Play("idlePrison");
-            controller.GetBoardView()?.GetTileGoodsAnimator(controller.playerCurrentTile)?.Play("idleIn");
+            controller.GetBoardView()?.GetTileGoodsAnimator(controller.GetPrisonTileId())?.Play("idleIn");
             TryGuide();
         }
         else if (_wasInPrison)

@@ -70,6 +70,7 @@ public sealed class MonopolyRollDiceButtonView : LoungeModule<BaseMonopolyContro
         Listen(controller.onTurnEnd, TryAutoRoll);
         Listen(controller.onBossHealthChanged, isAlive => SetAutoRoll(isAutoRoll && isAlive));
         Listen(controller.onErrorMessage, _ => SetAutoRoll(false));
+        Listen(controller.onPlanTimerEnd, () => SetAutoRoll(false));
         Listen(controller.onMainFtueClose, () => services.StartRoutine(AwardDice(controller.ftueAwardedDice)));
         UpdateAmount(isAnimated: false);
         SetAutoRoll(false);

@@ -64,8 +64,8 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
 
     private void UpdateView()
     {
-        // Who has just got his prize still looks at it.
-        if (controller.raceStatus == RacePlanModel.RACE_STATUS_AWARDED)
+        // Who has just got his prize still looks at it; another player has nothing to look at yet.
+        if (controller.raceStatus == RacePlanModel.RACE_STATUS_AWARDED || controller.skin == null)
             return;
         if (_moveRacerRoutine != null)
             services.StopRoutine(_moveRacerRoutine);
