@@ -64,6 +64,9 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => Board.isInteractable);
         Assert.InRange(Board.currentDiceAmount, rolls - 1, rolls + 1);
 
+        // In the middle of a turn.
+        Press(lounge, "roll");
+        Live(1);
         Answers.Receive($"Q1{{0,1,0,{DateUtils.UnixTimestamp() + 3},5,{{{{diceboard}},{{}}}}}}");
         Await(() => lounge.Find<IErrorDialog>() != null);
         Press(((Component)lounge.Find<IErrorDialog>()!).Node, "closeBtn");

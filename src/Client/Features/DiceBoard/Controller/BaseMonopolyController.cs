@@ -92,6 +92,9 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public override void OnPlanMessageReceived(MonopolyPlanModel plan)
     {
+        // A turn ends with its plan.
+        if (plan.id != activePlan?.id)
+            AbandonTurn();
         // As long as it is due, the server says so after each plan.
         ftue = null;
         base.OnPlanMessageReceived(plan);
