@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Slots;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
@@ -43,6 +44,45 @@ public static class SlotMachines
     [Exhibit(After = 1.2)]
     public static void SlotsPays(Node screen) =>
         Open(game => game.Node.Descendant("payTableButton")!.Get<Button>()!.Click());
+
+    /// <summary>The store's machine has stopped on a row.</summary>
+    [Exhibit(After = 8.2)]
+    public static void StoreReels(Node screen) => ShowReels(screen, hasSummary: false);
+
+    [Exhibit(After = 9.5)]
+    public static void StoreReelsPrize(Node screen) => ShowReels(screen, hasSummary: true);
+
+    private static void ShowReels(Node screen, bool hasSummary)
+    {
+        var machine = Views.Show("slotMachineView", screen).Get<SlotMachineView>()!;
+        var model = new SlotMachineModel();
+        FrameHooks.OnEnterFrame(
+            2,
+            () =>
+            {
+                for (var i = 0; i < model.paytableRowsPatterns.Length; i++)
+                    machine.SetPaytableRow(i, model.paytableRowsPatterns[i], 1000 * (i + 1) * (i + 1));
+                for (var i = 0; i < machine.reelCount; i++)
+                    machine.SetReelSymbols(i, model.initalReels[i], 1);
+                machine.spinBtn.SetTextMapping("slots spin");
+                machine.SetPaytableState(true, true, machine.StartSpin);
+            }
+        );
+        machine
+            .Tween()
+            .Wait(5.5)
+            .OnDone(() =>
+                machine.StopSpin(
+                    [3, 1, 5],
+                    6,
+                    () =>
+                    {
+                        machine.SetSummaryBonusAmount(49_000);
+                        machine.SetSummaryState(hasSummary, animated: hasSummary);
+                    }
+                )
+            );
+    }
 
     private static void Open(Action<SlotGameManager>? then = null, JsonObject? spin = null)
     {
