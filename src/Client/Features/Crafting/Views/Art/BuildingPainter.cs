@@ -186,10 +186,10 @@ public sealed record BuildingPainter : Painter
         }
         if (!Has(5))
             return;
-        canvas.Face(Masonry.Mix(roof.Up(.35f), roof).Across(10, 60), 3, new(9, -142), new(46, -198), new(60, -142));
-        canvas.Face(roof.Dim(.35f), 3, new(60, -142), new(46, -198), new(84, -153));
-        canvas.Fill(44.5f, -214, 3, 16, "#8f4f27");
-        canvas.Fill(Shape.Circle(46, -216, 4), "#ffcf57");
+        canvas.Face(Masonry.Mix(roof.Up(.35f), roof).Across(10, 60), 3, new(9, -142), new(46, -184), new(60, -142));
+        canvas.Face(roof.Dim(.35f), 3, new(60, -142), new(46, -184), new(84, -153));
+        canvas.Fill(44.5f, -199, 3, 16, "#8f4f27");
+        canvas.Fill(Shape.Circle(46, -200, 4), "#ffcf57");
     }
 
     private void PaintMarket(SKCanvas canvas)

@@ -212,7 +212,8 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         _closeBtn.Node.Active = !controller.outOfVillage;
         if (controller.outOfVillage)
             return;
-        slotsInteractable = true;
+        // Also when an attack or a raid was given up before it began.
+        SetInteractable(true);
         if (!forceAutoOnPlanChange)
             return;
         forceAutoOnPlanChange = false;
