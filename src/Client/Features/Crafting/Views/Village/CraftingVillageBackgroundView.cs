@@ -22,7 +22,14 @@ public sealed class CraftingVillageBackgroundView : LoungeModule<BaseCraftingCon
         foreach (var group in _background.Children.Where(child => child.Name != "land"))
         foreach (var thing in group.Children)
             Spread(thing);
+        foreach (var picture in _background.FindAll<Picture>())
+            if (InClimate(picture.Node.Name) is { } sprite)
+                picture.Sprite = sprite;
     }
+
+    /// <summary>What grows or grazes there instead in the village that is seen, if there is something else.</summary>
+    private Sprite? InClimate(string name) =>
+        controller.skin?.sprites.GetValueOrDefault($"{name}_{controller.ShownVillage()}");
 
     public IReadOnlyList<Node> GetBuildingAnchors() =>
         [
