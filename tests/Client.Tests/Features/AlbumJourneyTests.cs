@@ -152,6 +152,8 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
     private void Open()
     {
         Await(() => Bg.C.comms.isConnected && Album.totalPacks > 0 && Bg.V.lobby!.isDisplayed);
+        // One that is just leaving lets no other one in.
+        Await(() => Bg.C.popups.activePopup is not AlbumPopup);
         Album.baseFeature.SaveIntValue("main_ftue_shown", 3);
         Album.OpenCurrentAlbumPopup();
         Await(() => Album.popup is { isDisplayed: true });
