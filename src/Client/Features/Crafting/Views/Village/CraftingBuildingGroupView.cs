@@ -76,8 +76,9 @@ public sealed class CraftingBuildingView : Component
         _wasHit = false;
         _piece.Painter = Painter with { Level = building.currentLevel, IsLastPiece = true, IsBurnt = false };
         yield return Anim.PlaySingleState("upgrade");
+        // The village may have been left, or laid out anew, while the piece fell.
         if (building.currentLevel == building.maxLevel)
-            Anim.Play("celebrate");
+            Node.Get<Animator>()?.Play("celebrate");
     }
 
     public void Downgrade(bool anim)
