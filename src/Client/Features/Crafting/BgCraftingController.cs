@@ -114,7 +114,8 @@ public sealed class BgCraftingController : BaseCraftingController
             return;
         if (awarded.gameId == game.gameId)
         {
-            if (game.playerTurnsCount < 1 || game.isPlayersTurn)
+            // The colour is still that of the turn before.
+            if (game.playerTurnsCount < 1 || game.isOpponentsTurn)
                 return;
             var notice = Bg.assets.templates.craftingDoctor.Instantiate<CraftingSpinNotification>(Bg.V.effectsLayer);
             notice.SetSpinText($"{awarded.awardedSpins}");

@@ -92,14 +92,19 @@ public abstract partial class BaseCraftingController
             dialogs.HidePanel(index);
             dialogs.HideBuildButton(index);
             dialogs.SetDialogDamagedUserAvatar(index);
-            if (building.currentLevel < building.maxLevel)
-                baseFeature.StartRoutine(dialogs.TurnOnBuildingDialougeWithDelay(index));
+            baseFeature.StartRoutine(dialogs.TurnOnBuildingDialougeWithDelay(index));
         }
         if (GetBuildingGroup() is { } group)
             yield return group.UpgradeBuilding(index);
         yield return UpdateProgressBar();
         yield return Wait.Seconds(AfterUpgrade);
-        if (tierState == CraftingProgressModel.STATE_COMPLETE)
+        if (tierState != CraftingProgressModel.STATE_COMPLETE)
+            yield break;
+        // The machine may turn up an attack or a raid yet; the prize comes by itself after the way home.
+        var machine = GetSubView<ISlotsView>();
+        machine?.SetAutoFalse();
+        yield return Wait.Until(() => machine is not { IsSlotsSpinning: true });
+        if (isInteractable && !outOfVillage)
             ShowPrize(GetSubView<ITierCollector>());
     }
 

@@ -76,13 +76,28 @@ public abstract partial class BaseCraftingController
         GetSubView<ICraftingNewsFeed>()?.SetNews();
         GetSubView<ICraftingVillageAttackedPopup>()?.Show(news);
         if (!news.isAttack)
-            UpdateTokenBalance(Math.Max(0, craftingTokensCount - news.raidTokens));
+            LoseTokens(news.raidTokens);
         else if (outOfVillage || tierState != CraftingProgressModel.STATE_PLAYING)
             return;
         else if (news.wasShielded)
-            UpdateShieldsBalance(Math.Max(0, shieldsAmount - 1));
+            LoseShield();
         else
             Damage(news);
+    }
+
+    private void LoseTokens(long tokens)
+    {
+        UpdateTokenBalance(Math.Max(0, craftingTokensCount - tokens));
+        // The machine that turns yet shows its own number when it stops.
+        if (slotsModel is { } turning)
+            turning.craftingTokenBalance = Math.Max(0, turning.craftingTokenBalance - tokens);
+    }
+
+    private void LoseShield()
+    {
+        UpdateShieldsBalance(Math.Max(0, shieldsAmount - 1));
+        if (slotsModel is { } turning)
+            turning.shieldsBalance = Math.Max(0, turning.shieldsBalance - 1);
     }
 
     private void Damage(NewsFeedModel news)
@@ -97,7 +112,10 @@ public abstract partial class BaseCraftingController
         if (GetDialogGroupView() is { } dialogs)
         {
             dialogs.SetDialogDamagedUserAvatar(news.BuildingIndex);
-            dialogs.UpdatePanel(news.BuildingIndex);
+            if (dialogs.dialogsAreOpen)
+                dialogs.ShowPanel(news.BuildingIndex);
+            else
+                dialogs.UpdatePanel(news.BuildingIndex);
         }
         baseFeature.StartRoutine(UpdateProgressBar());
     }

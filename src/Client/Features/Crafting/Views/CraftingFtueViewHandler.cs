@@ -39,12 +39,16 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Show(dialog, "crafting build ftue text");
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0);
         }
-        // What was built is seen first.
+        // What was built is seen first. Who spins or puts the machine away meanwhile needs no hand.
         Clear();
+        var spins = controller.spinBalance;
         yield return Wait.Seconds(2);
-        if (controller.spinBalance > 0 && controller.popup?.Node.Descendant("spinButton") is { } spin)
+        if (
+            spins > 0
+            && controller.spinBalance == spins
+            && controller.popup?.Node.Descendant("spinButton") is { IsActiveInTree: true } spin
+        )
         {
-            var spins = controller.spinBalance;
             Show(spin, "crafting go to slots ftue text");
             yield return Wait.Until(() => controller.spinBalance != spins);
         }

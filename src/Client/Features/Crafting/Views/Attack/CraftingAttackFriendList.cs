@@ -15,6 +15,9 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     private readonly Button _closeBtn = null!;
 
     [FromView]
+    private readonly ScrollView _users = null!;
+
+    [FromView]
     private readonly Template _row = null!;
 
     private List<UserModel> _friends = [];
@@ -52,8 +55,12 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
         List<UserModel> users = [.. isRevenge ? _revenge : _friends];
         var canReturn = isRevenge && _random != null && !_random.IsSame(current?.AttackedUserModel);
         if (canReturn)
-            users.Insert(0, _random!);
+        {
+            users.RemoveAll(_random!.IsSame);
+            users.Insert(0, _random);
+        }
         _container.Active = true;
+        _users.Offset = 0;
         services.LocaliseText(_title, isRevenge ? "crafting friendlist revenge" : "crafting friendlist friends");
         services.LocaliseText(_emptyListText, isRevenge ? "crafting revenge list empty" : "crafting friend list empty");
         _emptyListText.Node.Active = users.Count == 0;

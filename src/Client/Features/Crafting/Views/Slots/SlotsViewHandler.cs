@@ -215,7 +215,10 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         // Also when an attack or a raid was given up before it began.
         SetInteractable(true);
         if (!forceAutoOnPlanChange)
+        {
+            SetAutoFalse();
             return;
+        }
         forceAutoOnPlanChange = false;
         services.StartRoutine(ResumeAuto());
     }
