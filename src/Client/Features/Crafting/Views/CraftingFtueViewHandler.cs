@@ -7,6 +7,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 {
     public const string LOCAL_FTUE_KEY_MAIN = "crafting main ftue ";
     public const string LOCAL_FTUE_KEY_ATTACK = "crafting attack ftue";
+    public const string LOCAL_FTUE_KEY_TOKENS = "crafting tokens ftue";
+    public const string LOCAL_FTUE_KEY_SHIELDS = "crafting shields ftue";
 
     protected override void OnModel()
     {
@@ -14,6 +16,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         Listen(controller.onLoungeReady, TryShowMainFtue);
         if (controller.GetAttackViewHandler() is { } attack)
             Listen(attack.OnAttack, TryShowAttackFtue);
+        if (controller.GetSubView<ISlotsView>() is { } machine)
+            Listen(machine.onSpinEnd, OnSpinEnd);
     }
 
     /// <summary>Only in a village that nobody has touched.</summary>
@@ -31,6 +35,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     {
         controller.CloseNews();
         controller.onFtueScreenEnabled.Raise();
+        yield return Tell("logo", "crafting welcome ftue text");
         if (
             controller.craftingTokensCount >= controller.GetLowestBuildCost()
             && controller.GetLowestCostDialog().Dialog is { } dialog
@@ -38,6 +43,9 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         {
             Show(dialog, "crafting build ftue text");
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0);
+            Clear();
+            yield return Wait.Seconds(2);
+            yield return Tell("constructed", "crafting win prizes ftue text");
         }
         // What was built is seen first. Who spins or puts the machine away meanwhile needs no hand.
         Clear();
@@ -60,6 +68,44 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     {
         controller.SetLocalFTUEState(LOCAL_FTUE_KEY_MAIN, isComplete: true);
         controller.EndFtue();
+    }
+
+    /// <summary>The first tokens and the first shield from the machine are explained where they are counted.</summary>
+    private void OnSpinEnd(QuillmarGood won)
+    {
+        if (isActive || controller.outOfVillage)
+            return;
+        var (key, place, text) = won switch
+        {
+            GoodCraftingTokens => (LOCAL_FTUE_KEY_TOKENS, "tokens", "crafting tokens ftue text"),
+            GoodCraftingShields => (LOCAL_FTUE_KEY_SHIELDS, "shields", "crafting shields ftue text"),
+            _ => default,
+        };
+        if (key != null && !controller.IsLocalFtueComplete(key))
+            Begin(ShowOnce(key, place, text));
+    }
+
+    private IEnumerator ShowOnce(string key, string place, string text)
+    {
+        controller.onFtueScreenEnabled.Raise();
+        yield return Tell(place, text);
+        controller.SetLocalFTUEState(key, isComplete: true);
+        End();
+    }
+
+    /// <summary>Says something about what has that name in the lounge. A click anywhere leads on.</summary>
+    private IEnumerator Tell(string place, string text)
+    {
+        if (controller.popup?.Node.Descendant(place) is not { IsActiveInTree: true } about)
+            yield break;
+        var isRead = false;
+        var clicks = Scene.System<Pointer>().Clicked;
+        Show(about, text);
+        clicks.Add(Read);
+        yield return Wait.Until(() => isRead);
+        clicks.Remove(Read);
+
+        void Read(PointerEvent click) => isRead = true;
     }
 
     private void TryShowAttackFtue()
