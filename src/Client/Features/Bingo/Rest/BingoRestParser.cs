@@ -10,13 +10,7 @@ public static class BingoRestParser
         {
             id = json.Int("pId"),
             dates = new(json.Long("sDe", 0), json.Long("eDe", 0), 0, 0),
-            assetPaths = new()
-            {
-                loungePath = GetRemotePathIfAble(json, "bAs", 0),
-                ingamePath = GetRemotePathIfAble(json, "bAs", 1),
-                iconImagePath = GetRemotePathIfAble(json, "iAs", 0),
-                buttonImagePath = GetRemotePathIfAble(json, "iAs", 1),
-            },
+            assetPaths = BaseFeatureParser.ParseAssetPaths(json),
             totalTiersRequired = json.Int("nTs"),
             multiBallAmount = json.Int("nBs"),
             planJackpot = ParseGoodsFromJson(json, "pGLt") ?? new(),
@@ -195,9 +189,6 @@ public static class BingoRestParser
 
     private static QuillmarGoodsList? ParseGoodsFromJson(JsonObject json, string key) =>
         json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : null;
-
-    private static string? GetRemotePathIfAble(JsonObject json, string key, int index) =>
-        (json[key] as JsonArray)?.ElementAtOrDefault(index)?.ToString();
 
     private static bool[] ParseBoolListToArray(JsonObject json, string key, int size)
     {

@@ -103,5 +103,5 @@ public sealed class CraftingRestComms(string host, BaseCraftingController villag
     private void Cheat(string command, params (string Name, JsonNode? Value)[] values) =>
         SendCommandTask<object>(command, COMMAND_CHEATS_PREFIX, null, null, values).DoneQuietly();
 
-    private static NotImplementedException NeedsServer() => new("Only the game's server answers this.");
+    private static NotSupportedException NeedsServer() => new("Only the game's server answers this.");
 }

@@ -219,5 +219,5 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     public void SetTierCheat(int tierIndex) => throw NeedsServer();
 
-    private static NotImplementedException NeedsServer() => new("This needs a server.");
+    private static NotSupportedException NeedsServer() => new("This needs a server.");
 }

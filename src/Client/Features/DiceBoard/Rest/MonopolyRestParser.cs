@@ -12,13 +12,7 @@ public static class MonopolyRestParser
         {
             id = json.Int("pId"),
             dates = new(json.Long("sDe", 0), json.Long("eDe", 0), 0, 0),
-            assetPaths = new()
-            {
-                loungePath = GetRemotePathIfAble(json, "bAs", 0),
-                ingamePath = GetRemotePathIfAble(json, "bAs", 1),
-                iconImagePath = GetRemotePathIfAble(json, "iAs", 0),
-                buttonImagePath = GetRemotePathIfAble(json, "iAs", 1),
-            },
+            assetPaths = BaseFeatureParser.ParseAssetPaths(json),
             diceBalance = json.Int("dBl"),
             goLegend = json["chs"] is { } chests ? [.. chests.AsObject().Select(ParseChest).Order()] : [],
         };
@@ -119,7 +113,4 @@ public static class MonopolyRestParser
 
     private static IEnumerable<JsonObject> Entries(JsonObject json, string key) =>
         (json[key] as JsonArray ?? []).Select(entry => entry!.AsObject());
-
-    private static string? GetRemotePathIfAble(JsonObject json, string key, int index) =>
-        (json[key] as JsonArray)?.ElementAtOrDefault(index)?.ToString();
 }
