@@ -1,4 +1,104 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Tile matching; no plan is active.</summary>
-public class BgTileMatchingController { }
+/// <summary>The tile matching as the rest of the game knows it.</summary>
+public sealed class BgTileMatchingController : BaseTileMatchingController
+{
+    private static readonly string[] Boosters =
+    [
+        GoodTileMatchingBoosterHammer.CODE,
+        GoodTileMatchingBoosterTwin.CODE,
+        GoodTileMatchingBoosterPlusOne.CODE,
+    ];
+
+    private bool _isSettingPurse;
+
+    public BgTileMatchingController()
+    {
+        comms = new TileMatchingSocketComms(this);
+        Bg.M.purse.onChange.Add(CountGoods);
+        Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
+    }
+
+    public override long gemBalance => Bg.M.player.gemBalance;
+
+    protected override int FeatureMinLevel => Bg.M.lobby.TileMatchingMinLevel;
+
+    private static Purse Purse => Bg.M.purse;
+
+    public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
+    {
+        base.OnPlanMessageReceived(plan);
+        OnBalancesTold();
+    }
+
+    public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
+    {
+        base.OnPlanProgressMessageReceived(received);
+        OnBalancesTold();
+    }
+
+    /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
+    public override void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded) =>
+        Purse.Add(new(new GoodTileMatchingFlips(awarded.awardedFeatureCurrency)));
+
+    public override void UpdateGemsFromModel(long gems)
+    {
+        Bg.M.player.gemBalance = gems;
+        base.UpdateGemsFromModel(gems);
+    }
+
+    public override Sprite? GetBoosterSprite(string goodCode) =>
+        Bg.C.goods.TryGetSprite(
+            goodCode switch
+            {
+                GoodTileMatchingBoosterHammer.CODE => GoodTileMatchingBoosterHammer.NAME,
+                GoodTileMatchingBoosterTwin.CODE => GoodTileMatchingBoosterTwin.NAME,
+                _ => GoodTileMatchingBoosterPlusOne.NAME,
+            },
+            out var sprite
+        )
+            ? sprite
+            : base.GetBoosterSprite(goodCode);
+
+    protected override void TriggerIMSEvent(int trigger)
+    {
+        if (!Bg.C.ims.TriggerEvent(trigger))
+            Bg.C.ims.ShowCashier();
+    }
+
+    protected override void OnBalancesTold()
+    {
+        if (activePlan == null)
+            return;
+        _isSettingPurse = true;
+        Purse.Set(GoodTileMatchingFlips.CODE, mainCurrencyBalance);
+        foreach (var booster in progress == null ? [] : Boosters)
+            Purse.Set(booster, GetBoosterBalance(booster));
+        _isSettingPurse = false;
+        // Something may still be on its way.
+        CountGoods();
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING);
+    }
+
+    private void CountGoods()
+    {
+        if (_isSettingPurse || activePlan == null)
+            return;
+        TryUpdateMainBalance(Purse[GoodTileMatchingFlips.CODE]);
+        foreach (var booster in Boosters)
+            UpdateBoosterBalance(booster, Purse[booster]);
+    }
+
+    private void UpdateGemBalance(long gems)
+    {
+        if (progress == null)
+            return;
+        progress.gemBalance = gems;
+        onGemBalanceChange.Raise();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>What the tile matching asks; the answers go to the controller.</summary>
+public interface ITileMatchingCommunications
+{
+    void SendGetTileMatchingPlanCommand();
+
+    void SendGetTableConfigCommand();
+
+    void SendGetTileMatchingPlanProgressCommand();
+
+    void SendCollectTierCommand();
+
+    void SendCollectPlanCommand();
+
+    void SendDrawTileCommand();
+
+    /// <param name="dieValue">From 1 to 6.</param>
+    void SendSetLuckyDieCommand(int dieValue);
+
+    void SendUseHammerBoosterCommand(int tileIndex);
+
+    void SendUseTwinBoosterCommand();
+
+    void SendUsePlusOneBoosterCommand();
+
+    /// <summary>Gives up what lies in the full bar.</summary>
+    void SendReviveDeny();
+
+    /// <summary>Pays for it.</summary>
+    void SendReviveAccept();
+
+    // What developers can change.
+
+    void PurgePlan();
+
+    void SetMainCurrency(int currency);
+
+    void SetBoosterBalanceHammer(int amount);
+
+    void SetBoosterBalanceTwin(int amount);
+
+    void SetBoosterBalancePlusOne(int amount);
+
+    void SetInGameItems(int amount);
+
+    void SetBoosterBarPoints(int amount);
+
+    void SetBoosterBarGood(string boosterType);
+
+    void SetTierBarItems(int amount);
+
+    void SetTilesContainer(string tiles, bool extraSlotEnabled, int momentumMultiplierValue);
+
+    void SetMomentum(int momentumValue);
+
+    void SetTier(int tier);
+
+    void FlipRiggedTile(string tile);
+
+    void SetAlmostCompleteTier();
+
+    void SetAlmostCompletePlan();
+}

@@ -1,0 +1,84 @@
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The messages of the tile matching to the game's server.</summary>
+public sealed class TileMatchingSocketComms : BaseSocketComms, ITileMatchingCommunications
+{
+    private const int GiveUp = 0;
+    private const int Pay = 1;
+
+    public TileMatchingSocketComms(BaseTileMatchingController tiles)
+        : base(tiles)
+    {
+        On("HA", TileMatchingParser.ParseGetTileMatchingPlanCommand, tiles.OnPlanMessageReceived);
+        On("HB", TileMatchingParser.ParseTableConfigCommand, tiles.OnConfigDataReceived);
+        On("HC", TileMatchingParser.ParseGetTileMatchingPlanProgressCommand, tiles.OnPlanProgressMessageReceived);
+        On("HD", TileMatchingParser.ParseTileDrawCommand, tiles.OnTileDrawnMessageReceived);
+        On("HE", TileMatchingParser.ParseSetInGameDieCommand, tiles.OnSetInGameLuckyDieMessageReceived);
+        On("HF", TileMatchingParser.ParseReviveCommand, tiles.OnReviveMessageReceived);
+        On("HG", TileMatchingParser.ParseUseBreakerBoosterCommand, tiles.OnUseHammerBoosterMessageReceived);
+        On("HH", TileMatchingParser.ParseUseTwinBoosterCommand, tiles.OnUseTileTwinBoosterMessageReceived);
+        On("HI", TileMatchingParser.ParseUsePlusOneBoosterCommand, tiles.OnUsePlusOneBoosterMessageReceived);
+        On("HJ", TileMatchingParser.ParseTileMatchingCollectionModel, tiles.OnCollectTierMessageReceived);
+        On("HK", TileMatchingParser.ParseTileMatchingCollectionModel, tiles.OnCollectPlanMessageReceived);
+        On("HL", TileMatchingParser.ParseTileMatchingAwardModelBG, tiles.OnAwardDataReceived);
+        On("HM", BaseFeatureParser.ParseEndGameCurrencyAwardedCommand, tiles.OnAwardedMainCurrencyMessageReceived);
+    }
+
+    public void SendGetTileMatchingPlanCommand() => Send("HA");
+
+    public void SendGetTableConfigCommand() => Send("HB");
+
+    public void SendGetTileMatchingPlanProgressCommand() => Send("HC");
+
+    public void SendCollectTierCommand() => Send("HJ");
+
+    public void SendCollectPlanCommand() => Send("HK");
+
+    public void SendDrawTileCommand() => Send("HD");
+
+    public void SendSetLuckyDieCommand(int dieValue) => Send("HE", dieValue);
+
+    public void SendUseHammerBoosterCommand(int tileIndex) => Send("HG", tileIndex);
+
+    public void SendUseTwinBoosterCommand() => Send("HH");
+
+    public void SendUsePlusOneBoosterCommand() => Send("HI");
+
+    public void SendReviveDeny() => Send("HF", GiveUp);
+
+    public void SendReviveAccept() => Send("HF", Pay);
+
+    public void PurgePlan() => Cheat(TileMatchingDebugCommand.PurgePlan());
+
+    public void SetMainCurrency(int currency) => Cheat(TileMatchingDebugCommand.SetMainCurrency(currency));
+
+    public void SetBoosterBalanceHammer(int amount) => Cheat(TileMatchingDebugCommand.SetBoosterBalanceHammer(amount));
+
+    public void SetBoosterBalanceTwin(int amount) => Cheat(TileMatchingDebugCommand.SetBoosterBalanceTwin(amount));
+
+    public void SetBoosterBalancePlusOne(int amount) =>
+        Cheat(TileMatchingDebugCommand.SetBoosterBalancePlusOne(amount));
+
+    public void SetInGameItems(int amount) => Cheat(TileMatchingDebugCommand.SetInGameItems(amount));
+
+    public void SetBoosterBarPoints(int amount) => Cheat(TileMatchingDebugCommand.SetBoosterBarPoints(amount));
+
+    public void SetBoosterBarGood(string boosterType) => Cheat(TileMatchingDebugCommand.SetBoosterBarGood(boosterType));
+
+    public void SetTierBarItems(int amount) => Cheat(TileMatchingDebugCommand.SetTierBarItems(amount));
+
+    public void SetTilesContainer(string tiles, bool extraSlotEnabled, int momentumMultiplierValue) =>
+        Cheat(TileMatchingDebugCommand.SetTilesContainer(tiles, extraSlotEnabled, momentumMultiplierValue));
+
+    public void SetMomentum(int momentumValue) => Cheat(TileMatchingDebugCommand.SetMomentum(momentumValue));
+
+    public void SetTier(int tier) => Cheat(TileMatchingDebugCommand.SetTier(tier));
+
+    public void FlipRiggedTile(string tile) => Cheat(TileMatchingDebugCommand.FlipRiggedTile(tile));
+
+    public void SetAlmostCompleteTier() => Cheat(TileMatchingDebugCommand.AlmostCompleteTier());
+
+    public void SetAlmostCompletePlan() => Cheat(TileMatchingDebugCommand.AlmostCompletePlan());
+
+    private static void Cheat(MMessage cheat) => Bg.C.comms.Send(cheat);
+}

@@ -1,0 +1,201 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The three boosters, and the way out of a full bar.</summary>
+public abstract partial class BaseTileMatchingController
+{
+    /// <summary>Takes the hammer into the hand, or puts it away.</summary>
+    public void OnBoosterButtonHammerClick()
+    {
+        if (!CanUse(GoodTileMatchingBoosterHammer.CODE))
+            return;
+        if (isTileBarEmpty)
+            GetSubView<ITileNotificationView>()?.ShowHammerNotification();
+        else if (GetSubView<IActiveHammerBoosterView>()?.isActive == true)
+            DisableHammerView();
+        else
+            ShowHammerView();
+    }
+
+    /// <summary>A tile was clicked while the hammer is in the hand.</summary>
+    public void OnTileClick(int tileIndex)
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        comms.SendUseHammerBoosterCommand(tileIndex);
+    }
+
+    public void OnBoosterButtonTwinClick()
+    {
+        if (!CanUse(GoodTileMatchingBoosterTwin.CODE))
+            return;
+        if (isTileBarEmpty)
+        {
+            GetSubView<ITileNotificationView>()?.ShowTwinNotification();
+            return;
+        }
+        isInteractable = false;
+        comms.SendUseTwinBoosterCommand();
+    }
+
+    public void OnBoosterButtonPlusOneClick()
+    {
+        if (!CanUse(GoodTileMatchingBoosterPlusOne.CODE))
+            return;
+        if (isExtraTileEnabled)
+        {
+            GetSubView<ITileNotificationView>()?.ShowPlusOneNotification();
+            return;
+        }
+        isInteractable = false;
+        comms.SendUsePlusOneBoosterCommand();
+    }
+
+    /// <summary>Pays for a full bar: all of its tiles turn into stars.</summary>
+    public void OnReviveAccept()
+    {
+        if (!isInteractable)
+            return;
+        if (gemBalance < reviveGemCost)
+        {
+            OpenGemPurchaseView();
+            return;
+        }
+        isInteractable = false;
+        comms.SendReviveAccept();
+    }
+
+    /// <summary>Gives the tiles up.</summary>
+    public void OnReviveDeny()
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        comms.SendReviveDeny();
+    }
+
+    public void OnUseHammerBoosterMessageReceived(TileMatchingUseHammerBoosterModel used)
+    {
+        UpdateBoosterBalance(GoodTileMatchingBoosterHammer.CODE, used.tileBreakerBoosterBalanace);
+        OnBalancesTold();
+        DisableHammerView();
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        var before = known.tileContainer.tiles;
+        known.tileContainer = used.tileContainerData;
+        Show(OnUseHammerBoosterRoutine(used.tileContainerData.tileInsertIndex, before));
+    }
+
+    /// <summary>Goes on as a draw does, but for where the tile comes from.</summary>
+    public void OnUseTileTwinBoosterMessageReceived(TileMatchingUseTwinBoosterModel used)
+    {
+        UpdateBoosterBalance(GoodTileMatchingBoosterTwin.CODE, used.twinBreakerBoosterBalanace);
+        OnBalancesTold();
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        var (before, stars) = (known.tileContainer, known.tierProgress.balance);
+        SetContainer(known, used.tileContainer, used.tierState, used.tierProgress);
+        Show(
+            TileDrawRoutine(new(before, used.tileContainer, used.tierProgress.balance - stars) { IsFromBooster = true })
+        );
+    }
+
+    public void OnUsePlusOneBoosterMessageReceived(int balance)
+    {
+        UpdateBoosterBalance(GoodTileMatchingBoosterPlusOne.CODE, balance);
+        OnBalancesTold();
+        if (tileContainer is { } container)
+            container.isExtraTileEnabled = true;
+        Show(OnUsePlusOneBoosterExpandBarRoutine());
+    }
+
+    public void OnReviveMessageReceived(TileMatchingReviveModel revived)
+    {
+        onReviveCommandReceived.Raise();
+        UpdateGemsFromModel(revived.gemBalance);
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        var (before, stars) = (known.tileContainer, known.tierProgress.balance);
+        SetContainer(known, revived.tileContainer, revived.tierState, revived.tierProgress);
+        if (revived.usedRevive)
+            Show(ReviveAcceptRoutine(before.tiles, revived.tileContainer, known.tierProgress.balance - stars));
+        else
+        {
+            _momentumTimer.RemoveTimer();
+            Show(ReviveDenyRoutine(before.momentumIndex));
+        }
+    }
+
+    /// <summary>Puts the hammer away.</summary>
+    public void DisableHammerView()
+    {
+        GetSubView<ITileContainerView>()?.DisableTilesHammerSelection();
+        GetSubView<IActiveHammerBoosterView>()?.Hide();
+        GetSubView<IHammerBoosterButtonView>()?.PullDown();
+    }
+
+    private void ShowHammerView()
+    {
+        GetSubView<ITileContainerView>()?.ShowTilesForHammerSelection();
+        GetSubView<IActiveHammerBoosterView>()?.Show();
+        GetSubView<IHammerBoosterButtonView>()?.PullUp();
+    }
+
+    /// <summary>Who has none is offered some.</summary>
+    private bool CanUse(string goodCode)
+    {
+        if (!isInteractable || ShowWhatWaits())
+            return false;
+        if (GetBoosterBalance(goodCode) > 0)
+            return true;
+        OpenBoosterPurchasePopup(goodCode);
+        return false;
+    }
+
+    private IEnumerator OnUseHammerBoosterRoutine(int broken, List<TileMatchingTileModel> before)
+    {
+        if (GetSubView<ITileContainerView>() is { } bar)
+        {
+            yield return bar.ShowHammerBoosterTileBreakAnimation(broken);
+            if (before.ElementAtOrDefault(broken + 1) is { isEmpty: false })
+                yield return bar.ShiftTilesLeft(broken, 1, before);
+        }
+        resyncTilesAfterDrawSequenceEnd.Raise();
+        isInteractable = true;
+    }
+
+    private IEnumerator OnUsePlusOneBoosterExpandBarRoutine()
+    {
+        if (GetSubView<ITileContainerView>() is { } bar)
+            yield return bar.ShowUsePlusOneUnlockAnimation();
+        isInteractable = true;
+    }
+
+    private IEnumerator ReviveAcceptRoutine(List<TileMatchingTileModel> before, TilesContainerModel after, int stars)
+    {
+        if (GetSubView<ITileContainerView>() is { } bar)
+            yield return bar.DeliverAllTilesOnRevive(before, stars);
+        OnTileRoutineEnd(after);
+    }
+
+    private IEnumerator ReviveDenyRoutine(int momentumIndex)
+    {
+        if (GetSubView<ITileContainerView>() is { } bar)
+            yield return bar.ShowFailAnimationRoutine();
+        if (momentumIndex > 0)
+            yield return OnMomentumDropOffRoutine(momentumIndex);
+        resyncTilesAfterDrawSequenceEnd.Raise();
+        isInteractable = true;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The prizes of tiers and of the plan, and offers of what the player lacks.</summary>
+public abstract partial class BaseTileMatchingController
+{
+    /// <summary>Seconds in which a second click brings no second offer.</summary>
+    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
+
+    private bool _purchaseIsInCooldown;
+
+    public void CollectTier() => comms.SendCollectTierCommand();
+
+    public void CollectPlan() => comms.SendCollectPlanCommand();
+
+    public void OnCollectTierMessageReceived(TileMatchingCollectionModel collected)
+    {
+        if (progress is { } known)
+            (known.tierState, known.planState) = (TileMatchingProgressModel.STATE_PLAYING, collected.planState);
+        Show(CollectionRoutine(GetSubView<ITierCollector>(), collected));
+    }
+
+    public void OnCollectPlanMessageReceived(TileMatchingCollectionModel collected)
+    {
+        if (progress is { } known)
+            known.planState = collected.planState;
+        Show(CollectionRoutine(GetSubView<IPlanCollector>(), collected));
+    }
+
+    /// <summary>Offers draws.</summary>
+    public void OpenBuyCurrencyPopup() => OpenMainCurrencyPurchaseView();
+
+    protected abstract void TriggerIMSEvent(int trigger);
+
+    private IEnumerator CollectionRoutine(IGoodsCollector? collector, TileMatchingCollectionModel collected)
+    {
+        if (collector != null)
+            yield return collector.CollectionRoutine();
+        else
+            baseFeature.UpdateGoods(collected.goods);
+        if (collected.planState == TileMatchingProgressModel.STATE_COMPLETE)
+        {
+            isInteractable = true;
+            onPlanComplete.Raise();
+            yield break;
+        }
+        if (GetSubView<TransitionScreenView>() is { } curtain)
+            yield return curtain.TurnOn();
+        comms.SendGetTileMatchingPlanProgressCommand();
+    }
+
+    private void OpenMainCurrencyPurchaseView() => OpenPurchaseView(BgIMSConsts.TRIGGER_TILEMATCHING_INSUFFICIENT);
+
+    private void OpenGemPurchaseView() => OpenPurchaseView(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE);
+
+    private void OpenBoosterPurchasePopup(string goodCode) =>
+        OpenPurchaseView(
+            goodCode switch
+            {
+                GoodTileMatchingBoosterHammer.CODE => BgIMSConsts.TRIGGER_TILEMATCHING_INSUFFICIENT_BOOSTER_HAMMER,
+                GoodTileMatchingBoosterTwin.CODE => BgIMSConsts.TRIGGER_TILEMATCHING_INSUFFICIENT_BOOSTER_TWIN,
+                _ => BgIMSConsts.TRIGGER_TILEMATCHING_INSUFFICIENT_BOOSTER_PLUS_ONE,
+            }
+        );
+
+    private void OpenPurchaseView(int trigger)
+    {
+        if (
+            _purchaseIsInCooldown
+            || tierState == TileMatchingProgressModel.STATE_COMPLETE
+            || planState == TileMatchingProgressModel.STATE_COMPLETE
+        )
+            return;
+        TriggerIMSEvent(trigger);
+        _purchaseIsInCooldown = true;
+        Timer.Delay(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT).Done(() => _purchaseIsInCooldown = false);
+    }
+}

@@ -1,0 +1,197 @@
+using System.Collections;
+using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>Drawing a tile, and what comes of it.</summary>
+public abstract partial class BaseTileMatchingController
+{
+    private const int Match = 3;
+
+    /// <summary>From which the tile flies. The server doesn't care.</summary>
+    private int _lastDrawnStackIndex;
+
+    public void TryDrawTile(int stackIndex)
+    {
+        if (!isInteractable || ShowWhatWaits())
+            return;
+        if (mainCurrencyBalance < 1)
+        {
+            OpenMainCurrencyPurchaseView();
+            return;
+        }
+        _lastDrawnStackIndex = stackIndex;
+        isInteractable = false;
+        comms.SendDrawTileCommand();
+    }
+
+    public void OnTileDrawnMessageReceived(TileMatchingDrawTileModel drawn)
+    {
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        var (before, stars) = (known.tileContainer, known.tierProgress.balance);
+        SetContainer(known, drawn.tileContainer, drawn.tierState, drawn.tierProgress);
+        known.boosterProgress = drawn.boosterProgress ?? known.boosterProgress;
+        if (drawn.tileGood is { } found)
+            baseFeature.UpdateGoods(found);
+        var booster = drawn.awardableBooster?.Goods.FirstOrDefault();
+        if (booster != null)
+            UpdateBoosterBalance(
+                booster.TypeCode,
+                GetBoosterBalance(booster.TypeCode) + (int)booster.Quantity,
+                notify: false
+            );
+        activePlan!.mainCurrencyBalance = known.mainCurrencyBalance = drawn.mainCurrencyBalance;
+        OnBalancesTold();
+        onMainCurrencyBalanceChanged.Raise();
+        Show(
+            TileDrawRoutine(
+                new(before, drawn.tileContainer, known.tierProgress.balance - stars)
+                {
+                    Booster = booster,
+                    Goods = drawn.tileGood,
+                }
+            )
+        );
+    }
+
+    /// <summary>A full bar or a prize has to be answered first; its view comes back if it was put away.</summary>
+    private bool ShowWhatWaits()
+    {
+        if (planState == TileMatchingProgressModel.STATE_COMPLETE)
+            onPlanComplete.Raise();
+        else if (tierState == TileMatchingProgressModel.STATE_COMPLETE)
+            onTierComplete.Raise();
+        else if (isBarFull)
+            onContainerIsFull.Raise();
+        else
+            return false;
+        return true;
+    }
+
+    private void SetContainer(
+        TileMatchingProgressModel known,
+        TilesContainerModel container,
+        string tierState,
+        ProgressModel? tierProgress
+    )
+    {
+        (known.tileContainer, known.tierState) = (container, tierState);
+        known.tierProgress = tierProgress ?? known.tierProgress;
+        if (container.momentumEndDate > 0)
+            StartMomentumTimer(container.momentumEndDate);
+    }
+
+    private IEnumerator TileDrawRoutine(Move move)
+    {
+        onTileDrawSequenceStart.Raise();
+        if (GetSubView<ITileContainerView>() is { } bar && move.After.snapshots is [var placed, ..])
+        {
+            var tile = placed[move.Place];
+            yield return Place(move, bar, placed, tile);
+            yield return TryShowNewTileFtue(tile);
+            if (tile.tileType == TILE_TYPE_TWINS && move.After.snapshots is [_, var turned, ..])
+            {
+                (placed, tile) = (turned, turned[move.Place]);
+                yield return bar.RevealTwins(move.Place, tile);
+            }
+            yield return Deliver(move, bar, placed, tile);
+        }
+        if (move.Before.momentumIndex < move.After.momentumIndex)
+            yield return OnMomentumWentUpRoutine(move.Before.momentumIndex, move.After.momentumIndex);
+        OnTileRoutineEnd(move.After);
+    }
+
+    private IEnumerator Place(
+        Move move,
+        ITileContainerView bar,
+        List<TileMatchingTileModel> placed,
+        TileMatchingTileModel tile
+    )
+    {
+        if (GetTileShiftAmount(placed, move.Place) is > 0 and var shifted)
+            baseFeature.StartRoutine(bar.ShiftTilesRight(move.Place, shifted, placed));
+        yield return move.IsFromBooster
+            ? bar.PlaceTwinTileFromBooster(move.Place, tile)
+            : bar.PlaceNewTile(_lastDrawnStackIndex, move.Place, tile);
+    }
+
+    /// <returns>How many places take their tiles from the left, when one lies behind the new one.</returns>
+    public static int GetTileShiftAmount(List<TileMatchingTileModel> placed, int place) =>
+        placed.ElementAtOrDefault(place + 1) is { isEmpty: false }
+            ? placed.SkipLast(1).Skip(place).TakeWhile(tile => !tile.isEmpty).Count()
+            : 0;
+
+    private IEnumerator Deliver(
+        Move move,
+        ITileContainerView bar,
+        List<TileMatchingTileModel> placed,
+        TileMatchingTileModel tile
+    )
+    {
+        switch (tile.tileType)
+        {
+            case TILE_TYPE_BOOSTERS:
+                yield return DeliverToBoosterBar(move, bar);
+                break;
+            case TILE_TYPE_MINIJACKPOT:
+                yield return bar.DeliverSingleToTier(move.Place, placed, move.Stars);
+                break;
+            // The new one and the two before it.
+            case TILE_TYPE_FRUIT when move.Stars != 0 || tierState == TileMatchingProgressModel.STATE_COMPLETE:
+                yield return bar.DeliverMatchThreeToTier(move.Place - Match + 1, placed, move.Stars);
+                yield return TryShowMatchThreeFtue();
+                break;
+            case TILE_TYPE_GOOD:
+                var from = bar.GetTileView(move.Place);
+                baseFeature.StartRoutine(bar.DoTileGoodsAnimation(move.Place));
+                if (move.Goods != null && GetSubView<ITileMatchingGiftView>() is { } gift)
+                    yield return gift.StartOpenGiftRoutine(move.Goods, from);
+                break;
+        }
+    }
+
+    private IEnumerator DeliverToBoosterBar(Move move, ITileContainerView bar)
+    {
+        if (GetSubView<ITileMatchingBoosterProgressBarView>() is { } boosters)
+        {
+            yield return bar.DeliverBoosterToDuplicateBar(move.Place, boosters.Node);
+            if (move.Booster is { TypeCode: var code })
+                yield return boosters.FillComplete(code, GetBoosterBalance(code));
+            else
+                boosters.FillPartial();
+        }
+        if (move.Booster != null)
+            onBoostersBalanceChanged.Raise();
+    }
+
+    private void OnTileRoutineEnd(TilesContainerModel after)
+    {
+        _show = null;
+        resyncTilesAfterDrawSequenceEnd.Raise();
+        isInteractable = true;
+        if (tierState == TileMatchingProgressModel.STATE_COMPLETE)
+            onTierComplete.Raise();
+        onTileDrawSequenceEnd.Raise();
+        if (after.isBarFull)
+            onContainerIsFull.Raise();
+    }
+
+    /// <summary>A tile came into the bar. The model may change while that is seen.</summary>
+    /// <param name="Stars">Won by it.</param>
+    private sealed record Move(TilesContainerModel Before, TilesContainerModel After, int Stars)
+    {
+        public int Place => After.tileInsertIndex;
+
+        public bool IsFromBooster { get; init; }
+
+        /// <summary>Brought by the full booster bar.</summary>
+        public QuillmarGood? Booster { get; init; }
+
+        /// <summary>Found in a gift.</summary>
+        public QuillmarGoodsList? Goods { get; init; }
+    }
+}

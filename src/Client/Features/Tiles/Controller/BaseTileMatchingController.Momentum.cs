@@ -1,0 +1,67 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The momentum: matches that follow one another quickly pay more. And the die that brings tiles in games.</summary>
+public abstract partial class BaseTileMatchingController
+{
+    private readonly FeatureTimer _momentumTimer = new();
+
+    public Signal<int> onMomentumTimerUpdate => _momentumTimer.onPlanTimerUpdate;
+
+    public Signal onMomentumTimerEnd => _momentumTimer.onPlanTimerEnd;
+
+    public int momentumRemainingSeconds => _momentumTimer.remainingSeconds;
+
+    public void StartMomentumTimer(long endDate) => _momentumTimer.StartTimer(endDate);
+
+    public void OpenSelectDieView()
+    {
+        if (!isInteractable)
+            return;
+        GetSubView<ITileMatchingDieSelectionView>()?.Open();
+        onDieSelectionViewOpen.Raise();
+    }
+
+    /// <param name="index">Counted from 0.</param>
+    public void ChangeSelectedDieIndex(int index)
+    {
+        if (index != currentSelectedDieIndex)
+            comms.SendSetLuckyDieCommand(index + 1);
+    }
+
+    public void OnSetInGameLuckyDieMessageReceived(int die)
+    {
+        if (progress == null)
+            return;
+        progress.choosenLuckyDieIndex = die - 1;
+        onDieSelectionChanged.Raise();
+    }
+
+    /// <summary>It ends by itself; the server counts the same seconds.</summary>
+    private void EndMomentum()
+    {
+        if (tileContainer is not { momentumIndex: > 0 and var reached } container)
+            return;
+        container.momentumIndex = 0;
+        baseFeature.StartRoutine(OnMomentumDropOffRoutine(reached));
+    }
+
+    private IEnumerator OnMomentumWentUpRoutine(int before, int reached)
+    {
+        if (GetSubView<ITileContainerMomentumView>() is { } steps)
+            yield return steps.GoUpMomentum(reached);
+        if (before == 0)
+            GetMomentumImpactedViews().ForEach(view => view.OnMomentumStart());
+    }
+
+    private IEnumerator OnMomentumDropOffRoutine(int reached)
+    {
+        if (GetSubView<ITileContainerMomentumView>() is { } steps)
+            yield return steps.DropMomentum(reached);
+        GetMomentumImpactedViews().ForEach(view => view.OnMomentumEnd());
+    }
+
+    private List<IMomentumImpactedView> GetMomentumImpactedViews() =>
+        popup?.Node.FindAll<IMomentumImpactedView>(includeInactive: true) ?? [];
+}

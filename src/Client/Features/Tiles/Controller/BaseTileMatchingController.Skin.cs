@@ -1,0 +1,113 @@
+using System.Collections;
+using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The pictures of the plan's skin, and what it has explained to the player.</summary>
+public abstract partial class BaseTileMatchingController
+{
+    public const string SAVE_KEY_MAIN_FTUE = "TileMatching_main_ftue_shown";
+    public const string SAVE_KEY_FTUE_TILE_BOOSTER = "TileMatching_booster";
+    public const string SAVE_KEY_FTUE_TILE_TWIN = "TileMatching_twin";
+    public const string SAVE_KEY_FTUE_TILE_MINI_JACKPOT = "TileMatching_minijackpot";
+    public const string SAVE_KEY_FTUE_MATCH_THREE = "TileMatching_matchThree";
+
+    /// <summary>Plans that explain the same again.</summary>
+    private const int FTUE_SHOW_COUNT = 3;
+
+    private const string SPRITE_TILE_ICON_PREFIX = "NC_tile_";
+    private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
+
+    /// <summary>The player is shown his first draw: there is one, and nothing lies in the bar.</summary>
+    public bool needToShowMainFtue =>
+        isFirstTier && mainCurrencyBalance > 0 && isTileBarEmpty && NeedToShowTileFtue(SAVE_KEY_MAIN_FTUE);
+
+    public bool NeedToShowTileFtue(string key) =>
+        activePlan != null && baseFeature.NeedToShowFtueByPlanId(key, FTUE_SHOW_COUNT, activePlan.id);
+
+    public void SaveFtueShownKey(string key)
+    {
+        if (activePlan != null)
+            baseFeature.SaveFtuePlanID(key, activePlan.id);
+    }
+
+    public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
+
+    public void ResetMainFtueSaveKey() => baseFeature.SaveStringValue(SAVE_KEY_MAIN_FTUE, "");
+
+    public void ResetNewTileFtues()
+    {
+        foreach (
+            var key in (string[])[SAVE_KEY_FTUE_TILE_BOOSTER, SAVE_KEY_FTUE_TILE_TWIN, SAVE_KEY_FTUE_TILE_MINI_JACKPOT]
+        )
+            baseFeature.SaveStringValue(key, "");
+    }
+
+    public void ResetMatchThreeFtue() => baseFeature.SaveStringValue(SAVE_KEY_FTUE_MATCH_THREE, "");
+
+    public void ResetAllFtues()
+    {
+        ResetMainFtueSaveKey();
+        ResetNewTileFtues();
+        ResetMatchThreeFtue();
+    }
+
+    /// <returns>None for a free place.</returns>
+    public Sprite? GetTileSprite(TileMatchingTileModel tile) =>
+        tile.tileType switch
+        {
+            TILE_TYPE_EMPTY => null,
+            TILE_TYPE_FRUIT => GetSprite($"{SPRITE_TILE_ICON_PREFIX}{tile.tileType}_{tile.id}"),
+            _ => GetSprite(SPRITE_TILE_ICON_PREFIX + tile.tileType),
+        };
+
+    /// <param name="index">Counted from 0.</param>
+    public Sprite? GetDieSelectionIconSprite(int index) => GetSprite($"{SPRITE_DIE_SELECTION_ICON_PREFIX}{index}");
+
+    /// <summary>The same picture that its good has everywhere.</summary>
+    public virtual Sprite? GetBoosterSprite(string goodCode) =>
+        goodCode switch
+        {
+            GoodTileMatchingBoosterHammer.CODE => GetSprite(GoodTileMatchingBoosterHammer.NAME),
+            GoodTileMatchingBoosterTwin.CODE => GetSprite(GoodTileMatchingBoosterTwin.NAME),
+            GoodTileMatchingBoosterPlusOne.CODE => GetSprite(GoodTileMatchingBoosterPlusOne.NAME),
+            _ => null,
+        };
+
+    public Sprite? GetCurrentProgressBoosterSprite() =>
+        GetBoosterSprite(currentProgressBooster?.Goods.FirstOrDefault()?.TypeCode ?? "");
+
+    private Sprite? GetSprite(string key)
+    {
+        if (skin?.sprites.GetValueOrDefault(key) is { } sprite)
+            return sprite;
+        QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
+        return null;
+    }
+
+    private IEnumerator TryShowNewTileFtue(TileMatchingTileModel tile)
+    {
+        var key = tile.tileType switch
+        {
+            TILE_TYPE_TWINS => SAVE_KEY_FTUE_TILE_TWIN,
+            TILE_TYPE_BOOSTERS => SAVE_KEY_FTUE_TILE_BOOSTER,
+            TILE_TYPE_MINIJACKPOT => SAVE_KEY_FTUE_TILE_MINI_JACKPOT,
+            _ => null,
+        };
+        if (key == null || GetSubView<ITileMatchingNewTileFtueView>() is not { } guide || !NeedToShowTileFtue(key))
+            yield break;
+        yield return guide.ShowFtue(tile);
+        SaveFtueShownKey(key);
+    }
+
+    private IEnumerator TryShowMatchThreeFtue()
+    {
+        if (
+            GetSubView<ITileMatchingMatchThreeFtueView>() is not { } guide
+            || !NeedToShowTileFtue(SAVE_KEY_FTUE_MATCH_THREE)
+        )
+            yield break;
+        yield return guide.ShowFtue();
+        SaveFtueShownKey(SAVE_KEY_FTUE_MATCH_THREE);
+    }
+}

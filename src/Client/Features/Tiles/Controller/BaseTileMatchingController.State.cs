@@ -1,0 +1,123 @@
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+public abstract partial class BaseTileMatchingController
+{
+    public TilesContainerModel? tileContainer => progress?.tileContainer;
+
+    public long mainCurrencyBalance => progress?.mainCurrencyBalance ?? activePlan?.mainCurrencyBalance ?? 0;
+
+    /// <summary>There are tiles to draw.</summary>
+    public override int indicatorCount => isPlanActive ? (int)Math.Min(mainCurrencyBalance, int.MaxValue) : 0;
+
+    public override int rewardAmount =>
+        awardData?.awardedCurrencyPerBarFill ?? activePlan?.currencyAwardedUponCompletingIngameBar ?? 0;
+
+    public override int gameEventId => LuckyDieEvent;
+
+    /// <summary>Counted from 0.</summary>
+    public int currentSelectedDieIndex => progress?.choosenLuckyDieIndex ?? 0;
+
+    public virtual long gemBalance => progress?.gemBalance ?? 0;
+
+    /// <summary>Counted from 1.</summary>
+    public int currentTier => progress?.currentTier ?? 0;
+
+    public int maxTier => progress?.maxTier ?? 0;
+
+    public bool isFirstTier => currentTier == 1;
+
+    public int tierBalance => progress?.tierProgress.shownBalance ?? 0;
+
+    public int tierCap => progress?.tierProgress.cap ?? 0;
+
+    public float tierProgression => progress?.tierProgress.progression ?? 0;
+
+    public string tierState => progress?.tierState ?? "";
+
+    public string planState => progress?.planState ?? "";
+
+    public int boosterBalance => progress?.boosterProgress.shownBalance ?? 0;
+
+    public int boosterCap => progress?.boosterProgress.cap ?? 0;
+
+    public float boosterProgression => progress?.boosterProgress.progression ?? 0;
+
+    public QuillmarGoodsList? tierGoods => progress?.tierGoods;
+
+    public QuillmarGoodsList? planGoods => progress?.planGoods;
+
+    /// <summary>What the booster bar brings when it is full.</summary>
+    public QuillmarGoodsList? currentProgressBooster => progress?.boosterProgress.boosterGood;
+
+    public List<TileMatchingTileModel>? lastBarContainerTiles => tileContainer?.tiles;
+
+    public int tilesCount => lastBarContainerTiles?.Count ?? 0;
+
+    public bool isTileBarEmpty => tileContainer?.isEmpty != false;
+
+    public bool isExtraTileEnabled => tileContainer?.isExtraTileEnabled == true;
+
+    /// <summary>Nothing goes on until the player has paid or given up.</summary>
+    public bool isBarFull => tileContainer?.isBarFull == true;
+
+    public int reviveGemCost => progress?.reviveCostInGems ?? 0;
+
+    public int currentMomentumIndex => tileContainer?.momentumIndex ?? 0;
+
+    public bool isMomentumActive => currentMomentumIndex > 0 && momentumRemainingSeconds > 0;
+
+    /// <summary>How many times as much matches pay now.</summary>
+    public int currentMomentumValue => GetMomentumValueByIndex(isMomentumActive ? currentMomentumIndex : 0);
+
+    public int boosterAmountHammer => GetBoosterBalance(GoodTileMatchingBoosterHammer.CODE);
+
+    public int boosterAmountTwin => GetBoosterBalance(GoodTileMatchingBoosterTwin.CODE);
+
+    public int boosterAmountPlusOne => GetBoosterBalance(GoodTileMatchingBoosterPlusOne.CODE);
+
+    public int GetBoosterBalance(string goodCode) => progress?.boosters.GetValueOrDefault(goodCode) ?? 0;
+
+    public int GetMomentumValueByIndex(int index)
+    {
+        if (activePlan is not { momentumsList: var steps })
+            return 0;
+        if (steps.ContainsIndex(index))
+            return steps[index];
+        QuillmarLogger.Error($"{GetType().Name} {nameof(GetMomentumValueByIndex)} invalid index{index}");
+        return 0;
+    }
+
+    /// <summary>Shows another number of draws.</summary>
+    public void TryUpdateMainBalance(long balance)
+    {
+        if (activePlan == null || balance == mainCurrencyBalance)
+            return;
+        activePlan.mainCurrencyBalance = balance;
+        if (progress != null)
+            progress.mainCurrencyBalance = balance;
+        onMainCurrencyBalanceChanged.Raise();
+    }
+
+    /// <param name="goodCode">Of the booster.</param>
+    /// <param name="balance">How many there are.</param>
+    /// <param name="notify">False when it is told later, after the booster has flown to its button.</param>
+    public void UpdateBoosterBalance(string goodCode, int balance, bool notify = true)
+    {
+        if (progress == null || GetBoosterBalance(goodCode) == balance)
+            return;
+        progress.boosters[goodCode] = balance;
+        if (notify)
+            onBoostersBalanceChanged.Raise();
+    }
+
+    public virtual void UpdateGemsFromModel(long gems)
+    {
+        if (progress != null)
+            progress.gemBalance = gems;
+        onGemBalanceChange.Raise();
+    }
+
+    /// <summary>The server has told balances; the purse counts on from there.</summary>
+    protected virtual void OnBalancesTold() { }
+}

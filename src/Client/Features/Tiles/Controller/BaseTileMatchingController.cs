@@ -1,0 +1,185 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>
+/// Tile matching: draws, won in games, bring tiles into a bar, where three alike turn into the stars of a tier. The server decides
+/// everything; here its answers are shown step by step.
+/// </summary>
+public abstract partial class BaseTileMatchingController
+    : FeatureController<TileMatchingPlanModel, TileMatchingProgressModel>
+{
+    /// <summary>A die that shows the chosen number.</summary>
+    private const int LuckyDieEvent = 3;
+
+    private Routine? _show;
+
+    protected BaseTileMatchingController()
+        : base("tiles") => onMomentumTimerEnd.Add(EndMomentum);
+
+    public ITileMatchingCommunications comms { get; set; } = null!;
+
+    /// <summary>Another die brings tiles in games.</summary>
+    public Signal onDieSelectionChanged { get; } = new();
+
+    public Signal onBoostersBalanceChanged { get; } = new();
+
+    public Signal onMainCurrencyBalanceChanged { get; } = new();
+
+    public Signal onGemBalanceChange { get; } = new();
+
+    /// <summary>The stars of the tier are complete, and its prize waits.</summary>
+    public Signal onTierComplete { get; } = new();
+
+    /// <summary>The last tier was collected, and the plan's prize waits.</summary>
+    public Signal onPlanComplete { get; } = new();
+
+    public Signal onDieSelectionViewOpen { get; } = new();
+
+    public Signal onTileDrawSequenceStart { get; } = new();
+
+    public Signal onTileDrawSequenceEnd { get; } = new();
+
+    /// <summary>Tiles that first steps have shown otherwise are to be shown as they are.</summary>
+    public Signal refreshTilesAfterFtue { get; } = new();
+
+    /// <summary>All of an answer was seen, or it was cut short: the bar is to be shown as it is.</summary>
+    public Signal resyncTilesAfterDrawSequenceEnd { get; } = new();
+
+    /// <summary>No tile fits in any more: the player pays or gives up.</summary>
+    public Signal onContainerIsFull { get; } = new();
+
+    /// <summary>He has done one of both.</summary>
+    public Signal onReviveCommandReceived { get; } = new();
+
+    /// <summary>The code and the reason of whatever has failed.</summary>
+    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
+
+    /// <summary>A plan comes at the login and after each loss of the connection, when something may still be on show.</summary>
+    public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
+    {
+        AbandonShow();
+        base.OnPlanMessageReceived(plan);
+        if (progress != null)
+            progress.mainCurrencyBalance = plan.mainCurrencyBalance;
+    }
+
+    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
+    {
+        AbandonShow();
+        StartMomentumTimer(received.tileContainer.momentumEndDate);
+        base.OnPlanProgressMessageReceived(received);
+        if (progress != null)
+            UpdateGemsFromModel(received.gemBalance);
+    }
+
+    /// <summary>Draws that a game has brought.</summary>
+    public virtual void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded) =>
+        TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
+
+    public override void OnErrorReceived(string code, string error)
+    {
+        // What tables give is of no matter for whoever plays.
+        if (code == "HB")
+            return;
+        base.OnErrorReceived(code, error);
+        onErrorMessage.Raise((code, error));
+    }
+
+    /// <summary>Whether the server has done it, only the server knows.</summary>
+    public override void OnRequestFailed(string code, string error)
+    {
+        base.OnRequestFailed(code, error);
+        onErrorMessage.Raise((code, error));
+        if (isLoungeOpen && code is not ("HA" or "HB" or "HC"))
+            comms.SendGetTileMatchingPlanProgressCommand();
+    }
+
+    /// <summary>All views of the lounge know the controller.</summary>
+    public void OnLoungePlaced() => baseFeature.StartRoutine(EntranceRoutine());
+
+    /// <summary>What lies over the lounge goes first. First steps and prizes have to be seen.</summary>
+    public override void OnBackClick()
+    {
+        if (!isInteractable || popup == null || popup.TryCloseTop())
+            return;
+        var shown = popup.Node.FindAll<ITileMatchingSecondryView>(includeInactive: true).Find(view => view.isActive);
+        switch (shown?.viewState)
+        {
+            case null or eSecondryViewState.none:
+                ExitFeature();
+                break;
+            case eSecondryViewState.mainFtue or eSecondryViewState.collection:
+                break;
+            default:
+                shown.HandleBackClick();
+                break;
+        }
+    }
+
+    protected override void SendGetPlanCommand() => comms.SendGetTileMatchingPlanCommand();
+
+    public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
+
+    protected override void SendGetProgressCommand() => comms.SendGetTileMatchingPlanProgressCommand();
+
+    protected override void ResetUserData()
+    {
+        AbandonShow();
+        _momentumTimer.RemoveTimer();
+        base.ResetUserData();
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        _show = null;
+        base.OnLoungeLeft();
+    }
+
+    private IEnumerator EntranceRoutine()
+    {
+        // The popup grows first.
+        yield return null;
+        if (!needToShowMainFtue || GetSubView<ITileMatchingMainFtueView>() is not { } guide)
+            yield break;
+        isInteractable = false;
+        yield return guide.StartFtue();
+        isInteractable = true;
+    }
+
+    /// <summary>Shows an answer. The player waits for its end, but never for longer, however it comes to it.</summary>
+    private void Show(IEnumerator steps)
+    {
+        AbandonShow();
+        isInteractable = false;
+        var show = baseFeature.StartRoutine(Guard(steps));
+        _show = show.IsDone ? null : show;
+
+        IEnumerator Guard(IEnumerator steps)
+        {
+            var isSeen = false;
+            try
+            {
+                yield return steps;
+                isSeen = true;
+            }
+            finally
+            {
+                if (!isSeen)
+                {
+                    resyncTilesAfterDrawSequenceEnd.Raise();
+                    isInteractable = true;
+                }
+            }
+        }
+    }
+
+    private void AbandonShow()
+    {
+        var show = _show;
+        _show = null;
+        if (show is { IsDone: false })
+            baseFeature.StopRoutine(show);
+    }
+}
