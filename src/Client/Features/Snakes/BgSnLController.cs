@@ -1,4 +1,117 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Snakes and ladders; no plan is active.</summary>
-public class BgSnLController { }
+/// <summary>Snakes and ladders as the rest of the game knows it.</summary>
+public class BgSnLController : BaseSnLController
+{
+    private static readonly Dictionary<string, BgTrackedEvent> Reported = new()
+    {
+        [MIX_PANEL_ENTER_LOUNGE] = BgTrackedEvent.SnLEnterLounge,
+        [MIX_PANEL_INFO_OPEN] = BgTrackedEvent.SnLInfoOpen,
+        [MIX_PANEL_DOUBLE] = BgTrackedEvent.SnLDouble,
+        [MIX_PANEL_INSUFFICIENT] = BgTrackedEvent.SnLInsufficient,
+        [MIX_PANEL_EXCLUSIVE_ENTER] = BgTrackedEvent.SnLExclusiveEnter,
+        [MIX_PANEL_EXCLUSIVE_ROLL] = BgTrackedEvent.SnLExclusiveRoll,
+        [MIX_PANEL_EXCLUSIVE_EXIT] = BgTrackedEvent.SnLExclusiveExit,
+    };
+
+    public BgSnLController()
+    {
+        comms = new SnLSocketComms(this);
+        Bg.M.purse.onChange.Add(CountRolls);
+        Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
+    }
+
+    public override int gemBalance => (int)Bg.M.player.gemBalance;
+
+    protected override int FeatureMinLevel => Bg.M.lobby.SnLMinLevel;
+
+    protected override int TRIGGER_CLOSE_SNL => BgIMSConsts.TRIGGER_CLOSE_SNL;
+
+    protected override int TRIGGER_SNL_INSUFFICIENT_ROLL => BgIMSConsts.TRIGGER_SNL_INSUFFICIENT_ROLL;
+
+    protected override int TRIGGER_INSUFFICIENT_GEM_BALANCE => BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE;
+
+    private static Purse Purse => Bg.M.purse;
+
+    public override void OnPlanMessageReceived(SnLPlanModel plan)
+    {
+        Purse.Set(GoodSnLRegularRoll.CODE, plan.regularDiceBalance);
+        base.OnPlanMessageReceived(plan);
+    }
+
+    public override void OnPlanProgressMessageReceived(SnLPlanProgressModel received)
+    {
+        Purse.Set(GoodSnLRegularRoll.CODE, received.regularDiceBalance);
+        base.OnPlanProgressMessageReceived(received);
+        // Something may still be on its way.
+        CountRolls();
+    }
+
+    public override void UpdateGemsFromModel(int gems)
+    {
+        Bg.M.player.gemBalance = gems;
+        base.UpdateGemsFromModel(gems);
+    }
+
+    /// <summary>What tables give is of no matter for whoever plays.</summary>
+    public override void OnErrorReceived(string code, string error)
+    {
+        if (code != "Z3")
+            base.OnErrorReceived(code, error);
+    }
+
+    public override bool GetUserImage(Action<Sprite?> callback)
+    {
+        callback(Bg.M.player.profilePicture);
+        return true;
+    }
+
+    public override void SetUserAvatar(Node container) { }
+
+    public override void OpenInfo()
+    {
+        base.OpenInfo();
+        ReportEventGeneral(MIX_PANEL_INFO_OPEN);
+    }
+
+    /// <summary>Without an offer of the kind, the store has what is missing.</summary>
+    protected override void TriggerIMSEvent(int trigger)
+    {
+        if (!Bg.C.ims.TriggerEvent(trigger) && trigger != TRIGGER_CLOSE_SNL)
+            Bg.C.ims.ShowCashier();
+    }
+
+    protected override void ReportMixPanelEvent(string name, Dictionary<string, object?> parameters)
+    {
+        if (Reported.TryGetValue(name, out var tracked))
+            Bg.ReportEvent(tracked, "", parameters);
+    }
+
+    protected override void TryUpdateGoods(IEnumerable<RollResultModel> results, bool isExclusive)
+    {
+        base.TryUpdateGoods(results, isExclusive);
+        // The server's number has in it what was just won.
+        if (!isExclusive)
+            Purse.Set(GoodSnLRegularRoll.CODE, regularRollsAmount);
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        TriggerIMSEvent(TRIGGER_CLOSE_SNL);
+    }
+
+    private void CountRolls()
+    {
+        if (!dontUpdateRolls && activePlan != null && regularRollsAmount != Purse[GoodSnLRegularRoll.CODE])
+            AddRolls(Purse[GoodSnLRegularRoll.CODE] - regularRollsAmount);
+    }
+
+    private void UpdateGemBalance(long gems)
+    {
+        if (progress == null || progress.gemBalance == gems)
+            return;
+        progress.gemBalance = (int)gems;
+        onGemBalanceChange.Raise();
+    }
+}

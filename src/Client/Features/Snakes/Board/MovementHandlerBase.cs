@@ -1,0 +1,141 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>One way in which the token gets from a stop to the next one. It has only settings: one will do for all boards.</summary>
+public abstract class MovementHandlerBase
+{
+    /// <summary>That of the tiles which are left in this way.</summary>
+    public abstract string movementType { get; }
+
+    /// <summary>False when the token has to walk there after all.</summary>
+    public virtual bool ValidateMovementType(
+        int lastTileIndex,
+        int nextTileIndex,
+        ICharacterBoardGameBoardView board
+    ) => true;
+
+    /// <summary>Ends when the token is there. Without the tile it stays where it is.</summary>
+    public abstract IEnumerator HandleMovement(
+        int lastTileIndex,
+        int nextTileIndex,
+        ICharacterBoardGameBoardView board,
+        ICharacterBoardGameCharacterView character
+    );
+
+    protected static SKPoint StandPosition(
+        ICharacterBoardGameTileView tile,
+        ICharacterBoardGameCharacterView character
+    ) => PlaceOf(tile.characterPositionTransform, character) + character.offsetFromTilePosition;
+
+    /// <summary>Among the token's neighbours, so that it stays right when the view moves meanwhile.</summary>
+    protected static SKPoint PlaceOf(Node point, ICharacterBoardGameCharacterView character) =>
+        character.characterTransform.Parent!.FromWorld(point.WorldCenter);
+
+    protected static Tween Move(
+        ICharacterBoardGameCharacterView character,
+        SKPoint position,
+        double seconds,
+        Ease ease
+    ) => character.characterTransform.Tween().MoveLocal(position, seconds, ease);
+}
+
+/// <summary>From tile to tile, and from the last one on to the first.</summary>
+public sealed class MovementHandlerRegular : MovementHandlerBase
+{
+    private const string ANIMATION_NAME_CHARACTER_WALK = "walk";
+
+    public double regularSingleTileWalkDuration { get; init; } = 0.2;
+
+    public Ease walkEase { get; init; } = Ease.Bezier(0.45f, 0, 0.2f, 1);
+
+    public override string movementType => TileTypes.REGULAR_MOVEMENT;
+
+    public override IEnumerator HandleMovement(
+        int lastTileIndex,
+        int nextTileIndex,
+        ICharacterBoardGameBoardView board,
+        ICharacterBoardGameCharacterView character
+    )
+    {
+        // A tile that there isn't would be looked for without end.
+        if (!board.TryGetTile(nextTileIndex, out _))
+            yield break;
+        for (var index = lastTileIndex; index != nextTileIndex; )
+        {
+            index = index + 1 < board.tilesAmount ? index + 1 : 0;
+            if (!board.TryGetTile(index, out var tile))
+                yield break;
+            character.anim.Play(ANIMATION_NAME_CHARACTER_WALK, 0);
+            yield return Move(character, StandPosition(tile, character), regularSingleTileWalkDuration, walkEase);
+            if (index == nextTileIndex)
+                yield break;
+            character.PlayTilePassedSound();
+            board.OnTilePassed(index);
+        }
+    }
+}
+
+/// <summary>Slips on a banana.</summary>
+public sealed class MovementHandlerBanana : MovementHandlerBase
+{
+    private const string ANIMATION_NAME_CHARACTER_BANANA = "banana";
+
+    public double waitBeforeBanana { get; init; } = 0.13;
+
+    public double bananaWalkDuration { get; init; } = 0.2;
+
+    public Ease bananaEase { get; init; } = Ease.Linear;
+
+    public override string movementType => TileTypes.BANANA;
+
+    public override IEnumerator HandleMovement(
+        int lastTileIndex,
+        int nextTileIndex,
+        ICharacterBoardGameBoardView board,
+        ICharacterBoardGameCharacterView character
+    )
+    {
+        if (!board.TryGetTile(nextTileIndex, out var next))
+            yield break;
+        yield return Wait.Seconds(waitBeforeBanana);
+        character.anim.Play(ANIMATION_NAME_CHARACTER_BANANA, 0);
+        character.PlayMovementSound(movementType);
+        yield return Move(character, StandPosition(next, character), bananaWalkDuration, bananaEase);
+    }
+}
+
+/// <summary>Is thrown by a spring.</summary>
+public sealed class MovementHandlerBooster : MovementHandlerBase
+{
+    private const string ANIMATION_BOOL_NAME_CHARACTER_BOOSTER = "booster";
+
+    public double delayBeforeActivatingJumpAfterTileAnimationStarted { get; init; }
+
+    /// <summary>Units a second.</summary>
+    public double speed { get; init; } = 600;
+
+    public Ease climbEase { get; init; } = Ease.Linear;
+
+    public override string movementType => TileTypes.JUMPER;
+
+    public override IEnumerator HandleMovement(
+        int lastTileIndex,
+        int nextTileIndex,
+        ICharacterBoardGameBoardView board,
+        ICharacterBoardGameCharacterView character
+    )
+    {
+        if (!board.TryGetTile(nextTileIndex, out var next) || !board.TryGetTile(lastTileIndex, out var last))
+            yield break;
+        last.PlayTileGoodsAnimation(true);
+        yield return Wait.Seconds(delayBeforeActivatingJumpAfterTileAnimationStarted);
+        character.anim.Set(ANIMATION_BOOL_NAME_CHARACTER_BOOSTER, true);
+        character.PlayMovementSound(movementType);
+        var target = StandPosition(next, character);
+        var way = SKPoint.Distance(character.characterTransform.LocalPosition, target);
+        yield return Move(character, target, way / speed, climbEase);
+        character.anim.Set(ANIMATION_BOOL_NAME_CHARACTER_BOOSTER, false);
+    }
+}

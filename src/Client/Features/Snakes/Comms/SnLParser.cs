@@ -1,0 +1,144 @@
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>Reads the messages of snakes and ladders. What isn't called empty has to be there.</summary>
+public static class SnLParser
+{
+    public static SnLPlanModel ParsePlanCommand(MMessage msg)
+    {
+        var now = DateUtils.UnixTimestamp();
+        var isFtueFinished = msg.GetInt(5) != 0;
+        var ftueAwardedDice = msg.GetInt(6);
+        return new()
+        {
+            id = msg.GetInt(1),
+            // The server says how many seconds are left.
+            dates = new(now, now + msg.GetLong(2), 0, 0),
+            regularDiceBalance = msg.GetInt(3),
+            isExclusiveStageActive = msg.GetInt(4) != 0,
+            isFtueFinished = isFtueFinished,
+            ftueAwardedDice = isFtueFinished ? 0 : ftueAwardedDice,
+            rollsAmountToBeAwarded = msg.GetInt(7),
+            assetPaths = BaseFeatureParser.ParseAssetPaths(msg.GetComp(8)),
+        };
+    }
+
+    public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
+    {
+        var award = new AwardDataModel
+        {
+            planId = msg.GetInt(0),
+            iconAssetIndex = msg.GetInt(1),
+            gameEvent = msg.GetInt(2),
+            awardedItemsAmount = msg.GetInt(3),
+            stageThreshold = msg.GetInt(4),
+            gameItemsBalance = msg.GetInt(5),
+            chestAssetIndex = msg.GetInt(6),
+            gameId = msg.GetString(7),
+            awardedGameItemsAmount = msg.GetInt(8),
+            currentTurnLightningBalance = msg.GetInt(10),
+        };
+        if (!IsFull(msg, 9))
+            return award;
+        award.goodsTrianglesPositionsString = msg.GetComp(9).ToStringList();
+        if (award.goodsTrianglesPositionsString.TrueForAll(point => point == "" || int.TryParse(point, out _)))
+            award.goodsTrianglesPositions = msg.GetComp(9).ToIntList();
+        return award;
+    }
+
+    public static SnLPlanProgressModel ParseProgressCommand(MMessage msg) =>
+        new()
+        {
+            planState = msg.GetString(1),
+            tierState = msg.GetString(2),
+            regularDiceBalance = msg.GetInt(3),
+            playerCurrentTile = msg.GetInt(4),
+            currentTier = msg.GetInt(5),
+            planPrizes = ParseGoods(msg, 6),
+            tierPrizes = ParseGoods(msg, 7),
+            doublePrizeDuration = msg.GetLong(8),
+            numberOfTiersToNextJackpot = msg.GetInt(9),
+            diceManiaThreshold = msg.GetInt(10),
+            diceManaBalance = msg.GetInt(11),
+            spinGoods = ParseLists(msg, 12),
+            gemBalance = msg.GetInt(13),
+            boardTiles = ParseLists(msg, 14),
+            isExclusiveStageActive = msg.GetInt(15) != 0,
+        };
+
+    public static SnlRollDiceModel ParseSnLRollDiceCommand(MMessage msg)
+    {
+        var roll = new SnlRollDiceModel
+        {
+            rollResults = RollResultsParser(msg.GetComp(1)),
+            coinsBalance = msg.GetLong(2),
+            diceBalance = msg.GetInt(3),
+            doublePrizeDuration = msg.GetLong(4),
+            diceManiaBalance = msg.GetInt(5),
+        };
+        ParseSpins(msg.GetComp(6), roll.rollResults);
+        return roll;
+    }
+
+    public static SnLExclusiveRollDiceModel ParseSnLRollExclusiveDiceCommand(MMessage msg) =>
+        new()
+        {
+            rollResults = RollResultsParser(msg.GetComp(1)),
+            coinsBalance = msg.GetLong(2),
+            gemBalance = msg.GetInt(3),
+            nextExclusiveSpinGemCost = msg.GetInt(4),
+        };
+
+    public static SnLExclusiveStageModel ParseSnLExclusiveStageDataCommand(MMessage msg) =>
+        new()
+        {
+            tierPrizes = ParseGoods(msg, 1),
+            boardTiles = ParseLists(msg, 2),
+            tierState = msg.GetString(3),
+            playerCurrentTile = msg.GetInt(4),
+            gemBalance = msg.GetInt(5),
+            nextExclusiveSpinGemCost = msg.GetInt(6),
+            tier = msg.GetInt(7),
+        };
+
+    public static SnLCollectionModel ParseCollectPrizeCommand(MMessage msg)
+    {
+        var type = (SnLCollectionModel.eCollectionType)msg.GetInt(1);
+        if (!Enum.IsDefined(type))
+            throw new FormatException("invalid number in action id");
+        return new()
+        {
+            collectionType = type,
+            coinsBalance = msg.GetLong(2),
+            goods = ParseGoods(msg, 3),
+        };
+    }
+
+    private static List<RollResultModel> RollResultsParser(CompositeParam results) =>
+        [
+            .. results
+                .Params.OfType<CompositeParam>()
+                .Where(result => !result.IsEmpty())
+                .Select(result => new RollResultModel
+                {
+                    diceValue = result.GetInt(0),
+                    throwDiceLocations = IsFull(result, 1) ? result.GetComp(1).ToIntList() : [],
+                    awardedGoods = ParseGoods(result, 2),
+                }),
+        ];
+
+    /// <summary>Each says which die has ended at a wheel, and where that stops.</summary>
+    private static void ParseSpins(CompositeParam spins, List<RollResultModel> results)
+    {
+        foreach (var spin in spins.Params.OfType<CompositeParam>().Where(spin => !spin.IsEmpty()))
+            results[spin.GetInt(0)].spinIndex = spin.GetInt(1);
+    }
+
+    private static QuillmarGoodsList? ParseGoods(IReadOnlyList<Param> list, int index) =>
+        IsFull(list, index) ? QuillmarGoodsParamsParser.ParseGoodsList(list.GetComp(index)) : null;
+
+    private static List<QuillmarGoodsList> ParseLists(MMessage msg, int index) =>
+        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(index)) : [];
+
+    private static bool IsFull(IReadOnlyList<Param> list, int index) =>
+        list.ContainsComp(index) && !list[index].IsEmpty();
+}

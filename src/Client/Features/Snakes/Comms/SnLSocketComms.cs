@@ -1,0 +1,61 @@
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>The messages of snakes and ladders to the game's server.</summary>
+public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
+{
+    private readonly BaseSnLController _snl;
+
+    public SnLSocketComms(BaseSnLController snl)
+        : base(snl)
+    {
+        _snl = snl;
+        On("Z1", SnLParser.ParsePlanCommand, snl.OnPlanMessageReceived);
+        On("Z2", SnLParser.ParseAwardItemsCommand, snl.OnAwardDataReceived, hasStatus: false);
+        On("Z3", message => BaseFeatureParser.ParseTablePlanConfig(message, snl.name), snl.OnConfigDataReceived);
+        On("Z4", SnLParser.ParseProgressCommand, snl.OnPlanProgressMessageReceived);
+        On("Z5", SnLParser.ParseSnLRollDiceCommand, snl.OnRollRegularDiceCommandReceived);
+        On("Z6", SnLParser.ParseSnLExclusiveStageDataCommand, snl.OnExclusiveStageDataCommandReceived);
+        On("Z7", _ => true, snl.OnCloseExclusiveStageCommandReceived);
+        On("Z8", SnLParser.ParseCollectPrizeCommand, snl.OnCollectionMessageReceived);
+        On("Z9", SnLParser.ParseSnLRollExclusiveDiceCommand, snl.OnRollExclusiveDiceCommandReceived);
+        On("ZA", _ => true, _ => { });
+    }
+
+    public void SendGetPlanCommand()
+    {
+        if (Bg.M.lobby.isSnlActive)
+            Send("Z1");
+        else
+            Bg.Report("SendGetPlanCommand snl is inactive,wont set plan command");
+    }
+
+    public void SendGetTableConfigCommand() => Send("Z3");
+
+    public void SendGetPlanProgressCommand() => Send("Z4");
+
+    public void SendRollDiceCommand() => Send("Z5");
+
+    public void SendGetExclusiveStageDataCommand() => Send("Z6");
+
+    public void SendCloseExclusiveStageCommand() => Send("Z7");
+
+    public void SendCollectTierCommand() => Collect(SnLCollectionModel.eCollectionType.tier, _snl.activePlan);
+
+    public void SendCollectPlanCommand() => Collect(SnLCollectionModel.eCollectionType.plan, _snl.activePlan);
+
+    public void SendCollectExclusiveTierCommand() =>
+        Collect(SnLCollectionModel.eCollectionType.exclusiveTier, _snl.activePlan?.exclusive);
+
+    public void SendRollExclusiveDiceCommand() => Send("Z9");
+
+    public void SendFinishFtueCommand() => Send("ZA");
+
+    /// <summary>Without a plan there is nothing to collect: whoever waits for the answer goes on.</summary>
+    private void Collect(SnLCollectionModel.eCollectionType prize, object? model)
+    {
+        if (model != null)
+            Send("Z8", (int)prize);
+        else
+            _snl.OnRequestFailed("Z8", "model is null");
+    }
+}

@@ -1,0 +1,258 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>A turn: the server has decided all of it, and the views show it in order.</summary>
+public abstract partial class BaseSnLController
+{
+    private const float OPEN_PURCHASE_AUTO_ROLL_DELAY = 2;
+    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
+
+    private Routine? _rollRoutine;
+    private bool _isOpeningPurchaseWindow;
+
+    /// <summary>What a roll has won is being counted; the rolls in it are in the answer's number already.</summary>
+    protected bool dontUpdateRolls { get; private set; }
+
+    /// <param name="isAutoRoll">The button rolls by itself.</param>
+    public void OnRegularRollDiceClick(bool isAutoRoll)
+    {
+        if (isExclusiveStageActive)
+            ReportWrongStage(nameof(OnRegularRollDiceClick));
+        else if (
+            tierState != SnLPlanProgressModel.STATE_COMPLETE
+            && planState != SnLPlanProgressModel.STATE_COMPLETE
+            && isInteractable
+        )
+        {
+            onRollClick.Raise();
+            if (CanUseRollRegular())
+            {
+                isInteractable = false;
+                comms.SendRollDiceCommand();
+            }
+            else
+            {
+                ReportEventInsufficient();
+                OpenPurchaseDiceView(TRIGGER_SNL_INSUFFICIENT_ROLL, isAutoRoll);
+            }
+        }
+    }
+
+    public void OnExclusiveRollDiceClick()
+    {
+        if (!isExclusiveStageActive)
+            ReportWrongStage(nameof(OnExclusiveRollDiceClick));
+        else if (exclusiveTierState != SnLPlanProgressModel.STATE_COMPLETE && isInteractable)
+        {
+            if (gemBalance >= exclusiveRollGemCost)
+            {
+                isInteractable = false;
+                comms.SendRollExclusiveDiceCommand();
+            }
+            else
+            {
+                ReportEventInsufficient();
+                OpenGemPurchaseView();
+            }
+        }
+    }
+
+    public void OpenGemPurchaseView() => OpenPurchaseDiceView(TRIGGER_INSUFFICIENT_GEM_BALANCE, false);
+
+    /// <summary>Offers what is missing, once for many clicks.</summary>
+    public void OpenPurchaseDiceView(int trigger, bool isAutoRoll)
+    {
+        if (_isOpeningPurchaseWindow)
+            return;
+        _isOpeningPurchaseWindow = true;
+        baseFeature.StartRoutine(OpenPurchaseRoutine(trigger, isAutoRoll ? OPEN_PURCHASE_AUTO_ROLL_DELAY : 0));
+    }
+
+    public void OnRollRegularDiceCommandReceived(SnlRollDiceModel roll) => UpdateRollData(roll, false);
+
+    public void OnRollExclusiveDiceCommandReceived(SnLExclusiveRollDiceModel roll)
+    {
+        ReportExclusiveRoll(roll, exclusiveRollGemCost == 0);
+        UpdateRollData(roll, true);
+    }
+
+    public virtual void UpdateRollData(SnlRollDiceModel roll, bool isExclusive)
+    {
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        AbandonTurn();
+        isInteractable = false;
+        if (isExclusive)
+            PayExclusiveRoll((SnLExclusiveRollDiceModel)roll);
+        else
+            PayRegularRoll(known, roll);
+        // Whoever comes back in the middle of the turn stands where it ends.
+        if (roll.rollResults.LastOrDefault(result => result.throwDiceLocations.Count > 0) is { } last)
+            SetCurrentTile(last.throwDiceLocations[^1]);
+        var isDoubled = isDoublePrizeIsActive && !isExclusive;
+        TryStartDoubleTimer(roll.doublePrizeDuration);
+        TryUpdateGoods(roll.rollResults, isExclusive);
+        _rollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(roll, isExclusive, isDoubled));
+    }
+
+    /// <summary>Counts what was won; the turn only shows it.</summary>
+    protected virtual void TryUpdateGoods(IEnumerable<RollResultModel> results, bool isExclusive)
+    {
+        dontUpdateRolls = !isExclusive;
+        try
+        {
+            foreach (var result in results)
+                if (
+                    result.awardedGoods is { Goods.Count: > 0 } goods
+                    && TileTypes.GetTileType(goods)
+                        is TileTypes.REAL_GOOD
+                            or TileTypes.SPIN
+                            or TileTypes.RANDOM_PACK
+                            or TileTypes.RANDOM_GOOD
+                )
+                    baseFeature.UpdateGoods(goods);
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Error($"{GetType().Name} failed updating goods with exception {error}");
+        }
+        finally
+        {
+            dontUpdateRolls = false;
+        }
+    }
+
+    /// <summary>Shows another number of rolls.</summary>
+    protected void AddRolls(int amount)
+    {
+        if (activePlan == null)
+            return;
+        activePlan.regularDiceBalance += amount;
+        if (progress != null)
+            progress.regularDiceBalance += amount;
+        onRegularDiceChangeAmount.Raise();
+    }
+
+    private void PayExclusiveRoll(SnLExclusiveRollDiceModel roll)
+    {
+        UpdateGemsFromModel(gemBalance - exclusiveRollGemCost);
+        if (exclusive != null)
+            exclusive.nextExclusiveSpinGemCost = roll.nextExclusiveSpinGemCost;
+        onExclusiveGemCostChangeAmount.Raise();
+    }
+
+    private void PayRegularRoll(SnLPlanProgressModel known, SnlRollDiceModel roll)
+    {
+        // A dice mania costs nothing.
+        AddRolls(roll.rollResults.Count > 1 ? 0 : -1);
+        known.diceManaBalance = roll.diceManiaBalance;
+        activePlan!.regularDiceBalance = known.regularDiceBalance = roll.diceBalance;
+    }
+
+    private void SetCurrentTile(int tileIndex)
+    {
+        if (!isExclusiveStageActive)
+            progress!.playerCurrentTile = tileIndex;
+        else if (exclusive != null)
+            exclusive.playerCurrentTile = tileIndex;
+    }
+
+    private IEnumerator OnDiceRollRoutine(SnlRollDiceModel roll, bool isExclusive, bool isDoubled)
+    {
+        onTurnStart.Raise();
+        var button = isExclusive ? GetSubView<IExclusiveRollButton>() : (IRollButton?)GetSubView<IRegularRollButton>();
+        if (button != null)
+            yield return button.RollRoutine([.. roll.rollResults.Select(result => result.diceValue)]);
+        yield return MoveCharacterRoutine(roll, isDoubled);
+        _rollRoutine = null;
+        if (isExclusive)
+            OnTurnEndExclusive((SnLExclusiveRollDiceModel)roll);
+        else
+            OnTurnEndRegular(roll);
+    }
+
+    private IEnumerator MoveCharacterRoutine(SnlRollDiceModel roll, bool isDoubled)
+    {
+        if (GetCharacterView() is not { } character)
+            yield break;
+        int? stop = null;
+        foreach (var result in roll.rollResults)
+        {
+            if (result.throwDiceLocations.Count == 0)
+                yield break;
+            // A die that moves nothing repeats where the last one has ended.
+            var hasMoved = result.throwDiceLocations[0] != stop;
+            stop = result.throwDiceLocations[^1];
+            if (!hasMoved)
+                continue;
+            yield return character.MoveCharacter(result.throwDiceLocations, result.awardedGoods != null);
+            yield return HandleTileLanding(result, isDoubled);
+            isDoubled |= TypeOf(stop.Value) == TileTypes.DOUBLE_PRIZE;
+        }
+    }
+
+    private void OnTurnEndRegular(SnlRollDiceModel roll)
+    {
+        if (roll.rollResults.Count > 1)
+            onDiceManiaBalanceChange.Raise();
+        onRegularDiceChangeAmount.Raise();
+        if (_needToCloseFeature || !_needToSendExclusiveProgress)
+        {
+            if (!TryContinue())
+                return;
+        }
+        if (currentTileIndex + 1 == tilesCount)
+        {
+            progress!.tierState = SnLPlanProgressModel.STATE_COMPLETE;
+            onTierComplete.Raise();
+        }
+        if (_needToSendExclusiveProgress)
+        {
+            _needToSendExclusiveProgress = false;
+            comms.SendGetExclusiveStageDataCommand();
+        }
+        onRegularTurnEnd.Raise();
+        onTurnEnd.Raise();
+    }
+
+    private void OnTurnEndExclusive(SnLExclusiveRollDiceModel roll)
+    {
+        UpdateGemsFromModel(roll.gemBalance);
+        onExclusiveGemCostChangeAmount.Raise();
+        if (!TryContinue())
+            return;
+        if (currentTileIndex + 1 == tilesCount && exclusive != null)
+        {
+            exclusive.tierState = SnLPlanProgressModel.STATE_COMPLETE;
+            onExclusiveTierComplete.Raise();
+        }
+        onExclusiveTurnEnd.Raise();
+        onTurnEnd.Raise();
+    }
+
+    /// <summary>Another answer has come before all of the last one was seen.</summary>
+    /// <returns>Whether there was anything to end.</returns>
+    private bool AbandonTurn()
+    {
+        if (_rollRoutine is not { IsDone: false } running)
+            return false;
+        baseFeature.StopRoutine(running);
+        _rollRoutine = null;
+        return true;
+    }
+
+    private IEnumerator OpenPurchaseRoutine(int trigger, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        TriggerIMSEvent(trigger);
+        yield return Wait.Seconds(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
+        _isOpeningPurchaseWindow = false;
+    }
+
+    private void ReportWrongStage(string operation) =>
+        QuillmarLogger.Error($"Tried to {operation} while exclusive stage state is:{isExclusiveStageActive}");
+}
