@@ -1,4 +1,27 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The formula puzzle; no plan is active.</summary>
-public class BgFormulaController { }
+/// <summary>The formula as the rest of the game knows it.</summary>
+public sealed class BgFormulaController : BaseFormulaController
+{
+    public BgFormulaController()
+    {
+        comms = new FormulaSocketComms(this);
+        Bg.C.onReconnected += ForgetOwed;
+    }
+
+    protected override int TRIGGER_INSUFFICIENT_MAIN_CURRENCY => BgIMSConsts.TRIGGER_FORMULA_INSUFFICIENT;
+
+    protected override int TRIGGER_INSUFFICIENT_2_FREE_SHELVES =>
+        BgIMSConsts.TRIGGER_FORMULA_INSUFFICIENT_2_FREE_SHELVES;
+
+    protected override int FeatureMinLevel => Bg.M.lobby.FormulaMinLevel;
+
+    protected override void TriggerIMSEvent(int trigger) => Bg.C.ims.TriggerEvent(trigger);
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        Bg.C.ims.HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_CLOSE_FORMULA, BgIMSConsts.TRIGGER_CLOSE_FORMULA)
+            .DoneQuietly();
+    }
+}

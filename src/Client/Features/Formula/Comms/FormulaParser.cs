@@ -1,0 +1,141 @@
+using static Kestrune.Client.Features.Formula.FormulaOrbModel;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>Reads the formula's messages.</summary>
+public static class FormulaParser
+{
+    public static FormulaPlanModel ParseGetFormulaPlanCommand(MMessage msg) =>
+        new()
+        {
+            id = msg.GetInt(1),
+            // The server says how long it still runs.
+            dates = new(0, DateUtils.UnixTimestamp() + msg.GetLong(2), 0, 0),
+            mainCurrencyBalance = msg.GetLong(3),
+            maxHistoryRecord = msg.GetInt(4),
+            assetPaths = IsFull(msg, 5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
+            guessesAwardedPerFillBar = msg.GetInt(6),
+        };
+
+    public static FormulaProgressModel ParseGetFormulaPlanProgressCommand(MMessage msg) =>
+        new()
+        {
+            tierState = msg.GetString(1),
+            currentTier = msg.GetInt(2),
+            bankOrbs = ParseLeftoversBalls(msg.GetComp(3)),
+            currentGuessRowState = ParseGuessRow(msg.GetComp(4)),
+            shopCurrencyBalance = msg.GetLong(5),
+            mainCurrencyBalance = msg.GetLong(6),
+            boosterMissProgress = ParseMissProgress(msg.GetComp(7)),
+            giftIndexes = IsFull(msg, 8) ? msg.GetComp(8).ToIntList() : [],
+            storeGoods = ParseStoreGoodOffers(msg.GetComp(9)),
+            tierJackpot = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(10)),
+            tierHistory = IsFull(msg, 11) ? [.. Groups(msg.GetComp(11)).Select(ParseGuessRow)] : [],
+        };
+
+    public static FormulaGuessOrbModel ParseGuessBallCommand(MMessage msg) =>
+        new()
+        {
+            bankOrbIndex = msg.GetInt(1),
+            currentGuessOrbIndex = msg.GetInt(10),
+            mainCurrencyBalance = msg.GetLong(2),
+            currentGuessRowState = ParseGuessRow(msg.GetComp(3)),
+            bankOrbs = ParseLeftoversBalls(msg.GetComp(4)),
+            boosterMissProgress = ParseMissProgress(msg.GetComp(5)),
+            missesBoosterGood = ParseGoods(msg, 6),
+            giftGoods = IsFull(msg, 7) ? [.. Groups(msg.GetComp(7)).Select(ParseGiftGood)] : null,
+            tierGoods = ParseGoods(msg, 8),
+            lastFormulaAttempt = IsFull(msg, 9) ? ParseGuessRow(msg.GetComp(9)) : null,
+        };
+
+    public static FormulaUndoGuessModel ParseUndoBallCommand(MMessage msg) =>
+        new()
+        {
+            currentGuessOrbIndex = msg.GetInt(1),
+            mainCurrencyBalance = msg.GetLong(2),
+            guessRowState = ParseGuessRow(msg.GetComp(3)),
+            availableOrbs = ParseLeftoversBalls(msg.GetComp(4)),
+            bankOrbIndex = msg.GetInt(5),
+        };
+
+    public static FormulaExchangeStorePrizeModel ParseExchangeStorePrizeCommand(MMessage msg) =>
+        new()
+        {
+            shopCurrencyBalance = msg.GetLong(1),
+            coinsBalance = msg.GetLong(2),
+            storeGoods = ParseStoreGoodOffers(msg.GetComp(3)),
+            goodsReward = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(4)),
+        };
+
+    public static AwardDataModel ParseFormulaAwardModel(MMessage msg)
+    {
+        var award = new AwardDataModel
+        {
+            planId = msg.GetInt(0),
+            gameEvent = msg.GetInt(2),
+            awardedItemsAmount = msg.GetInt(3),
+            stageThreshold = msg.GetInt(4),
+            gameItemsBalance = msg.GetInt(5),
+            gameId = msg.TryGetString(7),
+        };
+        if (msg.Count > 10)
+            (award.inGameEventOccuredBalance, award.inGameEventOccuredCap) = (msg.GetInt(9), msg.GetInt(10));
+        return award;
+    }
+
+    private static List<FormulaOrbModel> ParseLeftoversBalls(CompositeParam bank) =>
+        [.. Groups(bank).Select(ParseLeftOverBall)];
+
+    private static FormulaOrbModel ParseLeftOverBall(CompositeParam orb)
+    {
+        var state = (eBankOrbState)orb.GetInt(0);
+        if (!Enum.IsDefined(state))
+        {
+            QuillmarLogger.Error(
+                $"{nameof(ParseLeftOverBall)} no defined value:{orb.GetInt(0)} to enum:{typeof(eBankOrbState)}"
+            );
+            state = eBankOrbState.available;
+        }
+        return new() { state = state, colorId = orb.GetInt(1) };
+    }
+
+    private static List<FormulaOrbModel> ParseGuessRow(CompositeParam row) => [.. Groups(row).Select(ParseOrbState)];
+
+    private static FormulaOrbModel ParseOrbState(CompositeParam orb)
+    {
+        var colorId = orb.GetInt(1);
+        return new()
+        {
+            colorId = colorId,
+            state =
+                BaseFormulaController.IsOrbIdEmpty(colorId) ? eBankOrbState.empty
+                : orb.GetInt(0) != 0 ? eBankOrbState.confirmed
+                : eBankOrbState.notConfirmed,
+        };
+    }
+
+    private static FormulaMissProgressModel ParseMissProgress(CompositeParam misses) =>
+        new() { balance = misses.GetInt(0), cap = misses.GetInt(1) };
+
+    private static List<FormulaStoreGoodsModel> ParseStoreGoodOffers(CompositeParam store) =>
+        [
+            .. Groups(store)
+                .Select(offer => new FormulaStoreGoodsModel
+                {
+                    price = offer.GetInt(0),
+                    goods = QuillmarGoodsParamsParser.ParseGoodsList(offer.GetComp(1)),
+                }),
+        ];
+
+    private static FormulaGiftGoodsModel ParseGiftGood(CompositeParam gift) =>
+        new() { orbIndex = gift.GetInt(0), goods = QuillmarGoodsParamsParser.ParseGoodsList(gift.GetComp(1)) };
+
+    /// <summary>What isn't a group makes the message unreadable.</summary>
+    private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
+        Enumerable.Range(0, list.Params.Count).Select(index => list.GetComp(index));
+
+    private static QuillmarGoodsList? ParseGoods(MMessage msg, int index) =>
+        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
+
+    private static bool IsFull(MMessage msg, int index) => msg.ContainsComp(index) && !msg[index].IsEmpty();
+}

@@ -1,0 +1,49 @@
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>The formula's messages to the game's server.</summary>
+public sealed class FormulaSocketComms : BaseSocketComms, IFormulaCommunications
+{
+    public FormulaSocketComms(BaseFormulaController formula)
+        : base(formula)
+    {
+        On("TA", FormulaParser.ParseGetFormulaPlanCommand, formula.OnPlanMessageReceived);
+        On("TB", FormulaParser.ParseFormulaAwardModel, formula.OnAwardDataReceived, hasStatus: false);
+        On(
+            "TC",
+            message => BaseFeatureParser.ParseTablePlanConfig(message, formula.name),
+            formula.OnConfigDataReceived
+        );
+        On("TD", FormulaParser.ParseGetFormulaPlanProgressCommand, formula.OnPlanProgressMessageReceived);
+        On("TE", FormulaParser.ParseGuessBallCommand, formula.OnGuessMessageReceived);
+        On("TF", FormulaParser.ParseUndoBallCommand, formula.OnUndoMessageReceived);
+        On("TG", BaseFeatureParser.ParseEndGameCurrencyAwardedCommand, formula.OnAwardedMainCurrencyMessageReceived);
+        On("TH", FormulaParser.ParseExchangeStorePrizeCommand, formula.OnExchangeStorePrizeMessageReceived);
+    }
+
+    public void SendGetFormulaPlanCommand() => Send("TA");
+
+    public void SendGetTableConfigCommand() => Send("TC");
+
+    public void SendGetFormulaPlanProgressCommand() => Send("TD");
+
+    public void SendGuessBallCommand(int ballBoardIndex) => Send("TE", ballBoardIndex);
+
+    public void SendUndoBallCommand(int ballBoardIndex) => Send("TF", ballBoardIndex);
+
+    public void SendExchangeStorePrizeCommand(int goodIndex) => Send("TH", goodIndex);
+
+    public void PurgePlan() => Bg.C.comms.Send(FormulaDebugCommand.PurgePlan());
+
+    public void SetTierOrderId(int stage) => Bg.C.comms.Send(FormulaDebugCommand.SetTierOrderId(stage));
+
+    public void SetMainCurrency(int amount) => Bg.C.comms.Send(FormulaDebugCommand.SetMainCurrency(amount));
+
+    public void SetMissesBoosterBalance(int balance) =>
+        Bg.C.comms.Send(FormulaDebugCommand.SetMissesBoosterBalance(balance));
+
+    public void AlmostCompleteTier() => Bg.C.comms.Send(FormulaDebugCommand.AlmostCompleteTier());
+
+    public void SetStoreItemsBalance(int balance) => Bg.C.comms.Send(FormulaDebugCommand.SetStoreItemsBalance(balance));
+
+    public void GetTierSolution() => Bg.C.comms.Send(FormulaDebugCommand.GetTierSolution());
+}

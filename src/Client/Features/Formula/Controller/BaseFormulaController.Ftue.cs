@@ -1,0 +1,99 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>First steps: each is shown once a plan, in three plans at most.</summary>
+public abstract partial class BaseFormulaController
+{
+    private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
+    private const string SAVE_KEY_MAIN_FTUE = "Formula_main_ftue_shown";
+    private const string SAVE_KEY_FTUE_MISS_PROGRESS = "Formula_miss_progress";
+    private const string SAVE_KEY_FTUE_STORE = "Formula_shop";
+    private const string SAVE_KEY_FTUE_GIFT = "Formula_gift";
+
+    /// <summary>Whoever begins a plan is shown how an orb is laid.</summary>
+    public bool needToShowMainFtue =>
+        IsDue(SAVE_KEY_MAIN_FTUE) && isFirstTier && canAffordGuess && !HasConfirmedOrbInCurrentGuessRow;
+
+    /// <summary>The first orb was laid.</summary>
+    public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
+
+    public void ResetAllFtues()
+    {
+        foreach (
+            var key in new[]
+            {
+                SAVE_KEY_MAIN_FTUE,
+                SAVE_KEY_FTUE_MISS_PROGRESS,
+                SAVE_KEY_FTUE_STORE,
+                SAVE_KEY_FTUE_GIFT,
+            }
+        )
+            baseFeature.SaveStringValue(key, "");
+    }
+
+    /// <summary>The first steps that are shown now.</summary>
+    public (eSecondryViewState State, IFormulaSecondryView? View) GetSecondryViewState() =>
+        popup?.Node.FindAll<IFormulaSecondryView>(includeInactive: true).FirstOrDefault(view => view.isActive)
+            is { } shown
+            ? (shown.viewState, shown)
+            : (eSecondryViewState.none, null);
+
+    /// <summary>The key that leads back, and the button that closes the lounge. The first orb has to be laid before.</summary>
+    public override void OnBackClick()
+    {
+        if (!isInteractable || popup?.TryCloseTop() == true)
+            return;
+        switch (GetSecondryViewState())
+        {
+            case (eSecondryViewState.none, _):
+                ExitFeature();
+                break;
+            case (not eSecondryViewState.mainFtue, { } view):
+                view.HandleBackClick();
+                break;
+        }
+    }
+
+    private IEnumerator TryShowFtues()
+    {
+        if (GetSecondryViewState().State != eSecondryViewState.none)
+            yield break;
+        if (needToShowMainFtue)
+        {
+            if (GetSubView<IFormulaMainFtueView>() is { } main)
+                yield return main.StartFtue();
+            yield break;
+        }
+        if (IsDue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
+            yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
+        if (IsDue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
+            yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
+    }
+
+    private IEnumerator TryShowMissProgressFtue()
+    {
+        if (IsDue(SAVE_KEY_FTUE_MISS_PROGRESS))
+            yield return Show(GetSubView<IFormulaMissProgressFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_MISS_PROGRESS);
+    }
+
+    private IEnumerator Show(IEnumerator? steps, string key)
+    {
+        if (steps == null)
+        {
+            QuillmarLogger.Error($"{GetType().Name} no ftue view found for {key} cannot continue");
+            yield break;
+        }
+        yield return steps;
+        SaveFtueShownKey(key);
+    }
+
+    private bool IsDue(string key) =>
+        activePlan is { } plan && baseFeature.NeedToShowFtueByPlanId(key, MAX_MAIN_FTUE_SHOW_COUNT, plan.id);
+
+    private void SaveFtueShownKey(string key)
+    {
+        if (activePlan is { } plan)
+            baseFeature.SaveFtuePlanID(key, plan.id);
+    }
+}

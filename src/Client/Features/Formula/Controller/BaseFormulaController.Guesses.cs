@@ -1,0 +1,252 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>The way of an orb: into the row and back, and what a judged row brings.</summary>
+public abstract partial class BaseFormulaController
+{
+    private const int INSUFFICIENT_2_FREE_SHELVES_REQUIRED_EMPTY_SLOTS = 2;
+    private const int INSUFFICIENT_2_FREE_SHELVES_MAX_CURRENCY = 1;
+
+    /// <summary>What the player has clicked while something else was shown.</summary>
+    private readonly Queue<Action> _clicks = [];
+
+    /// <summary>A judged row that is being shown.</summary>
+    private Routine? _judgement;
+
+    /// <summary>Lays an orb into the first free place. While something is shown it is done right after.</summary>
+    /// <param name="orbIndex">The place in the bank.</param>
+    public void TrySendOrbGuessCommand(int orbIndex)
+    {
+        if (!isInteractable)
+        {
+            _clicks.Enqueue(() =>
+            {
+                // Meanwhile it may have been laid.
+                if (bankOrbs.ElementAtOrDefault(orbIndex)?.state == FormulaOrbModel.eBankOrbState.available)
+                    TrySendOrbGuessCommand(orbIndex);
+            });
+            return;
+        }
+        if (!canAffordGuess)
+        {
+            QuillmarLogger.Info($"{GetType().Name} TrySendOrbGuessCommand not enough main currency");
+            OpenBuyCurrencyPopup();
+            return;
+        }
+        isInteractable = false;
+        comms.SendGuessBallCommand(orbIndex);
+    }
+
+    /// <summary>Takes an orb back that wasn't judged.</summary>
+    /// <param name="currentGuessOrbIndex">The place in the row.</param>
+    public void TrySendOrbUndoCommand(int currentGuessOrbIndex)
+    {
+        if (!isInteractable)
+        {
+            _clicks.Enqueue(() => TrySendOrbUndoCommand(currentGuessOrbIndex));
+            return;
+        }
+        var state = currentGuessRow.ElementAtOrDefault(currentGuessOrbIndex)?.state;
+        if (state != FormulaOrbModel.eBankOrbState.notConfirmed)
+        {
+            QuillmarLogger.Info($"{GetType().Name} TrySendOrbUndoCommand cant undo currentGuessOrb.state:{state}");
+            return;
+        }
+        isInteractable = false;
+        comms.SendUndoBallCommand(currentGuessOrbIndex);
+    }
+
+    public void OnGuessMessageReceived(FormulaGuessOrbModel guess)
+    {
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        var (misses, lastRow) = (missBoosterBalance, lastTierHistoryRow);
+        known.currentGuessRowState = guess.currentGuessRowState;
+        known.bankOrbs = guess.bankOrbs;
+        known.boosterMissProgress = guess.boosterMissProgress;
+        Owe(guess);
+        CountGuesses(guess.mainCurrencyBalance + AmountOfFirst(guess.missesBoosterGood));
+        if (guess.lastFormulaAttempt is { } attempt)
+        {
+            AddLastAttemptToTierHistory(attempt);
+            isInteractable = false;
+            _judgement = baseFeature.StartRoutine(JudgeRowRoutine(guess, attempt, lastRow, misses));
+        }
+        else
+            LayOrb(guess);
+    }
+
+    public void OnUndoMessageReceived(FormulaUndoGuessModel undo)
+    {
+        if (progress is not { } known)
+        {
+            isInteractable = true;
+            return;
+        }
+        known.currentGuessRowState = undo.guessRowState;
+        known.bankOrbs = undo.availableOrbs;
+        CountGuesses(undo.mainCurrencyBalance);
+        baseFeature.StartRoutine(UndoOrb(undo.currentGuessOrbIndex, undo.bankOrbIndex));
+    }
+
+    /// <summary>The next orb may be laid while this one still flies.</summary>
+    private void LayOrb(FormulaGuessOrbModel guess)
+    {
+        onGuessOrbSequenceStart.Raise();
+        if (GetSubView<IFormulaBankView>() is { } bank)
+            baseFeature.StartRoutine(Fly(bank, guess, guess.currentGuessRowState));
+        isInteractable = true;
+    }
+
+    private static IEnumerator Fly(IFormulaBankView bank, FormulaGuessOrbModel guess, List<FormulaOrbModel> row) =>
+        bank.MoveBankOrbToTargetRoutine(
+            guess.bankOrbIndex,
+            guess.currentGuessOrbIndex,
+            row[guess.currentGuessOrbIndex].colorId
+        );
+
+    private IEnumerator JudgeRowRoutine(
+        FormulaGuessOrbModel guess,
+        List<FormulaOrbModel> attempt,
+        List<FormulaOrbModel>? lastRow,
+        int lastMisses
+    )
+    {
+        var isFound = guess.tierGoods != null;
+        Routine? missBar = null;
+        try
+        {
+            onGuessOrbSequenceStart.Raise();
+            onGuessFinalOrbSequenceStart.Raise();
+            if (GetSubView<IFormulaBankView>() is { } bank)
+                yield return Fly(bank, guess, attempt);
+            var hasMissed = missBoosterBalance != lastMisses || guess.missesBoosterGood != null;
+            if (hasMissed)
+                missBar = baseFeature.StartRoutine(HandleMissBoosterProgression(guess.missesBoosterGood));
+            var wasConfirmed = attempt.Select((_, place) => IsConfirmed(lastRow?.ElementAtOrDefault(place))).ToArray();
+            var row = GetSubView<IFormulaGuessRowView>();
+            yield return row?.ShowFeedbackForOrb(attempt, wasConfirmed);
+            if (hasMissed)
+            {
+                yield return missBar;
+                yield return TryShowMissProgressFtue();
+            }
+            yield return HandleGiftsDelivery(guess);
+            var sparks = row?.FlyConfirmedParticlesToSlotRoutine(attempt, wasConfirmed);
+            if (isFound)
+            {
+                yield return sparks;
+                yield return GetSubView<IFormulaCorrectOrbsView>()
+                    ?.FlyRunestoneToStoreCurrencyRoutine(tierJackpotGoodAmount);
+                PayOwed();
+                yield return GetSubView<TransitionScreenView>()?.TurnOn();
+            }
+            else
+            {
+                if (sparks != null)
+                    baseFeature.StartRoutine(sparks);
+                onNewHistoryRowAnimationMoveStarted.Raise();
+                yield return GetSubView<IFormulaGuessHistoryView>()?.AnimateNewHistoryRowRoutine(attempt);
+                onMoveBankOrbToTargetComplete.Raise();
+            }
+        }
+        finally
+        {
+            missBar?.Stop();
+            PayOwed();
+            if (!isFound)
+                isInteractable = true;
+            else if (isLoungeOpen)
+                comms.SendGetFormulaPlanProgressCommand();
+        }
+        if (!isFound)
+            TryTriggerInsufficient2FreeShelves();
+    }
+
+    private IEnumerator HandleMissBoosterProgression(QuillmarGoodsList? won)
+    {
+        if (GetSubView<IFormulaMissProgressView>() is not { } bar)
+            yield break;
+        if (won == null)
+            bar.FillPartial();
+        else
+            yield return bar.FillComplete(won);
+    }
+
+    private IEnumerator HandleGiftsDelivery(FormulaGuessOrbModel guess)
+    {
+        foreach (var gift in guess.giftGoods ?? [])
+        {
+            yield return GetSubView<IFormulaGiftSupriseCollectView>()?.CollectGiftRoutine(gift.orbIndex, gift.goods);
+            PayOwed(gift.goods);
+        }
+    }
+
+    private IEnumerator UndoOrb(int currentGuessOrbIndex, int bankOrbIndex)
+    {
+        try
+        {
+            onUndoMoveStart.Raise();
+            yield return GetSubView<IFormulaBankView>()?.UndoOrbRoutine(currentGuessOrbIndex, bankOrbIndex);
+            onMoveBankOrbToTargetComplete.Raise();
+        }
+        finally
+        {
+            isInteractable = true;
+        }
+    }
+
+    /// <summary>What was won is counted by the server, and shown one after the other.</summary>
+    private void Owe(FormulaGuessOrbModel guess)
+    {
+        if (guess.missesBoosterGood != null)
+            _owed.Add(guess.missesBoosterGood);
+        if (guess.giftGoods != null)
+            _owed.AddRange(guess.giftGoods.Select(gift => gift.goods));
+        if (guess.tierGoods != null)
+            _owed.Add(guess.tierGoods);
+    }
+
+    private void AddLastAttemptToTierHistory(List<FormulaOrbModel> attempt)
+    {
+        var rows = progress!.tierHistory;
+        if (rows.Count > 0 && rows.Count >= maxHistoryRecord)
+            rows.RemoveAt(0);
+        rows.Add(attempt);
+    }
+
+    /// <summary>The row can't be filled with what is left.</summary>
+    private void TryTriggerInsufficient2FreeShelves()
+    {
+        if (
+            mainCurrencyBalance <= INSUFFICIENT_2_FREE_SHELVES_MAX_CURRENCY
+            && GetEmptyGuessRowOrbCount() == INSUFFICIENT_2_FREE_SHELVES_REQUIRED_EMPTY_SLOTS
+        )
+            OpenPurchaseView(TRIGGER_INSUFFICIENT_2_FREE_SHELVES);
+    }
+
+    /// <summary>Another answer has come before all of the last one was seen.</summary>
+    private void AbandonShow()
+    {
+        _clicks.Clear();
+        _judgement?.Stop();
+        _judgement = null;
+    }
+
+    /// <summary>The lounge accepts clicks again: those come first that it has kept. Everybody else hears of it before.</summary>
+    private void OnFree(bool isFree)
+    {
+        if (isFree && _clicks.Count > 0)
+            FrameHooks.OnEndOfFrame(() =>
+            {
+                while (isInteractable && _clicks.TryDequeue(out var click))
+                    click();
+            });
+    }
+
+    private static bool IsConfirmed(FormulaOrbModel? orb) => orb?.state == FormulaOrbModel.eBankOrbState.confirmed;
+}

@@ -1,0 +1,162 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>
+/// The formula: a code of coloured orbs to be found. Each orb that is laid into the row costs a guess, won in games; a full row is
+/// judged, and what was right stays. The server decides everything; here its answers are shown step by step.
+/// </summary>
+public abstract partial class BaseFormulaController : FeatureController<FormulaPlanModel, FormulaProgressModel>
+{
+    /// <summary>Won, and not yet on the way to where it is counted.</summary>
+    private readonly List<QuillmarGoodsList> _owed = [];
+
+    private (long Guesses, long Store) _shownBalances;
+
+    protected BaseFormulaController()
+        : base("formula")
+    {
+        Bg.M.purse.onChange.Add(OnPurseChange);
+        onInteractableChange.Add(OnFree);
+        onLoungeReady.Add(() => baseFeature.StartRoutine(TryShowFtues()));
+    }
+
+    public IFormulaCommunications comms { get; set; } = null!;
+
+    /// <summary>What the last finished game has brought.</summary>
+    public AwardedEndGameModel? awardedFormulaGuessesModel { get; private set; }
+
+    public Signal onMainCurrencyBalanceChanged { get; } = new();
+
+    public Signal onShopCurrencyBalanceChanged { get; } = new();
+
+    /// <summary>What was bought has arrived.</summary>
+    public Signal onStorePrizeExchanged { get; } = new();
+
+    /// <summary>An orb was laid; it is about to fly.</summary>
+    public Signal onGuessOrbSequenceStart { get; } = new();
+
+    /// <summary>It fills the row, which will be judged.</summary>
+    public Signal onGuessFinalOrbSequenceStart { get; } = new();
+
+    /// <summary>The judged row moves away, and the next one begins.</summary>
+    public Signal onNewHistoryRowAnimationMoveStarted { get; } = new();
+
+    /// <summary>An orb was taken back; it is about to fly.</summary>
+    public Signal onUndoMoveStart { get; } = new();
+
+    /// <summary>A judged row, or an orb that was taken back, was seen: bank and row are as the controller says.</summary>
+    public Signal onMoveBankOrbToTargetComplete { get; } = new();
+
+    /// <summary>The code and the reason of whatever has failed.</summary>
+    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
+
+    public override void OnPlanMessageReceived(FormulaPlanModel plan)
+    {
+        CountGuesses(plan.mainCurrencyBalance);
+        base.OnPlanMessageReceived(plan);
+    }
+
+    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    public override void OnPlanProgressMessageReceived(FormulaProgressModel received)
+    {
+        AbandonShow();
+        CountGuesses(received.mainCurrencyBalance);
+        Bg.M.purse.Set(FormulaStoreGood.CODE, received.shopCurrencyBalance);
+        base.OnPlanProgressMessageReceived(received);
+    }
+
+    /// <summary>A game is over that has brought guesses.</summary>
+    public void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel award)
+    {
+        awardedFormulaGuessesModel = award;
+        Bg.M.purse.Add(new(new FormulaGuessGood(award.awardedFeatureCurrency)));
+    }
+
+    public override void OnErrorReceived(string code, string error)
+    {
+        // What tables give is of no matter for whoever plays.
+        if (code == "TC")
+            return;
+        _clicks.Clear();
+        base.OnErrorReceived(code, error);
+        onErrorMessage.Raise((code, error));
+    }
+
+    public override void OnRequestFailed(string code, string error)
+    {
+        _clicks.Clear();
+        base.OnRequestFailed(code, error);
+        onErrorMessage.Raise((code, error));
+    }
+
+    /// <summary>Tells developers the hidden code.</summary>
+    public void OnTierSolutionCheatMessageReceived(IReadOnlyList<int> solution) =>
+        GetSubView<IErrorDialog>()
+            ?.ShowDialog(
+                "Solution",
+                $"{string.Join(", ", solution)}\n{string.Join(", ", bankOrbs.Select(orb => orb.colorId))}\n"
+                    + "1=Blue,2=Pink,3=Brown,4=Yellow,5=Green,6=Red,7=Purple,8=Cyan",
+                null
+            );
+
+    /// <summary>
+    /// Lets goods that were won fly from where they are shown to where they are counted, if they aren't already. Views that show
+    /// something won call it; what none has delivered is counted at the end of the show.
+    /// </summary>
+    public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods)
+    {
+        if (_owed.Remove(goods))
+            yield return baseFeature.DeliverGoods(container, goods);
+    }
+
+    protected override void SendGetPlanCommand() => comms.SendGetFormulaPlanCommand();
+
+    public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
+
+    protected override void SendGetProgressCommand() => comms.SendGetFormulaPlanProgressCommand();
+
+    /// <summary>Whoever leaves before he has seen it all has it all the same.</summary>
+    internal override void OnLoungeLeft()
+    {
+        _clicks.Clear();
+        base.OnLoungeLeft();
+        PayOwed();
+    }
+
+    /// <summary>The player has logged in again, and his balances hold all that was won.</summary>
+    protected void ForgetOwed() => _owed.Clear();
+
+    protected override void ResetUserData()
+    {
+        awardedFormulaGuessesModel = null;
+        _owed.Clear();
+        base.ResetUserData();
+    }
+
+    private void PayOwed()
+    {
+        foreach (var goods in _owed.ToArray())
+            PayOwed(goods);
+    }
+
+    /// <summary>Counts what no view has delivered.</summary>
+    private void PayOwed(QuillmarGoodsList goods)
+    {
+        if (_owed.Remove(goods))
+            baseFeature.UpdateGoods(goods);
+    }
+
+    /// <param name="total">Of the server; what is still to be shown is in it.</param>
+    private void CountGuesses(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total, _owed);
+
+    private void OnPurseChange()
+    {
+        var (guesses, store) = _shownBalances;
+        _shownBalances = (mainCurrencyBalance, shopCurrencyBalance);
+        if (guesses != mainCurrencyBalance)
+            onMainCurrencyBalanceChanged.Raise();
+        if (store != shopCurrencyBalance)
+            onShopCurrencyBalanceChanged.Raise();
+    }
+}
