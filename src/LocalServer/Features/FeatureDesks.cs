@@ -17,5 +17,6 @@ internal static class FeatureDesks
             new QuestDesk(host),
             new RaceDesk(host),
             new SlotsDesk(host),
+            new TilesDesk(host),
         ];
 }

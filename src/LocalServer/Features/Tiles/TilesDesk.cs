@@ -1,0 +1,309 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// Tile matching: a number that the player has chosen brings draws whenever his dice show it in games. Draws turn up tiles, three
+/// alike turn into stars, and stars fill tiers.
+/// </summary>
+public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random chance)
+    : PlanDesk<TilesProgress>(host, "TileMatching", plan.Days, shift: 4)
+{
+    public const string Draws = "TF";
+    public const string Hammer = "TB";
+    public const string Twin = "TW";
+    public const string PlusOne = "TX";
+
+    private const int Refused = 3;
+    private const int GivenUp = 0;
+    private const int Sides = 6;
+
+    private static readonly string[] BoosterCodes = [Hammer, Twin, PlusOne];
+
+    private readonly TilesRules _rules = new(plan, chance);
+
+    public TilesDesk(FeatureHost host)
+        : this(host, TilesPlan.Load(), host.Chance) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "HA", (session, _) => SendPlan(session));
+        Answer(commands, "HB", (session, _) => session.Send("HB", Ok, plan.Games.Rewards.Describe()));
+        Answer(commands, "HC", (_, goods, progress) => DescribeProgress(goods, progress));
+        Answer(commands, "HD", (_, goods, progress) => DrawTile(goods, progress));
+        Answer(commands, "HE", (request, _, progress) => ChooseDie(progress, request.GetInt(0)));
+        Answer(commands, "HF", (request, goods, progress) => Revive(goods, progress, request.GetInt(0) != GivenUp));
+        Answer(commands, "HG", (request, goods, progress) => BreakTile(goods, progress, request.GetInt(0)));
+        Answer(commands, "HH", (_, goods, progress) => UseTwin(goods, progress));
+        Answer(commands, "HI", (_, goods, progress) => OpenPlace(goods, progress));
+        Answer(commands, "HJ", (_, goods, progress) => Collect(goods, progress, _rules.CollectTier));
+        Answer(commands, "HK", (_, goods, progress) => Collect(goods, progress, _rules.CollectPlan));
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        var (draws, state) = Do(session.PlayerId, (goods, progress) => (Welcome(goods, progress), StateOf(progress)));
+        session.Send(
+            "HA",
+            Ok,
+            Plan.Id,
+            state,
+            (long)(Plan.End - Now).TotalSeconds,
+            draws,
+            plan.Games.Draws,
+            plan.Momentum.Times,
+            Skin("tiles")
+        );
+    }
+
+    protected override void OnGame(GameNews news)
+    {
+        var items = plan.Games.Rewards.At(news.Table);
+        if (items == 0)
+            return;
+        switch (news)
+        {
+            case GameJoined:
+                Tell(news, 0, Do(news.Player, (goods, progress) => Enter(goods, progress, news.Game)));
+                break;
+            case DiceThrown { Roll: var roll }:
+                CountDice(news, roll, items);
+                break;
+            case GameFinished:
+                if (Do(news.Player, PayGame) is > 0 and var draws)
+                    Send(news.Player, "HM", Ok, draws, news.Game);
+                break;
+        }
+    }
+
+    /// <summary>Changes what has run out, then lets the work answer; all in one piece.</summary>
+    private void Answer(CommandTable commands, string code, Func<MMessage, Belongings, TilesProgress, object[]> work) =>
+        Answer(
+            commands,
+            code,
+            (session, request) =>
+                session.Send(
+                    code,
+                    Do(
+                        session.PlayerId,
+                        (goods, progress) =>
+                        {
+                            Welcome(goods, progress);
+                            TilesRules.Settle(progress, Now);
+                            return work(request, goods, progress);
+                        }
+                    )
+                )
+        );
+
+    private long Welcome(Belongings goods, TilesProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(plan.Welcome);
+        progress.IsWelcomed = true;
+        return goods.Count(Draws);
+    }
+
+    private object[] DescribeProgress(Belongings goods, TilesProgress progress)
+    {
+        // While the great prize waits, the last tier is still the present one.
+        var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
+        var stars = plan.TierAt(tier).Stars;
+        return
+        [
+            Ok,
+            StateOf(progress),
+            TierStateOf(progress),
+            goods.Count(Good.Gems),
+            goods.Count(Draws),
+            BoosterCodes.Select(code => (Param)QuillmarMessages.Group(code, (int)goods.Count(code))),
+            tier + 1,
+            Math.Max(tier + 1, plan.Tiers.Length),
+            plan.Revive,
+            QuillmarMessages.Group(progress.IsWon ? stars : progress.Stars, stars),
+            progress.Die,
+            DescribeBar(progress),
+            DescribeBoosterBar(progress),
+            Good.List(plan.TierAt(tier).Prize),
+            Good.List(plan.Prize),
+        ];
+    }
+
+    private object[] DrawTile(Belongings goods, TilesProgress progress)
+    {
+        if (_rules.IsWaiting(progress) || !goods.Take(Draws, 1))
+            return [Refused];
+        var move = _rules.Draw(progress, Now);
+        goods.Give(move.Goods);
+        if (move.Booster is { } booster)
+            goods.Give(booster);
+        return
+        [
+            Ok,
+            TierStateOf(progress),
+            goods.Count(Draws),
+            move.Tile.Describe(),
+            DescribeBar(progress, move.Place, move.Steps),
+            DescribeTierBar(progress),
+            DescribeBoosterBar(progress),
+            Good.List(move.Booster is { } brought ? [brought] : []),
+            Good.List(move.Goods),
+        ];
+    }
+
+    private static object[] ChooseDie(TilesProgress progress, int die) =>
+        die is < 1 or > Sides ? [Refused] : [Ok, progress.Die = die];
+
+    private object[] Revive(Belongings goods, TilesProgress progress, bool isPaid)
+    {
+        if (!_rules.IsFull(progress) || (isPaid && !goods.Take(Good.Gems, plan.Revive)))
+            return [Refused];
+        if (isPaid)
+            _rules.Revive(progress);
+        else
+            TilesRules.GiveUp(progress);
+        return
+        [
+            Ok,
+            isPaid,
+            goods.Count(Good.Gems),
+            TierStateOf(progress),
+            DescribeTierBar(progress),
+            DescribeBar(progress),
+        ];
+    }
+
+    private object[] BreakTile(Belongings goods, TilesProgress progress, int place)
+    {
+        if (_rules.IsWaiting(progress) || place < 0 || place >= progress.Bar.Count || !goods.Take(Hammer, 1))
+            return [Refused];
+        var broken = progress.Bar[place];
+        progress.Bar.RemoveAt(place);
+        return [Ok, (int)goods.Count(Hammer), broken.Describe(), DescribeBar(progress, place)];
+    }
+
+    private object[] UseTwin(Belongings goods, TilesProgress progress)
+    {
+        if (_rules.IsWaiting(progress) || progress.Bar.Count == 0 || !goods.Take(Twin, 1))
+            return [Refused];
+        var move = _rules.AddTwin(progress, Now);
+        return
+        [
+            Ok,
+            TierStateOf(progress),
+            DescribeTierBar(progress),
+            (int)goods.Count(Twin),
+            move.Tile.Describe(),
+            DescribeBar(progress, move.Place, move.Steps),
+        ];
+    }
+
+    private object[] OpenPlace(Belongings goods, TilesProgress progress)
+    {
+        if (_rules.IsWaiting(progress) || progress.IsWide || !goods.Take(PlusOne, 1))
+            return [Refused];
+        progress.IsWide = true;
+        return [Ok, (int)goods.Count(PlusOne)];
+    }
+
+    private static object[] Collect(Belongings goods, TilesProgress progress, Func<TilesProgress, Good[]?> collect)
+    {
+        if (collect(progress) is not { } prize)
+            return [Refused];
+        goods.Give(prize);
+        return [Ok, StateOf(progress), Good.List(prize)];
+    }
+
+    private static string StateOf(TilesProgress progress) =>
+        progress.IsWon ? "C"
+        : progress.IsPaid ? "R"
+        : "I";
+
+    private string TierStateOf(TilesProgress progress) => !progress.IsWon && _rules.IsTierWon(progress) ? "C" : "I";
+
+    private CompositeParam DescribeTierBar(TilesProgress progress) =>
+        QuillmarMessages.Group(progress.Stars, plan.TierAt(progress.Tier).Stars);
+
+    private CompositeParam DescribeBoosterBar(TilesProgress progress) =>
+        QuillmarMessages.Group(progress.Points, plan.Boosters.Points, Good.List([_rules.NextBooster(progress)]));
+
+    /// <param name="progress">Of the player.</param>
+    /// <param name="place">The one that this is about.</param>
+    /// <param name="steps">How the bar looked on the way.</param>
+    private CompositeParam DescribeBar(TilesProgress progress, int place = 0, params Tile[][] steps) =>
+        QuillmarMessages.Group(
+            progress.Momentum,
+            progress.MomentumEnd,
+            DescribeTiles(progress.Bar),
+            steps.Select(step => (Param)DescribeTiles(step)),
+            place,
+            _rules.IsFull(progress),
+            progress.IsWide
+        );
+
+    private CompositeParam DescribeTiles(IReadOnlyCollection<Tile> tiles) =>
+        new()
+        {
+            Params =
+            [
+                .. tiles
+                    .Concat(Enumerable.Repeat(new Tile(Tile.Empty, Quantity: 0), plan.Places - tiles.Count))
+                    .Select(tile => tile.Describe()),
+            ],
+        };
+
+    /// <summary>A game that never came to its end is paid when the next one begins.</summary>
+    private TilesProgress Enter(Belongings goods, TilesProgress progress, long game)
+    {
+        if (progress.Game == game)
+            return progress;
+        PayGame(goods, progress);
+        (progress.Game, progress.Throws) = (game, 0);
+        return progress;
+    }
+
+    private void CountDice(GameNews news, Roll roll, int items)
+    {
+        var (won, progress) = Do(
+            news.Player,
+            (goods, progress) =>
+            {
+                Enter(goods, progress, news.Game);
+                var dice = (roll.First == progress.Die ? 1 : 0) + (roll.Second == progress.Die ? 1 : 0);
+                if (dice == 0 || progress.Throws >= plan.Games.Most)
+                    return (0, progress);
+                progress.Throws++;
+                progress.Owed += _rules.Count(progress, dice * items);
+                return (dice * items, progress);
+            }
+        );
+        if (won > 0)
+            Tell(news, won, progress);
+    }
+
+    /// <returns>Draws that the game has brought.</returns>
+    private static int PayGame(Belongings goods, TilesProgress progress)
+    {
+        var draws = progress.Owed;
+        goods.Give(new Good(Draws, draws));
+        progress.Owed = 0;
+        return draws;
+    }
+
+    private void Tell(GameNews news, int won, TilesProgress progress) =>
+        Send(
+            news.Player,
+            "HL",
+            Ok,
+            $"{news.Game}",
+            won,
+            progress.Items,
+            plan.Games.Items,
+            plan.Games.Draws,
+            progress.Throws,
+            plan.Games.Most,
+            progress.Die,
+            won > 0 ? plan.Games.Rewards.Event : GameEvents.None
+        );
+}

@@ -1,0 +1,165 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Which tile comes, where it lands, and what comes of it.</summary>
+public sealed class TilesRules(TilesPlan plan, Random chance)
+{
+    private const int Match = 3;
+
+    private readonly Tile[] _fruits = [.. plan.Pile.Select(share => share.Tile).Where(tile => tile.Kind == Tile.Fruit)];
+
+    public int PlacesOf(TilesProgress progress) => progress.IsWide ? plan.Places : plan.Places - 1;
+
+    public bool IsFull(TilesProgress progress) => progress.Bar.Count >= PlacesOf(progress);
+
+    public bool IsTierWon(TilesProgress progress) => progress.Stars >= plan.TierAt(progress.Tier).Stars;
+
+    /// <summary>A prize or a full bar has to be answered before it goes on.</summary>
+    public bool IsWaiting(TilesProgress progress) => progress.IsWon || IsTierWon(progress) || IsFull(progress);
+
+    /// <summary>What the booster bar brings when it is full the next time.</summary>
+    public Good NextBooster(TilesProgress progress) =>
+        plan.Boosters.Goods[progress.Boosters % plan.Boosters.Goods.Length];
+
+    /// <summary>Turns up the next tile of the pile.</summary>
+    public TilesMove Draw(TilesProgress progress, DateTimeOffset now)
+    {
+        if (progress.Pile.Count == 0)
+            Shuffle(progress);
+        var tile = progress.Pile[^1];
+        progress.Pile.RemoveAt(progress.Pile.Count - 1);
+        return Put(progress, tile, now.ToUnixTimeSeconds());
+    }
+
+    /// <summary>A twin that a booster brings.</summary>
+    public TilesMove AddTwin(TilesProgress progress, DateTimeOffset now) =>
+        Put(progress, new(Tile.Twin), now.ToUnixTimeSeconds());
+
+    /// <summary>A momentum lasts its seconds and no longer.</summary>
+    public static void Settle(TilesProgress progress, DateTimeOffset now)
+    {
+        if (progress.MomentumEnd <= now.ToUnixTimeSeconds())
+            EndMomentum(progress);
+    }
+
+    /// <summary>All tiles of a full bar turn into stars.</summary>
+    public void Revive(TilesProgress progress)
+    {
+        progress.Stars += progress.Bar.Sum(tile => tile.Quantity) * TimesOf(progress);
+        progress.Bar.Clear();
+    }
+
+    /// <summary>They are lost, and the momentum with them.</summary>
+    public static void GiveUp(TilesProgress progress)
+    {
+        progress.Bar.Clear();
+        EndMomentum(progress);
+    }
+
+    /// <summary>The prize for the stars. Another tier begins, with an empty bar.</summary>
+    /// <returns>None when there is nothing to collect.</returns>
+    public Good[]? CollectTier(TilesProgress progress)
+    {
+        if (progress.IsWon || !IsTierWon(progress))
+            return null;
+        var tier = plan.TierAt(progress.Tier);
+        progress.Stars -= tier.Stars;
+        progress.IsWon = progress.Tier == plan.Tiers.Length - 1;
+        progress.Tier++;
+        progress.IsWide = false;
+        progress.Bar.Clear();
+        return tier.Prize;
+    }
+
+    /// <summary>The great prize, once a plan.</summary>
+    public Good[]? CollectPlan(TilesProgress progress)
+    {
+        if (!progress.IsWon)
+            return null;
+        (progress.IsWon, progress.IsPaid) = (false, true);
+        return plan.Prize;
+    }
+
+    /// <summary>Items of a game.</summary>
+    /// <returns>Draws that full bars bring.</returns>
+    public int Count(TilesProgress progress, int items)
+    {
+        var bars = (progress.Items + items) / plan.Games.Items - progress.Items / plan.Games.Items;
+        progress.Items += items;
+        return bars * plan.Games.Draws;
+    }
+
+    public int TimesOf(TilesProgress progress) => plan.Momentum.Times[progress.Momentum];
+
+    private static void EndMomentum(TilesProgress progress) => (progress.Momentum, progress.MomentumEnd) = (0, 0);
+
+    private TilesMove Put(TilesProgress progress, Tile tile, long now)
+    {
+        var bar = progress.Bar;
+        var end = tile.Kind == Tile.Twin ? Twin(bar) : tile;
+        var place = bar.FindLastIndex(end.IsLike) is >= 0 and var like ? like + 1 : bar.Count;
+        Tile[][] steps = end == tile ? [With(tile)] : [With(tile), With(end)];
+        var move = new TilesMove(tile, place, steps);
+        if (end.Kind == Tile.Fruit)
+        {
+            bar.Insert(place, end);
+            // Likes lie side by side, and never more than two of them.
+            if (bar.Count(end.IsLike) == Match)
+            {
+                Pay(progress, bar.FindAll(end.IsLike).Sum(match => match.Quantity), now);
+                bar.RemoveAll(end.IsLike);
+            }
+        }
+        else if (end.Kind == Tile.Jackpot)
+            Pay(progress, end.Quantity, now);
+        else if (end.Kind == Tile.Booster)
+            return move with { Booster = Fill(progress, end.Quantity) };
+        else if (end.Kind == Tile.Gift)
+            return move with { Goods = plan.Gifts[chance.Next(plan.Gifts.Length)] };
+        return move;
+
+        Tile[] With(Tile added) => [.. bar[..place], added, .. bar[place..]];
+    }
+
+    /// <summary>Becomes the fruit of which most lie there; in an empty bar any one.</summary>
+    private Tile Twin(List<Tile> bar) =>
+        bar.Count > 0 ? bar.MaxBy(tile => bar.Count(tile.IsLike))! : chance.GetItems(_fruits, 1)[0];
+
+    /// <summary>Stars that follow one another quickly count more and more.</summary>
+    private void Pay(TilesProgress progress, int stars, long now)
+    {
+        progress.Stars += stars * TimesOf(progress);
+        progress.Momentum = Math.Min(progress.Momentum + 1, plan.Momentum.Times.Length - 1);
+        progress.MomentumEnd = now + plan.Momentum.Seconds;
+    }
+
+    /// <returns>The booster that the full bar brings, if it is full.</returns>
+    private Good? Fill(TilesProgress progress, int points)
+    {
+        progress.Points += points;
+        if (progress.Points < plan.Boosters.Points)
+            return null;
+        progress.Points -= plan.Boosters.Points;
+        var booster = NextBooster(progress);
+        progress.Boosters++;
+        return booster;
+    }
+
+    private void Shuffle(TilesProgress progress)
+    {
+        Tile[] tiles = [.. plan.Pile.SelectMany(share => Enumerable.Repeat(share.Tile, share.Count))];
+        chance.Shuffle(tiles);
+        progress.Pile = [.. tiles];
+    }
+}
+
+/// <summary>A tile came into the bar.</summary>
+/// <param name="Place">Where it landed.</param>
+/// <param name="Steps">The bar with the tile in its place, and then, if it was a twin, with what that has become.</param>
+public sealed record TilesMove(Tile Tile, int Place, Tile[][] Steps)
+{
+    /// <summary>Brought by the full booster bar.</summary>
+    public Good? Booster { get; init; }
+
+    /// <summary>Found in a gift.</summary>
+    public Good[] Goods { get; init; } = [];
+}
