@@ -96,7 +96,18 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(10, 2, 6, .5f)
     );
 
-    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret];
+    /// <summary>A bluer slate.</summary>
+    public static readonly Hue Steel = new(
+        "steel",
+        Room: "#46566b, #283343 48%, #121922",
+        Felt: "#60799a, #435872 55%, #2d3e54",
+        Plate: "#52657d, #394859 60%, #2b3746",
+        Tiles: Css.Rgba(200, 220, 244, .045f),
+        Lamp: Css.Rgba(255, 214, 170, .15f),
+        Sunk: Css.Rgba(8, 10, 18, .6f)
+    );
+
+    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

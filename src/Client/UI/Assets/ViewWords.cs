@@ -42,5 +42,6 @@ public static class ViewWords
         SlotPainters.Register();
         SlotMachinePainters.Register();
         VillagePainters.Register();
+        TilePainters.Register();
     }
 }

@@ -1,0 +1,141 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The hammer is in the player's hand: everything but the tiles lies in the dark, and a click there puts it away.</summary>
+public sealed class TileMatchingActiveHammerBoosterView
+    : LoungeModule<BaseTileMatchingController>,
+        IActiveHammerBoosterView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _darkness = null!;
+
+    [FromView]
+    private readonly Label _boosterNameText = null!,
+        _ctaText = null!;
+
+    public eSecondryViewState viewState => eSecondryViewState.activeHammer;
+
+    public bool isActive => _container.Active;
+
+    public void Show() => _container.Active = true;
+
+    public void Hide() => _container.Active = false;
+
+    public void HandleBackClick() => controller.DisableHammerView();
+
+    protected override void OnModel()
+    {
+        Hide();
+        services.LocaliseText(_boosterNameText, "TileMatching hammer active view name");
+        services.LocaliseText(_ctaText, "TileMatching hammer active view cta");
+        _darkness.OnClick.Add(() =>
+        {
+            if (controller.isInteractable)
+                controller.DisableHammerView();
+        });
+    }
+}
+
+/// <summary>A booster on its way from the full bar to its button.</summary>
+public sealed class TileMatchingBoosterDeliveryView
+    : LoungeModule<BaseTileMatchingController>,
+        ITileMatchingBoosterDeliveryView
+{
+    private const double MoveTime = 0.7;
+
+    [FromView("boosterDelivery")]
+    private readonly Picture _boosterDellivery = null!;
+
+    public IEnumerator DeliverBoosterFromUI(string booster, Node startPoint, int newTotalAmount)
+    {
+        if (FindButton(booster) is not { } button)
+            yield break;
+        var picture = _boosterDellivery.Node;
+        _boosterDellivery.Sprite = controller.GetBoosterSprite(booster);
+        (picture.Active, picture.WorldPosition) = (true, startPoint.WorldCenter);
+        picture.Tween().Scale(1, MoveTime, Ease.InQuad, from: 1.6);
+        yield return picture.Tween().MoveWorld(button.Node.WorldCenter, MoveTime, Ease.InOutCubic);
+        picture.Active = false;
+        button.OnDeliveryComplete(newTotalAmount);
+        services.PlaySound("booster receive");
+    }
+
+    protected override void OnModel() => _boosterDellivery.Node.Active = false;
+
+    private ITileMatchingBoosterButtonView? FindButton(string booster) =>
+        booster switch
+        {
+            GoodTileMatchingBoosterHammer.CODE => controller.GetSubView<IHammerBoosterButtonView>(),
+            GoodTileMatchingBoosterTwin.CODE => controller.GetSubView<ITwinTileBoosterButtonView>(),
+            GoodTileMatchingBoosterPlusOne.CODE => controller.GetSubView<IPLusOneBoosterButtonView>(),
+            _ => null,
+        };
+}
+
+/// <summary>Booster tiles fill it; full, it brings the booster that it shows.</summary>
+public sealed class TileMatchingBoosterProgressBarView
+    : TileMatchingMomentumImpactedBaseView,
+        ITileMatchingBoosterProgressBarView
+{
+    [FromView("progress")]
+    private readonly ProgressBar _bar = null!;
+
+    [FromView("label")]
+    private readonly Label _amountText = null!;
+
+    [FromView]
+    private readonly Picture _boosterIcon = null!;
+
+    private readonly BaseProgressUpdater _progress = new() { fillDuration = 0.5f };
+
+    public IEnumerator FillComplete(string goodCode, int newBalance)
+    {
+        Anim.Play("filled_complete");
+        services.PlaySound("booster bar fill");
+        var cap = controller.boosterCap;
+        _progress.UpdateProgress(true, 1, cap, cap, services, FormatType.LONG_NO_DECIMAL);
+        yield return Wait.Seconds(_progress.fillDuration);
+        if (controller.GetSubView<ITileMatchingBoosterDeliveryView>() is { } delivery)
+            yield return delivery.DeliverBoosterFromUI(goodCode, _boosterIcon.Node, newBalance);
+        _progress.UpdateProgress(false, 0, 0, cap, services, FormatType.LONG_NO_DECIMAL);
+        UpdateProgress(animate: true);
+        UpdateBoosterSprite();
+    }
+
+    public void FillPartial()
+    {
+        Anim.Play("filled_partial");
+        services.PlaySound("booster bar fill");
+        UpdateProgress(animate: true);
+    }
+
+    protected override void OnModel()
+    {
+        (_progress.progressBar, _progress.amountText) = (_bar, _amountText);
+        Listen(controller.onPlanChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        UpdateBoosterSprite();
+        UpdateProgress(animate: false);
+        UpdateMomentumIdle();
+    }
+
+    private void UpdateBoosterSprite() => _boosterIcon.Sprite = controller.GetCurrentProgressBoosterSprite();
+
+    private void UpdateProgress(bool animate) =>
+        _progress.UpdateProgress(
+            animate,
+            controller.boosterProgression,
+            controller.boosterBalance,
+            controller.boosterCap,
+            services,
+            FormatType.LONG_NO_DECIMAL
+        );
+}

@@ -1,0 +1,215 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The first draw, and after it whatever stands around the tiles, thing by thing.</summary>
+public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingController>, ITileMatchingMainFtueView
+{
+    private const double _delayBeforeFtueStart = 0.5;
+
+    [FromView]
+    private readonly Label _continueText = null!;
+
+    private readonly List<Action> _lifted = [];
+
+    public eSecondryViewState viewState => eSecondryViewState.mainFtue;
+
+    /// <summary>Ends when the player may draw; the rest follows his steps.</summary>
+    public IEnumerator StartFtue()
+    {
+        yield return Wait.Seconds(_delayBeforeFtueStart);
+        Begin(Acts());
+    }
+
+    /// <summary>The first steps have to be seen.</summary>
+    public void HandleBackClick() { }
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        services.LocaliseText(_continueText, "TileMatching tap to continue");
+        _continueText.Node.Active = false;
+    }
+
+    private IEnumerator Acts()
+    {
+        if (
+            controller.GetSubView<TileMatchingTileContainerView>() is not { } bar
+            || controller.GetSubView<ITileStacksView>() is not { } stacks
+        )
+            yield break;
+        var isDrawing = false;
+        var isDrawn = false;
+        Listen(controller.onTileDrawSequenceStart, () => isDrawing = true);
+        Listen(controller.onTileDrawSequenceEnd, () => isDrawn = true);
+        Show(stacks.Node, "TileMatching ftue draw");
+        yield return Wait.Until(() => isDrawing);
+        Clear();
+        yield return Wait.Until(() => isDrawn);
+        yield return Tell(bar.GetTileView(0)!.Node, "TileMatching ftue tile");
+        yield return ShowMatch(bar);
+        if (controller.GetSubView<ITileMatchingTierView>() is { } tier)
+            yield return Tell(tier.Node, "TileMatching ftue tier");
+        if (controller.GetSubView<ITileMatchingPlanView>() is { } plan)
+            yield return Tell(plan.Node, "TileMatching ftue plan");
+        if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
+        {
+            var isOpen = false;
+            Listen(controller.onDieSelectionViewOpen, () => isOpen = true);
+            Show(die.Node, "TileMatching ftue die");
+            yield return Wait.Until(() => isOpen);
+        }
+        controller.OnMainFtueFinish();
+        End();
+    }
+
+    /// <summary>Two more of the first tile lie beside it for as long as that takes.</summary>
+    private IEnumerator ShowMatch(TileMatchingTileContainerView bar)
+    {
+        if (controller.lastBarContainerTiles is not [{ isEmpty: false } tile, ..])
+            yield break;
+        for (var i = 0; i < 3; i++)
+        {
+            var place = bar.GetTileView(i)!;
+            place.SetupTileData(tile);
+            _lifted.Add(place.Node.PullUIForFtue(1));
+        }
+        yield return Tell(bar.GetTileView(1)!.Node, "TileMatching ftue match");
+        _lifted.ForEach(putBack => putBack());
+        _lifted.Clear();
+        controller.refreshTilesAfterFtue.Raise();
+    }
+
+    /// <summary>A click anywhere leads on.</summary>
+    private IEnumerator Tell(Node about, string text)
+    {
+        var isRead = false;
+        var clicks = Scene.System<Pointer>().Clicked;
+        Show(about, text);
+        _continueText.Node.Active = true;
+        clicks.Add(Read);
+        try
+        {
+            yield return Wait.Until(() => isRead);
+        }
+        finally
+        {
+            clicks.Remove(Read);
+        }
+        _continueText.Node.Active = false;
+
+        void Read(PointerEvent click) => isRead = true;
+    }
+}
+
+/// <summary>Explains a kind of tile that the player draws for the first time.</summary>
+public sealed class TileMatchingNewTileFtueView
+    : LoungeModule<BaseTileMatchingController>,
+        ITileMatchingNewTileFtueView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly TileMatchingTileItemView _tileView = null!;
+
+    [FromView]
+    private readonly Button _closeFtueBtn = null!;
+
+    [FromView]
+    private readonly Label _boosterText = null!,
+        _twinText = null!,
+        _minijackpotText = null!;
+
+    private bool _isWaitingForUserClick;
+
+    public eSecondryViewState viewState => eSecondryViewState.newTileFtue;
+
+    public bool isActive => _container.Active;
+
+    /// <summary>Boosters are explained together with the bar that they fill.</summary>
+    public IEnumerator ShowFtue(TileMatchingTileModel tile)
+    {
+        _container.Active = _isWaitingForUserClick = true;
+        _tileView.SetupTileData(tile);
+        _boosterText.Node.Active = tile.tileType == TileMatchingTileTypes.TILE_TYPE_BOOSTERS;
+        _twinText.Node.Active = tile.tileType == TileMatchingTileTypes.TILE_TYPE_TWINS;
+        _minijackpotText.Node.Active = tile.tileType == TileMatchingTileTypes.TILE_TYPE_MINIJACKPOT;
+        Node.Get<Animator>()!.Play("enter");
+        var putBack = _boosterText.Node.Active
+            ? controller.GetSubView<ITileMatchingBoosterProgressBarView>()?.Node.PullUIForFtue(1)
+            : null;
+        try
+        {
+            yield return Wait.Until(() => !_isWaitingForUserClick);
+        }
+        finally
+        {
+            _container.Active = false;
+            putBack?.Invoke();
+        }
+    }
+
+    public void HandleBackClick() => _isWaitingForUserClick = false;
+
+    protected override void OnModel()
+    {
+        _container.Active = false;
+        services.LocaliseText(_boosterText, "TileMatching tile ftue booster");
+        services.LocaliseText(_twinText, "TileMatching tile ftue twins");
+        services.LocaliseText(_minijackpotText, "TileMatching tile ftue minijackpot");
+        _closeFtueBtn.OnClick.Add(HandleBackClick);
+    }
+}
+
+/// <summary>Explains the first match, page by page.</summary>
+public sealed class TileMatchingMatchThreeFtueView
+    : LoungeModule<BaseTileMatchingController>,
+        ITileMatchingMatchThreeFtueView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Node[] _pages = null!;
+
+    [FromView]
+    private readonly Button _nextBtn = null!;
+
+    private bool _isWaitingForUserClick;
+
+    public eSecondryViewState viewState => eSecondryViewState.matchThreeFtue;
+
+    public bool isActive => _container.Active;
+
+    public IEnumerator ShowFtue()
+    {
+        _container.Active = true;
+        var bar = controller.GetSubView<TileMatchingTileContainerView>();
+        bar?.PullUIForFtue();
+        try
+        {
+            foreach (var page in _pages)
+            {
+                services.PlaySound("tooltip appearance");
+                _isWaitingForUserClick = true;
+                foreach (var other in _pages)
+                    other.Active = other == page;
+                yield return Wait.Until(() => !_isWaitingForUserClick);
+            }
+        }
+        finally
+        {
+            bar?.RestoreUIAfterFtue();
+            _container.Active = false;
+        }
+    }
+
+    public void HandleBackClick() => _isWaitingForUserClick = false;
+
+    protected override void OnModel()
+    {
+        _container.Active = false;
+        _nextBtn.OnClick.Add(HandleBackClick);
+    }
+}

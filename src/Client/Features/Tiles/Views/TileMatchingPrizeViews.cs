@@ -1,0 +1,188 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The tier: its stars, and what they bring.</summary>
+public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView, ITileMatchingTierView
+{
+    private const double _delayAfterUpdateAnimationStartAndFillProgressBegins = 0.1;
+
+    [FromView("progress")]
+    private readonly ProgressBar _bar = null!;
+
+    [FromView("label")]
+    private readonly Label _amountText = null!;
+
+    [FromView]
+    private readonly Label _tierLevelText = null!;
+
+    [FromView]
+    private readonly Node _star = null!,
+        _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!;
+
+    private readonly BaseProgressUpdater _progress = new() { fillDuration = 0.5f };
+
+    public SKPoint starsDeliveryPosition => _star.WorldCenter;
+
+    public IEnumerator StartStarsDeliveryRoutine()
+    {
+        Anim.Play("tier_update_start");
+        yield return Wait.Seconds(_delayAfterUpdateAnimationStartAndFillProgressBegins);
+        UpdateBarProgress(animate: true);
+        yield return Wait.Seconds(_progress.fillDuration);
+    }
+
+    protected override void OnModel()
+    {
+        (_progress.progressBar, _progress.amountText) = (_bar, _amountText);
+        Listen(controller.onPlanChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        UpdateBarProgress(animate: false);
+        if (controller.tierGoods is { } goods)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
+        services.LocaliseText(
+            _tierLevelText,
+            "TileMatching tier view tier progress",
+            $"{controller.currentTier}/{controller.maxTier}"
+        );
+        UpdateMomentumIdle();
+    }
+
+    private void UpdateBarProgress(bool animate) =>
+        _progress.UpdateProgress(
+            animate,
+            controller.tierProgression,
+            controller.tierBalance,
+            controller.tierCap,
+            services,
+            FormatType.LONG_NO_DECIMAL
+        );
+}
+
+/// <summary>What all tiers together bring.</summary>
+public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingController>, ITileMatchingPlanView
+{
+    [FromView]
+    private readonly Label _headerText = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!,
+        _cup = null!;
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_headerText, "TileMatching plan view header");
+        Listen(controller.onPlanChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (controller.planGoods is not { } goods)
+            return;
+        services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
+        // Other goods than coins stand beside the cup.
+        var isAlone = goods.Goods.All(good => good is GoodCoins);
+        _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
+    }
+}
+
+/// <summary>The tiles that are left to draw.</summary>
+public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatchingController>
+{
+    private const float _countDuration = 0.6f;
+
+    [FromView]
+    private readonly Label _currencyBalanceText = null!;
+
+    [FromView]
+    private readonly Button _buyMoreBtn = null!;
+
+    private long _lastBalance;
+
+    protected override void OnModel()
+    {
+        _buyMoreBtn.OnClick.Add(controller.OpenBuyCurrencyPopup);
+        Listen(controller.onPlanChanged, () => UpdateBalance(animate: false));
+        Listen(controller.onMainCurrencyBalanceChanged, () => UpdateBalance(animate: true));
+        UpdateBalance(animate: false);
+    }
+
+    /// <summary>A drawn tile is gone at once; only more than that is counted.</summary>
+    private void UpdateBalance(bool animate)
+    {
+        var balance = controller.mainCurrencyBalance;
+        if (animate && balance != _lastBalance - 1)
+            services.CountNumbers(_currencyBalanceText, _lastBalance, balance, _countDuration, "", "");
+        else
+        {
+            _currencyBalanceText.StopCounting();
+            _currencyBalanceText.Text = NumberFormat.Format(balance, "", FormatType.LONG_NO_DECIMAL);
+        }
+        _lastBalance = balance;
+    }
+}
+
+/// <summary>Base of the prizes that were won. The controller asks for them again when they were not collected.</summary>
+public abstract class TileMatchingCollectionBaseView : PrizeNotice<BaseTileMatchingController>, ITileMatchingSecondryView
+{
+    public eSecondryViewState viewState => eSecondryViewState.collection;
+
+    public bool isActive => isOn;
+
+    protected sealed override QuillmarGoodsList goods => won ?? new();
+
+    protected abstract QuillmarGoodsList? won { get; }
+
+    /// <summary>A prize has to be taken.</summary>
+    public void HandleBackClick() { }
+}
+
+/// <summary>The prize of a tier.</summary>
+public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseView, ITierCollector
+{
+    protected override bool isWaiting => controller.tierState == TileMatchingProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList? won => controller.tierGoods;
+
+    protected override string sound => "tier complete screen enter";
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onTierComplete, Show);
+    }
+
+    protected override void Collect() => controller.CollectTier();
+}
+
+/// <summary>The prize of the plan.</summary>
+public sealed class TileMatchingCollectionPlanView : TileMatchingCollectionBaseView, IPlanCollector
+{
+    protected override bool isWaiting =>
+        controller.planState == TileMatchingProgressModel.STATE_COMPLETE
+        && controller.tierState != TileMatchingProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList? won => controller.planGoods;
+
+    protected override string sound => "plan complete screen enter";
+
+    protected override eGoodsPrize place => eGoodsPrize.planCollection;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPlanComplete, Show);
+    }
+
+    protected override void Collect() => controller.CollectPlan();
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>No tile fits in any more: the player pays, and all of them turn into stars, or he gives them up.</summary>
+public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingController>, ITileMatchingSecondryView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _payBtn = null!,
+        _giveUpBtn = null!;
+
+    [FromView]
+    private readonly Label _gemCostText = null!,
+        _playOnText = null!,
+        _giveUpText = null!,
+        _ctaText = null!,
+        _gemsAmount = null!;
+
+    public eSecondryViewState viewState => eSecondryViewState.revive;
+
+    public bool isActive => _container.Active;
+
+    public void HandleBackClick() => controller.OnReviveDeny();
+
+    protected override void OnModel()
+    {
+        Hide();
+        services.LocaliseText(_ctaText, "TileMatching revive cta");
+        services.LocaliseText(_playOnText, "TileMatching revive play on button");
+        services.LocaliseText(_giveUpText, "TileMatching revive give up button");
+        _payBtn.OnClick.Add(() =>
+        {
+            services.PlaySound("revive screen buy button");
+            controller.OnReviveAccept();
+        });
+        _giveUpBtn.OnClick.Add(controller.OnReviveDeny);
+        Listen(controller.onReviveCommandReceived, Hide);
+        Listen(controller.onContainerIsFull, Show);
+        Listen(controller.onGemBalanceChange, UpdateGemsAmount);
+        Listen(controller.onLoungeReady, ShowAgain);
+        Listen(controller.onInteractableChange, isFree => _payBtn.Interactable = _giveUpBtn.Interactable = isFree);
+    }
+
+    /// <summary>The player has left without an answer.</summary>
+    private void ShowAgain()
+    {
+        if (controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)
+            Show();
+        else
+            Hide();
+    }
+
+    private void Show()
+    {
+        if (!_container.Active)
+        {
+            services.PlaySound("revive screen enter");
+            _container.Active = true;
+            Node.Get<Animator>()!.Play("enter");
+        }
+        _gemCostText.Text = controller.reviveGemCost.ToString(CultureInfo.InvariantCulture);
+        UpdateGemsAmount();
+    }
+
+    private void Hide() => _container.Active = false;
+
+    private void UpdateGemsAmount() =>
+        _gemsAmount.Text = NumberFormat.Format(controller.gemBalance, "", FormatType.LONG_NO_DECIMAL);
+}

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The stars that a tile is worth, or that fly to the tier.</summary>
+public sealed class TileMatchingStarView : Component
+{
+    private const string STARS_TEXT_SUFFIX = "X";
+
+    [FromView]
+    private readonly Node _starsContainer = null!;
+
+    [FromView]
+    private readonly Label _starsAmount = null!;
+
+    /// <summary>Other tiles than fruits and mini jackpots bring none.</summary>
+    public void SetupStars(TileMatchingTileModel tile)
+    {
+        _starsContainer.Active =
+            tile.tileType is TileMatchingTileTypes.TILE_TYPE_FRUIT or TileMatchingTileTypes.TILE_TYPE_MINIJACKPOT;
+        if (_starsContainer.Active)
+            SetAmount(tile.quantity);
+    }
+
+    /// <summary>A single star goes without saying.</summary>
+    public void SetAmount(int amount)
+    {
+        _starsAmount.Node.Active = amount > 1;
+        _starsAmount.Text = $"{amount}{STARS_TEXT_SUFFIX}";
+    }
+}

@@ -1,0 +1,159 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>A place of the bar. The tile in it moves by itself; the place stays.</summary>
+public sealed class TileMatchingTileItemView : LoungeModule<BaseTileMatchingController>
+{
+    /// <summary>Carries the tile on its way, apart from what it shows.</summary>
+    private const int TRANSITIONS = 1;
+
+    [FromView]
+    private readonly Node _moveContainer = null!;
+
+    [FromView]
+    private readonly Panel _card = null!;
+
+    [FromView]
+    private readonly Picture _tileIcon = null!;
+
+    [FromView]
+    private readonly TileMatchingStarView _starView = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    private SKPoint _rest;
+
+    /// <summary>Counts what was laid here, so that a show that was overtaken takes nothing away.</summary>
+    private int _turn;
+
+    public TileMatchingTileModel tileData { get; private set; } = new();
+
+    /// <summary>Where a tile rests here, in the whole scene.</summary>
+    public SKPoint position =>
+        Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, _moveContainer.Height / 2));
+
+    public SKPoint starsPosition => _starView.Node.WorldCenter;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void Initialize(TileMatchingTileModel tile, Action onClick)
+    {
+        StopMoving();
+        SetSelectable(false);
+        SetupTileData(tile);
+        _btn.OnClick.RemoveAll();
+        _btn.OnClick.Add(onClick);
+    }
+
+    /// <summary>The tile lies here, at rest.</summary>
+    public void SetupTileData(TileMatchingTileModel tile)
+    {
+        UpdateTileData(tile);
+        PlayIdleAnimation();
+    }
+
+    public void TurnOnSelection()
+    {
+        SetSelectable(true);
+        Anim.Play("selection");
+    }
+
+    public void TurnOffSelection()
+    {
+        SetSelectable(false);
+        PlayIdleAnimation();
+    }
+
+    /// <summary>The tile comes from a pile, and turns over on its way.</summary>
+    public IEnumerator DrawTileMovement(SKPoint from, double seconds, Ease ease)
+    {
+        // Over its neighbours.
+        Node.MoveToFront();
+        Anim.Play("draw_tile", TRANSITIONS);
+        return SlideFrom(from, seconds, ease);
+    }
+
+    /// <summary>The tile comes from another place.</summary>
+    public IEnumerator SlideFrom(SKPoint from, double seconds, Ease ease)
+    {
+        StopMoving();
+        _moveContainer.WorldPosition = from;
+        yield return _moveContainer.Tween().Move(_rest, seconds, ease);
+    }
+
+    /// <summary>The tile leaves for good.</summary>
+    public IEnumerator FlyAway(Node target, double seconds, Ease ease)
+    {
+        var turn = _turn;
+        Node.MoveToFront();
+        _moveContainer.Tween().Scale(0.45, seconds, Ease.InQuad);
+        yield return _moveContainer.Tween().MoveWorld(target.WorldCenter, seconds, ease);
+        ResetDataToEmpty(turn);
+    }
+
+    public IEnumerator RevealTwin(TileMatchingTileModel tile, double secondsBefore, double secondsAfter)
+    {
+        Anim.Play("twin_reveal");
+        yield return Wait.Seconds(secondsBefore);
+        UpdateTileData(tile);
+        yield return Wait.Seconds(secondsAfter);
+    }
+
+    public IEnumerator PlayDisappearAnimation() => Leave("disappear");
+
+    public IEnumerator PlayMiniJackpotDisppearAnimation() => Leave("disappear_minijackpot");
+
+    public IEnumerator PlayHammerBreakAnimation() => Leave("hammer_break");
+
+    public IEnumerator PlayFailurFallAnimation() => Leave("failur_fall", TRANSITIONS);
+
+    public void ResetDataToEmpty() => SetupTileData(new());
+
+    protected override void OnModel()
+    {
+        _rest = _moveContainer.Position;
+        Anim.KeepStateOnDisable(true);
+        SetSelectable(false);
+    }
+
+    private IEnumerator Leave(string state, int layer = 0)
+    {
+        var turn = _turn;
+        yield return Anim.PlaySingleState(state, layer);
+        ResetDataToEmpty(turn);
+    }
+
+    private void ResetDataToEmpty(int turn)
+    {
+        if (turn == _turn && !IsDestroyed)
+            ResetDataToEmpty();
+    }
+
+    private void UpdateTileData(TileMatchingTileModel tile)
+    {
+        _turn++;
+        tileData = tile;
+        _starView.SetupStars(tile);
+        if (tile.isEmpty)
+            return;
+        _tileIcon.Sprite = controller.GetTileSprite(tile);
+        _card.Painter = TileFaces.Of(tile);
+    }
+
+    private void PlayIdleAnimation()
+    {
+        Anim.Play("rest", TRANSITIONS);
+        Anim.Play(tileData.isEmpty ? "idle_off" : "idle_on");
+    }
+
+    private void StopMoving()
+    {
+        _moveContainer.Tween().Kill();
+        (_moveContainer.Position, _moveContainer.Scale) = (_rest, new(1, 1));
+    }
+
+    private void SetSelectable(bool value) => _btn.Node.Active = value;
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>The towers from which tiles are drawn.</summary>
+public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingController>, ITileStacksView
+{
+    [FromView]
+    private readonly TileMatchingTileStacksItemView[] _towers = null!;
+
+    private Routine? _stackRoutine;
+
+    /// <summary>Clicked while the last tile was still on show: drawn from as soon as that is over.</summary>
+    private int? _nextStack;
+
+    public SKPoint GetNextTilePosition(int stackIndex) =>
+        Find(stackIndex, nameof(GetNextTilePosition))?.nextTilePosition ?? default;
+
+    public void HideNextTile(int stackIndex) => Find(stackIndex, nameof(HideNextTile))?.HideNextTile();
+
+    public IEnumerator DoRestockAnimationRoutine(int stackIndex)
+    {
+        if (Find(stackIndex, nameof(DoRestockAnimationRoutine)) is not { } tower)
+            yield break;
+        // One that is cut short has its tile back all the same.
+        _stackRoutine?.Stop();
+        foreach (var other in _towers)
+            if (other != tower)
+                other.ShowNextTile();
+        var restock = _stackRoutine = services.StartRoutine(tower.DoRestockAnimationRoutine());
+        yield return Wait.Until(() => restock.IsDone);
+    }
+
+    protected override void OnModel()
+    {
+        for (var i = 0; i < _towers.Length; i++)
+        {
+            var index = i;
+            _towers[i].Init(() => OnStackItemClick(index));
+        }
+        Listen(controller.onInteractableChange, _ => Run(DrawNext()));
+        Listen(controller.onErrorMessage, _ => _nextStack = null);
+    }
+
+    private void OnStackItemClick(int index)
+    {
+        _nextStack = controller.isInteractable ? null : index;
+        controller.TryDrawTile(index);
+    }
+
+    /// <summary>Whatever the last tile has led to comes first.</summary>
+    private IEnumerator DrawNext()
+    {
+        yield return null;
+        if (!controller.isInteractable || _nextStack is not { } stack)
+            yield break;
+        _nextStack = null;
+        if (!controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)
+            controller.TryDrawTile(stack);
+    }
+
+    private TileMatchingTileStacksItemView? Find(int index, string operation)
+    {
+        if (_towers.ElementAtOrDefault(index) is { } tower)
+            return tower;
+        QuillmarLogger.Error($"{GetType().Name} {operation} invalid index:{index}");
+        return null;
+    }
+}
+
+/// <summary>A tower. Its uppermost tile rises under the pointer.</summary>
+public sealed class TileMatchingTileStacksItemView : Component, IStateLook
+{
+    private const float Rise = 5;
+    private const double RiseTime = 0.08;
+
+    [FromView]
+    private readonly Panel _nextTile = null!;
+
+    private ControlState _look;
+
+    public SKPoint nextTilePosition => _nextTile.Node.WorldCenter;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void Init(Action onClick) => Node.Get<Button>()!.OnClick.Add(onClick);
+
+    public void HideNextTile() => _nextTile.Node.Alpha = 0;
+
+    public void ShowNextTile() => Anim.Play("idle");
+
+    public IEnumerator DoRestockAnimationRoutine()
+    {
+        yield return Anim.PlaySingleState("restock");
+        ShowNextTile();
+    }
+
+    void IStateLook.Show(ControlState state)
+    {
+        if (_look == state)
+            return;
+        _look = state;
+        ((IStateLook)_nextTile).Show(state);
+        var rise =
+            state.HasFlag(ControlState.Pressed) ? Rise
+            : state.HasFlag(ControlState.Over) ? -Rise
+            : 0;
+        _nextTile.Tween().Kill();
+        _nextTile.Tween().MoveY(_nextTile.Node.Height / 2 + rise, RiseTime);
+    }
+}
