@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
@@ -52,9 +53,19 @@ public interface ITileContainerView
     Node GetTileView(int index);
 }
 
+/// <summary>The towers from which tiles are drawn.</summary>
 public interface ITileStacksView
 {
     Node Node { get; }
+
+    /// <summary>In the whole scene.</summary>
+    SKPoint GetNextTilePosition(int stackIndex);
+
+    /// <summary>It is on its way.</summary>
+    void HideNextTile(int stackIndex);
+
+    /// <summary>Another tile takes its place.</summary>
+    IEnumerator DoRestockAnimationRoutine(int stackIndex);
 }
 
 /// <summary>The steps of the momentum.</summary>
@@ -84,24 +95,31 @@ public interface ITileMatchingBoosterProgressBarView
     void FillPartial();
 }
 
-public interface IHammerBoosterButtonView
+/// <summary>Uses a booster.</summary>
+public interface ITileMatchingBoosterButtonView
 {
     Node Node { get; }
 
+    /// <summary>A booster has flown to it.</summary>
+    void OnDeliveryComplete(int newTotalAmount);
+}
+
+public interface IHammerBoosterButtonView : ITileMatchingBoosterButtonView
+{
     /// <summary>The hammer is in the player's hand, and its button lies over what is dark.</summary>
     void PullUp();
 
     void PullDown();
 }
 
-public interface ITwinTileBoosterButtonView
-{
-    Node Node { get; }
-}
+public interface ITwinTileBoosterButtonView : ITileMatchingBoosterButtonView;
 
-public interface IPLusOneBoosterButtonView
+public interface IPLusOneBoosterButtonView : ITileMatchingBoosterButtonView;
+
+/// <summary>A booster on its way from the full bar to its button.</summary>
+public interface ITileMatchingBoosterDeliveryView
 {
-    Node Node { get; }
+    IEnumerator DeliverBoosterFromUI(string booster, Node startPoint, int newTotalAmount);
 }
 
 /// <summary>Says that a tile has to be chosen.</summary>
@@ -116,6 +134,12 @@ public interface IActiveHammerBoosterView : ITileMatchingSecondryView
 public interface ITileMatchingTierView
 {
     Node Node { get; }
+
+    /// <summary>Where stars arrive, in the whole scene.</summary>
+    SKPoint starsDeliveryPosition { get; }
+
+    /// <summary>They have arrived, and the bar fills.</summary>
+    IEnumerator StartStarsDeliveryRoutine();
 }
 
 /// <summary>The great prize.</summary>

@@ -73,7 +73,8 @@ public sealed class TileMatchingTileContainerMomentumView
         UpdateTimerText(controller.momentumRemainingSeconds);
     }
 
-    private void UpdateTimerText(int seconds) => _timerText.Text = DateUtils.MinutesTimespanToDetailedLetter(seconds);
+    private void UpdateTimerText(int seconds) => 
+        _timerText.Text = DateUtils.MinutesTimespanToDetailedLetter(TimeSpan.FromSeconds(seconds));
 
     private void OnTooltipButtonClick()
     {

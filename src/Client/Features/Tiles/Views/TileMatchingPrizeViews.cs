@@ -122,10 +122,10 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
     {
         var balance = controller.mainCurrencyBalance;
         if (animate && balance != _lastBalance - 1)
-            services.CountNumbers(_currencyBalanceText, _lastBalance, balance, _countDuration, "", "");
+            _currencyBalanceText.CountNumbers(_lastBalance, balance, _countDuration);
         else
         {
-            _currencyBalanceText.StopCounting();
+            _currencyBalanceText.StopRoutines();
             _currencyBalanceText.Text = NumberFormat.Format(balance, "", FormatType.LONG_NO_DECIMAL);
         }
         _lastBalance = balance;

@@ -294,7 +294,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     private IEnumerator Together(IEnumerable<IEnumerator> routines)
     {
         foreach (var routine in routines.Select(services.StartRoutine).ToList())
-            yield return Wait.Until(() => routine.IsDone);
+            yield return routine;
     }
 
     private static IEnumerator Yield(Tween tween)

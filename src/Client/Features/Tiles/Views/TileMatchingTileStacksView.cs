@@ -28,8 +28,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         foreach (var other in _towers)
             if (other != tower)
                 other.ShowNextTile();
-        var restock = _stackRoutine = services.StartRoutine(tower.DoRestockAnimationRoutine());
-        yield return Wait.Until(() => restock.IsDone);
+        yield return _stackRoutine = services.StartRoutine(tower.DoRestockAnimationRoutine());
     }
 
     protected override void OnModel()
