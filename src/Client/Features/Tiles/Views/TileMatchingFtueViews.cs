@@ -54,10 +54,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             yield return Tell(plan.Node, "TileMatching ftue plan");
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
-            var isOpen = false;
-            Listen(controller.onDieSelectionViewOpen, () => isOpen = true);
-            Show(die.Node, "TileMatching ftue die");
-            yield return Wait.Until(() => isOpen);
+            yield return Tell(die.Node, "TileMatching ftue die");
         }
         controller.OnMainFtueFinish();
         End();
@@ -103,9 +100,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
 }
 
 /// <summary>Explains a kind of tile that the player draws for the first time.</summary>
-public sealed class TileMatchingNewTileFtueView
-    : LoungeModule<BaseTileMatchingController>,
-        ITileMatchingNewTileFtueView
+public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingController>, ITileMatchingNewTileFtueView
 {
     [FromView]
     private readonly Node _container = null!;
@@ -155,6 +150,7 @@ public sealed class TileMatchingNewTileFtueView
     protected override void OnModel()
     {
         _container.Active = false;
+        _tileView.Init(controller);
         services.LocaliseText(_boosterText, "TileMatching tile ftue booster");
         services.LocaliseText(_twinText, "TileMatching tile ftue twins");
         services.LocaliseText(_minijackpotText, "TileMatching tile ftue minijackpot");

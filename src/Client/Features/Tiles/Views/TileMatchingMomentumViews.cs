@@ -64,7 +64,8 @@ public sealed class TileMatchingTileContainerMomentumView
         {
             _momentumViews[i].Node.Active = i < steps;
             if (i < steps)
-                _momentumViews[i].UpdateView(controller.GetMomentumValueByIndex(i), controller.currentMomentumIndex == i);
+                _momentumViews[i]
+                    .UpdateView(controller.GetMomentumValueByIndex(i), controller.currentMomentumIndex == i);
         }
         (_timerOnContainer.Active, _timerOffContainer.Active) = (
             controller.isMomentumActive,
@@ -73,7 +74,7 @@ public sealed class TileMatchingTileContainerMomentumView
         UpdateTimerText(controller.momentumRemainingSeconds);
     }
 
-    private void UpdateTimerText(int seconds) => 
+    private void UpdateTimerText(int seconds) =>
         _timerText.Text = DateUtils.MinutesTimespanToDetailedLetter(TimeSpan.FromSeconds(seconds));
 
     private void OnTooltipButtonClick()

@@ -133,7 +133,9 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
 }
 
 /// <summary>Base of the prizes that were won. The controller asks for them again when they were not collected.</summary>
-public abstract class TileMatchingCollectionBaseView : PrizeNotice<BaseTileMatchingController>, ITileMatchingSecondryView
+public abstract class TileMatchingCollectionBaseView
+    : PrizeNotice<BaseTileMatchingController>,
+        ITileMatchingSecondryView
 {
     public eSecondryViewState viewState => eSecondryViewState.collection;
 

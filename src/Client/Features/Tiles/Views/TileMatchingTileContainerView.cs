@@ -183,6 +183,8 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     protected override void OnModel()
     {
         Anim.KeepStateOnDisable(true);
+        foreach (var tile in _tilesView)
+            tile.Init(controller);
         Listen(controller.onPlanChanged, UpdateView);
         Listen(controller.refreshTilesAfterFtue, UpdateView);
         Listen(controller.resyncTilesAfterDrawSequenceEnd, UpdateView);
@@ -244,21 +246,14 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     }
 
     /// <summary>The tiles vanish below their stars, and the others close up.</summary>
-    private IEnumerator TakeAway(
-        int startIndex,
-        int amount,
-        List<TileMatchingTileModel> snapshot,
-        bool isMinijackpot
-    )
+    private IEnumerator TakeAway(int startIndex, int amount, List<TileMatchingTileModel> snapshot, bool isMinijackpot)
     {
         var round = _round;
         yield return Together(
             _tilesView
                 .Skip(startIndex)
                 .Take(amount)
-                .Select(tile =>
-                    isMinijackpot ? tile.PlayMiniJackpotDisppearAnimation() : tile.PlayDisappearAnimation()
-                )
+                .Select(tile => isMinijackpot ? tile.PlayMiniJackpotDisppearAnimation() : tile.PlayDisappearAnimation())
         );
         if (round == _round)
             yield return ShiftTilesLeft(startIndex, amount, snapshot);

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>A place of the bar. The tile in it moves by itself; the place stays.</summary>
-public sealed class TileMatchingTileItemView : LoungeModule<BaseTileMatchingController>
+public sealed class TileMatchingTileItemView : Component
 {
     /// <summary>Carries the tile on its way, apart from what it shows.</summary>
     private const int TRANSITIONS = 1;
@@ -24,6 +24,7 @@ public sealed class TileMatchingTileItemView : LoungeModule<BaseTileMatchingCont
     [FromView]
     private readonly Button _btn = null!;
 
+    private BaseTileMatchingController _controller = null!;
     private SKPoint _rest;
 
     /// <summary>Counts what was laid here, so that a show that was overtaken takes nothing away.</summary>
@@ -32,12 +33,19 @@ public sealed class TileMatchingTileItemView : LoungeModule<BaseTileMatchingCont
     public TileMatchingTileModel tileData { get; private set; } = new();
 
     /// <summary>Where a tile rests here, in the whole scene.</summary>
-    public SKPoint position =>
-        Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, _moveContainer.Height / 2));
+    public SKPoint position => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, _moveContainer.Height / 2));
 
     public SKPoint starsPosition => _starView.Node.WorldCenter;
 
     private Animator Anim => Node.Get<Animator>()!;
+
+    public void Init(BaseTileMatchingController controller)
+    {
+        _controller = controller;
+        _rest = _moveContainer.Position;
+        Anim.KeepStateOnDisable(true);
+        SetSelectable(false);
+    }
 
     public void Initialize(TileMatchingTileModel tile, Action onClick)
     {
@@ -112,13 +120,6 @@ public sealed class TileMatchingTileItemView : LoungeModule<BaseTileMatchingCont
 
     public void ResetDataToEmpty() => SetupTileData(new());
 
-    protected override void OnModel()
-    {
-        _rest = _moveContainer.Position;
-        Anim.KeepStateOnDisable(true);
-        SetSelectable(false);
-    }
-
     private IEnumerator Leave(string state, int layer = 0)
     {
         var turn = _turn;
@@ -139,7 +140,7 @@ public sealed class TileMatchingTileItemView : LoungeModule<BaseTileMatchingCont
         _starView.SetupStars(tile);
         if (tile.isEmpty)
             return;
-        _tileIcon.Sprite = controller.GetTileSprite(tile);
+        _tileIcon.Sprite = _controller.GetTileSprite(tile);
         _card.Painter = TileFaces.Of(tile);
     }
 

@@ -7,14 +7,11 @@ public static class TileFaces
 {
     private static readonly Shades[] Fruits =
     [
-        "#ffe3e3, #f0a3a8",
         "#fff6c9, #eccf6c",
-        "#ece0ff, #b79de4",
-        "#e6f7c4, #a4cc72",
-        "#ffe0ee, #ec9cc0",
-        "#ffe9cf, #f0b06c",
         "#dbe9ff, #93b4e6",
-        "#d6f5e4, #7fc9a4",
+        "#ece0ff, #b79de4",
+        "#ffe3e3, #f0a3a8",
+        "#e6f7c4, #a4cc72",
     ];
 
     private static readonly Dictionary<string, Shades> Others = new()

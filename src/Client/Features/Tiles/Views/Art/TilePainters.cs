@@ -11,6 +11,7 @@ public static class TilePainters
         Painters.Register("tile-back", new TileBackPainter());
         Painters.Register("tile-tower", new TileTowerPainter());
         Painters.Register("tile-rack", new TileRackPainter());
+        Painters.Register("tile-lamp", new TileLampPainter());
         Painters.Register("tile-slot", new TileSlotPainter());
     }
 }
@@ -73,7 +74,7 @@ public sealed record TileBackPainter : Painter
         canvas.Fill(Shape.Box(4, 4, width - 8, height * .56f, radius - 3), gloss.Down(4, height * .6f));
         var seam = width * .085f;
         canvas.Stroke(Shape.Box(size, radius).Grown(-seam), width * .017f, "rgba(214,255,238,.45)");
-        var star = width * .38f;
+        var star = width * .28f;
         new OrnamentPainter { Ink = Css.Color("rgba(224,255,242,.75)"), Under = Css.Color("rgba(4,60,42,.5)") }.Paint(
             canvas,
             SKRect.Create(width / 2 - star, height / 2 - star, 2 * star, 2 * star)
@@ -153,5 +154,15 @@ public sealed record TileSlotPainter : Painter
         canvas.Stroke(hole, 1.6f, lip.Down(0, size.Height));
         if (IsAwaiting)
             canvas.Stroke(hole.Grown(-1), 3, Tone.Mint);
+    }
+}
+
+/// <summary>The pool of light in which the towers stand.</summary>
+public sealed record TileLampPainter : Painter
+{
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        Shades light = "rgba(255,232,186,.2), rgba(255,232,186,.07) 45%, rgba(4,12,14,.06) 72%, rgba(4,12,14,.34)";
+        canvas.Fill(Shape.Box(size, 12), light.Around(size.Width / 2, size.Height * .18f, 30, size.Width * .62f));
     }
 }
