@@ -56,6 +56,19 @@ public class ClientSocketMonitor
 
     private static double Time => Scene.Current.Clock.RealTime;
 
+    /// <summary>
+    /// It checks when the clock's second changes, as countdowns do, so that they wake a quiet scene together. Only the
+    /// first wait is a little shorter or longer for that.
+    /// </summary>
+    private static double UntilNextCheck
+    {
+        get
+        {
+            var passed = Scene.Current.Clock.UtcNow.Ticks % TimeSpan.TicksPerSecond / (double)TimeSpan.TicksPerSecond;
+            return passed > Interval / 2 ? 2 * Interval - passed : Interval - passed;
+        }
+    }
+
     public void Start()
     {
         Stop();
@@ -83,7 +96,7 @@ public class ClientSocketMonitor
         while (Check())
         {
             onTick.SafeInvoke();
-            yield return Wait.RealSeconds(Interval);
+            yield return Wait.RealSeconds(UntilNextCheck);
         }
         Stop();
         onNoResponse.SafeInvoke();
