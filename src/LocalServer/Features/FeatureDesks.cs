@@ -10,6 +10,7 @@ internal static class FeatureDesks
             new BingoDesk(host),
             new CraftingDesk(host),
             new DiceBoardDesk(host),
+            new FormulaDesk(host),
             new MiniGameDesk(host),
             new MissionDesk(host),
             new PickerDesk(host),

@@ -1,0 +1,135 @@
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>The formula's rows in the cheat panel. Tiers are counted from 1.</summary>
+[CheatClass("Formula")]
+public sealed class FormulaTester : FeatureTester<FormulaTester>
+{
+    private const float CHEAT_TIMER_DELAY = 0.75f;
+
+    private IFormulaCommunications? _originalComms;
+
+    /// <summary>What is played with when there is no server.</summary>
+    public TestProgress testProgress { get; } = new();
+
+    private static BgFormulaController Formula => Bg.C.formula;
+
+    private static IFormulaCommunications Comms => Formula.comms;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Formula.OpenPopup();
+
+    [CheatMethod]
+    public static void ClosePopup() => Formula.ExitFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Formula.OpenInfo();
+
+    /// <summary>Lets requests be answered here, on a code that is always the same, or by the server again.</summary>
+    [CheatMethod]
+    public void ToggleMockData()
+    {
+        if (_originalComms == null)
+            (_originalComms, Formula.comms) = (Comms, new TestFormulaComms(Formula, testProgress));
+        else
+            (Formula.comms, _originalComms) = (_originalComms, null);
+        SendGetPlanCommand();
+        SendGetPlanProgressCommand();
+    }
+
+    [CheatMethod]
+    public static void SendGetPlanCommand() => Comms.SendGetFormulaPlanCommand();
+
+    [CheatMethod]
+    public static void SendGetPlanProgressCommand() => Comms.SendGetFormulaPlanProgressCommand();
+
+    [CheatMethod]
+    public static void SendGetTablesConfigCommand() => Comms.SendGetTableConfigCommand();
+
+    [CheatMethod]
+    public static void PurgePlan()
+    {
+        Comms.PurgePlan();
+        Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanCommand);
+        Refresh();
+    }
+
+    [CheatMethod]
+    public static void SetTierOrderId(int stage)
+    {
+        Comms.SetTierOrderId(stage);
+        Refresh();
+    }
+
+    /// <summary>Guesses.</summary>
+    [CheatMethod]
+    public static void SetMainCurrency(int amount)
+    {
+        Comms.SetMainCurrency(amount);
+        Refresh();
+    }
+
+    [CheatMethod]
+    public static void SetMissesBoosterBalance(int balance)
+    {
+        Comms.SetMissesBoosterBalance(balance);
+        Refresh();
+    }
+
+    /// <summary>Leaves one orb of the code to be found.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void AlmostCompleteTier()
+    {
+        Comms.AlmostCompleteTier();
+        Refresh();
+    }
+
+    /// <summary>What the store takes.</summary>
+    [CheatMethod]
+    public static void SetStoreItemsBalance(int balance)
+    {
+        Comms.SetStoreItemsBalance(balance);
+        Refresh();
+    }
+
+    /// <summary>Shows the hidden code in the lounge.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void GetTierSolution() => Comms.GetTierSolution();
+
+    [CheatMethod]
+    public static void ResetAllFtues() => Formula.ResetAllFtues();
+
+    /// <summary>Looks at what a cheat did.</summary>
+    private static new void Refresh() => Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanProgressCommand);
+
+    /// <summary>What <see cref="TestFormulaComms"/> goes by; it can be changed.</summary>
+    public sealed class TestProgress
+    {
+        public int planId { get; set; } = 1;
+
+        public long planDurationSeconds { get; set; } = 86400;
+
+        public long mainCurrencyBalance { get; set; } = 100;
+
+        public long shopCurrencyBalance { get; set; } = 50;
+
+        public string tierState { get; set; } = "I";
+
+        public int currentTier { get; set; } = 1;
+
+        /// <summary>Orbs in the bank.</summary>
+        public int totalBallColors { get; set; } = 6;
+
+        /// <summary>Places of the code.</summary>
+        public int boardSize { get; set; } = 4;
+
+        public int missBoosterBalance { get; set; }
+
+        public int missBoosterCap { get; set; } = 5;
+
+        public List<int> storePrices { get; set; } = [10, 25, 50];
+
+        public List<QuillmarGood> storeGoods { get; set; } = [new GoodCoins(1000), new GoodCoins(3000), new GoodGem(5)];
+
+        public long tierJackpot { get; set; } = 50;
+    }
+}

@@ -1,0 +1,83 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class FormulaDesk
+{
+    private const string Cheat = "TX";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) => Purge(player);
+
+    /// <summary>Counted from 1.</summary>
+    [Cheat(Cheat, 1)]
+    private void SetTier(long player, int tier) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                progress.Tier = Math.Max(1, tier) - 1;
+                _rules.Hide(progress);
+                return true;
+            }
+        );
+
+    [Cheat(Cheat, 2)]
+    private void SetGuesses(long player, int count) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                goods.Set(Guesses, count);
+                return progress.IsWelcomed = true;
+            }
+        );
+
+    /// <summary>One too few to fill the bar, at most.</summary>
+    [Cheat(Cheat, 3)]
+    private void SetMisses(long player, int count) =>
+        Do(player, (_, progress) => progress.Misses = Math.Clamp(count, 0, plan.Misses.Cap - 1));
+
+    /// <summary>All but the last orb of the code are found.</summary>
+    [Cheat(Cheat, 4)]
+    private void AlmostBreakCode(long player) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                for (var place = 0; place < progress.Row.Count; place++)
+                    progress.Row[place] =
+                        place < progress.Row.Count - 1 ? new(progress.Bank.IndexOf(progress.Code[place]), true) : new();
+                return progress.Gifts.RemoveAll(gift => progress.Row[gift.Place].IsRight);
+            }
+        );
+
+    [Cheat(Cheat, 5)]
+    private void SetEssence(long player, int count) =>
+        Do(
+            player,
+            (goods, _) =>
+            {
+                goods.Set(Essence, count);
+                return true;
+            }
+        );
+
+    [Cheat(Cheat, 6)]
+    private void TellCode(long player) =>
+        Send(
+            player,
+            Cheat,
+            Ok,
+            Do(
+                player,
+                (goods, progress) =>
+                {
+                    Welcome(goods, progress);
+                    return progress.Code.ToArray();
+                }
+            )
+        );
+}

@@ -1,0 +1,272 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The formula: dice thrown in games bring guesses, and each guess is an orb laid to find out a code.</summary>
+public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Random chance)
+    : PlanDesk<FormulaProgress>(host, "Formula", plan.Days, shift: 3)
+{
+    public const string Guesses = "FG";
+
+    /// <summary>What codes bring, and the store takes.</summary>
+    public const string Essence = "FS";
+
+    private const int Refused = 3;
+    private const int NoColor = -1;
+
+    private readonly FormulaRules _rules = new(plan, chance);
+
+    public FormulaDesk(FeatureHost host)
+        : this(host, FormulaPlan.Load(), host.Chance) { }
+
+    /// <summary>What is with an orb of the bank, numbered as on the wire.</summary>
+    private enum OrbState
+    {
+        Free = 0,
+        Laid = 1,
+        Right = 2,
+    }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "TA", (session, _) => SendPlan(session));
+        Answer(commands, "TC", (session, _) => session.Send("TC", Ok, Plan.Id, plan.Rewards.Describe()));
+        Answer(commands, "TD", (session, _) => session.Send("TD", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "TE", (session, request) => Reply(session, request, "TE", Lay));
+        Answer(commands, "TF", (session, request) => Reply(session, request, "TF", TakeBack));
+        Answer(commands, "TH", (session, request) => Reply(session, request, "TH", Buy));
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "TA",
+            Ok,
+            Plan.Id,
+            (long)(Plan.End - Now).TotalSeconds,
+            Do(session.PlayerId, Welcome),
+            plan.History,
+            Skin("formula"),
+            plan.Guesses
+        );
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is GameJoined)
+        {
+            Pay(news.Player, news.Game);
+            Tell(news, 0, Do(news.Player, (_, progress) => progress));
+        }
+        else if (news is DiceThrown thrown)
+            Reward(thrown);
+    }
+
+    /// <summary>The game's guesses are told before its result, which shows them.</summary>
+    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
+    {
+        Pay(game.Player, nextGame: 0);
+        return [];
+    }
+
+    private void Reply(
+        Session session,
+        MMessage request,
+        string code,
+        Func<Belongings, FormulaProgress, int, object[]> change
+    ) =>
+        session.Send(
+            code,
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    Welcome(goods, progress);
+                    return change(goods, progress, request.GetInt(0));
+                }
+            )
+        );
+
+    private long Welcome(Belongings goods, FormulaProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(new Good(Guesses, plan.Welcome));
+        progress.IsWelcomed = true;
+        if (progress.Code.Count == 0)
+            _rules.Hide(progress);
+        return goods.Count(Guesses);
+    }
+
+    private object[] DescribeProgress(Belongings goods, FormulaProgress progress)
+    {
+        Welcome(goods, progress);
+        return
+        [
+            Ok,
+            "I",
+            progress.Tier + 1,
+            Bank(progress),
+            Row(progress),
+            goods.Count(Essence),
+            goods.Count(Guesses),
+            Misses(progress),
+            progress.Gifts.Select(gift => gift.Place).ToArray(),
+            Offers(progress),
+            Good.List(Jackpot(progress)),
+            List(progress.History, Row),
+        ];
+    }
+
+    private object[] Lay(Belongings goods, FormulaProgress progress, int orb)
+    {
+        if (goods.Count(Guesses) == 0 || _rules.Lay(progress, orb) is not { } guess)
+            return [Refused];
+        goods.Take(Guesses, 1);
+        var gifts = guess.Gifts ?? [];
+        goods.Give(gifts.SelectMany(gift => gift.Goods));
+        Good[] prize = guess.IsFound ? Jackpot(progress) : [];
+        goods.Give(prize);
+        object[] answer =
+        [
+            Ok,
+            orb,
+            // Clients add what the bar of misses brings.
+            goods.Count(Guesses),
+            Row(progress),
+            Bank(progress),
+            Misses(progress),
+            Good.List(guess.Guesses > 0 ? [new(Guesses, guess.Guesses)] : []),
+            List(gifts, gift => QuillmarMessages.Group(gift.Place, Good.List(gift.Goods))),
+            Good.List(prize),
+            Row(guess.Judged ?? []),
+            guess.Place,
+        ];
+        if (guess.Guesses > 0)
+            goods.Give(new Good(Guesses, guess.Guesses));
+        if (guess.IsFound)
+        {
+            progress.Tier++;
+            _rules.Hide(progress);
+        }
+        return answer;
+    }
+
+    private object[] TakeBack(Belongings goods, FormulaProgress progress, int place)
+    {
+        if (FormulaRules.TakeBack(progress, place) is not { } orb)
+            return [Refused];
+        goods.Give(new Good(Guesses, 1));
+        return [Ok, place, goods.Count(Guesses), Row(progress), Bank(progress), orb];
+    }
+
+    private object[] Buy(Belongings goods, FormulaProgress progress, int place)
+    {
+        if (place < 0 || place >= plan.Store.Length)
+            return [Refused];
+        var offer = OfferAt(progress, place);
+        if (!goods.Take(Essence, offer.Price))
+            return [Refused];
+        goods.Give(offer.Goods);
+        progress.Bought = [.. plan.Store.Select((_, other) => TimesBought(progress, other) + (other == place ? 1 : 0))];
+        return [Ok, goods.Count(Essence), goods.Count(Good.Coins), Offers(progress), Good.List(offer.Goods)];
+    }
+
+    private Good[] Jackpot(FormulaProgress progress) => [new(Essence, plan.TierAt(progress.Tier).Jackpot)];
+
+    private FormulaPlan.Offer OfferAt(FormulaProgress progress, int place) =>
+        plan.Store[place][TimesBought(progress, place) % plan.Store[place].Length];
+
+    private static int TimesBought(FormulaProgress progress, int place) => progress.Bought.ElementAtOrDefault(place);
+
+    private CompositeParam Offers(FormulaProgress progress) =>
+        List(
+            plan.Store.Select((_, place) => OfferAt(progress, place)),
+            offer => QuillmarMessages.Group(offer.Price, Good.List(offer.Goods))
+        );
+
+    private CompositeParam Misses(FormulaProgress progress) => QuillmarMessages.Group(progress.Misses, plan.Misses.Cap);
+
+    private static CompositeParam Bank(FormulaProgress progress) =>
+        List(
+            progress.Bank.Index(),
+            orb =>
+            {
+                var state = progress.Row.Find(place => place.Orb == orb.Index) switch
+                {
+                    null => OrbState.Free,
+                    { IsRight: true } => OrbState.Right,
+                    _ => OrbState.Laid,
+                };
+                return QuillmarMessages.Group((int)state, orb.Item);
+            }
+        );
+
+    private static CompositeParam Row(FormulaProgress progress) =>
+        List(progress.Row, place => Orb(place.Orb is { } orb ? progress.Bank[orb] : NoColor, place.IsRight));
+
+    private static CompositeParam Row(List<FormulaProgress.Orb> row) => List(row, orb => Orb(orb.Color, orb.IsRight));
+
+    private static CompositeParam Orb(int color, bool isRight) => QuillmarMessages.Group(isRight ? 1 : 0, color);
+
+    /// <summary>Describes things as they are now.</summary>
+    private static CompositeParam List<T>(IEnumerable<T> things, Func<T, CompositeParam> describe) =>
+        new() { Params = [.. things.Select(describe)] };
+
+    private void Reward(DiceThrown thrown)
+    {
+        var items = thrown.Roll.Sum * plan.Rewards.At(thrown.Table) * BoostIn(thrown);
+        if (items == 0)
+            return;
+        var (won, progress) = Do(
+            thrown.Player,
+            (_, progress) =>
+            {
+                if (progress.Game != thrown.Game || progress.Throws >= plan.Throws)
+                    return (0, progress);
+                progress.GameGuesses +=
+                    ((progress.Items + items) / plan.Bar - progress.Items / plan.Bar) * plan.Guesses;
+                progress.Items += items;
+                progress.Throws++;
+                return (items, progress);
+            }
+        );
+        if (won > 0)
+            Tell(thrown, won, progress);
+    }
+
+    /// <summary>Pays what the last game has brought, and begins to count in another one.</summary>
+    private void Pay(long player, long nextGame)
+    {
+        var (game, guesses) = Do(
+            player,
+            (goods, progress) =>
+            {
+                // He may have come back to the same one.
+                if (progress.Game == nextGame)
+                    return (0, 0);
+                var brought = (progress.Game, progress.GameGuesses);
+                goods.Give(new Good(Guesses, progress.GameGuesses));
+                (progress.Game, progress.Throws, progress.GameGuesses) = (nextGame, 0, 0);
+                return brought;
+            }
+        );
+        if (guesses > 0)
+            Send(player, "TG", Ok, guesses, game);
+    }
+
+    private void Tell(GameNews news, int won, FormulaProgress progress) =>
+        Send(
+            news.Player,
+            "TB",
+            Plan.Id,
+            0, // icon
+            won > 0 ? plan.Rewards.Event : GameEvents.None,
+            won,
+            plan.Bar,
+            progress.Items,
+            0, // chest
+            $"{news.Game}",
+            0, // of this game
+            progress.Throws,
+            plan.Throws
+        );
+}

@@ -1,0 +1,132 @@
+using System.Text;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class FormulaDeskTests
+{
+    private static readonly FormulaPlan Plan = FormulaPlan.Load();
+    private static readonly Table Table = Tables.Load().Cheapest;
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<string> _heard = [];
+    private readonly DeskStand<FormulaDesk> _stand;
+
+    public FormulaDeskTests()
+    {
+        _stand = new(
+            host => new FormulaDesk(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+        Change(
+            (goods, progress) =>
+            {
+                progress.IsWelcomed = true;
+                (progress.Bank, progress.Code) = ([1, 2, 4, 6], [4, 1, 6]);
+                progress.Row = [new(), new(), new()];
+                progress.Gifts = [new(0, [new(FormulaDesk.Guesses, 2)])];
+                goods.Set(FormulaDesk.Guesses, 6);
+            }
+        );
+    }
+
+    [Fact]
+    public void Orbs_cost_a_guess_each_and_the_whole_code_brings_its_prize_and_the_next_one()
+    {
+        Change((_, progress) => progress.Misses = 9);
+        Assert.Equal("TE{0,0,5,{{0,1},{0,-1},{0,-1}},{{1,1},{0,2},{0,4},{0,6}},{9,10},{},{},{},{},0}", Ask("TE", 0));
+        Assert.Equal("TF{0,0,6,{{0,-1},{0,-1},{0,-1}},{{0,1},{0,2},{0,4},{0,6}},0}", Ask("TF", 0));
+        Ask("TE", 2);
+        Ask("TE", 3);
+        // A gift is in the balance, and what the full bar of misses brings isn't.
+        Assert.Equal(
+            "TE{0,0,5,{{1,4},{0,-1},{0,-1}},{{0,1},{0,2},{2,4},{0,6}},{1,10},{{FG,3,0}},{{0,{{FG,2,0}}}},{},{{1,4},{0,6},{0,1}},2}",
+            Ask("TE", 0)
+        );
+        Ask("TE", 0);
+        Assert.Equal(
+            "TE{0,3,6,{{1,4},{1,1},{1,6}},{{2,1},{0,2},{2,4},{2,6}},{1,10},{},{},{{FS,60,0}},{{1,4},{1,1},{1,6}},2}",
+            Ask("TE", 3)
+        );
+        Assert.StartsWith("TD{0,I,2,", Ask("TD"));
+        Assert.Equal(60, _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(FormulaDesk.Essence)));
+    }
+
+    [Fact]
+    public void Nothing_is_laid_taken_back_or_bought_that_cannot_be()
+    {
+        Ask("TE", 1);
+        Assert.All([Ask("TE", 1), Ask("TE", 4), Ask("TE", -1), Ask("TF", 1), Ask("TF", 7)], AssertRefused);
+        Assert.All([Ask("TH", 0), Ask("TH", 3), Ask("TH", -1)], AssertRefused);
+        Change((goods, _) => goods.Set(FormulaDesk.Guesses, 0));
+        AssertRefused(Ask("TE", 0));
+        Assert.Equal(0, _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(FormulaDesk.Guesses)));
+    }
+
+    [Fact]
+    public void A_bought_offer_makes_room_for_the_next_one()
+    {
+        Change(
+            (goods, _) =>
+            {
+                goods.Set(FormulaDesk.Essence, 250);
+                goods.Set(Good.Coins, 0);
+            }
+        );
+        Assert.StartsWith("TH{0,150,1000,{{100,{{FG,5,0}}},{150,{{G,5,0}}},", Ask("TH", 0));
+        Assert.EndsWith(",{{FG,5,0}}}", Ask("TH", 0));
+        AssertRefused(Ask("TH", 0));
+    }
+
+    [Fact]
+    public void Throws_fill_the_bar_and_the_guesses_come_with_the_end_of_the_game()
+    {
+        Change((_, progress) => progress.Items = Plan.Bar - 5);
+        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Assert.EndsWith($",0,0,0,{Plan.Bar},{Plan.Bar - 5},0,1,0,0,{Plan.Throws}}}", _heard[^1]);
+        Throw(3, 4);
+        Assert.EndsWith($",0,4,7,{Plan.Bar},{Plan.Bar + 2},0,1,0,1,{Plan.Throws}}}", _heard[^1]);
+        // He was away for a moment.
+        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Assert.Equal(6, Guesses());
+        _stand.Finish(Table, hasWon: false);
+        Assert.Equal($"TG{{0,{Plan.Guesses},1}}", _heard[^1]);
+        _stand.Finish(Table, hasWon: false);
+        Assert.Equal(6 + Plan.Guesses, Guesses());
+    }
+
+    [Fact]
+    public void Only_so_many_throws_count_in_a_game()
+    {
+        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        for (var i = 0; i < Plan.Throws + 5; i++)
+            Throw(6, 6);
+        Assert.Equal(12 * Plan.Throws, _stand.Desk.Do(_stand.Player, (_, progress) => progress.Items));
+    }
+
+    private static void AssertRefused(string answer) => Assert.EndsWith("{3}", answer);
+
+    private long Guesses() => _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(FormulaDesk.Guesses));
+
+    private void Throw(int first, int second) =>
+        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(first, second)));
+
+    private string Ask(string code, params object?[] values)
+    {
+        _stand.Ask(code, values);
+        return _heard[^1];
+    }
+
+    private void Change(Action<Belongings, FormulaProgress> change) =>
+        _stand.Desk.Do(
+            _stand.Player,
+            (goods, progress) =>
+            {
+                change(goods, progress);
+                return true;
+            }
+        );
+}
