@@ -16,8 +16,10 @@ namespace Kestrune.LocalServer;
 /// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
 /// <param name="Days">The days of the week on which it is there; none for all.</param>
 /// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on, and all begin anew every week.</param>
+/// <param name="IsWeekly">Whether everybody can have its offers anew each week.</param>
 /// <param name="Tables">The tables that it leads to, if it sells nothing.</param>
 /// <param name="Opens">The number of what a click on its banner opens at once, if it has no popup.</param>
+/// <param name="Which">Of several that have this number.</param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -32,8 +34,10 @@ public sealed record Message(
     int FirstDays = 0,
     DayOfWeek[]? Days = null,
     bool IsCalendar = false,
+    bool IsWeekly = false,
     int[]? Tables = null,
-    int Opens = 0
+    int Opens = 0,
+    string Which = ""
 )
 {
     private const int Buy = 2;
@@ -44,9 +48,9 @@ public sealed record Message(
 
     public string BannerId => $"{Id}-banner";
 
-    /// <summary>The message as it is now: every week has a calendar of its own.</summary>
+    /// <summary>The message as it is now: every week may have offers of its own.</summary>
     public Message At(DateTimeOffset now) =>
-        IsCalendar
+        IsCalendar || IsWeekly
             ? this with
             {
                 Offers = [.. Offers.Select(offer => offer with { Id = $"{offer.Id}-{Day(now) / DaysOfWeek}" })],
@@ -123,6 +127,7 @@ public sealed record Message(
                 new JsonObject
                 {
                     ["aId"] = Opens == 0 ? OpenPopup : Opens,
+                    ["aVe"] = Which == "" ? null : new JsonObject { ["vae"] = Which },
                     ["dCt"] = new JsonObject { ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max() },
                 }
             ),

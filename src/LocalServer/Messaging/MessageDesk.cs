@@ -108,6 +108,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
                 return null;
             if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
                 return null;
+            gift = gift.At(gift.Turn());
             gift.GiveTo(work, player);
             work.Count(gift.Counter(player));
             return gift;

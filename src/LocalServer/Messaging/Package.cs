@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Kestrune.LocalServer.Features;
@@ -15,6 +16,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Options">Goods from which the player puts a bundle together; none for a package that is complete.</param>
 /// <param name="Choose">How many of them belong to the bundle.</param>
 /// <param name="Wheel">What a wheel can stop at, of which the buyer gets one; none for a package that says what it holds.</param>
+/// <param name="Odds">How often it stops at each, beside the others; without them all are alike.</param>
 public sealed record Package(
     string Id,
     decimal Price,
@@ -24,7 +26,8 @@ public sealed record Package(
     int Most = 0,
     Dictionary<string, long>[]? Options = null,
     int Choose = 0,
-    Dictionary<string, long>[]? Wheel = null
+    Dictionary<string, long>[]? Wheel = null,
+    int[]? Odds = null
 )
 {
     internal const string Web = "-web";
@@ -107,6 +110,14 @@ public sealed record Package(
             {
                 Goods = Goods.Where(good => good.Key[..1] != Good.Pack).ToDictionary(),
             };
+
+    /// <summary>Where the wheel stops, if it has one.</summary>
+    public int Turn()
+    {
+        var odds = Odds ?? [.. Enumerable.Repeat(1, Wheel?.Length ?? 1)];
+        var lot = RandomNumberGenerator.GetInt32(odds.Sum());
+        return Array.FindIndex(odds, weight => (lot -= weight) < 0);
+    }
 
     /// <summary>What the buyer gets when the wheel stops there.</summary>
     public Package At(int wedge) => Wheel is null ? this : this with { Goods = Wheel[wedge] };

@@ -109,7 +109,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 work.Write(Kind, id, payment);
                 return null;
             }
-            var wedge = RandomNumberGenerator.GetInt32(package.Wheel?.Length ?? 1);
+            var wedge = package.Turn();
             if (Accounts.Settle(work, $"payment {id}"))
             {
                 payment.Goods = package.At(wedge).For(Accounts.Read(work, player)).GiveTo(work, player);

@@ -47,6 +47,22 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         });
     }
 
+    [Fact]
+    public void A_message_brings_it_beside_the_tables()
+    {
+        var button = Bg.V.lobby!.Node.Descendant("miniGameBanner")!.Child("btnView")!;
+        Await(() => Games.game != null);
+        var messages = Bg.C.ims.imsHandler;
+        messages.RemoveIzoneFromMap("trail-banner");
+        Games.onGameChanged.Raise();
+        Assert.False(button.Active);
+
+        messages.AddIZone("trail-banner", new() { Location = "L7", Source = "miniGame-icon" });
+        Games.onGameChanged.Raise();
+        Press(button, "btn");
+        Await(() => Games.popup is { isDisplayed: true });
+    }
+
     private Node OpenWithStars()
     {
         Bg.C.commander.Create(new MiniGameDebugCommand());

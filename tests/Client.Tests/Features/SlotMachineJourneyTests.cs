@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Slots;
 using Kestrune.Client.Messaging;
 using Kestrune.LocalServer;
@@ -74,11 +75,69 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(20),
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
     }
 
-    private SlotGameManager Open()
+    [Fact]
+    public void Free_games_follow_one_another_and_wait_for_who_leaves()
     {
-        Await(() => Bg.C.ims.imsHandler.GetIZone("slots-banner") != null);
-        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone("slots-banner")!, 0);
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            work.Write(SlotsDesk.FreeGames, player, new SlotFreeGames(3, 3, 200));
+            return true;
+        });
+        Live(3);
+        var balance = Bg.M.player.balance;
+        var game = Open("slots5");
+        Assert.Equal(200, game.Bet);
+        Await(() => game is { IsSpinning: false, SpinData: not null });
+        Press(game.Node, "backButton");
+        Await(() => !Bg.C.sideGames.IsMiniGameOpen());
+
+        game = Open("slots5");
+        Assert.Equal(2, game.FreeSpins);
+        Await(() => game is { IsSpinning: false, FreeSpins: 0 });
+        Assert.True(Bg.M.player.balance >= balance);
+        Assert.Equal(Own(goods => goods.Count(Good.Coins)), Bg.M.player.balance);
+    }
+
+    [Fact]
+    public void Five_reels_stop_together_when_the_button_is_pressed_again()
+    {
+        var game = Open("slots5");
+        game.StartSlots(false);
+        Live(0.5);
+        game.StartSlots(false);
+        Live(2.5);
+        Assert.False(game.IsSpinning);
+        Assert.Equal(1, Bg.C.sideGames.spinId);
+    }
+
+    [Fact]
+    public void A_pull_at_the_stores_reels_is_given_once_a_week()
+    {
+        Run("reels");
+        Await(() => Bg.C.popups.activePopup is SlotMachinePopup { isDisplayed: true });
+        var popup = Bg.C.popups.activePopup!;
+        Live(1);
+        Press(popup.Node, "spinBtn");
+        Await(() => popup.Node.Descendant("summaryContainer")!.IsActiveInTree);
+        Live(1);
+        Press(popup.Node, "collectBtn");
+        Await(() => popup.IsDestroyed);
+        AssertPaid();
+        Assert.Null(Bg.C.ims.imsHandler.GetIZone("reels-banner"));
+    }
+
+    private SlotGameManager Open(string message = "slots")
+    {
+        Run(message);
         Await(() => Bg.C.sideGames.GetInstance() is { Bet: > 0 });
         return Bg.C.sideGames.GetInstance()!;
+    }
+
+    private void Run(string message)
+    {
+        var messages = Bg.C.ims.imsHandler;
+        Await(() => messages.GetIZone($"{message}-banner") != null);
+        messages.ExecuteAction(messages.GetIZone($"{message}-banner")!, 0);
     }
 }

@@ -12,9 +12,13 @@ namespace Kestrune.Gallery;
 /// <summary>The slot machine over the lobby; its spins come from the server's own desk.</summary>
 public static class SlotMachines
 {
-    private static readonly Lazy<Package> Machine = new(() =>
-        new Package(
-            ContentSource.Open(Path.Combine(ContentFolder.Path, "features", "slots", "machine")),
+    private const string ThreeReels = "Slots3";
+    private const string FiveReels = "Slots5";
+
+    private static readonly Dictionary<string, Package> Machines = new[] { ThreeReels, FiveReels }.ToDictionary(
+        name => name,
+        name => new Package(
+            ContentSource.Open(Path.Combine(ContentFolder.Path, "features", "slots", "machines", name)),
             BgAssetsCollection.shipped
         )
     );
@@ -44,6 +48,31 @@ public static class SlotMachines
     [Exhibit(After = 1.2)]
     public static void SlotsPays(Node screen) =>
         Open(game => game.Node.Descendant("payTableButton")!.Get<Button>()!.Click());
+
+    [Exhibit(After = 1)]
+    public static void SlotsFive(Node screen) => Open(machine: FiveReels);
+
+    /// <summary>Two of the lines have won; the first is shown.</summary>
+    [Exhibit(After = 5.4)]
+    public static void SlotsFiveWin(Node screen) =>
+        Open(game => game.StartSlots(false), Spin(Lines((3, 400), (9, 90)), Row), FiveReels);
+
+    [Exhibit(After = 7.6)]
+    public static void SlotsFiveBigWin(Node screen) =>
+        Open(game => game.StartSlots(false), Spin(Lines((3, 16_000)), Row), FiveReels);
+
+    /// <summary>Three stars have won eight games; the second of them turns.</summary>
+    [Exhibit(After = 6.4)]
+    public static void SlotsFreeGames(Node screen)
+    {
+        var spin = Spin(Lines(), Row);
+        (spin["fSLt"], spin["fSWn"]) = (8, 8);
+        Open(game => game.StartSlots(false), spin, FiveReels);
+    }
+
+    [Exhibit(After = 1.2)]
+    public static void SlotsFivePays(Node screen) =>
+        Open(game => game.Node.Descendant("payTableButton")!.Get<Button>()!.Click(), machine: FiveReels);
 
     /// <summary>The store's machine has stopped on a row.</summary>
     [Exhibit(After = 8.2)]
@@ -84,7 +113,7 @@ public static class SlotMachines
             );
     }
 
-    private static void Open(Action<SlotGameManager>? then = null, JsonObject? spin = null)
+    private static void Open(Action<SlotGameManager>? then = null, JsonObject? spin = null, string machine = ThreeReels)
     {
         SampleLobby.Fill(level: 24, balance: 61_050);
         Bg.V.ShowLobby();
@@ -97,13 +126,13 @@ public static class SlotMachines
                 Bg.C.sideGames.Init();
                 var stage = Bg.V.lobby!.sideGameStage;
                 stage.Active = true;
-                var game = Machine.Value.Template("Slots3")!.Create<SlotGameManager>(stage);
+                var game = Machines[machine].Template(machine)!.Create<SlotGameManager>(stage);
                 game.Node.Get<SlotsAPIManager>()!.Answerer = (address, text) =>
                     Promise.Resolved(
                         new JsonObject
                         {
                             [address] =
-                                address == APIDomains.SpinThreeSlot && spin != null
+                                address.StartsWith("spin", StringComparison.Ordinal) && spin != null
                                     ? spin.DeepClone()
                                     : desk.Post(address, (JsonObject)JsonNode.Parse(text)!),
                         }.ToJsonString()
@@ -112,6 +141,25 @@ public static class SlotMachines
                     FrameHooks.OnEnterFrame(10, () => then(game));
             }
         );
+    }
+
+    /// <summary>With a row of dice from the upper left over the middle, and three stars.</summary>
+    private static string[] Row =>
+        [
+            .. ((string[])["dice", "star", "bell"]),
+            .. ((string[])["gem", "cube", "ivory"]),
+            .. ((string[])["star", "walnut", "dice"]),
+            .. ((string[])["crown", "dice", "clover"]),
+            .. ((string[])["gem", "star", "bell"]),
+        ];
+
+    /// <param name="wins">Lines, counted from 0, and what they pay.</param>
+    private static int[] Lines(params (int Line, int Pays)[] wins)
+    {
+        var lines = new int[20];
+        foreach (var (line, pays) in wins)
+            lines[line] = pays;
+        return lines;
     }
 
     private static JsonObject Spin(int[] wins, params string[] symbols) =>

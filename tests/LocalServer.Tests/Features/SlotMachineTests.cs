@@ -8,7 +8,9 @@ namespace Kestrune.LocalServer.Tests.Features;
 
 public sealed class SlotMachineTests
 {
-    private readonly SlotMachine _machine = SlotMachine.Load();
+    private readonly ThreeReelMachine _machine = SlotMachines.Load().Three;
+
+    private readonly FiveReelMachine _five = SlotMachines.Load().Five;
 
     [Fact]
     public void Players_get_back_nearly_all_that_they_stake_and_win_often()
@@ -48,13 +50,78 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
-    public void The_pay_table_says_what_is_paid()
+    public void Five_reels_pay_back_nearly_all_with_their_free_games()
     {
-        var view = XElement.Load(Path.Combine(ContentFolder.Path, "features/slots/machine/views/Slots3.xml"));
+        Assert.InRange(_five.Payout, 0.9, 0.97);
+
+        // The same from the reels alone. All have the same symbols, so a row is so long with the chance of its symbols.
+        double Share(string name) => _five.Reels[0].Count(symbol => symbol == name) / (double)_five.Reels[0].Length;
+        Assert.All(_five.Reels, reel => Assert.Equal(_five.Reels[0].Order(), reel.Order()));
+        var joker = Share(_five.Joker);
+        var line = 0.0;
+        foreach (var (symbol, pays) in _five.Pays.Where(pay => pay.Key != _five.Joker))
+            for (var jokers = 0; jokers < 5; jokers++)
+            for (var row = Math.Max(3, jokers + 1); row <= 5; row++)
+            {
+                var either = Share(symbol) + joker;
+                var chance = Math.Pow(joker, jokers) * Share(symbol) * Math.Pow(either, row - jokers - 1);
+                var end = row == 5 ? 1 : 1 - either;
+                line += chance * end * Math.Max(pays[row - 3], jokers < 3 ? 0 : _five.Pays[_five.Joker][jokers - 3]);
+            }
+        line += Math.Pow(joker, 5) * _five.Pays[_five.Joker][2];
+        for (var jokers = 3; jokers < 5; jokers++)
+            line += Math.Pow(joker, jokers) * Share(_five.Star) * _five.Pays[_five.Joker][jokers - 3];
+        var star = 3 * Share(_five.Star);
+        var games =
+            (10 * Math.Pow(star, 3) * Math.Pow(1 - star, 2) * _five.FreeGames[0])
+            + (5 * Math.Pow(star, 4) * (1 - star) * _five.FreeGames[1])
+            + (Math.Pow(star, 5) * _five.FreeGames[2]);
+        Assert.Equal(line / (1 - games), _five.Payout, 9);
+    }
+
+    [Theory]
+    [InlineData("dice dice dice crown gem", 40)]
+    [InlineData("cube crown cube crown crown", 300)]
+    [InlineData("cube cube cube ivory bell", 50)]
+    [InlineData("cube cube cube cube ivory", 300)]
+    [InlineData("cube cube star cube cube", 0)]
+    [InlineData("gem dice dice dice dice", 0)]
+    public void A_row_from_the_left_pays_by_its_length(string symbols, int pays) =>
+        Assert.Equal(pays, _five.PayOf(symbols.Split(' ')));
+
+    [Fact]
+    public void Free_games_cost_nothing_wait_for_the_player_and_keep_the_stake_that_won_them()
+    {
+        var stand = new DeskStand<SlotsDesk>(host => new(host), TimeProvider.System, _ => { });
+        stand.Desk.Own(stand.Player, goods => goods.Set(Good.Coins, 0));
+        stand.Desk.SetFreeGames(stand.Player, 2);
+        Assert.Equal(2, (int)stand.Post("initFiveReelsSlot")["fSAe"]!);
+
+        var coins = 0L;
+        for (var left = 2; left > 0; )
+        {
+            var spin = stand.Post("spinFiveReelsSlot", new JsonObject { ["tBt"] = 3200 });
+            coins += (int)spin["tPt"]!;
+            Assert.Equal(coins, (long)spin["cBe"]!);
+            Assert.Equal(20, spin["lPts"]!.AsArray().Count);
+            Assert.Equal(15, spin["sRt"]!.AsArray().Count);
+            left = (int)spin["fSLt"]!;
+        }
+        stand.Desk.Own(stand.Player, goods => goods.Set(Good.Coins, 0));
+        Assert.Equal(1001, (int?)stand.Post("spinFiveReelsSlot", new JsonObject { ["tBt"] = 100 })["eNr"]);
+    }
+
+    [Fact]
+    public void The_pay_tables_and_lines_say_what_is_paid()
+    {
+        Assert.Equal(_machine.Pays.ToDictionary(pay => pay.Key, pay => $"{pay.Value}"), Pays("Slots3", "slots-pay"));
         Assert.Equal(
-            _machine.Pays,
-            view.Descendants("slots-pay")
-                .ToDictionary(row => (string)row.Attribute("symbol")!, row => (int)row.Attribute("times")!)
+            _five.Pays.ToDictionary(pay => pay.Key, pay => string.Join(' ', pay.Value)),
+            Pays("Slots5", "slots-pays")
+        );
+        Assert.Equal(
+            _five.Lines.Select(line => string.Join(' ', line)),
+            Load("Slots5").Descendants("node").Select(line => (string?)line.Attribute("rows")).OfType<string>()
         );
     }
 
@@ -81,4 +148,12 @@ public sealed class SlotMachineTests
         var stand = new DeskStand<SlotsDesk>(host => new(host), TimeProvider.System, _ => { }, experience: 0);
         Assert.Equal(5001, (int?)stand.Post("initThreeReelsSlot")["eNr"]);
     }
+
+    private static Dictionary<string, string> Pays(string machine, string row) =>
+        Load(machine)
+            .Descendants(row)
+            .ToDictionary(pay => (string)pay.Attribute("symbol")!, pay => (string)pay.Attribute("times")!);
+
+    private static XElement Load(string machine) =>
+        XElement.Load(Path.Combine(ContentFolder.Path, $"features/slots/machines/{machine}/views/{machine}.xml"));
 }

@@ -63,7 +63,8 @@ public sealed record DefaultCashier
 
 public sealed record SideGamesParams
 {
-    public int slots3Version { get; init; } = 22;
+    /// <summary>Of the content of all slot machines.</summary>
+    public int slots3Version { get; init; } = 23;
 }
 
 public sealed record IronSourceParams

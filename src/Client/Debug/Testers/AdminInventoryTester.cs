@@ -9,6 +9,7 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     private const string COMMAND_INVENTORY_PREFIX = "admin/inventory";
     private const string COMMAND_LEVEL_PREFIX = "admin/level";
     private const string COMMAND_BONUS_PREFIX = "admin/bonus";
+    private const string COMMAND_SLOTS_PREFIX = "admin/slots";
 
     private RestClient _client = null!;
 
@@ -39,6 +40,10 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public void StartBooster(int featureType) =>
         Set(COMMAND_INVENTORY_PREFIX, "startBooster", "feature", featureType, () => { });
+
+    /// <summary>The slot machine with five reels owes them when it is opened next.</summary>
+    [CheatMethod]
+    public void SetFreeSlotGames(int games) => Set(COMMAND_SLOTS_PREFIX, "setFreeGames", "games", games);
 
     /// <summary>The player logs in anew, since features open with the levels.</summary>
     [CheatMethod]

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>How the player stands in one mini-game. Stages are counted from 0, but for the safe ones.</summary>
-public sealed class MiniGameModel
+public sealed class MiniGameModel : IMiniGameButtonData
 {
     /// <summary>No run can begin before the end of the rest, but for gems.</summary>
     public const string STATE_RESTING = "L";
@@ -77,6 +77,10 @@ public sealed class MiniGameModel
 
     public bool isLastStage => stagesAmount == currentStage + 1;
 
+    public int currencyAmount => mainCurrency.balance;
+
+    public Signal onCurrencyAmountChanged { get; } = new();
+
     public bool IsInCoolDown => cooldownEndDate > DateUtils.UnixTimestamp();
 
     /// <summary>A run can begin, and be paid.</summary>
@@ -84,6 +88,8 @@ public sealed class MiniGameModel
 
     /// <summary>The player can't leave: he has to play, to take his prizes, or to give up.</summary>
     public bool isUnderWay => state is STATE_RUNNING or STATE_DISQUALIFIED or STATE_COMPLETED;
+
+    public bool CheckIfActive() => true;
 
     public int GetRevivalCost() =>
         revivesLeft > 0 && revivesLeft <= reviveCostList.Count

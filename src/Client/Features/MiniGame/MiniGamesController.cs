@@ -149,6 +149,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         if (Model.GetMiniGame(action.planType) is not { } played)
             return;
         played.mainCurrency.balance = action.mainCurrency;
+        played.onCurrencyAmountChanged.Raise();
         // Gems among the prizes are counted when they arrive.
         if (action.actionType != UserAction.COLLECT)
             Bg.M.player.gemBalance = action.secondaryItemCurrency;

@@ -1,10 +1,12 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Addresses of the slot machine's requests.</summary>
+/// <summary>Addresses of the slot machines' requests.</summary>
 public sealed class APIDomains
 {
     public const string InitThreeSlot = "initThreeReelsSlot";
     public const string SpinThreeSlot = "spinThreeReelsSlot";
+    public const string InitFiveSlot = "initFiveReelsSlot";
+    public const string SpinFiveSlot = "spinFiveReelsSlot";
 
     public static APIDomains Current => Scene.Current.Single(() => new APIDomains());
 
@@ -14,4 +16,8 @@ public sealed class APIDomains
     public string InititialiseThreeSlotLink => MainWebDomain + InitThreeSlot;
 
     public string SpinThreeSlotLink => MainWebDomain + SpinThreeSlot;
+
+    public string InititialiseFiveSlotLink => MainWebDomain + InitFiveSlot;
+
+    public string SpinFiveSlotLink => MainWebDomain + SpinFiveSlot;
 }

@@ -19,7 +19,7 @@ public class BgSideGamesController
         drovik = new Node(nameof(DrovikMain), root).Add<DrovikMain>();
     }
 
-    /// <summary>Their places in <see cref="DrovikMain.GameAssetNames"/>. Only the first one can be played.</summary>
+    /// <summary>Their places in <see cref="DrovikMain.GameAssetNames"/>. Only the slot machines can be played.</summary>
     public enum SideGames
     {
         Slots3,
@@ -46,7 +46,7 @@ public class BgSideGamesController
         events.InsufficientBalance.Add(told => InsufficientBalance(told.Bet));
         events.GameLoaded.Add(GameLoaded);
         events.onPaytableToggle.Add(OnPaytableToggle);
-        drovik.GameAssetNames = [nameof(SideGames.Slots3)];
+        drovik.GameAssetNames = [nameof(SideGames.Slots3), nameof(SideGames.Slots5)];
         InitSideGames();
         isInitialized = true;
     }
@@ -100,7 +100,11 @@ public class BgSideGamesController
         drovik.DeleteSlot();
     }
 
-    public void DeleteCachedSlot(int latestVersion) => drovik.DeleteAllGames(nameof(SideGames.Slots3), latestVersion);
+    public void DeleteCachedSlot(int latestVersion)
+    {
+        foreach (var game in drovik.GameAssetNames)
+            drovik.DeleteAllGames(game, latestVersion);
+    }
 
     private void LoadingPopupCancelled()
     {
@@ -115,6 +119,7 @@ public class BgSideGamesController
     private static void OnLoadingDone(Exception? error)
     {
         Bg.V.preloader.Hide();
+        ShowBanners(error != null);
         if (error == null)
             Bg.Report("side game loaded");
         else
@@ -138,15 +143,31 @@ public class BgSideGamesController
             Bg.M.player.balance = game.MyCoinBalance;
     }
 
-    private static void OnPaytableToggle(bool isShown) => Bg.V.lobby!.header.Node.Active = !isShown;
+    private static void OnPaytableToggle(bool isShown) => ShowHeader(!isShown);
+
+    /// <summary>With the piggy bank that stands beside it.</summary>
+    private static void ShowHeader(bool isShown)
+    {
+        if (Bg.V.lobby is not { IsDestroyed: false } lobby)
+            return;
+        lobby.header.Node.Active = isShown;
+        lobby.Node.Child("piggyBanks")?.Active = isShown;
+    }
 
     /// <summary>The player learns what is missing, and what there is to fill it up.</summary>
     private static void InsufficientBalance(long bet) => Bg.C.ims.HandleInsufficiantBalanceEvent(bet, fifo: true);
 
+    /// <summary>In a side game they would lead nowhere.</summary>
+    private static void ShowBanners(bool areShown)
+    {
+        if (Bg.V.lobby is { IsDestroyed: false } lobby)
+            lobby.header.Node.Find<IMSRotatingBannerView>(includeInactive: true)?.Node.Active = areShown;
+    }
+
     private void GameClosed()
     {
+        ShowBanners(true);
         Bg.M.player.onBalanceUpdate -= BalanceChanged;
-        if (Bg.V.lobby is { IsDestroyed: false } lobby)
-            lobby.header.Node.Active = true;
+        ShowHeader(true);
     }
 }

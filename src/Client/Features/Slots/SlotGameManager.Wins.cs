@@ -6,40 +6,51 @@ namespace Kestrune.Client.Features.Slots;
 public sealed partial class SlotGameManager
 {
     private const double CountUp = 0.625;
+    private const double BigCountUp = 0.714;
+    private const double BigWinTime = 2;
     private const double LineTime = 1;
     private const double LoopTime = 1.5;
     private const double NextSpinDelay = 0.75;
 
-    /// <summary>For each line, which of a reel's three symbols lies on it.</summary>
-    private static readonly int[][] WinLineSequense =
-    [
-        [1, 1, 1],
-        [0, 0, 0],
-        [1, 1, 1],
-        [0, 1, 1],
-        [1, 1, 0],
-    ];
+    /// <summary>So many times the stake are a big win.</summary>
+    private const int Big = 10;
+
+    /// <summary>Only machines with free games and large wins have it.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? BigWinObject = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? BigWinText = null,
+        _bigWinTitle = null;
 
     private Tween? AmountIncrementCor;
+
+    /// <summary>The symbol that wins free games wherever it lies; none on most machines.</summary>
+    public string FreeSymbol { get; set; } = "";
+
+    /// <summary>The symbol that stands for any other, where as few as three in a row win.</summary>
+    public string Joker { get; set; } = "";
+
+    private SlotScoreLine[] Lines =>
+        field ??= [.. ScoreLinesParent.Children.Select(line => line.Get<SlotScoreLine>()!)];
 
     private IEnumerator ShowWins()
     {
         var (total, wins) = (SpinData!.tPt, SpinData.lPts);
+        var newFreeGames = SpinData.fSLt - Math.Max(0, FreeSpins - 1);
         var balance = SpinData.cBe;
         MyCoinBalance = balance;
+        FreeSpins = SpinData.fSLt;
         if (total > 0)
             CountTotal(total);
         if (!AutoSpin)
-            _footer.SetAllButtons(true);
+            _footer.SetAllButtons(!IsFreeSpinAvailable);
         IsSpinning = false;
-        SpinButton.SetButtonActive(true, AutoSpin);
+        SpinButton.SetButtonActive(!IsFreeSpinAvailable, AutoSpin);
         SetBetAfterSpin(balance);
         // The header counts at once: nobody has to wait for coins that are his.
         Events.GameTransactionComplete.Raise(balance);
-        var paying = Enumerable
-            .Range(0, Math.Min(wins.Count, WinLineSequense.Length))
-            .Where(i => wins[i] > 0)
-            .ToArray();
+        var paying = Enumerable.Range(0, Math.Min(wins.Count, Lines.Length)).Where(i => wins[i] > 0).ToArray();
         if (!AutoSpin)
             foreach (var line in paying)
             {
@@ -50,27 +61,30 @@ public sealed partial class SlotGameManager
                 if (IsSpinning)
                     yield break;
             }
-        else
-            foreach (var line in paying)
-                ShowLine(line, wins[line], isMoving: true);
         foreach (var line in paying)
-            ShowLine(line, wins[line], isMoving: false);
-        if (AutoSpin)
+            ShowLine(line, wins[line], isMoving: AutoSpin);
+        if (hasFiveReels && total >= Big * Bet)
+            yield return ShowBigWin("slots big win", total);
+        if (newFreeGames > 0 && !IsSpinning)
+            yield return ShowFreeGames(newFreeGames);
+        if (AutoSpin || IsFreeSpinAvailable)
         {
             yield return Pause(NextSpinDelay);
-            if (AutoSpin && !IsSpinning)
-                StartSlots(true);
+            if ((AutoSpin || IsFreeSpinAvailable) && !IsSpinning)
+                StartSlots(AutoSpin);
             yield break;
         }
         if (paying.Length == 0)
         {
-            ShowResult("");
+            if (!IsSpinning)
+                ShowResult("");
             yield break;
         }
         for (var i = 0; !IsSpinning; i++)
         {
             var line = paying[i % paying.Length];
-            TellLine(line, wins[line]);
+            TurnOffScoreLines();
+            ShowLine(line, wins[line], isMoving: false);
             yield return Pause(LoopTime);
             if (i == 1 && !IsSpinning)
                 _lights.SetState(ShiningLights.State.Alternating);
@@ -86,15 +100,21 @@ public sealed partial class SlotGameManager
 
     private void ShowLine(int line, int payout, bool isMoving)
     {
-        var arrows = ScoreLinesParent.Children[line];
-        arrows.Active = true;
-        TellLine(line, payout);
-        for (var reel = 0; reel < AllReelClasses.Length; reel++)
-            AllReelClasses[reel].ShowWinItemAnimation(WinLineSequense[line][reel], isMoving);
+        ShowResult(Bg.M.text.GetText("slots payline", line + 1, Coins(payout)));
+        var items = Lines[line].ItemIndex;
+        var winning = hasFiveReels ? CountAlike(items) : items.Length;
+        Lines[line].Show(winning);
+        for (var reel = 0; reel < winning; reel++)
+            AllReelClasses[reel].ShowWinItemAnimation(items[reel], isMoving);
     }
 
-    private void TellLine(int line, int payout) =>
-        ShowResult(Bg.M.text.GetText("slots payline", line + 1, Coins(payout)));
+    /// <summary>How many symbols on a line have won, from the left.</summary>
+    private int CountAlike(int[] items)
+    {
+        var symbols = items.Select((item, reel) => SpinData!.sRt[3 * reel + item]).ToArray();
+        var first = Array.Find(symbols, symbol => symbol != Joker);
+        return symbols.TakeWhile(symbol => symbol == first || symbol == Joker).Count();
+    }
 
     private void CountTotal(int total)
     {
@@ -105,16 +125,46 @@ public sealed partial class SlotGameManager
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
         AmountIncrementCor = this.Tween()
             .Number(0, total, CountUp, amount => TotalResultText.text = Coins((long)amount));
-        Bg.C.cometEffects.CreateCoinBurst(
-            _totalHighlight.WorldCenter,
-            total >= 10 * Bet ? 24 : 8,
-            0.3f,
-            0.7f,
-            Ease.OutQuad,
-            Ease.InQuad,
-            1
-        );
+        ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8);
     }
+
+    /// <summary>Free games were won, or wait from another time.</summary>
+    private IEnumerator ShowFreeGames(int games)
+    {
+        foreach (var reel in AllReelClasses)
+            reel.ShowSymbol(FreeSymbol);
+        _lights.SetState(ShiningLights.State.Flashing);
+        ShowResult(TellFreeGames(FreeSpins));
+        yield return ShowBigWin("slots free games", games);
+    }
+
+    private IEnumerator ResumeFreeGames()
+    {
+        yield return ShowFreeGames(FreeSpins);
+        yield return Pause(NextSpinDelay);
+        if (IsFreeSpinAvailable && !IsSpinning)
+            StartSlots(false);
+    }
+
+    private string TellFreeGames(int left) =>
+        Bg.M.text.GetText("slots free games left", left, Math.Max(left, SpinData?.fSWn ?? 0));
+
+    private IEnumerator ShowBigWin(string title, int amount)
+    {
+        if (BigWinObject is not { } banner || IsSpinning)
+            yield break;
+        _bigWinTitle!.SetTextMapping(title);
+        banner.Active = true;
+        banner.Tween().Scale(1, 0.3, Ease.OutBack, 0.6);
+        PlaySound("slots-big");
+        ThrowCoins(banner, 24);
+        this.Tween().Number(0, amount, BigCountUp, shown => BigWinText!.text = Coins((long)shown));
+        yield return Pause(BigCountUp + BigWinTime);
+        banner.Active = false;
+    }
+
+    private static void ThrowCoins(Node from, int coins) =>
+        Bg.C.cometEffects.CreateCoinBurst(from.WorldCenter, coins, 0.3f, 0.7f, Ease.OutQuad, Ease.InQuad, 1);
 
     private void StopShowingWins()
     {
@@ -122,6 +172,7 @@ public sealed partial class SlotGameManager
         TotalResultText.text = "";
         _totalHighlight.Active = false;
         _machineName.Active = true;
+        BigWinObject?.Active = false;
         TurnOffScoreLines();
         _lights.SetState(ShiningLights.State.Alternating);
     }

@@ -45,6 +45,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     private PlayingSound? _run;
     private float _volume = 1;
+
+    /// <summary>What the last spin has cost.</summary>
+    private int _stake;
     private bool CheckBool1;
     private bool CheckBool2;
     private bool _isClosed;
@@ -52,8 +55,20 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>The answer to a spin was lost: only the server knows what the player has now.</summary>
     private bool _isUnsure;
 
+    public enum GameEnum
+    {
+        Slots_3,
+        Slots_5,
+        BlackJack,
+        Roulette,
+    }
+
     /// <summary>What the machine and the lobby tell each other.</summary>
     public static SlotEvents Events => Scene.Current.Single(() => new SlotEvents());
+
+    public GameEnum gameEnum { get; set; }
+
+    public bool hasFiveReels => gameEnum == GameEnum.Slots_5;
 
     /// <summary>None before the server has answered.</summary>
     public InitThreeReelsSlot? InitialisedData { get; private set; }
@@ -70,6 +85,11 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     /// <summary>The reels turn.</summary>
     public bool IsSpinning { get; private set; }
+
+    /// <summary>Spins that cost nothing; they follow by themselves.</summary>
+    public int FreeSpins { get; private set; }
+
+    public bool IsFreeSpinAvailable => FreeSpins > 0;
 
     /// <summary>Between two reels that stop.</summary>
     public float DefaultWaitTime { get; set; } = ReelPause;
@@ -91,22 +111,25 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         var isFirst = Bets.Count == 0;
         InitialisedData = data;
         _isUnsure = false;
+        FreeSpins = data.fSAe;
         ShowResult("");
         if (isFirst)
-        {
             foreach (var reel in AllReelClasses)
                 reel.MakeItems();
+        if (isFirst || IsFreeSpinAvailable)
             SelectedBetIndex = Math.Clamp(data.iTIx, 0, Math.Max(0, data.bLt.Count - 1));
-        }
         MyCoinBalance = data.cBe;
         SpinButton.SetButtonActive(true, AutoSpin);
         _footer.SetValues();
         _cover.Active = false;
-        _footer.SetAllButtons(true);
+        _footer.SetAllButtons(!IsFreeSpinAvailable);
         SpinButton.Interactable = true;
         Events.GameInitialised.Raise();
         // The header may still show what was there before a spin whose answer was lost.
         Events.GameTransactionComplete.Raise(MyCoinBalance);
+        // Whoever left in the middle of his free games goes on with them.
+        if (IsFreeSpinAvailable)
+            Run(ResumeFreeGames());
     }
 
     public void OnInitFailed(int code)
@@ -132,10 +155,13 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         {
             AutoSpin = auto;
             SpinButton.SetButtonActive(false, auto);
+            if (!auto)
+                StopQuickly();
             return;
         }
         AutoSpin = auto;
-        if (MyCoinBalance < Bet)
+        _stake = IsFreeSpinAvailable ? 0 : Bet;
+        if (MyCoinBalance < _stake)
         {
             EndAutoSpin();
             Events.InsufficientBalance.Raise((Bet, MyCoinBalance));
@@ -145,12 +171,12 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         StopShowingWins();
         _footer.SetAllButtons(false);
         IsSpinning = true;
-        ShowResult("");
+        ShowResult(IsFreeSpinAvailable ? TellFreeGames(FreeSpins - 1) : "");
         CheckBool1 = CheckBool2 = false;
         Run(StartReels());
         Api.PostSlotSpin(Bet);
-        MyCoinBalance -= Bet;
-        Events.TransactionStarted.Raise(Bet);
+        MyCoinBalance -= _stake;
+        Events.TransactionStarted.Raise(_stake);
         PlayRunSound(true);
     }
 
@@ -163,13 +189,16 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         }
         SpinData = data;
         CheckBool2 = true;
+        // From now on a press lets the reels stop together.
+        if (hasFiveReels && DefaultWaitTime > 0)
+            SpinButton.SetButtonActive(false, AutoSpin, canStop: true);
         CheckIfCanStop();
     }
 
     public void OnSlotSpinFailed(int code)
     {
         // A refused spin has cost nothing. Of a lost one only the server knows.
-        MyCoinBalance += Bet;
+        MyCoinBalance += _stake;
         StopSlotFoceFully();
         Events.GameTransactionComplete.Raise(MyCoinBalance);
         ShowError(code);
@@ -209,7 +238,16 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         PlayRunSound(false);
         IsSpinning = false;
         EndAutoSpin();
-        _footer.SetAllButtons(true);
+        _footer.SetAllButtons(!IsFreeSpinAvailable);
+    }
+
+    /// <summary>Five reels may stop without a pause between them.</summary>
+    public void StopQuickly()
+    {
+        if (!hasFiveReels || !IsSpinning)
+            return;
+        DefaultWaitTime = 0;
+        SpinButton.SetButtonActive(false, false);
     }
 
     /// <summary>The last reel has its full speed.</summary>
@@ -286,6 +324,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         Close();
     }
 
+    protected override void OnResize() => _footer.SetFooterDimention(Node.Size);
+
     private void Close()
     {
         if (_isClosed)
@@ -336,6 +376,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>Whoever can't pay his stake any more plays for the next one that leaves him something.</summary>
     private void SetBetAfterSpin(long balance)
     {
+        if (IsFreeSpinAvailable)
+            return;
         for (var i = Math.Min(SelectedBetIndex, Bets.Count - 1); i >= 1; i--)
             if (Bets[i] < balance)
             {

@@ -1,3 +1,4 @@
+using Kestrune.Client.Game.Art;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
@@ -106,5 +107,75 @@ public sealed record LineArrowPainter : Painter
         var (tip, foot) = IsLeftwards ? (0f, size.Width) : (size.Width, 0f);
         using var arrow = Shape.Polygon(new(foot, 0), new(tip, size.Height / 2), new(foot, size.Height));
         canvas.Fill(arrow, Gold.Down(0, size.Height));
+    }
+}
+
+/// <summary>A line across reels that show three symbols each, with its number at both ends.</summary>
+public sealed record ScoreLinePainter : Painter
+{
+    private const int Heights = 3;
+    private const float Tag = 15;
+    private const float Frame = 104;
+
+    private static readonly string[] Colors =
+    [
+        "#ff5d5d",
+        "#3fc7ff",
+        "#5fe08a",
+        "#ffd23f",
+        "#d58bff",
+        "#ff9440",
+        "#57e6da",
+        "#ff86c0",
+        "#b9e34b",
+        "#8ea6ff",
+    ];
+
+    /// <summary>For each reel, at which height the line crosses it.</summary>
+    public string Rows { get; init; } = "";
+
+    /// <summary>From 1.</summary>
+    public int Number { get; init; }
+
+    /// <summary>So many symbols from the left are framed.</summary>
+    public int Winning { get; init; }
+
+    public override float Bleed => 2 * Tag;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var color = Colors[(Number - 1) % Colors.Length];
+        var heights = Rows.Split(' ').Select(row => (row[0] - '0' + .5f) * size.Height / Heights).ToArray();
+        var step = size.Width / heights.Length;
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(0, heights[0]);
+        for (var i = 0; i < heights.Length; i++)
+            builder.LineTo((i + .5f) * step, heights[i]);
+        builder.LineTo(size.Width, heights[^1]);
+        using var way = builder.Detach();
+        var frames = Enumerable
+            .Range(0, Winning)
+            .Select(i => Shape.Box((i + .5f) * step - Frame / 2, heights[i] - Frame / 2, Frame, Frame, 20))
+            .ToArray();
+        canvas.Save();
+        foreach (var frame in frames)
+            canvas.ClipRoundRect(frame, SKClipOperation.Difference, antialias: true);
+        Stroke((width, ink) => canvas.Stroke(way, width, ink), color);
+        canvas.Restore();
+        foreach (var frame in frames)
+            Stroke((width, ink) => canvas.Stroke(frame, width, ink), color);
+        foreach (var (x, y) in ((float, float)[])[(0, heights[0]), (size.Width, heights[^1])])
+        {
+            canvas.Fill(Shape.Circle(x, y + 1, Tag + 2), "rgba(30,8,12,.7)");
+            canvas.Fill(Shape.Circle(x, y, Tag), color);
+            Numerals.Draw(canvas, $"{Number}", x, y + Tag * .36f, Tag * 1.1f, Css.Color("#2a0c14"));
+        }
+    }
+
+    private static void Stroke(Action<float, Ink> stroke, string color)
+    {
+        stroke(10, "rgba(30,8,12,.55)");
+        stroke(6, color);
+        stroke(2, "rgba(255,255,255,.75)");
     }
 }

@@ -5,24 +5,34 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>A row of the pay table, in coins for the stake that is chosen.</summary>
 public sealed class SlotPayRow : Component
 {
-    private const float SymbolScale = 0.26f;
+    private const float PictureSize = 62;
 
     [FromView]
     private readonly Node _picture = null!;
 
+    /// <summary>One for each number that wins.</summary>
     [FromView]
-    private readonly TextField _pays = null!;
+    private readonly TextField[] _pays = null!;
 
     public string Symbol { get; set; } = "";
 
-    /// <summary>The stake.</summary>
-    public int Times { get; set; }
+    /// <summary>What a coin on a line becomes, for each of these numbers.</summary>
+    public string Times { get; set; } = "";
+
+    /// <summary>Among how many the stake is divided.</summary>
+    public int Lines { get; set; } = 1;
 
     protected override void OnEnable()
     {
         var game = Node.FindAbove<SlotGameManager>()!;
-        _pays.text = ((long)Times * game.Bet).ToString("N0", CultureInfo.InvariantCulture);
-        if (_picture.Children.Count == 0 && game.SpriteByName(Symbol)?.Create(_picture) is { } symbol)
-            symbol.Scale = new(SymbolScale, SymbolScale);
+        foreach (var (text, times) in _pays.Zip(Times.Split(' ')))
+            text.text = (long.Parse(times, CultureInfo.InvariantCulture) * game.Bet / Lines).ToString(
+                "N0",
+                CultureInfo.InvariantCulture
+            );
+        if (_picture.Children.Count > 0 || game.SpriteByName(Symbol)?.Create(_picture) is not { } symbol)
+            return;
+        var scale = PictureSize / symbol.Width;
+        symbol.Scale = new(scale, scale);
     }
 }

@@ -9,14 +9,14 @@ namespace Kestrune.Client.Features.Slots;
 /// </summary>
 public sealed class SlotRealScript : Component
 {
-    private const float ItemPitch = 270;
     private const float FirstItem = -100;
     private const int ItemsInStrip = 6;
     private const int ItemsInAnswer = 3;
 
-    private const float CentredStop = -30;
-    private const float BetweenStop = -170;
     private const string Between = "Z";
+
+    private static readonly Geometry ThreeReels = new(270, -30, -170, -35);
+    private static readonly Geometry FiveReels = new(198, -102, -102, -98);
 
     private const float FullSpeed = 5000;
     private const float Acceleration = 18000;
@@ -31,8 +31,11 @@ public sealed class SlotRealScript : Component
     private readonly Node[] AllReels = null!;
 
     [FromView]
-    private readonly Node AnswerReel = null!,
-        _light = null!;
+    private readonly Node AnswerReel = null!;
+
+    /// <summary>One for each symbol of the result, behind it.</summary>
+    [FromView]
+    private readonly Node[] _lights = null!;
 
     [FromView]
     private readonly Template SlotItemTemplate = null!;
@@ -56,6 +59,8 @@ public sealed class SlotRealScript : Component
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
+    private Geometry Measures => Game.hasFiveReels ? FiveReels : ThreeReels;
+
     private SlotRealScript? NextSlot => Node.Parent!.Children.ElementAtOrDefault(Node.Index + 1)?.Get<SlotRealScript>();
 
     /// <summary>Fills both strips with symbols, each with different ones.</summary>
@@ -69,9 +74,7 @@ public sealed class SlotRealScript : Component
             for (var i = 0; i < ItemsInStrip; i++)
                 Create(strip, i, names[i % names.Length]);
         }
-        Place(AllReels[0], -55);
-        Place(AllReels[1], -55 + AllReels[0].Height);
-        Place(AnswerReel, 900);
+        PutStripsInSight();
     }
 
     public void StartSlotMove()
@@ -87,11 +90,16 @@ public sealed class SlotRealScript : Component
     }
 
     /// <summary>Lays out what it will stop on.</summary>
-    /// <param name="names">From above. With the middle one called Z, the reel stops between the two others.</param>
+    /// <param name="names">
+    /// From above. Three reels show one of them whole, or, with the middle one called Z, stand between the two others.
+    /// </param>
     public void SetSlotsAnswer(string[] names)
     {
-        IsAMiddleStop = names[1] != Between;
-        string[] shown = IsAMiddleStop ? [Filler(), names[1], Filler()] : [names[0], names[2], Filler()];
+        IsAMiddleStop = !Game.hasFiveReels && names[1] != Between;
+        string[] shown =
+            Game.hasFiveReels ? names
+            : IsAMiddleStop ? [Filler(), names[1], Filler()]
+            : [names[0], names[2], Filler()];
         AnswerReel.DestroyChildren();
         for (var i = 0; i < ItemsInAnswer; i++)
             Create(AnswerReel, i, shown[i]);
@@ -110,9 +118,7 @@ public sealed class SlotRealScript : Component
         MoveSpeed = 0;
         StopRoutines();
         Blur(false);
-        Place(AllReels[0], -55);
-        Place(AllReels[1], -55 + AllReels[0].Height);
-        Place(AnswerReel, 900);
+        PutStripsInSight();
         NotFirstSpin = false;
     }
 
@@ -121,22 +127,33 @@ public sealed class SlotRealScript : Component
     {
         if (AnswerItems.ElementAtOrDefault(item) is not { } winner)
             return;
-        var drum = AnswerReel.Parent!;
-        _light.Offset = new SKPoint(
+        var (light, drum) = (_lights[item], AnswerReel.Parent!);
+        light.Offset = new SKPoint(
             0,
             (AnswerReel.LocalPosition.Y + winner.Node.LocalPosition.Y - (AnswerReel.Height + drum.Height) / 2)
                 * drum.Scale.Y
         );
-        _light.Tween().Kill();
-        _light.Tween().Fade(1, 0.2);
+        light.Tween().Kill();
+        light.Tween().Fade(1, 0.2);
         if (isMoving)
             winner.PlayWinAnimation();
     }
 
+    /// <summary>The same for a symbol that wins wherever it lies.</summary>
+    public void ShowSymbol(string name)
+    {
+        var item = AnswerItems.FindIndex(symbol => symbol.Node.Name == name);
+        if (item >= 0)
+            ShowWinItemAnimation(item, isMoving: true);
+    }
+
     public void TurnOffLight()
     {
-        _light.Tween().Kill();
-        _light.Alpha = 0;
+        foreach (var light in _lights)
+        {
+            light.Tween().Kill();
+            light.Alpha = 0;
+        }
     }
 
     protected override void OnUpdate()
@@ -152,6 +169,14 @@ public sealed class SlotRealScript : Component
     private static float HeightOf(Node node) => -node.Position.Y;
 
     private static void Place(Node node, float height) => node.Position = new SKPoint(0, -height);
+
+    /// <summary>A reel without a result.</summary>
+    private void PutStripsInSight()
+    {
+        Place(AllReels[0], Measures.FirstStop);
+        Place(AllReels[1], Measures.FirstStop + AllReels[0].Height);
+        Place(AnswerReel, 900);
+    }
 
     private void PutStripsAboveAnswer()
     {
@@ -204,7 +229,7 @@ public sealed class SlotRealScript : Component
     /// <summary>The answer comes in a little too low, and settles.</summary>
     private IEnumerator Land()
     {
-        var stop = IsAMiddleStop ? CentredStop : BetweenStop;
+        var stop = IsAMiddleStop ? Measures.CentredStop : Measures.BetweenStop;
         Blur(false);
         Place(AnswerReel, stop - Dip);
         PutStripsAboveAnswer();
@@ -228,7 +253,8 @@ public sealed class SlotRealScript : Component
             Game.SlotStopped();
             yield break;
         }
-        yield return Wait.Seconds(Game.DefaultWaitTime);
+        var landed = Scene.Clock.Time;
+        yield return () => Scene.Clock.Time >= landed + Game.DefaultWaitTime;
         next.StopSlots();
     }
 
@@ -247,9 +273,15 @@ public sealed class SlotRealScript : Component
     private void Create(Node strip, int place, string name)
     {
         var item = SlotItemTemplate.Create(strip, name);
-        item.LocalPosition = new SKPoint(strip.Width / 2, -FirstItem + ItemPitch * place);
+        item.LocalPosition = new SKPoint(strip.Width / 2, -FirstItem + Measures.ItemPitch * place);
         item.Get<SlotItemScript>()!.SetSlotItemImage(Game.SpriteByName(name));
     }
+
+    /// <param name="ItemPitch">From one symbol to the next.</param>
+    /// <param name="CentredStop">The answer's height when its second symbol stands in the middle.</param>
+    /// <param name="BetweenStop">The same when the reel stands in its other way.</param>
+    /// <param name="FirstStop">The height of a strip whose symbols stand in their places.</param>
+    private sealed record Geometry(float ItemPitch, float CentredStop, float BetweenStop, float FirstStop);
 }
 
 /// <summary>A symbol on a reel.</summary>

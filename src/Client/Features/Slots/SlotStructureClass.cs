@@ -9,9 +9,17 @@ public static class SlotStructureClass
     /// <param name="tBt">The whole stake of a spin.</param>
     public sealed record tBtClass(int tBt);
 
-    public sealed record InitThreeReelsSlotClass(InitThreeReelsSlot? initThreeReelsSlot);
+    /// <summary>Its name tells the kind of machine.</summary>
+    public sealed record InitThreeReelsSlotClass(
+        InitThreeReelsSlot? initThreeReelsSlot,
+        InitThreeReelsSlot? initFiveReelsSlot
+    );
 
-    public sealed record SpinThreeReelsSlotClass(SpinThreeReelsSlot? spinThreeReelsSlot);
+    /// <inheritdoc cref="InitThreeReelsSlotClass"/>
+    public sealed record SpinThreeReelsSlotClass(
+        SpinThreeReelsSlot? spinThreeReelsSlot,
+        SpinThreeReelsSlot? spinFiveReelsSlot
+    );
 
     /// <summary>How the machine begins.</summary>
     public sealed record InitThreeReelsSlot : IReply
@@ -24,6 +32,9 @@ public static class SlotStructureClass
 
         /// <summary>The stakes, from the lowest.</summary>
         public IReadOnlyList<int> bLt { get; init; } = [];
+
+        /// <summary>Free games that the player has left over.</summary>
+        public int fSAe { get; init; }
 
         public int eNr { get; init; }
     }
@@ -42,6 +53,12 @@ public static class SlotStructureClass
 
         /// <summary>What each line pays.</summary>
         public IReadOnlyList<int> lPts { get; init; } = [];
+
+        /// <summary>Free games that are left.</summary>
+        public int fSLt { get; init; }
+
+        /// <summary>How many there were in all.</summary>
+        public int fSWn { get; init; }
 
         public int eNr { get; init; }
     }

@@ -7,26 +7,29 @@ namespace Kestrune.Client.Features.Slots;
 public sealed class SlotsAPIManager : Component
 {
     private const int ThreeReels = 1;
+    private const int FiveReels = 7;
 
     /// <summary>Sends a text to an address. Shows without a server answer by themselves.</summary>
     public Func<string, string, IPromise<string>>? Answerer { get; set; }
 
     private SlotGameManager Game => Node.Get<SlotGameManager>()!;
 
+    private static APIDomains Domains => APIDomains.Current;
+
     public void PostSlotInit() =>
         Post<InitThreeReelsSlotClass, InitThreeReelsSlot>(
-            APIDomains.Current.InititialiseThreeSlotLink,
-            new SmidClass(ThreeReels),
-            reply => reply.initThreeReelsSlot,
+            Game.hasFiveReels ? Domains.InititialiseFiveSlotLink : Domains.InititialiseThreeSlotLink,
+            new SmidClass(Game.hasFiveReels ? FiveReels : ThreeReels),
+            reply => Game.hasFiveReels ? reply.initFiveReelsSlot : reply.initThreeReelsSlot,
             Game.OnSlotGameInit,
             Game.OnInitFailed
         );
 
     public void PostSlotSpin(int bet) =>
         Post<SpinThreeReelsSlotClass, SpinThreeReelsSlot>(
-            APIDomains.Current.SpinThreeSlotLink,
+            Game.hasFiveReels ? Domains.SpinFiveSlotLink : Domains.SpinThreeSlotLink,
             new tBtClass(bet),
-            reply => reply.spinThreeReelsSlot,
+            reply => Game.hasFiveReels ? reply.spinFiveReelsSlot : reply.spinThreeReelsSlot,
             Game.OnSlotSpin,
             Game.OnSlotSpinFailed
         );

@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
@@ -13,6 +14,12 @@ public sealed class SlotsFooterManager : Component
 
     [FromView]
     private readonly TextField BetValuesText = null!;
+
+    /// <summary>Windows no wider than this have room below the machine.</summary>
+    private const float Narrow = 1.334f;
+
+    /// <summary>So far the desk goes down in them.</summary>
+    private const float Lowered = 64;
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
@@ -33,6 +40,10 @@ public sealed class SlotsFooterManager : Component
         _lowerBet.Interactable = enabled && CanLower;
         _raiseBet.Interactable = enabled && CanRaise;
     }
+
+    /// <summary>On a screen of 4:3 the desk stands lower, so that the reels have more room.</summary>
+    public void SetFooterDimention(SKSize screen) =>
+        Node.Offset = new SKPoint(0, screen.Width < Narrow * screen.Height ? Lowered : 0);
 
     public void UpdateBetValues() => BetValuesText.text = Game.Bet.ToString("N0", CultureInfo.InvariantCulture);
 

@@ -11,8 +11,11 @@ public sealed class SpinButtonScript : Button
 
     public Painter? ActiveColour { get; set; }
 
-    /// <summary>While it is busy, or spins by itself.</summary>
+    /// <summary>While it is busy.</summary>
     public Painter? InActiveColour { get; set; }
+
+    /// <summary>While a press would stop something.</summary>
+    public Painter? AutoSpinColour { get; set; }
 
     /// <summary>Seconds after which a press counts as held.</summary>
     public float HoldButtonCheckFloat { get; set; } = 0.6f;
@@ -21,10 +24,17 @@ public sealed class SpinButtonScript : Button
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
-    public void SetButtonActive(bool active, bool auto)
+    /// <param name="active">A press would spin.</param>
+    /// <param name="auto">It spins by itself.</param>
+    /// <param name="canStop">A press would stop the reels.</param>
+    public void SetButtonActive(bool active, bool auto, bool canStop = false)
     {
-        Node.Get<Panel>()!.Painter = active && !auto ? ActiveColour : InActiveColour;
-        _spinLabel.SetTextMapping(auto ? "slots stop" : "slots spin");
+        var stops = auto || canStop;
+        Node.Get<Panel>()!.Painter =
+            stops ? AutoSpinColour
+            : active ? ActiveColour
+            : InActiveColour;
+        _spinLabel.SetTextMapping(stops ? "slots stop" : "slots spin");
         Refresh();
     }
 
@@ -34,7 +44,10 @@ public sealed class SpinButtonScript : Button
         if (e.Button != PointerButton.Primary || !IsUsable || !Game.CanRunSlots)
             return;
         var wasAuto = Game.AutoSpin;
-        Game.DefaultWaitTime = SlotGameManager.ReelPause;
+        if (wasAuto)
+            Game.StopQuickly();
+        else if (!Game.IsSpinning)
+            Game.DefaultWaitTime = SlotGameManager.ReelPause;
         Game.EndAutoSpin();
         HoldCheckFloat = 0;
         // The press that ends many spins doesn't begin another one.

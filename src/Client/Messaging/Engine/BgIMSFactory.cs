@@ -26,6 +26,7 @@ public sealed class BgIMSFactory
             [BgIMSPopupType.Promotion] = (zone, _) => PromotionPopup.CreateAsync(zone),
             [BgIMSPopupType.OpenTable] = (zone, _) => OpenTablePopup.CreateAsync(zone),
             [BgIMSPopupType.RafflePO] = (zone, _) => WheelForMoneyPopup.CreateAsync(zone),
+            [BgIMSPopupType.SlotsPO] = (zone, _) => SlotMachinePopup.CreateAsync(zone),
             [BgIMSPopupType.Action] = (zone, _) => IMSActionPopup.CreateAsync(zone),
             [BgIMSPopupType.ActionWithTemplate] = (zone, _) => IMSActionPopup.CreateAsync(zone),
         };

@@ -56,7 +56,14 @@ internal static class ZoneActions
             (_, _) => Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby))
         ),
         [BgIMSConsts.ACTION_OPEN_CASINO_SLOTS] = InLobby(
-            (_, _) => Promises.ToPromise(() => Bg.C.sideGames.StartMiniGame(BgSideGamesController.SideGames.Slots3))
+            (zone, index) =>
+                Promises.ToPromise(() =>
+                    Bg.C.sideGames.StartMiniGame(
+                        zone.ActionAt(index)?.Value?.Value == nameof(BgSideGamesController.SideGames.Slots5)
+                            ? BgSideGamesController.SideGames.Slots5
+                            : BgSideGamesController.SideGames.Slots3
+                    )
+                )
         ),
         [BgIMSConsts.ACTION_OPEN_RACE] = ZoneAction.Open(c => c.raceEvolution),
         [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING] = ZoneAction.Open(c => c.crafting),

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Text.RegularExpressions;
 using Kestrune.Content;
@@ -11,20 +12,24 @@ namespace Kestrune.LocalServer.Features;
 /// </summary>
 internal sealed partial class SideGameBundles
 {
-    private readonly Lazy<byte[]> _slots = new(() =>
-        Pack(Path.Combine(ContentFolder.Path, "features", "slots", "machine"))
-    );
+    /// <summary>By the names of the games.</summary>
+    private readonly ConcurrentDictionary<string, byte[]> _archives = new();
 
     public Task SendAsync(HttpContext context)
     {
-        if (!Slots().IsMatch((string)context.Request.RouteValues["bundle"]!))
+        var name = Slots().Match((string)context.Request.RouteValues["bundle"]!);
+        if (!name.Success)
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return Task.CompletedTask;
         }
+        var archive = _archives.GetOrAdd(
+            name.Groups[1].Value,
+            game => Pack(Path.Combine(ContentFolder.Path, "features", "slots", "machines", game))
+        );
         context.Response.ContentType = "application/zip";
-        context.Response.ContentLength = _slots.Value.Length;
-        return context.Response.Body.WriteAsync(_slots.Value).AsTask();
+        context.Response.ContentLength = archive.Length;
+        return context.Response.Body.WriteAsync(archive).AsTask();
     }
 
     private static byte[] Pack(string folder)
@@ -34,6 +39,6 @@ internal sealed partial class SideGameBundles
         return archive.ToArray();
     }
 
-    [GeneratedRegex(@"^\d+_Slots3_0_\d+$")]
+    [GeneratedRegex(@"^\d+_(Slots3|Slots5)_0_\d+$")]
     private static partial Regex Slots();
 }

@@ -2,9 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The slot machine: takes the stake, draws the spin and pays what it wins, all in one piece.</summary>
-public sealed class SlotsDesk(FeatureHost host, SlotMachine machine) : FeatureDesk(host, "slots")
+/// <summary>The slot machines: takes the stake, draws the spin and pays what it wins, all in one piece.</summary>
+public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : FeatureDesk(host, "slots")
 {
+    /// <summary>What is kept for each player.</summary>
+    public const string FreeGames = "free games";
+
     private const int NotLoggedIn = 800;
     private const int WrongBet = 900;
     private const int TooPoor = 1001;
@@ -14,14 +17,16 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachine machine) : FeatureDe
     private const int SpinsInPurse = 50;
 
     public SlotsDesk(FeatureHost host)
-        : this(host, SlotMachine.Load()) { }
+        : this(host, SlotMachines.Load()) { }
 
     public override void Register(CommandTable commands) { }
 
     public override void Register(ApiTable api)
     {
-        Add(api, "initThreeReelsSlot", (_, goods) => Describe(goods));
-        Add(api, "spinThreeReelsSlot", Spin);
+        Add(api, "initThreeReelsSlot", (work, player, _) => Describe(work, player, machines.Three));
+        Add(api, "spinThreeReelsSlot", (work, player, request) => Spin(work, player, request, machines.Three));
+        Add(api, "initFiveReelsSlot", (work, player, _) => Describe(work, player, machines.Five));
+        Add(api, "spinFiveReelsSlot", (work, player, request) => Spin(work, player, request, machines.Five));
     }
 
     /// <summary>Changes or reads what a player owns.</summary>
@@ -32,51 +37,78 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachine machine) : FeatureDe
             return true;
         });
 
+    /// <summary>Lets the machine with five reels owe a player so many spins.</summary>
+    [HttpCheat("admin/slots", "setFreeGames")]
+    public void SetFreeGames(long player, int games) =>
+        Store.Do(work =>
+        {
+            work.Write(FreeGames, player, new SlotFreeGames(games, games, machines.Five.Bets[0]));
+            return true;
+        });
+
     /// <summary>Messages lead to it.</summary>
     protected override void SendPlan(Session session) { }
 
-    /// <summary>One spin for a player who has the level.</summary>
-    public JsonObject Spin(JsonObject request, Belongings goods)
+    private JsonObject Describe(Transaction work, long player, ISlotMachine machine)
     {
-        if (request["tBt"] is not JsonValue value || !value.TryGetValue(out int bet) || !machine.Bets.Contains(bet))
-            return ApiTable.Refusal(WrongBet);
-        if (!goods.Take(Good.Coins, bet))
-            return ApiTable.Refusal(TooPoor);
-        var spin = machine.Draw(Chance);
-        var wins = Enumerable.Range(0, machine.Lines.Length).Select(line => machine.PayOf(spin, line) * bet).ToArray();
-        goods.Give(new Good(Good.Coins, wins.Sum()));
-        var reply = ApiTable.Success();
-        reply["cBe"] = goods.Count(Good.Coins);
-        reply["tPt"] = wins.Sum();
-        reply["sRt"] = new JsonArray([.. machine.Show(spin).Select(name => (JsonNode)name)]);
-        reply["lPts"] = new JsonArray([.. wins.Select(win => (JsonNode)win)]);
-        reply["fSLt"] = 0;
-        reply["fSWn"] = 0;
-        return reply;
-    }
-
-    private JsonObject Describe(Belongings goods)
-    {
-        var coins = goods.Count(Good.Coins);
+        var coins = new Belongings(work, player).Count(Good.Coins);
+        var free = FreeGamesOf(work, player, machine);
         var reply = ApiTable.Success();
         reply["cBe"] = coins;
-        reply["iTIx"] = Math.Max(0, Array.FindLastIndex(machine.Bets, bet => bet * SpinsInPurse <= coins));
+        reply["iTIx"] = free is { Left: > 0 }
+            ? Array.IndexOf(machine.Bets, free.Bet)
+            : Math.Max(0, Array.FindLastIndex(machine.Bets, bet => bet * SpinsInPurse <= coins));
         reply["bLt"] = new JsonArray([.. machine.Bets.Select(bet => (JsonNode)bet)]);
         reply["pTMr"] = new JsonArray([.. machine.Bets.Select(bet => (JsonNode)(bet / machine.Bets[0]))]);
-        reply["fSAe"] = 0;
+        reply["fSAe"] = free.Left;
         return reply;
     }
 
-    private void Add(ApiTable api, string command, Func<JsonObject, Belongings, JsonObject> answer) =>
+    /// <summary>A free game is played for the stake of the spin that has won it.</summary>
+    private JsonObject Spin(Transaction work, long player, JsonObject request, ISlotMachine machine)
+    {
+        var free = FreeGamesOf(work, player, machine);
+        var goods = new Belongings(work, player, Time);
+        int bet;
+        if (free.Left > 0)
+            (bet, free) = (free.Bet, free with { Left = free.Left - 1 });
+        else if (request["tBt"] is not JsonValue value || !value.TryGetValue(out bet) || !machine.Bets.Contains(bet))
+            return ApiTable.Refusal(WrongBet);
+        else if (!goods.Take(Good.Coins, bet))
+            return ApiTable.Refusal(TooPoor);
+        else
+            free = new(0, 0, bet);
+        var result = machine.Play(Chance, bet);
+        goods.Give(new Good(Good.Coins, result.Wins.Sum()));
+        free = free with { Left = free.Left + result.FreeGames, Won = free.Won + result.FreeGames };
+        if (machine is FiveReelMachine)
+            work.Write(FreeGames, player, free);
+        var reply = ApiTable.Success();
+        reply["cBe"] = goods.Count(Good.Coins);
+        reply["tPt"] = result.Wins.Sum();
+        reply["sRt"] = new JsonArray([.. result.Symbols.Select(name => (JsonNode)name)]);
+        reply["lPts"] = new JsonArray([.. result.Wins.Select(win => (JsonNode)win)]);
+        reply["fSLt"] = free.Left;
+        reply["fSWn"] = free.Won;
+        return reply;
+    }
+
+    private SlotFreeGames FreeGamesOf(Transaction work, long player, ISlotMachine machine) =>
+        (machine is FiveReelMachine ? work.Read<SlotFreeGames>(FreeGames, player) : null) ?? new(0, 0, 0);
+
+    private void Add(ApiTable api, string command, Func<Transaction, long, JsonObject, JsonObject> answer) =>
         api.Add(
             command,
             (request, session) =>
                 session is not { IsLoggedIn: true, PlayerId: var player }
                     ? ApiTable.Refusal(NotLoggedIn)
                     : Store.Do(work =>
-                        IsOpenTo(work, player)
-                            ? answer(request, new Belongings(work, player, Time))
-                            : ApiTable.Refusal(NotOpen)
+                        IsOpenTo(work, player) ? answer(work, player, request) : ApiTable.Refusal(NotOpen)
                     )
         );
 }
+
+/// <summary>Spins that a player needn't pay; they wait for him when he leaves.</summary>
+/// <param name="Won">Since the last one that he has paid.</param>
+/// <param name="Bet">For which they are played.</param>
+public sealed record SlotFreeGames(int Left, int Won, int Bet);

@@ -4,6 +4,7 @@ namespace Kestrune.Client.Core;
 public class SlotMachineModel
 {
     private const int Any = 99;
+    private const int SymbolCount = 7;
 
     /// <summary>The symbols of each reel from top to bottom.</summary>
     public int[][] initalReels { get; } =
@@ -41,4 +42,45 @@ public class SlotMachineModel
     public long slotMachineChipsAmount { get; set; }
 
     public long slotMachineTotalChipsAmount { get; set; }
+
+    /// <summary>The machine of a message: what its rows pay, in their order.</summary>
+    public static SlotMachineModel FromIMSModel(IEnumerable<QuillmarGoodsList> payTable) =>
+        new() { slotsMachinePayTable = [.. payTable] };
+
+    /// <summary>The row that pays so much; -1 for none.</summary>
+    public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);
+
+    /// <summary>Symbols for each reel, whose second one stands on the line: together they show a row, and no better one.</summary>
+    public int[][] BuildResultReels(int row, Random chance)
+    {
+        var chosen = new List<int>();
+        return [.. paytableRowsPatterns[row].Select(symbol => BuildResultReel(symbol))];
+
+        int[] BuildResultReel(int symbol)
+        {
+            var result = symbol;
+            while (result == Any || (symbol == Any && WinsMore(result)))
+                result = GetRandomSymbolId(chance);
+            chosen.Add(result);
+            return
+            [
+                GetRandomSymbolId(chance),
+                result,
+                GetRandomSymbolId(chance),
+                GetRandomSymbolId(chance),
+                GetRandomSymbolId(chance),
+            ];
+        }
+
+        // The lowest rows count clovers from the right; what stands before them must not add to these, nor be three alike.
+        bool WinsMore(int symbol) =>
+            chosen.Count switch
+            {
+                0 => row == 2 && symbol == 1,
+                1 => row == 1 && symbol == 1,
+                _ => symbol == 1 || (chosen[0] == chosen[1] && symbol == chosen[0]),
+            };
+    }
+
+    private static int GetRandomSymbolId(Random chance) => chance.Next(1, SymbolCount + 1);
 }

@@ -1,26 +1,24 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The odds of the slot machine: reels, ways to stop, and lines that pay.</summary>
+/// <summary>A slot machine with three reels, which stop on a symbol or between two.</summary>
 /// <param name="Bets">What a spin may cost, from the lowest.</param>
 /// <param name="Joker">The symbol that stands for any other.</param>
 /// <param name="Pays">For three of a symbol, as a multiple of the stake.</param>
 /// <param name="Reels">The symbols of each from top to bottom; the first follows on the last.</param>
 /// <param name="Lines">Where each crosses the reels: 0 on a middle symbol, -1 on the upper and 1 on the lower of two.</param>
-public sealed record SlotMachine(
+public sealed record ThreeReelMachine(
     int[] Bets,
     string Joker,
     Dictionary<string, int> Pays,
     string[][] Reels,
     SlotStop[] Stops,
     int[][] Lines
-)
+) : ISlotMachine
 {
     /// <summary>In the place of a reel's middle symbol: it stands between two.</summary>
     private const string Between = "Z";
 
-    public static SlotMachine Load() => EmbeddedFile.Read<SlotMachine>("slots/plan.json");
-
-    /// <summary>The share of all stakes that players get back in the long run, counted over every way to stop.</summary>
+    /// <summary>Counted over every way to stop.</summary>
     public double Payout =>
         AllSpins().Sum(spin => spin.Chance * Enumerable.Range(0, Lines.Length).Sum(line => PayOf(spin.Spin, line)));
 
@@ -30,11 +28,10 @@ public sealed record SlotMachine(
             .Where(spin => Enumerable.Range(0, Lines.Length).Any(line => PayOf(spin.Spin, line) > 0))
             .Sum(spin => spin.Chance);
 
-    public SlotSpin Draw(Random chance)
+    public SlotResult Play(Random chance, int bet)
     {
-        var lot = chance.Next(Stops.Sum(stop => stop.Weight));
-        var stop = Stops.First(stop => (lot -= stop.Weight) < 0);
-        return new(stop.Centred, [.. Reels.Select(reel => chance.Next(reel.Length))]);
+        var spin = Draw(chance);
+        return new([.. Show(spin)], [.. Enumerable.Range(0, Lines.Length).Select(line => PayOf(spin, line) * bet)]);
     }
 
     /// <summary>What a line pays for each coin of the stake.</summary>
@@ -55,8 +52,14 @@ public sealed record SlotMachine(
         return Pays[symbol ?? Joker];
     }
 
-    /// <summary>Three names for each reel, as they are sent.</summary>
-    public IEnumerable<string> Show(SlotSpin spin) =>
+    private SlotSpin Draw(Random chance)
+    {
+        var lot = chance.Next(Stops.Sum(stop => stop.Weight));
+        var stop = Stops.First(stop => (lot -= stop.Weight) < 0);
+        return new(stop.Centred, [.. Reels.Select(reel => chance.Next(reel.Length))]);
+    }
+
+    private IEnumerable<string> Show(SlotSpin spin) =>
         Enumerable
             .Range(0, Reels.Length)
             .SelectMany(reel =>
