@@ -18,6 +18,7 @@ internal static class FeatureDesks
             new QuestDesk(host),
             new RaceDesk(host),
             new SlotsDesk(host),
+            new SnakesDesk(host),
             new TilesDesk(host),
         ];
 }

@@ -41,6 +41,7 @@ public sealed record Package(
         [DiceBoardDesk.Roll] = "rolls for the dice board",
         [Good.BingoBooster] = "boosters for the bingo",
         [PickerDesk.Hammer] = "hammers",
+        [SnakesDesk.Roll] = "rolls for snakes and ladders",
     };
 
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>

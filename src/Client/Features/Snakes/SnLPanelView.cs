@@ -1,0 +1,11 @@
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>Snakes and ladders during a game, in which only so many points are marked.</summary>
+public sealed class SnLPanelView : AwardGamePanelView
+{
+    private const int Most = 4;
+
+    protected override bool hasEventCap => true;
+
+    protected override bool isEventCapReached => _awardModel?.currentTurnLightningBalance == Most;
+}

@@ -1,0 +1,107 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change. Tiers are counted from 1, tiles from 0.</summary>
+public sealed partial class SnakesDesk
+{
+    private const string Cheat = "ZX";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) => Purge(player);
+
+    /// <summary>The answer is that of any roll.</summary>
+    [Cheat(Cheat, 1)]
+    private void RollNumber(long player, int value) => RollNumbers(player, [value]);
+
+    [Cheat(Cheat, 2)]
+    private void RollNumberInside(long player, int value) =>
+        Send(
+            player,
+            "Z9",
+            Do(
+                player,
+                (goods, progress) =>
+                {
+                    progress.NextDice = [value];
+                    return RollInside(goods, progress);
+                }
+            )
+        );
+
+    [Cheat(Cheat, 3)]
+    private void SetTier(long player, int tier) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                SnakesRules.GoTo(progress, Math.Max(1, tier) - 1);
+                progress.IsPaid = tier > plan.Tiers.Length;
+                return progress.IsWon = progress.IsInside = false;
+            }
+        );
+
+    /// <summary>Leads there, too.</summary>
+    [Cheat(Cheat, 4)]
+    private void SetStage(long player, int stage) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                SnakesRules.Enter(progress);
+                return progress.Stage = Math.Max(1, stage) - 1;
+            }
+        );
+
+    [Cheat(Cheat, 5)]
+    private void SetRolls(long player, int count) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                goods.Set(Roll, count);
+                return progress.IsWelcomed = true;
+            }
+        );
+
+    [Cheat(Cheat, 6)]
+    private void RollMania(long player, int[] values)
+    {
+        Do(player, (_, progress) => progress.Mania = plan.Mania.Threshold);
+        RollNumbers(player, values);
+    }
+
+    [Cheat(Cheat, 7)]
+    private void SetTile(long player, int tile) =>
+        Do(player, (_, progress) => progress.Tile = Math.Clamp(tile, 0, plan.BoardAt(progress.Tier).Last));
+
+    [Cheat(Cheat, 8)]
+    private void SetStageTile(long player, int tile) =>
+        Do(player, (_, progress) => progress.StageTile = Math.Clamp(tile, 0, plan.StageBoardAt(progress.Stage).Last));
+
+    [Cheat(Cheat, 9)]
+    private void SetMania(long player, int balance) =>
+        Do(player, (_, progress) => progress.Mania = Math.Clamp(balance, 0, plan.Mania.Threshold));
+
+    /// <summary>How many times the tier still opens the exclusive stage.</summary>
+    [Cheat(Cheat, 10)]
+    private void SetDoors(long player, int left) =>
+        Do(player, (_, progress) => progress.Doors = plan.Exclusive.Most - left);
+
+    /// <summary>In how many of the tier's boxes there is still something.</summary>
+    [Cheat(Cheat, 11)]
+    private void SetBoxes(long player, int left) =>
+        Do(player, (_, progress) => progress.Boxes = plan.Boxes.Most - left);
+
+    private void RollNumbers(long player, int[] values) =>
+        Send(
+            player,
+            "Z5",
+            Do(
+                player,
+                (goods, progress) =>
+                {
+                    progress.NextDice = [.. values.Select(value => Math.Clamp(value, 1, 6))];
+                    return RollDice(goods, progress);
+                }
+            )
+        );
+}

@@ -1,0 +1,256 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// Snakes and ladders: checkers that reach certain points in games bring rolls, rolls lead up a board to its prize, and one of
+/// its tiles to a stage whose rolls cost gems.
+/// </summary>
+public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random chance)
+    : PlanDesk<SnakesProgress>(host, "SnL", plan.Days, shift: 4)
+{
+    public const string Roll = "SD";
+
+    private const int Refused = 3;
+    private const int TierPrize = 0;
+    private const int PlanPrize = 1;
+
+    private readonly SnakesRules _rules = new(plan, chance);
+
+    public SnakesDesk(FeatureHost host)
+        : this(host, SnakesPlan.Load(), host.Chance) { }
+
+    protected override int PlanType => 10;
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "Z1", (session, _) => SendPlan(session));
+        Answer(
+            commands,
+            "Z3",
+            (session, _) => session.Send("Z3", Ok, Plan.Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
+        );
+        Answer(commands, "Z4", (session, _) => session.Send("Z4", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "Z5", (session, _) => session.Send("Z5", Do(session.PlayerId, RollDice)));
+        Answer(commands, "Z6", (session, _) => session.Send("Z6", Do(session.PlayerId, DescribeStage)));
+        Answer(commands, "Z7", (session, _) => session.Send("Z7", Do(session.PlayerId, LeaveStage)));
+        Answer(commands, "Z8", Collect);
+        Answer(commands, "Z9", (session, _) => session.Send("Z9", Do(session.PlayerId, RollInside)));
+        Answer(
+            commands,
+            "ZA",
+            (session, _) =>
+            {
+                Do(session.PlayerId, (_, progress) => progress.IsGuided = true);
+                session.Send("ZA", Ok);
+            }
+        );
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "Z1",
+            Do<object[]>(
+                session.PlayerId,
+                (goods, progress) =>
+                    [
+                        Ok,
+                        Plan.Id,
+                        (long)Math.Ceiling((Plan.End - Now).TotalSeconds),
+                        Welcome(goods, progress),
+                        progress.IsInside,
+                        progress.IsGuided,
+                        plan.Welcome,
+                        plan.Rolls,
+                        Skin("snakes"),
+                    ]
+            )
+        );
+
+    protected override void OnGame(GameNews news)
+    {
+        var items = plan.Rewards.At(news.Table) * BoostIn(news);
+        if (items == 0)
+            return;
+        if (news is GameJoined)
+            Tell(news, 0, Do(news.Player, (_, progress) => Lay(progress, news.Game)));
+        else if (news is TurnPlayed turn)
+            Reward(turn, items);
+    }
+
+    private int Welcome(Belongings goods, SnakesProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(new Good(Roll, plan.Welcome));
+        progress.IsWelcomed = true;
+        return (int)goods.Count(Roll);
+    }
+
+    private object[] DescribeProgress(Belongings goods, SnakesProgress progress)
+    {
+        var rolls = Welcome(goods, progress);
+        // While the great prize waits, the last tier is still the present one.
+        var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
+        return
+        [
+            Ok,
+            progress.IsWon ? "C"
+            : progress.IsPaid ? "R"
+            : "I",
+            !progress.IsWon && _rules.IsAtEnd(progress) ? "C" : "I",
+            rolls,
+            progress.IsWon ? plan.BoardAt(tier).Last : progress.Tile,
+            tier + 1,
+            Good.List(plan.Prize),
+            Good.List(plan.TierAt(tier).Prize),
+            Math.Max(0, progress.DoubleEnd - Now.ToUnixTimeSeconds()),
+            plan.Tiers.Length,
+            plan.Mania.Threshold,
+            progress.Mania,
+            plan.Wheel.Select(wedge => (Param)Good.List(wedge)),
+            (int)goods.Count(Good.Gems),
+            Describe(_rules.TilesOf(tier)),
+            progress.IsInside,
+        ];
+    }
+
+    private object[] RollDice(Belongings goods, SnakesProgress progress)
+    {
+        Welcome(goods, progress);
+        if (_rules.IsWaiting(progress) || progress.IsInside || !(_rules.IsManiaDue(progress) || goods.Take(Roll, 1)))
+            return [Refused];
+        var doubleEnd = progress.DoubleEnd;
+        var dice = _rules.Roll(progress, Now);
+        goods.Give(dice.SelectMany(die => die.Won).Where(good => good.Code != Good.Marker));
+        return
+        [
+            Ok,
+            Describe(dice),
+            goods.Count(Good.Coins),
+            (int)goods.Count(Roll),
+            progress.DoubleEnd == doubleEnd ? 0L : plan.DoubleSeconds,
+            progress.Mania,
+            dice.Index()
+                .Where(die => die.Item.Wedge != null)
+                .Select(die => (Param)QuillmarMessages.Group(die.Index, die.Item.Wedge)),
+        ];
+    }
+
+    private object[] DescribeStage(Belongings goods, SnakesProgress progress) =>
+        progress.IsInside
+            ?
+            [
+                Ok,
+                Good.List(plan.StageAt(progress.Stage).Prize),
+                Describe(_rules.StageTilesOf(progress.Stage)),
+                _rules.IsAtStageEnd(progress) ? "C" : "I",
+                progress.StageTile,
+                (int)goods.Count(Good.Gems),
+                _rules.PriceOf(progress),
+                progress.Stage + 1,
+            ]
+            : [Refused];
+
+    private object[] RollInside(Belongings goods, SnakesProgress progress)
+    {
+        if (
+            !progress.IsInside
+            || _rules.IsAtStageEnd(progress)
+            || (_rules.PriceOf(progress) is var price && price > 0 && !goods.Take(Good.Gems, price))
+        )
+            return [Refused];
+        var die = _rules.RollInside(progress);
+        goods.Give(die.Won);
+        return [Ok, Describe([die]), goods.Count(Good.Coins), (int)goods.Count(Good.Gems), _rules.PriceOf(progress)];
+    }
+
+    /// <summary>Not without the prize that waits there.</summary>
+    private object[] LeaveStage(Belongings goods, SnakesProgress progress)
+    {
+        if (progress.IsInside && _rules.IsAtStageEnd(progress))
+            return [Refused];
+        progress.IsInside = false;
+        return [Ok];
+    }
+
+    private void Collect(Session session, MMessage request)
+    {
+        var which = request.GetInt(0);
+        session.Send(
+            "Z8",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    var prize = which switch
+                    {
+                        TierPrize => _rules.CollectTier(progress),
+                        PlanPrize => _rules.CollectPlan(progress),
+                        _ => _rules.CollectStage(progress),
+                    };
+                    if (prize is null)
+                        return new object[] { Refused };
+                    goods.Give(prize);
+                    return [Ok, which, goods.Count(Good.Coins), Good.List(prize)];
+                }
+            )
+        );
+    }
+
+    /// <summary>Puts items on the board of a new game; whoever comes back to one finds those that are left.</summary>
+    private SnakesProgress Lay(SnakesProgress progress, long game)
+    {
+        if (progress.Game != game)
+            (progress.Game, progress.Marked, progress.GameItems) = (game, [.. plan.Points], 0);
+        return progress;
+    }
+
+    private void Reward(TurnPlayed turn, int items)
+    {
+        var (won, progress) = Do(
+            turn.Player,
+            (goods, progress) =>
+            {
+                Lay(progress, turn.Game);
+                var won = items * progress.Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));
+                progress.GameItems += won;
+                Count(goods, progress, won);
+                return (won, progress);
+            }
+        );
+        if (won > 0)
+            Tell(turn, won, progress);
+    }
+
+    /// <summary>Full bars bring rolls.</summary>
+    private void Count(Belongings goods, SnakesProgress progress, int items)
+    {
+        var rolls = ((progress.Items + items) / plan.Bar - progress.Items / plan.Bar) * plan.Rolls;
+        progress.Items += items;
+        goods.Give(new Good(Roll, rolls));
+    }
+
+    private void Tell(GameNews news, int won, SnakesProgress progress) =>
+        Send(
+            news.Player,
+            "Z2",
+            Plan.Id,
+            0, // icon
+            won > 0 ? plan.Rewards.Event : GameEvents.None,
+            won,
+            plan.Bar,
+            progress.Items,
+            0, // chest
+            $"{news.Game}",
+            progress.GameItems,
+            progress.Marked,
+            plan.Points.Length - progress.Marked.Count
+        );
+
+    private static IEnumerable<Param> Describe(IEnumerable<Good> tiles) =>
+        tiles.Select(tile => (Param)Good.List([tile]));
+
+    private static IEnumerable<Param> Describe(IEnumerable<SnakesDie> dice) =>
+        dice.Select(die => (Param)QuillmarMessages.Group(die.Value, die.Stops, Good.List(die.Won)));
+}

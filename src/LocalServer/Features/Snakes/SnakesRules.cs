@@ -1,0 +1,176 @@
+using TileKind = Kestrune.LocalServer.Features.SnakesBoard.TileKind;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Where rolls lead in snakes and ladders, and what comes of it.</summary>
+public sealed class SnakesRules(SnakesPlan plan, Random chance)
+{
+    private const int Sides = 6;
+    private const int Thousand = 1000;
+
+    /// <summary>A prize has to be collected before it goes on.</summary>
+    public bool IsWaiting(SnakesProgress progress) => progress.IsWon || IsAtEnd(progress);
+
+    public bool IsAtEnd(SnakesProgress progress) => progress.Tile >= plan.BoardAt(progress.Tier).Last;
+
+    public bool IsAtStageEnd(SnakesProgress progress) => progress.StageTile >= plan.StageBoardAt(progress.Stage).Last;
+
+    /// <summary>The next roll has many dice, and costs nothing.</summary>
+    public bool IsManiaDue(SnakesProgress progress) => progress.Mania >= plan.Mania.Threshold;
+
+    /// <summary>Gems that the next roll of the exclusive stage costs.</summary>
+    public int PriceOf(SnakesProgress progress) =>
+        plan.Exclusive.Prices[Math.Min(progress.StageRolls, plan.Exclusive.Prices.Length - 1)];
+
+    /// <summary>What lies on the tiles of a tier, one after the other.</summary>
+    public IEnumerable<Good> TilesOf(int tier) => Describe(plan.BoardAt(tier), plan.TierAt(tier).Times);
+
+    public IEnumerable<Good> StageTilesOf(int stage) => Describe(plan.StageBoardAt(stage), 1);
+
+    public List<SnakesDie> Roll(SnakesProgress progress, DateTimeOffset now)
+    {
+        var isMania = IsManiaDue(progress);
+        if (isMania)
+            progress.Mania = 0;
+        var board = plan.BoardAt(progress.Tier);
+        var dice = new List<SnakesDie>();
+        for (var count = isMania ? plan.Mania.Dice : 1; count > 0; count--)
+        {
+            var die = NextDie(progress);
+            // There the dice stop.
+            if (IsAtEnd(progress) || progress.IsInside)
+            {
+                dice.Add(new(die, [], []));
+                continue;
+            }
+            var stops = board.Walk(progress.Tile, die);
+            progress.Tile = stops[^1];
+            dice.Add(Land(progress, new(die, stops, []), now));
+        }
+        return dice;
+    }
+
+    public SnakesDie RollInside(SnakesProgress progress)
+    {
+        var die = NextDie(progress);
+        var board = plan.StageBoardAt(progress.Stage);
+        var stops = board.Walk(progress.StageTile, die);
+        progress.StageTile = stops[^1];
+        progress.StageRolls++;
+        return new(die, stops, board[progress.StageTile].Good is { } good ? [good] : []);
+    }
+
+    /// <summary>The prize of a finished tier. Another one begins.</summary>
+    /// <returns>None when it isn't finished, or was paid.</returns>
+    public Good[]? CollectTier(SnakesProgress progress)
+    {
+        if (progress.IsWon || progress.IsInside || !IsAtEnd(progress))
+            return null;
+        var prize = plan.TierAt(progress.Tier).Prize;
+        progress.IsWon = progress.Tier == plan.Tiers.Length - 1;
+        GoTo(progress, progress.Tier + 1);
+        return prize;
+    }
+
+    /// <summary>The great prize, once a plan.</summary>
+    public Good[]? CollectPlan(SnakesProgress progress)
+    {
+        if (!progress.IsWon)
+            return null;
+        (progress.IsWon, progress.IsPaid) = (false, true);
+        return plan.Prize;
+    }
+
+    /// <summary>The prize of the exclusive stage, which ends with it.</summary>
+    public Good[]? CollectStage(SnakesProgress progress)
+    {
+        if (!progress.IsInside || !IsAtStageEnd(progress))
+            return null;
+        var prize = plan.StageAt(progress.Stage).Prize;
+        progress.IsInside = false;
+        progress.Stage++;
+        return prize;
+    }
+
+    public static void GoTo(SnakesProgress progress, int tier) =>
+        (progress.Tier, progress.Tile, progress.Boxes, progress.Doors) = (tier, 0, 0, 0);
+
+    public static void Enter(SnakesProgress progress) =>
+        (progress.IsInside, progress.StageTile, progress.StageRolls) = (true, 0, 0);
+
+    private int NextDie(SnakesProgress progress)
+    {
+        if (progress.NextDice.Count == 0)
+            return 1 + chance.Next(Sides);
+        var die = progress.NextDice[0];
+        progress.NextDice.RemoveAt(0);
+        return die;
+    }
+
+    private SnakesDie Land(SnakesProgress progress, SnakesDie die, DateTimeOffset now)
+    {
+        var tile = plan.BoardAt(progress.Tier)[progress.Tile];
+        var isDouble = progress.DoubleEnd > now.ToUnixTimeSeconds();
+        switch (tile.Kind)
+        {
+            case TileKind.Prize:
+                return Win(Times(tile.Good!, plan.TierAt(progress.Tier).Times));
+            case TileKind.Pack:
+                return Win(new Good(Good.Pack, 1, 1 + Draw(plan.Packs)));
+            case TileKind.Box when progress.Boxes < plan.Boxes.Most:
+                progress.Boxes++;
+                return Win(plan.Boxes.Goods[chance.Next(plan.Boxes.Goods.Length)]);
+            case TileKind.Wheel:
+                var wedge = chance.Next(plan.Wheel.Length);
+                return Win(plan.Wheel[wedge]) with { Wedge = wedge };
+            case TileKind.Double:
+                progress.DoubleEnd = now.ToUnixTimeSeconds() + plan.DoubleSeconds;
+                break;
+            case TileKind.Mania:
+                progress.Mania = Math.Min(progress.Mania + plan.Mania.Tile, plan.Mania.Threshold);
+                break;
+            case TileKind.Exclusive when progress.Doors < plan.Exclusive.Most:
+                progress.Doors++;
+                Enter(progress);
+                return die with { Won = [new(Good.Marker, 1, (int)TileKind.Exclusive)] };
+        }
+        return die;
+
+        SnakesDie Win(params Good[] goods) =>
+            die with
+            {
+                Won = [.. goods.Select(good => Multiply(good, isDouble ? 2 : 1))],
+            };
+    }
+
+    private static IEnumerable<Good> Describe(SnakesBoard board, int times) =>
+        Enumerable
+            .Range(0, board.Length)
+            .Select(index => board[index])
+            .Select(tile =>
+                tile switch
+                {
+                    { Good: { } good } => Times(good, times),
+                    { Kind: TileKind.Pack } => new(Good.Pack, 1),
+                    _ => new(Good.Marker, tile.To ?? 1, (int)tile.Kind),
+                }
+            );
+
+    /// <summary>Higher tiers pay more coins, and of other things as much as ever.</summary>
+    private static Good Times(Good good, int times) => good.Code == Good.Coins ? Multiply(good, times) : good;
+
+    private static Good Multiply(Good good, int times) => good with { Quantity = good.Quantity * times };
+
+    /// <returns>A place in the list, each as likely as it says.</returns>
+    private int Draw(int[] chances)
+    {
+        var drawn = chance.Next(Thousand);
+        return Math.Max(0, Array.FindIndex(chances, share => (drawn -= share) < 0));
+    }
+}
+
+/// <summary>One die of a roll.</summary>
+/// <param name="Stops">The tile to which it leads, and each to which the player is sent from there.</param>
+/// <param name="Won">On the last of them.</param>
+/// <param name="Wedge">Where the wheel stops, if he is at one.</param>
+public sealed record SnakesDie(int Value, List<int> Stops, Good[] Won, int? Wedge = null);
