@@ -38,7 +38,9 @@ public static class ViewWords
         Painters.Register("fuse", new FusePainter());
         Painters.Register("fuse-spark", new SparkPainter());
         Painters.Register("strap", new StrapPainter());
+        PiecePainters.Register();
         BoardPainters.Register();
+        SerpentPainters.Register();
         SlotPainters.Register();
         SlotMachinePainters.Register();
         VillagePainters.Register();

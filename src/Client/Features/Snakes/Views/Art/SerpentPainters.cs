@@ -1,0 +1,267 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>What snakes and ladders adds to the painters that styles can name.</summary>
+public static class SerpentPainters
+{
+    public static void Register()
+    {
+        Painters.Register("serpent-way", new WayPainter());
+        Painters.Register("meadow", new MeadowPainter());
+        Painters.Register("night-meadow", new NightMeadowPainter());
+        Painters.Register("snake", new SnakePainter());
+        Painters.Register("ladder", new LadderPainter());
+        Painters.Register("reel-glass", new ReelGlassPainter());
+        Painters.Register("leaf-curtain", new LeafCurtainPainter());
+    }
+}
+
+/// <summary>Which piece of the way is painted.</summary>
+public enum WayPart
+{
+    /// <summary>Straight on, open at both ends.</summary>
+    Row,
+
+    /// <summary>Straight on to its round end.</summary>
+    End,
+
+    /// <summary>In a bow to the row above.</summary>
+    Climb,
+}
+
+/// <summary>
+/// A piece of the grass way on which the tiles lie. Pieces meet without a seam: what they join is cut off straight. A row's middle
+/// line runs along the middle of the box.
+/// </summary>
+public sealed record WayPainter : Painter
+{
+    /// <summary>Half of the way's width, with its edge.</summary>
+    public const float Half = 41;
+
+    private const float Seam = 35.5f;
+    private const float Stitch = 12;
+
+    public WayPart Part { get; init; }
+
+    /// <summary>To the left instead of to the right.</summary>
+    public bool Mirrored { get; init; }
+
+    public SKColor Edge { get; init; } = Css.Color("#1c351b");
+
+    public SKColor Grass { get; init; } = Css.Color("#729a55");
+
+    public SKColor Thread { get; init; } = Css.Color("rgba(226,246,190,.5)");
+
+    public override float Bleed => 10;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        if (Mirrored)
+            canvas.Scale(-1, 1, size.Width / 2, 0);
+        var right = Part == WayPart.Row ? size.Width : size.Width + Bleed;
+        canvas.ClipRect(new(0, -Bleed, right, size.Height + Bleed));
+        using var middle = Line(size, 0);
+        using (var shade = Pen(Css.Black(.6f), 2 * Half))
+        {
+            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3);
+            canvas.Save();
+            canvas.Translate(0, 3);
+            canvas.DrawPath(middle, shade);
+            canvas.Restore();
+        }
+        foreach (var (ink, width) in (ReadOnlySpan<(SKColor, float)>)[(Edge, 82), (Grass.Lit(1.12f), 79), (Grass, 75)])
+        {
+            using var pen = Pen(ink, width);
+            canvas.DrawPath(middle, pen);
+        }
+        foreach (var beside in (float[])[-Seam, Seam])
+        {
+            using var line = Line(size, beside);
+            using var measure = new SKPathMeasure(line);
+            // Whole stitches, so that the next piece goes on with one.
+            var stitch = measure.Length / MathF.Round(measure.Length / Stitch);
+            canvas.Dash(line, 1.6f, stitch * 7 / 12, stitch * 5 / 12, Thread);
+        }
+    }
+
+    private SKPaint Pen(SKColor color, float width)
+    {
+        var pen = ((Ink)color).Stroke(width);
+        pen.StrokeCap = Part == WayPart.End ? SKStrokeCap.Round : SKStrokeCap.Butt;
+        return pen;
+    }
+
+    /// <param name="beside">So far below or outside of the middle.</param>
+    private SKPath Line(SKSize size, float beside)
+    {
+        using var line = new SKPathBuilder();
+        if (Part == WayPart.Climb)
+        {
+            var (across, up) = (size.Width - Half + beside, size.Height / 2 - Half + beside);
+            line.AddArc(new(-across, size.Height / 2 - up, across, size.Height / 2 + up), 90, -180);
+        }
+        else
+        {
+            line.MoveTo(0, Half + beside);
+            line.LineTo(Part == WayPart.End ? size.Width - Half : size.Width, Half + beside);
+        }
+        return line.Detach();
+    }
+}
+
+/// <summary>Felt like a meadow, with ferns pressed into it. Pieces lie above each other without a seam.</summary>
+public record MeadowPainter : Painter
+{
+    /// <summary>Where ferns lie, how large, and how they are turned, in a piece of 956 x 476.</summary>
+    private static readonly (float X, float Y, float Size, float Turn)[] Ferns =
+    [
+        (24, 310, 38, -57),
+        (34, 356, 40, 29),
+        (164, 40, 34, -17),
+        (924, 430, 38, -143),
+        (914, 40, 34, -109),
+        (484, 52, 30, 11),
+        (524, 290, 30, -11),
+    ];
+
+    protected virtual Shades Tones => "#5f8c4f, #4b7740 45%, #2f5429";
+
+    protected virtual SKColor Print => Css.Color("rgba(212,240,176,.2)");
+
+    public int Seed { get; init; } = 520;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        new FeltPainter
+        {
+            Tones = new((0, Tones[1]), (1, Tones[1])),
+            Radius = 0,
+            Seed = Seed,
+        }.Paint(canvas, size);
+        // Lit in the middle, the same all the way up.
+        canvas.Fill(0, 0, size.Width / 2, size.Height, Side().Across(size.Width / 2, 0));
+        canvas.Fill(size.Width / 2, 0, size.Width / 2, size.Height, Side().Across(size.Width / 2, size.Width));
+        PaintThings(canvas, size);
+    }
+
+    protected virtual void PaintThings(SKCanvas canvas, SKSize size)
+    {
+        foreach (var (x, y, reach, turn) in Ferns)
+            Fern(canvas, x, y, reach, turn);
+    }
+
+    private Shades Side() => new((0, Tones[0].Faded(.55f)), (.5f, Tones[1].Faded(.1f)), (1, Tones[2].Faded(.8f)));
+
+    private void Fern(SKCanvas canvas, float x, float y, float reach, float turn)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(turn);
+        foreach (var (down, ink) in (ReadOnlySpan<(float, SKColor)>)[(1.3f, Css.Black(.28f)), (0, Print)])
+        {
+            using var pen = ((Ink)ink).Stroke(2);
+            for (var i = 0; i < 6; i++)
+                foreach (var side in (int[])[-1, 1])
+                    Leaf(canvas, i * reach * .34f, down, reach * (.62f - i * .07f), side * (57 - i * 5.7f), pen);
+            Leaf(canvas, reach * 2.04f, down, reach * .4f, 0, pen);
+        }
+        canvas.Restore();
+    }
+
+    private static void Leaf(SKCanvas canvas, float x, float y, float reach, float turn, SKPaint pen)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.RotateDegrees(turn);
+        canvas.Scale(reach);
+        using var thin = pen.Clone();
+        thin.StrokeWidth = pen.StrokeWidth / reach;
+        using var leaf = SKPath.ParseSvgPathData("M0 0Q.5 -.42 1 0Q.5 .42 0 0M.12 0H.8");
+        canvas.DrawPath(leaf, thin);
+        canvas.Restore();
+    }
+}
+
+/// <summary>The same at night, under stars.</summary>
+public sealed record NightMeadowPainter : MeadowPainter
+{
+    protected override Shades Tones => "#4a5fa8, #33458a 45%, #1b2656";
+
+    protected override SKColor Print => Css.Color("rgba(190,214,255,.2)");
+
+    protected override void PaintThings(SKCanvas canvas, SKSize size)
+    {
+        var chance = new Chance(Seed);
+        for (var i = 0; i < 90; i++)
+        {
+            var (x, y, radius) = (chance.Next(0, size.Width), chance.Next(0, size.Height), chance.Next(.8f, 2.2f));
+            canvas.Fill(Shape.Circle(x, y, radius), Css.Rgba(226, 236, 255, chance.Next(.12f, .6f)));
+        }
+        foreach (
+            var (x, y, reach) in (ReadOnlySpan<(float, float, float)>)
+                [(92, 96, 56), (868, 120, 68), (120, 560, 64), (846, 548, 52)]
+        )
+            new OrnamentPainter { Ink = Css.Color("rgba(190,214,255,.2)") }.Paint(
+                canvas,
+                SKRect.Create(x - reach / 2, y - reach / 2, reach, reach)
+            );
+    }
+}
+
+/// <summary>The glass over a reel: dark to the sides, and two marks where the number is read.</summary>
+public sealed record ReelGlassPainter : Painter
+{
+    /// <summary>From the right edge to where the last number is read.</summary>
+    public float Read { get; init; } = 96;
+
+    public float Radius { get; init; } = 14;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var window = Shape.Box(size, Radius);
+        Shades dusk =
+            "rgba(12,6,4,.92), rgba(12,6,4,.2) 26%, rgba(12,6,4,0) 50%, rgba(12,6,4,.2) 74%, rgba(12,6,4,.92)";
+        canvas.Fill(window, dusk.Across(0, size.Width));
+        canvas.InnerShadow(window, 5, 9, Css.Black(.7f));
+        Shades rim = "rgba(30,8,0,.8), rgba(255,222,176,.6)";
+        canvas.Stroke(window.Grown(-1.2f), 2.4f, rim.Down(0, size.Height));
+        var x = size.Width - Read;
+        using var above = Shape.Polygon(new(x - 10, 1), new(x + 10, 1), new(x, 11));
+        using var below = Shape.Polygon(
+            new(x - 10, size.Height - 1),
+            new(x + 10, size.Height - 1),
+            new(x, size.Height - 11)
+        );
+        canvas.Fill(above, "#fff4df");
+        canvas.Fill(below, "#fff4df");
+    }
+}
+
+/// <summary>A curtain of leaves, as large as its box.</summary>
+public sealed record LeafCurtainPainter : Painter
+{
+    /// <summary>From the leaves in front to those behind.</summary>
+    public Shades Tones { get; init; } = "#86b565, #5b8b48, #34592c";
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        canvas.ClipRect(SKRect.Create(size));
+        canvas.Fill(0, 0, size.Width, size.Height, Tones[2]);
+        var chance = new Chance(77);
+        using var leaf = SKPath.ParseSvgPathData("M0 -1Q.72 -.36 .5 .3Q.34 .78 0 1Q-.34 .78 -.5 .3Q-.72 -.36 0 -1Z");
+        for (var layer = 0; layer < 3; layer++)
+        for (var i = 0; i < 90; i++)
+        {
+            var tone = Tones[2 - layer].Lit(chance.Next(.86f, 1.14f));
+            canvas.Save();
+            canvas.Translate(chance.Next(-40, size.Width + 40), chance.Next(-40, size.Height + 40));
+            canvas.RotateDegrees(chance.Next(-60, 60));
+            canvas.Scale(chance.Next(44, 74));
+            canvas.Shadow(leaf, .08f, .16f, Css.Black(.34f));
+            canvas.Fill(leaf, new Shades((0, tone.Lit(1.14f)), (1, tone.Lit(.84f))).Across(-.6f, .6f));
+            canvas.Line(new(0, -.8f), new(0, .9f), .03f, Css.White(.22f));
+            canvas.Restore();
+        }
+    }
+}
