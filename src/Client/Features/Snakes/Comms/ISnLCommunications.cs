@@ -28,4 +28,28 @@ public interface ISnLCommunications
 
     /// <summary>The player has seen how it goes.</summary>
     void SendFinishFtueCommand();
+
+    // What developers can change.
+
+    void PurgeUserPlan();
+
+    /// <summary>Rolls this number at once.</summary>
+    void SetNextRollValue(int rollValue, bool isExclusive);
+
+    void SetTier(int tier, bool isExclusive);
+
+    void SetRollBalance(int rollsAmount);
+
+    /// <summary>Rolls many dice at once.</summary>
+    void SetNextDiceMania(IReadOnlyList<int> nextRolls);
+
+    void SetPlayerTileIndex(int tileIndex, bool isExclusive);
+
+    void SetDiceManiaBalance(int balance);
+
+    /// <summary>How many times the tier still opens the exclusive stage.</summary>
+    void SetExclusiveItemBalance(int balance);
+
+    /// <summary>In how many of the tier's boxes there is still something.</summary>
+    void SetRandomGoodItemBalance(int balance);
 }

@@ -1,0 +1,155 @@
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>A plan and two boards to play with when there is no server.</summary>
+public sealed partial class SnlTester
+{
+    private const int ShortestStage = 9;
+    private const int LadderTop = 42;
+
+    /// <summary>The same on every tile.</summary>
+    public enum eTiles
+    {
+        Mixed,
+        Voucher,
+        Gems,
+        Coins,
+        Pack,
+        DoublePrize,
+        Spin,
+        Empty,
+        Banana,
+        Booster,
+        DiceMania,
+        ExclusiveStage,
+        RandomTile,
+        Snakes,
+        Ladders,
+    }
+
+    /// <summary>What lies on each tile.</summary>
+    public List<QuillmarGood> tiles { get; private set; } = CreateTiles();
+
+    public List<QuillmarGood> tilesExclusive { get; private set; } = CreateExclusiveTiles();
+
+    public QuillmarGoodsList tierPrizes { get; } = CreatePrize(1000);
+
+    public QuillmarGoodsList planPrizes { get; } = CreatePrize(9999);
+
+    /// <summary>Lays the same on all tiles, for the answers without a server.</summary>
+    [CheatMethod]
+    public void SetAllTilesTo(eTiles kind)
+    {
+        tiles = CreateTiles();
+        if (kind == eTiles.Mixed)
+            return;
+        for (var index = 1; index < tiles.Count - 1; index++)
+            tiles[index] = kind switch
+            {
+                eTiles.Voucher => new GoodVoucher(1),
+                eTiles.Gems => new GoodGem(10),
+                eTiles.Coins => new GoodCoins(100),
+                eTiles.Pack => Pack(3),
+                eTiles.DoublePrize => new GoodFake(1, 54),
+                eTiles.Spin => new GoodFake(1, 56),
+                eTiles.Banana => new GoodFake(1, 51),
+                eTiles.Booster => new GoodFake(1, 117),
+                eTiles.DiceMania => new GoodFake(1, 115),
+                eTiles.ExclusiveStage => new GoodFake(1, 116),
+                eTiles.RandomTile => new GoodFake(1, 118),
+                eTiles.Snakes => new GoodFake(0, 113),
+                eTiles.Ladders when index != LadderTop => new GoodFake(LadderTop, 114),
+                _ => new GoodFake(1, 59),
+            };
+    }
+
+    /// <summary>Leaves so many tiles of the exclusive board, for the answers without a server.</summary>
+    [CheatMethod]
+    public void ShortenExclusiveStage(int amount)
+    {
+        var last = Math.Max(amount, ShortestStage) - 1;
+        if (last < tilesExclusive.Count - 1)
+            tilesExclusive.RemoveRange(last, tilesExclusive.Count - 1 - last);
+    }
+
+    public SnLPlanModel CreateMockPlan() =>
+        new()
+        {
+            id = 1,
+            dates = new(0, long.MaxValue, 0, 0),
+            assetPaths = new() { loungePath = Snl.name },
+            regularDiceBalance = 100,
+            isFtueFinished = true,
+        };
+
+    public SnLPlanProgressModel CreateProgressMock() =>
+        new()
+        {
+            planState = SnLPlanProgressModel.STATE_PLAYING,
+            tierState = SnLPlanProgressModel.STATE_PLAYING,
+            currentTier = 1,
+            numberOfTiersToNextJackpot = 4,
+            regularDiceBalance = 100,
+            gemBalance = 200,
+            diceManiaThreshold = 5,
+            diceManaBalance = 3,
+            tierPrizes = tierPrizes,
+            planPrizes = planPrizes,
+            spinGoods =
+            [
+                new(new GoodCoins(1001)),
+                new(new GoodVoucher(1)),
+                new(Pack(3, 2)),
+                new(new GoodCoins(5000)),
+                new(new GoodMonopolyRoll(1)),
+                new(Pack(5)),
+            ],
+            boardTiles = [.. tiles.Select(tile => new QuillmarGoodsList(tile))],
+        };
+
+    public SnLExclusiveStageModel CreateExclusiveProgressMock() =>
+        new()
+        {
+            tierState = SnLPlanProgressModel.STATE_PLAYING,
+            tierPrizes = planPrizes,
+            boardTiles = [.. tilesExclusive.Select(tile => new QuillmarGoodsList(tile))],
+            gemBalance = Snl.gemBalance,
+            nextExclusiveSpinGemCost = 20,
+            tier = 1,
+        };
+
+    private static QuillmarGoodsList CreatePrize(long coins) =>
+        new(new GoodCoins(coins), new GoodVoucher(1), Pack(5, 2));
+
+    private static GoodCollectiblePack Pack(int rarity, int quantity = 1) => new(quantity, maxRarity: rarity);
+
+    private static List<QuillmarGood> CreateTiles() =>
+        Read(
+            """
+            BF119 P0 BF114>51 C100 P1 V1 BF117 P2 P3 P4 P5 P6 BF51 BF114>46 BF115 BF116 BF56 BF114>34 BF113>10 BF117 BF118
+            P0 BF51 G10 P1 V1 C100 P2 P3 P4 P5 P6 BF54 BF59 BF115 BF116 BF56 BF114>42 BF113>20 BF117 BF118
+            P6 BF54 BF115 BF116 BF56 BF51 BF113>0 BF117 BF118 P6 BF51 BF120
+            """
+        );
+
+    private static List<QuillmarGood> CreateExclusiveTiles() =>
+        Read("BF119 C9999 C9999 BF121>8 G20 BF121>7 P3 C5000 P4 BF120");
+
+    /// <summary>Markers with their numbers and targets, coins, gems and vouchers with their quantities, packs with their rarity.</summary>
+    private static List<QuillmarGood> Read(string text) =>
+        [
+            .. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+                .Select<string, QuillmarGood>(tile =>
+                {
+                    var code = tile.TrimEnd([.. "0123456789>"]);
+                    var numbers = tile[code.Length..].Split('>').Select(int.Parse).ToArray();
+                    return code switch
+                    {
+                        "BF" => new GoodFake(numbers.ElementAtOrDefault(1), numbers[0]),
+                        "C" => new GoodCoins(numbers[0]),
+                        "G" => new GoodGem(numbers[0]),
+                        "V" => new GoodVoucher(numbers[0]),
+                        _ => Pack(numbers[0]),
+                    };
+                }),
+        ];
+}

@@ -1,0 +1,135 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>The rows of snakes and ladders in the cheat panel. Tiles are counted from 0, tiers from 1.</summary>
+[CheatClass("Snakes and ladders")]
+public sealed partial class SnlTester : FeatureTester<SnlTester>
+{
+    private const int ManiaDice = 4;
+
+    private ISnLCommunications? _originalComms;
+
+    private static BgSnLController Snl => Bg.C.snl;
+
+    private static ISnLCommunications Comms => Snl.comms;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Snl.OpenPopup();
+
+    [CheatMethod]
+    public static void ClosePopup() => Snl.ExitFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Snl.OpenInfo();
+
+    [CheatMethod]
+    public static void SendPlanRequest() => Comms.SendGetPlanCommand();
+
+    [CheatMethod]
+    public static void SendProgressRequest() => Comms.SendGetPlanProgressCommand();
+
+    [CheatMethod]
+    public static void SendExclusiveProgressRequest() => Comms.SendGetExclusiveStageDataCommand();
+
+    [CheatMethod]
+    public static void PurgePlan()
+    {
+        Comms.PurgeUserPlan();
+        Timer.Delay(Refresh, SendPlanRequest);
+    }
+
+    [CheatMethod]
+    public static void SendCompleteFtueCommand() => Comms.SendFinishFtueCommand();
+
+    [CheatMethod]
+    public static void SetRollAmountRegular(int rollAmount) => Change(() => Comms.SetRollBalance(rollAmount));
+
+    /// <summary>Rolls it at once.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetNextDiceValue(int rollAmount) =>
+        Roll(() => Comms.SetNextRollValue(rollAmount, Snl.isExclusiveStageActive));
+
+    /// <summary>Rolls four dice at once.</summary>
+    /// <param name="numbers">Such as 2,5,5,1.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetNextDiceMania(string numbers)
+    {
+        var values = new List<int>();
+        foreach (var text in numbers.Split(','))
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out var value))
+                values.Add(value);
+            else
+            {
+                QuillmarLogger.Error("string parse failed.");
+                return;
+            }
+        if (values.Count == ManiaDice)
+            Roll(() => Comms.SetNextDiceMania(values));
+    }
+
+    [CheatMethod]
+    public static void SetPlayerTileIndex(int tileIndex)
+    {
+        if (!IsFree())
+            return;
+        var isExclusive = Snl.isExclusiveStageActive;
+        Comms.SetPlayerTileIndex(tileIndex, isExclusive);
+        Timer.Delay(Refresh, isExclusive ? SendExclusiveProgressRequest : SendProgressRequest);
+    }
+
+    [CheatMethod]
+    public static void SetTierRegular(int tier) => Change(() => Comms.SetTier(tier, isExclusive: false));
+
+    /// <summary>Leads to the exclusive stage.</summary>
+    [CheatMethod]
+    public static void SetTierExclusive(int tier)
+    {
+        Comms.SetTier(tier, isExclusive: true);
+        Timer.Delay(Refresh, SendExclusiveProgressRequest);
+    }
+
+    [CheatMethod]
+    public static void SetDiceManiaBalance(int balance) =>
+        Change(() => Comms.SetDiceManiaBalance(Math.Min(balance, Snl.diceManiaThreshold)));
+
+    /// <summary>How many times the tier still opens the exclusive stage.</summary>
+    [CheatMethod]
+    public static void SetExclusiveItemBalance(int balance) => Comms.SetExclusiveItemBalance(balance);
+
+    /// <summary>In how many of the tier's boxes there is still something.</summary>
+    [CheatMethod]
+    public static void SetRandomGoodItemBalance(int balance) => Comms.SetRandomGoodItemBalance(balance);
+
+    /// <summary>Lets requests be answered here, or by the server again.</summary>
+    [CheatMethod]
+    public void ToggleMockData()
+    {
+        if (_originalComms == null)
+            (_originalComms, Snl.comms) = (Comms, new TestSnlComms(Snl, this));
+        else
+            (Snl.comms, _originalComms) = (_originalComms, null);
+        PurgePlan();
+    }
+
+    private static void Change(Action cheat)
+    {
+        cheat();
+        Timer.Delay(Refresh, SendProgressRequest);
+    }
+
+    private static void Roll(Action roll)
+    {
+        if (!IsFree())
+            return;
+        Snl.isInteractable = false;
+        roll();
+    }
+
+    private static bool IsFree()
+    {
+        if (!Snl.isInteractable)
+            QuillmarLogger.Error("snl controller is currently not interactable");
+        return Snl.isInteractable;
+    }
+}

@@ -1,0 +1,174 @@
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>Answers the requests of snakes and ladders, and rolls the dice, without a server.</summary>
+public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnLCommunications
+{
+    private const int Sides = 6;
+    private const int ManiaDice = 4;
+    private const int DoubleSeconds = 120;
+
+    private bool IsMania => !snl.isExclusiveStageActive && snl.diceManiaBalance == snl.diceManiaThreshold;
+
+    public void SendGetPlanCommand() => snl.OnPlanMessageReceived(tester.CreateMockPlan());
+
+    public void SendGetTableConfigCommand() { }
+
+    /// <summary>Each time the board is played anew.</summary>
+    public void SendGetPlanProgressCommand()
+    {
+        var progress = snl.progress ?? tester.CreateProgressMock();
+        (progress.tierState, progress.playerCurrentTile) = (SnLPlanProgressModel.STATE_PLAYING, 0);
+        snl.OnPlanProgressMessageReceived(progress);
+    }
+
+    public void SendRollDiceCommand() => Soon(() => Roll(DrawDice()));
+
+    public void SendRollExclusiveDiceCommand() => Soon(() => Roll(DrawDice()));
+
+    public void SendGetExclusiveStageDataCommand() =>
+        Soon(() => snl.OnExclusiveStageDataCommandReceived(tester.CreateExclusiveProgressMock()));
+
+    public void SendCloseExclusiveStageCommand() => Soon(() => snl.OnCloseExclusiveStageCommandReceived(true));
+
+    public void SendCollectTierCommand() => Collect(SnLCollectionModel.eCollectionType.tier, tester.tierPrizes);
+
+    public void SendCollectPlanCommand() => Collect(SnLCollectionModel.eCollectionType.plan, tester.planPrizes);
+
+    public void SendCollectExclusiveTierCommand() =>
+        Collect(SnLCollectionModel.eCollectionType.exclusiveTier, tester.planPrizes);
+
+    public void SendFinishFtueCommand() { }
+
+    public void PurgeUserPlan()
+    {
+        SendGetPlanCommand();
+        snl.OnPlanProgressMessageReceived(tester.CreateProgressMock());
+    }
+
+    public void SetNextRollValue(int rollValue, bool isExclusive) => Roll([Math.Clamp(rollValue, 1, Sides)]);
+
+    public void SetNextDiceMania(IReadOnlyList<int> nextRolls) => Roll(nextRolls);
+
+    public void SetPlayerTileIndex(int tileIndex, bool isExclusive)
+    {
+        if (isExclusive)
+        {
+            snl.activePlan!.exclusive!.playerCurrentTile = tileIndex;
+            snl.OnExclusiveStageDataCommandReceived(snl.activePlan.exclusive);
+        }
+        else
+        {
+            snl.progress!.playerCurrentTile = tileIndex;
+            snl.OnPlanProgressMessageReceived(snl.progress);
+        }
+    }
+
+    public void SetTier(int tier, bool isExclusive) => throw NeedsServer();
+
+    public void SetRollBalance(int rollsAmount) => throw NeedsServer();
+
+    public void SetDiceManiaBalance(int balance) => throw NeedsServer();
+
+    public void SetExclusiveItemBalance(int balance) => throw NeedsServer();
+
+    public void SetRandomGoodItemBalance(int balance) => throw NeedsServer();
+
+    /// <summary>What a server might answer.</summary>
+    public SnlRollDiceModel GenerateRollModel(IReadOnlyList<int> dice)
+    {
+        var isMania = IsMania;
+        var roll = new SnlRollDiceModel
+        {
+            diceBalance = Math.Max(0, snl.regularRollsAmount - (isMania || snl.isExclusiveStageActive ? 0 : 1)),
+            diceManiaBalance = isMania ? 0 : snl.diceManiaBalance,
+        };
+        var tile = snl.currentTileIndex;
+        var isStopped = false;
+        foreach (var value in dice)
+        {
+            var die = new RollResultModel { diceValue = value };
+            roll.rollResults.Add(die);
+            if (isStopped)
+                continue;
+            Walk(die, tile + value);
+            tile = die.throwDiceLocations[^1];
+            var type = TileTypes.GetTileType(snl.GetTileType(tile)!);
+            Land(roll, die, type, snl.GetTileType(tile)!);
+            isStopped = type is TileTypes.END or TileTypes.EXCLUSIVE_STAGE;
+        }
+        return roll;
+    }
+
+    private void Roll(IReadOnlyList<int> dice)
+    {
+        var roll = GenerateRollModel(dice);
+        if (snl.isExclusiveStageActive)
+            snl.OnRollExclusiveDiceCommandReceived(
+                new()
+                {
+                    rollResults = roll.rollResults,
+                    gemBalance = snl.gemBalance - snl.exclusiveRollGemCost,
+                    nextExclusiveSpinGemCost = snl.exclusiveRollGemCost,
+                }
+            );
+        else
+            snl.OnRollRegularDiceCommandReceived(roll);
+    }
+
+    private int[] DrawDice() =>
+        [.. Enumerable.Range(0, IsMania ? ManiaDice : 1).Select(_ => Random.Shared.Next(1, Sides + 1))];
+
+    /// <summary>Goes on until a tile lets the player stay, or has sent him before.</summary>
+    private void Walk(RollResultModel die, int first)
+    {
+        int? next = first;
+        while (next is { } tile && !die.throwDiceLocations.Contains(tile = Math.Min(tile, snl.tilesCount - 1)))
+        {
+            die.throwDiceLocations.Add(tile);
+            var goods = snl.GetTileType(tile)!;
+            next = TileTypes.GetMovementType(TileTypes.GetTileType(goods)) switch
+            {
+                TileTypes.BANANA => tile + 1,
+                TileTypes.JUMPER => tile + die.diceValue,
+                TileTypes.SNAKE or TileTypes.LADDER or TileTypes.ONE_WAY_TELEPORT => (int)goods.Goods[0].Quantity,
+                _ => null,
+            };
+        }
+    }
+
+    private void Land(SnlRollDiceModel roll, RollResultModel die, string type, QuillmarGoodsList goods)
+    {
+        switch (type)
+        {
+            case TileTypes.REAL_GOOD or TileTypes.EXCLUSIVE_STAGE:
+                die.awardedGoods = goods;
+                break;
+            case TileTypes.RANDOM_PACK:
+                die.awardedGoods = new(DrawPack());
+                break;
+            case TileTypes.RANDOM_GOOD:
+                die.awardedGoods = new(DrawPack(), new GoodCoins(9999), new GoodGem(10));
+                break;
+            case TileTypes.SPIN:
+                die.spinIndex = Random.Shared.Next(snl.progress!.spinGoods.Count);
+                die.awardedGoods = snl.progress.spinGoods[die.spinIndex];
+                break;
+            case TileTypes.DOUBLE_PRIZE:
+                roll.doublePrizeDuration = DoubleSeconds;
+                break;
+            case TileTypes.DICE_MANIA:
+                roll.diceManiaBalance = snl.diceManiaThreshold;
+                break;
+        }
+    }
+
+    private static GoodCollectiblePack DrawPack() =>
+        new(1, numCardInPack: 5, maxRarity: Random.Shared.Next(1, 7), maxRarityNumCards: 5);
+
+    private void Collect(SnLCollectionModel.eCollectionType type, QuillmarGoodsList goods) =>
+        snl.OnCollectionMessageReceived(new() { collectionType = type, goods = goods });
+
+    private static void Soon(Action answer) => FrameHooks.OnEnterFrame(answer);
+
+    private static NotSupportedException NeedsServer() => new("This needs a server.");
+}
