@@ -107,7 +107,18 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(8, 10, 18, .6f)
     );
 
-    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel];
+    /// <summary>A night with more violet in it.</summary>
+    public static readonly Hue Indigo = new(
+        "indigo",
+        Room: "#3a4684, #212a58 48%, #0f1430",
+        Felt: "#4a589e, #353f7c 55%, #252d5e",
+        Plate: "#434f8c, #2e3768 60%, #232a54",
+        Tiles: Css.Rgba(196, 206, 255, .045f),
+        Lamp: Css.Rgba(255, 214, 170, .15f),
+        Sunk: Css.Rgba(8, 10, 18, .6f)
+    );
+
+    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

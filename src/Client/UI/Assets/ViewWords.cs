@@ -1,4 +1,5 @@
 using Kestrune.Client.Features.Crafting;
+using Kestrune.Client.Features.Formula;
 using Kestrune.Client.Game.Art;
 using Kestrune.Client.Lobby.Art;
 using Kestrune.Client.Meta.Art;
@@ -45,5 +46,6 @@ public static class ViewWords
         SlotMachinePainters.Register();
         VillagePainters.Register();
         TilePainters.Register();
+        FormulaPainters.Register();
     }
 }

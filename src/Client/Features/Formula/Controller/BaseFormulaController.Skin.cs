@@ -1,0 +1,56 @@
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>Pictures and views of the orbs, by their names in the skin. What can't be found is reported, and none is returned.</summary>
+public abstract partial class BaseFormulaController
+{
+    private const string SPRITE_ORB_PREFIX = "NC_Orb_";
+    private const string SPRITE_ORB_ALPHA_PREFIX = "NC_OrbAlpha_";
+    private const string SPRITE_BROKEN_ORB_PREFIX = "NC_BrokenOrb_";
+    private const string SPRITE_ORB_GLOW_PREFIX = "NC_OrbGlow_";
+    private const string SPRITE_ORB_REFLECTION_PREFIX = "NC_OrbReflection_";
+    private const string TEMPLATE_CORRECT_BALLS = "NC_CorrectBallsTemplate_";
+
+    public Sprite? GetOrbSprite(int color) => GetSprite($"{SPRITE_ORB_PREFIX}{color}");
+
+    /// <summary>An orb that shines.</summary>
+    public Sprite? GetOrbAlphaSprite(int color) => GetSprite($"{SPRITE_ORB_ALPHA_PREFIX}{color}");
+
+    public Sprite? GetBrokenOrbSprite(int color) => GetSprite($"{SPRITE_BROKEN_ORB_PREFIX}{color}");
+
+    /// <summary>Its light alone.</summary>
+    public Sprite? GetOrbGlowSprite(int color) => GetSprite($"{SPRITE_ORB_GLOW_PREFIX}{color}");
+
+    /// <summary>What it throws into its dimple.</summary>
+    public Sprite? GetOrbReflectionSprite(int color) => GetSprite($"{SPRITE_ORB_REFLECTION_PREFIX}{color}");
+
+    public Template? GetBankOrbTemplate() => GetTemplate("NC_FormulaBankOrb");
+
+    public Template? GetCurrentGuessOrbTemplate() => GetTemplate("NC_FormulaCurrentGuessOrb");
+
+    public Template? GetHistoryRowTemplate() => GetTemplate("NC_FormulaHistoryRow");
+
+    public Template? GetHistoryOrbTemplate() => GetTemplate("NC_FormulaHistoryOrb");
+
+    public Template? GetConfirmedParticlesTemplate() => GetTemplate("NC_FormulaConfirmedParticleView");
+
+    /// <summary>The stone for codes of this length.</summary>
+    public Template? GetCurrentCorrectOrbsTemplate() =>
+        GetTemplate($"{TEMPLATE_CORRECT_BALLS}{currentGuessRowOrbsCount}");
+
+    /// <summary>A skin without orbs of its own has the usual ones.</summary>
+    private Sprite? GetSprite(string key)
+    {
+        var sprite = skin?.sprites.GetValueOrDefault(key) ?? OrbPictures.All.GetValueOrDefault(key);
+        if (sprite == null)
+            QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
+        return sprite;
+    }
+
+    private Template? GetTemplate(string name)
+    {
+        var template = skin?.viewTemplates.GetValueOrDefault(name);
+        if (template == null)
+            QuillmarLogger.Error($"{GetType().Name}: GetTemplate: skin does not contain {name}");
+        return template;
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>Base of the two balances, which count to what the player has now.</summary>
+public abstract class FormulaCurrencyView : FormulaBaseModelReceiverView
+{
+    private const float CountDuration = 1;
+
+    [FromView]
+    private readonly Label _currencyBalanceText = null!;
+
+    [FromView]
+    private readonly Node _currencyImage = null!;
+
+    /// <summary>What is shown now.</summary>
+    private long _lastBalance;
+
+    /// <summary>Where what is won flies to.</summary>
+    public SKPoint currencyPosition => _currencyImage.WorldCenter;
+
+    protected abstract long balance { get; }
+
+    protected abstract Signal onBalanceChanged { get; }
+
+    /// <summary>Counts on from what is shown; it ends as soon as that was seen to begin.</summary>
+    public IEnumerator PlayBalanceUpdateAnimation(long amount)
+    {
+        CountTo(_lastBalance + amount);
+        return Node.Get<Animator>().PlaySingleState("balance_update");
+    }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, Show);
+        Listen(onBalanceChanged, () => CountTo(balance));
+        Show();
+    }
+
+    private void Show()
+    {
+        if (_lastBalance != balance || _currencyBalanceText.Text == "")
+            services.CountNumbers(_currencyBalanceText, balance, balance, 0, "", "");
+        _lastBalance = balance;
+    }
+
+    private void CountTo(long amount)
+    {
+        if (amount == _lastBalance)
+            return;
+        // One guess less is said at once.
+        var time = Math.Abs(amount - _lastBalance) == 1 ? 0 : CountDuration;
+        services.CountNumbers(_currencyBalanceText, _lastBalance, amount, time, "", "");
+        _lastBalance = amount;
+    }
+}
+
+/// <summary>Guesses, and where there are more of them.</summary>
+public sealed class FormulaMainCurrencyView : FormulaCurrencyView
+{
+    [FromView]
+    private readonly Button _buyMoreBtn = null!;
+
+    protected override long balance => controller.mainCurrencyBalance;
+
+    protected override Signal onBalanceChanged => controller.onMainCurrencyBalanceChanged;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        _buyMoreBtn.OnClick.Add(controller.OpenBuyCurrencyPopup);
+    }
+}
+
+/// <summary>What the store takes.</summary>
+public sealed class FormulaStoreCurrencyView : FormulaCurrencyView
+{
+    protected override long balance => controller.shopCurrencyBalance;
+
+    protected override Signal onBalanceChanged => controller.onShopCurrencyBalanceChanged;
+}
+
+/// <summary>What the present code is worth.</summary>
+public sealed class FormulaTierPrizeView : FormulaBaseModelReceiverView
+{
+    private const string PRICE_PREFIX = "x";
+
+    [FromView]
+    private readonly Label _guessToGetText = null!,
+        _goodAmountText = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        services.LocaliseText(_guessToGetText, FormulaLounge.TEXT_KEY_TIER_VIEW_CTA);
+        _goodAmountText.Text = $"{PRICE_PREFIX}{controller.tierJackpotGoodAmount}";
+    }
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>A gift that lay below an orb comes to the middle, opens, and gives what is in it.</summary>
+public sealed class FormulaGiftSupriseCollectView : FormulaBaseModelReceiverView, IFormulaGiftSupriseCollectView
+{
+    private const float FlightTime = 0.5f;
+
+    /// <summary>Until what was in it can be read.</summary>
+    private const float ReadingTime = 0.5f;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _flyingGift = null!,
+        _goodsContainer = null!;
+
+    public IEnumerator CollectGiftRoutine(int orbIndex, QuillmarGoodsList goods)
+    {
+        var anim = Node.Get<Animator>()!;
+        _container.Active = true;
+        var place = _flyingGift.WorldPosition;
+        if (controller.GetSubView<FormulaCurrentGuessRowView>()?.GetCurrentGuessOrbViewByIndex(orbIndex) is { } orb)
+        {
+            _flyingGift.WorldPosition = orb.giftIndicatorPosition;
+            orb.HideGiftIndicator();
+        }
+        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
+        services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);
+        anim.Play("fly_to_center");
+        yield return _flyingGift.Tween().MoveWorld(place, FlightTime, Ease.InOutCubic);
+        services.PlaySound(FormulaLounge.SOUND_GIFT_OPEN_ANIMATION);
+        yield return anim.PlaySingleState("open");
+        yield return Wait.Seconds(ReadingTime);
+        yield return controller.DeliverGoods(_goodsContainer, goods);
+        _container.Active = false;
+    }
+
+    protected override void OnModel() => _container.Active = false;
+}

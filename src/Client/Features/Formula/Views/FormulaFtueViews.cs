@@ -1,0 +1,203 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>Base of the first steps: the lounge lies in the dark, but for what they are about.</summary>
+public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSecondryView
+{
+    /// <summary>Above the dark.</summary>
+    public const int InLight = 1;
+
+    private const int OverLight = 2;
+    private const double FadeTime = 0.3;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    private Action _putBack = () => { };
+
+    public abstract eSecondryViewState viewState { get; }
+
+    public bool isActive => _container.Active;
+
+    public abstract void HandleBackClick();
+
+    protected override void OnModel() => _container.Active = false;
+
+    protected void Darken()
+    {
+        _container.Active = true;
+        _container.Tween().Fade(1, FadeTime, from: 0);
+    }
+
+    /// <summary>Lifts something out of the dark, and lets a hand say something of it.</summary>
+    protected void Point(Node lit, Node at, string textKey)
+    {
+        _putBack = lit.PullUIForFtue(InLight);
+        if (controller.GetSubView<FeatureGuideView>() is not { } hand)
+            return;
+        _putBack += hand.Node.PullUIForFtue(OverLight);
+        _putBack += hand.Hide;
+        hand.Point(at, textKey);
+    }
+
+    protected void Hide()
+    {
+        _putBack();
+        _putBack = () => { };
+        _container.Active = false;
+    }
+}
+
+/// <summary>How the first orb is laid: an arrow over each of them. It ends with a click on one.</summary>
+public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
+{
+    private const float DelayBeforeFtueStart = 0.5f;
+
+    [FromView]
+    private readonly Node _act1 = null!,
+        _arrowsFtueContainer = null!;
+
+    [FromView]
+    private readonly Template _ftueArrow = null!;
+
+    [FromView]
+    private readonly Label _tapToPlaceAnOrbText = null!;
+
+    private bool _isWaiting;
+
+    public override eSecondryViewState viewState => eSecondryViewState.mainFtue;
+
+    public IEnumerator StartFtue()
+    {
+        _act1.Active = false;
+        Darken();
+        yield return Wait.Seconds(DelayBeforeFtueStart);
+        if (controller.GetSubView<FormulaBankView>() is { } bank)
+        {
+            for (var i = 0; i < controller.bankOrbs.Count; i++)
+                _ftueArrow.Create(_arrowsFtueContainer).WorldPosition = bank.GetBankOrbPosition(i);
+            bank.PullUIForFtue();
+        }
+        _act1.Active = true;
+        Node.Get<Animator>()!.Play("ftue_stage_1");
+        _isWaiting = true;
+    }
+
+    public override void HandleBackClick() =>
+        QuillmarLogger.Error($"{GetType().Name} HandleBackClick not handling back click on main ftue");
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        services.LocaliseText(_tapToPlaceAnOrbText, FormulaLounge.TEXT_KEY_FTUE_PLACE_ORB);
+        Listen(controller.onGuessOrbSequenceStart, Finish);
+    }
+
+    private void Finish()
+    {
+        if (!_isWaiting)
+            return;
+        _isWaiting = false;
+        controller.GetSubView<FormulaBankView>()?.RestoreUIAfterFtue();
+        _arrowsFtueContainer.DestroyChildren();
+        Hide();
+        controller.OnMainFtueFinish();
+    }
+}
+
+/// <summary>Base of those that a click anywhere ends.</summary>
+public abstract class FormulaTapFtueView : FormulaFtueView
+{
+    [FromView]
+    private readonly Button _nextBtn = null!;
+
+    [FromView]
+    private readonly Label _tapToContinueText = null!;
+
+    private bool _isWaitingForUserClick;
+
+    public IEnumerator ShowFtue()
+    {
+        Darken();
+        if (Explain())
+        {
+            _isWaitingForUserClick = true;
+            yield return Wait.Until(() => !_isWaitingForUserClick);
+        }
+        Clear();
+        Hide();
+    }
+
+    public override void HandleBackClick() => _isWaitingForUserClick = false;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        _nextBtn.OnClick.Add(HandleBackClick);
+        services.LocaliseText(_tapToContinueText, FormulaLounge.TEXT_KEY_FTUE_CLICK_TO_CONTINUE);
+        // Who does what was explained has understood.
+        Listen(controller.onInteractableChange, _ => HandleBackClick());
+    }
+
+    /// <summary>Shows what they are about; false when there is nothing.</summary>
+    protected abstract bool Explain();
+
+    protected virtual void Clear() { }
+}
+
+/// <summary>What the bar of misses is good for.</summary>
+public sealed class FormulaMissProgressFtueView : FormulaTapFtueView, IFormulaMissProgressFtueView
+{
+    public override eSecondryViewState viewState => eSecondryViewState.missProgressFtue;
+
+    protected override bool Explain()
+    {
+        controller.GetSubView<FormulaMissProgressView>()?.PullUIForFtue();
+        return true;
+    }
+
+    protected override void Clear() => controller.GetSubView<FormulaMissProgressView>()?.RestoreUIAfterFtue();
+}
+
+/// <summary>The first offer of the store that the player can afford.</summary>
+public sealed class FormulaStoreFtueView : FormulaTapFtueView, IFormulaStoreFtueView
+{
+    public override eSecondryViewState viewState => eSecondryViewState.storeFtue;
+
+    protected override bool Explain()
+    {
+        if (
+            !controller.TryGetFirstAffordableStoreItemIndex(out var index)
+            || controller.GetSubView<FormulaStoreView>() is not { } store
+        )
+        {
+            QuillmarLogger.Error($"{GetType().Name} ShowFtue Something went wrong, Couldn't find store index");
+            return false;
+        }
+        var offer = store.GetStoreItem(index).Node;
+        Point(offer, offer.Descendant("exchangeButton") ?? offer, FormulaLounge.TEXT_KEY_FTUE_STORE);
+        return true;
+    }
+}
+
+/// <summary>A gift in the row.</summary>
+public sealed class FormulaGiftFtueView : FormulaTapFtueView, IFormulaGiftFtueView
+{
+    public override eSecondryViewState viewState => eSecondryViewState.giftFtue;
+
+    protected override bool Explain()
+    {
+        if (
+            !controller.TryGetFirstGiftIndex(out var index)
+            || controller.GetSubView<FormulaCurrentGuessRowView>()?.GetCurrentGuessOrbViewByIndex(index) is not { } orb
+        )
+        {
+            QuillmarLogger.Error($"{GetType().Name} ShowFtue something went wrong no gift was found");
+            return false;
+        }
+        Point(orb.Node, orb.Node, FormulaLounge.TEXT_KEY_FTUE_GIFT);
+        return true;
+    }
+}

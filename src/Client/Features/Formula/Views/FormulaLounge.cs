@@ -1,0 +1,71 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>The lounge of the formula, and the names of what is heard and read in it.</summary>
+public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
+{
+    public const string TEXT_KEY_TIER_VIEW_CTA = "Formula tier view cta";
+    public const string TEXT_KEY_MISS_BOOSTER_TOOLTIP = "Formula miss booster tooltip";
+    public const string TEXT_KEY_FTUE_CLICK_TO_CONTINUE = "Formula tap to continue";
+    public const string TEXT_KEY_FTUE_STORE = "Formula ftue store tooltip";
+    public const string TEXT_KEY_FTUE_GIFT = "Formula ftue gift tooltip";
+    public const string TEXT_KEY_FTUE_PLACE_ORB = "Formula ftue place orb";
+    public const string TEXT_KEY_FTUE_STORE_ITEM_INSUFFICIENT = "Formula store item insufficient tooltip";
+
+    public const string SOUND_CORRECT_ORB_FEEDBACK = "formula_correct_orb_feedback";
+    public const string SOUND_WRONG_ORB_FEEDBACK = "formula_crack_orb_feedback";
+    public const string SOUND_MULTIORB_FLY_TO_STORE_BALANCE = "formula_multiorb_fly_to_store_balance";
+    public const string SOUND_MULTIORB_DIMMED_TO_COLORED = "formula_multiorb_dimmed_to_colored";
+    public const string SOUND_BANKORB_SPAWN = "formula_bankorb_spawn";
+    public const string SOUND_NEW_ORBS_FILL_IN_RUNESOTNE = "formula_new_orbs_fill_in_runestone";
+    public const string SOUND_PLACE_AND_UNDO_ORB = "formula_place_and_undo_orb";
+    public const string SOUND_CORRECT_PARTICLES_SLOT_HIT = "formula_correct_orbs_particle_hiting_slot";
+    public const string SOUND_CURRENT_ROW_TO_HISTORY_MOVEMENT = "formula_current_row_to_history_movement";
+    public const string SOUND_PARTICLE_TRAIL_MOVEMENT = "formula_particle_trail_movement";
+    public const string SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN =
+        "formula_gift_and_store_item_fly_to_middle_screen";
+    public const string SOUND_GIFT_OPEN_ANIMATION = "formula_gift_prize_open_animation";
+    public const string SOUND_BUTTON_CLICKED = "formula_button_click";
+
+    public const string GOODS_LOCATION_STORE_ITEM = "goods location store";
+}
+
+/// <summary>Base of the parts of the lounge: they show how things stand when it opens, and after every answer that says so.</summary>
+public abstract class FormulaBaseModelReceiverView : LoungeModule<BaseFormulaController>
+{
+    private Action? _uiFtueCleanup;
+
+    /// <summary>Lifts the view out of the dark of first steps.</summary>
+    protected void InternalPullUIForFtue() => _uiFtueCleanup ??= Node.PullUIForFtue(FormulaFtueView.InLight);
+
+    protected void InternalRestoreUIAfterFtue()
+    {
+        _uiFtueCleanup?.Invoke();
+        _uiFtueCleanup = null;
+    }
+}
+
+/// <summary>The places of a row. The row that is laid and those that were judged share them, so that colours stand below each other.</summary>
+public static class FormulaColumns
+{
+    /// <summary>From the middle of the first place to that of the last.</summary>
+    private const float Length = 384;
+
+    /// <summary>The distance at which an orb has its full size.</summary>
+    private const float Pitch = 96;
+
+    public static void Place(Node orb, int index, int count)
+    {
+        var pitch = count > 1 ? Length / (count - 1) : 0;
+        orb.Pivot = new SKPoint(.5f, .5f);
+        orb.Position = new SKPoint(count > 1 ? index * pitch : Length / 2, 0);
+        orb.Scale = ScaleOf(count);
+    }
+
+    public static SKPoint ScaleOf(int count)
+    {
+        var scale = count > 1 ? Math.Min(1, Length / (count - 1) / Pitch) : 1;
+        return new SKPoint(scale, scale);
+    }
+}

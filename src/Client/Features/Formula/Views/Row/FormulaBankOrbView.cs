@@ -1,0 +1,109 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>An orb in the bank, and the dimple that it leaves.</summary>
+public sealed class FormulaBankOrbView : FormulaBaseOrbView
+{
+    /// <summary>An orb in the air is seen above all others.</summary>
+    private const int InAir = 1;
+
+    private const float FlightTime = 0.32f;
+    private const float JumpHeight = 60;
+
+    private static readonly Ease FlightEase = Ease.Bezier(.45f, 0, .2f, 1);
+
+    [FromView]
+    private readonly Button _placeOrbButton = null!;
+
+    [FromView]
+    private readonly Picture _orbGlow = null!,
+        _orbReflection = null!;
+
+    [FromView]
+    private readonly Node _moveContainer = null!,
+        _jumpContainer = null!;
+
+    private int _orbIndex;
+    private Tween? _flight;
+
+    public void Init(BaseFormulaController controller, int orbIndex, Action<int> onOrbClick)
+    {
+        Init(controller);
+        _orbIndex = orbIndex;
+        _placeOrbButton.OnClick.Add(() => onOrbClick(orbIndex));
+        UpdateView();
+        _anim.Play("empty");
+    }
+
+    /// <summary>One in the air is left alone, and comes to rest by itself.</summary>
+    public override void UpdateView()
+    {
+        _orbData = _iFormula.GetBankOrbModelData(_orbIndex);
+        if (_orbData == null || _flight != null)
+            return;
+        UpdateOrbSprite(_orbData.colorId);
+        var isAvailable = _orbData.state == FormulaOrbModel.eBankOrbState.available;
+        _placeOrbButton.Node.Active = isAvailable;
+        _anim.Play(isAvailable ? "idle_availble" : ANIMATION_IDLE_NOT_CONFIRMED);
+    }
+
+    public void PlaySpawnAnimation(double delay)
+    {
+        if (_orbData?.state == FormulaOrbModel.eBankOrbState.available)
+            this.Tween().Wait(delay).OnDone(() => _anim.Play("spawn"));
+    }
+
+    /// <summary>Flies to a place in the row, where it vanishes: there it lies from now on.</summary>
+    public IEnumerator MoveToCurrentGuessOrbPosition(SKPoint target)
+    {
+        _placeOrbButton.Node.Active = false;
+        _anim.Play("place_orb");
+        var flight = Fly(Node.WorldCenter, target);
+        yield return flight;
+        if (_flight != flight)
+            yield break;
+        Land();
+        _anim.Play(ANIMATION_IDLE_NOT_CONFIRMED);
+    }
+
+    /// <summary>Flies home from a place in the row, or from wherever it is in the air.</summary>
+    public IEnumerator MoveBackToOrigin(SKPoint start)
+    {
+        _anim.Play("undo_orb");
+        yield return Fly(_flight != null ? _moveContainer.WorldPosition : start, Node.WorldCenter);
+        Land();
+    }
+
+    protected override void UpdateOrbSprite(int colorId)
+    {
+        base.UpdateOrbSprite(colorId);
+        if (BaseFormulaController.IsOrbIdEmpty(colorId))
+            return;
+        _orbGlow.Sprite = _iFormula.GetOrbGlowSprite(colorId);
+        _orbReflection.Sprite = _iFormula.GetOrbReflectionSprite(colorId);
+    }
+
+    private Tween Fly(SKPoint from, SKPoint to)
+    {
+        _flight?.Kill();
+        _moveContainer.SortingOrder = InAir;
+        _flight = this.Tween().Number(0, 1, FlightTime, Show, FlightEase);
+        Show(0);
+        return _flight;
+
+        void Show(double share)
+        {
+            _moveContainer.WorldPosition = Mix.Point(from, to, (float)share);
+            _jumpContainer.Shift = new SKPoint(0, (float)(-JumpHeight * 4 * share * (1 - share)));
+        }
+    }
+
+    private void Land()
+    {
+        _flight = null;
+        _moveContainer.SortingOrder = null;
+        _moveContainer.Position = _jumpContainer.Shift = default;
+    }
+}
