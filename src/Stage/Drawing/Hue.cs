@@ -118,7 +118,8 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(8, 10, 18, .6f)
     );
 
-    public static IReadOnlyList<Hue> All { get; } = [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo];
+    public static IReadOnlyList<Hue> All { get; } =
+    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

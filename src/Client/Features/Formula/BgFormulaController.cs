@@ -16,6 +16,8 @@ public sealed class BgFormulaController : BaseFormulaController
 
     protected override int FeatureMinLevel => Bg.M.lobby.FormulaMinLevel;
 
+    protected override IBaseFeature CreateBaseFeature() => new FormulaBaseFeature(this);
+
     protected override void TriggerIMSEvent(int trigger) => Bg.C.ims.TriggerEvent(trigger);
 
     internal override void OnLoungeLeft()

@@ -9,7 +9,7 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
     /// <summary>Above the dark.</summary>
     public const int InLight = 1;
 
-    private const int OverLight = 2;
+    protected const int OverLight = 2;
     private const double FadeTime = 0.3;
 
     [FromView]
@@ -79,6 +79,7 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
             for (var i = 0; i < controller.bankOrbs.Count; i++)
                 _ftueArrow.Create(_arrowsFtueContainer).WorldPosition = bank.GetBankOrbPosition(i);
             bank.PullUIForFtue();
+            _arrowsFtueContainer.SortingOrder = OverLight;
         }
         _act1.Active = true;
         Node.Get<Animator>()!.Play("ftue_stage_1");

@@ -69,3 +69,17 @@ public static class FormulaColumns
         return new SKPoint(scale, scale);
     }
 }
+
+/// <summary>The way of an orb through the air.</summary>
+public static class FormulaThrow
+{
+    /// <param name="from">Where it starts.</param>
+    /// <param name="to">Where it ends.</param>
+    /// <param name="share">Of the way, from 0 to 1.</param>
+    /// <param name="height">Above the straight way, at its middle.</param>
+    public static SKPoint At(SKPoint from, SKPoint to, double share, float height)
+    {
+        var (way, passed) = (to - from, (float)share);
+        return from + new SKPoint(way.X * passed, way.Y * passed - height * 4 * passed * (1 - passed));
+    }
+}

@@ -97,11 +97,7 @@ public sealed record RunestonePainter : Painter
 {
     private const int Corners = 40;
 
-    private static readonly DimplePainter Socket = new()
-    {
-        Dark = Css.Color("#0e1038"),
-        Lip = Css.Color("#c8d4ff"),
-    };
+    private static readonly DimplePainter Socket = new() { Dark = Css.Color("#0e1038"), Lip = Css.Color("#c8d4ff") };
 
     public int Places { get; init; } = 5;
 

@@ -159,7 +159,9 @@ public sealed record SpectrumPainter : Painter
         canvas.Scale(size.Width / 2);
         var ball = Shape.Circle(0, 0, 1);
         canvas.Fill(ball, "#1a1f45");
-        var colors = Enumerable.Range(0, OrbPainter.Colors + 1).Select(i => OrbPainter.ColorOf(i % OrbPainter.Colors + 1));
+        var colors = Enumerable
+            .Range(0, OrbPainter.Colors + 1)
+            .Select(i => OrbPainter.ColorOf(i % OrbPainter.Colors + 1));
         using var wheel = SKShader.CreateSweepGradient(
             new SKPoint(0, 0),
             [.. colors.Select(color => color.Faded(Color))],

@@ -19,7 +19,10 @@ public static class OrbPictures
             ($"NC_BrokenOrb_{kind}", Paint(new OrbPainter { Kind = kind, IsBroken = true }, Width)),
             ($"NC_OrbAlpha_{kind}", Paint(new LitOrbPainter { Kind = kind }, light)),
             ($"NC_OrbGlow_{kind}", Paint(new OrbLightPainter { Kind = kind }, light)),
-            ($"NC_OrbReflection_{kind}", Paint(new GlowPainter { Color = OrbPainter.ColorOf(kind).WithAlpha(150) }, Width)),
+            (
+                $"NC_OrbReflection_{kind}",
+                Paint(new GlowPainter { Color = OrbPainter.ColorOf(kind).WithAlpha(150) }, Width)
+            ),
         ];
     }
 

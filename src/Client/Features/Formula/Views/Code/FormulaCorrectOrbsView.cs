@@ -38,10 +38,7 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
                 0,
                 1,
                 FlightTime,
-                share =>
-                    orb.WorldPosition =
-                        Mix.Point(start, end, (float)share)
-                        - new SKPoint(0, (float)(JumpHeight * 4 * share * (1 - share))),
+                share => orb.WorldPosition = FormulaThrow.At(start, end, share, JumpHeight),
                 Ease.InOutSine
             );
         orb.Active = false;

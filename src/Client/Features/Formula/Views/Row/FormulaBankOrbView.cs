@@ -22,8 +22,7 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
         _orbReflection = null!;
 
     [FromView]
-    private readonly Node _moveContainer = null!,
-        _jumpContainer = null!;
+    private readonly Node _moveContainer = null!;
 
     private int _orbIndex;
     private Tween? _flight;
@@ -93,17 +92,13 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
         Show(0);
         return _flight;
 
-        void Show(double share)
-        {
-            _moveContainer.WorldPosition = Mix.Point(from, to, (float)share);
-            _jumpContainer.Shift = new SKPoint(0, (float)(-JumpHeight * 4 * share * (1 - share)));
-        }
+        void Show(double share) => _moveContainer.WorldPosition = FormulaThrow.At(from, to, share, JumpHeight);
     }
 
     private void Land()
     {
         _flight = null;
         _moveContainer.SortingOrder = null;
-        _moveContainer.Position = _jumpContainer.Shift = default;
+        _moveContainer.Position = default;
     }
 }

@@ -1,0 +1,16 @@
+namespace Kestrune.Client.Features.Formula;
+
+/// <summary>The services of the formula: balances are written in full, and the store's offers say beside them how much there is.</summary>
+public sealed class FormulaBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
+{
+    public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location)
+    {
+        if (location == FormulaLounge.GOODS_LOCATION_STORE_ITEM)
+            Bg.C.goods.PopulateGoods(container, goods, new PickerMinijackpotGoodsTemplates());
+        else
+            base.PopulateGoods(container, goods, location);
+    }
+
+    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
+        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+}
