@@ -91,6 +91,7 @@ internal sealed class Game(Options options)
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             Debug = options.IsDebug,
+            Day = options.Day,
             Experience = Levels.Start(options.Level ?? 1),
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
             Log = Console.Error.WriteLine,

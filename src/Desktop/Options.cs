@@ -10,6 +10,7 @@ internal sealed record Options
           --data DIR        where the account and the settings are kept   [a folder of this user]
           --debug           for developers: cheats (F2), and a server that allows them
           --level N         the same as another player, who knows the game and begins at level N
+          --day SECONDS     the same with short days: a season of the leagues has 25
           --help            shows this
 
         Two players on one machine take two folders.
@@ -25,6 +26,9 @@ internal sealed record Options
     /// <summary>Null for a player who has yet to learn the game.</summary>
     public int? Level { get; init; }
 
+    /// <summary>How long a day takes for the leagues.</summary>
+    public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
+
     /// <summary>The link that opened the program, as desktops hand it over.</summary>
     public string Link { get; init; } = "";
 
@@ -39,6 +43,7 @@ internal sealed record Options
                 "--data" => options with { DataFolder = Path.GetFullPath(Value(word, rest)) },
                 "--debug" => options with { IsDebug = true },
                 "--level" => options with { IsDebug = true, Level = Number(word, rest) },
+                "--day" => options with { IsDebug = true, Day = TimeSpan.FromSeconds(Number(word, rest)) },
                 _ when word.Contains("://") => options with { Link = word },
                 _ => throw new FormatException($"There is no option {word}."),
             };

@@ -39,7 +39,12 @@ public sealed class GameServer : IAsyncDisposable
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);
 
-        var host = new FeatureHost(_store, sessions, options.Time) { Chance = options.Chance, Log = options.Log };
+        var host = new FeatureHost(_store, sessions, options.Time)
+        {
+            Chance = options.Chance,
+            Day = options.Day,
+            Log = options.Log,
+        };
         var features = FeatureDesks.Open(host);
         var tutorial = new TutorialDesk(_store, tables, options.Newcomers);
         var matches = new Matches(_store, accounts, tables, [host.Boosters, .. features, tutorial], options);

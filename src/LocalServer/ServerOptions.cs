@@ -28,6 +28,9 @@ public sealed record ServerOptions
     /// <summary>What the side features draw their luck from.</summary>
     public Random Chance { get; init; } = Random.Shared;
 
+    /// <summary>How long a day takes for leagues, so that a developer sees whole seasons.</summary>
+    public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
+
     /// <summary>Allows the test commands and the server's deliberate misbehaviour.</summary>
     public bool Debug { get; init; }
 

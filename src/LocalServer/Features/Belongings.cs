@@ -16,6 +16,8 @@ public sealed class Belongings(Transaction work, long player, TimeProvider? time
 
     public int Level => Accounts.Read(work, player).Level;
 
+    public string Nickname => Accounts.Read(work, player).Nickname;
+
     /// <summary>The player's face.</summary>
     public string Avatar => Accounts.Read(work, player).Avatar;
 

@@ -11,6 +11,7 @@ internal static class FeatureDesks
             new CraftingDesk(host),
             new DiceBoardDesk(host),
             new FormulaDesk(host),
+            new LeaguesDesk(host),
             new MiniGameDesk(host),
             new MissionDesk(host),
             new PickerDesk(host),

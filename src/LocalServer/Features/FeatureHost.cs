@@ -6,6 +6,9 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
     /// <summary>Whatever players win by luck is drawn here, so that tests can decide it.</summary>
     public Random Chance { get; init; } = Random.Shared;
 
+    /// <summary>How long a day takes for what needs many of them. Those of developers may be short.</summary>
+    public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
+
     /// <summary>Hears what went wrong while nobody had asked.</summary>
     public Action<string> Log { get; init; } = _ => { };
 

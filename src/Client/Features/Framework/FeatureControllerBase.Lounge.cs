@@ -311,7 +311,7 @@ public abstract partial class FeatureControllerBase
     private static void SayThatItFailed() =>
         Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);
 
-    private void EndOpening()
+    protected void EndOpening()
     {
         isOpening = false;
         SetLoading(false);

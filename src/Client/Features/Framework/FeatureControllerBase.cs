@@ -16,8 +16,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         (this.name, this.featureType) = (name, featureType);
         Bg.M.levelUp.onLevelUp += TryGetPlanOnLevelUp;
         Bg.M.player.onUserIdChange += _ => ResetUserData();
-        // The next plan begins when this one ends.
-        onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetPlanCommand));
+        onPlanTimerEnd.Add(OnPlanEnded);
     }
 
     /// <summary>Of its folder in the content, and of all that shows it in the lobby, on tables and in games.</summary>
@@ -59,7 +58,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     public int remainingSeconds => _planTimer.remainingSeconds;
 
     /// <summary>What the tables give, once the server has told it.</summary>
-    public TablePlanConfigModel? tableConfigs { get; private set; }
+    public TablePlanConfigModel? tableConfigs { get; protected set; }
 
     public AwardDataModel? awardData { get; private set; }
 
@@ -167,6 +166,16 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     }
 
     protected void StartPlanTimer(long endDate) => _planTimer.StartTimer(endDate);
+
+    /// <summary>The same for a plan that says how long it lasts; without a second it is over.</summary>
+    protected void StartPlanTimerByDuration(long seconds)
+    {
+        _planTimer.RemoveTimer();
+        _planTimer.StartTimerByDuration(seconds);
+    }
+
+    /// <summary>The next plan begins when this one ends.</summary>
+    protected virtual void OnPlanEnded() => Timer.Delay(1).Done(SendGetPlanCommand);
 
     /// <summary>Another player: nothing of the last one is left.</summary>
     protected virtual void ResetUserData()

@@ -21,7 +21,7 @@ public class AssetsPaths
 public readonly record struct FeatureDates(long startDate, long endDate, long previewDate, long postviewDate);
 
 /// <summary>What a finished game brought for a feature.</summary>
-public sealed class AwardedEndGameModel
+public class AwardedEndGameModel
 {
     public long gameId { get; set; }
 

@@ -1,15 +1,29 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Leagues; no season is active.</summary>
-public class BgLeaguesController
+/// <summary>The leagues as the rest of the game knows them.</summary>
+public sealed class BgLeaguesController : BaseLeaguesController
 {
-    public bool isActive => false;
+    /// <summary>Pictures of competitors, by their ids.</summary>
+    private readonly Dictionary<(string, string), AnonymusUserModel> _competitorsModels = [];
 
-    public Signal onTableConfigsChanged { get; } = new();
+    protected override int FeatureMinLevel => Bg.M.lobby.leaguesMinLevel;
 
-    public Signal onPlanChanged { get; } = new();
+    public override string GetLeagueName(int rank) =>
+        Bg.M.text.GetText($"leagues league name {Math.Clamp(rank, MIN_LEAGUE_RANK, maxLeagueRank)}");
 
-    public Signal onPlanTimerEnd { get; } = new();
+    public override void GetCurrentPlayerImage(Action<Sprite?> onLoaded) => onLoaded(Bg.M.player.profilePicture);
 
-    public TableConfigData? GetTableConfig(TableModel table) => null;
+    public override void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded)
+    {
+        if (!_competitorsModels.TryGetValue((fbId, avatarId), out var competitor))
+            _competitorsModels[(fbId, avatarId)] = competitor = new(fbId, avatarId);
+        competitor.GetProfilePicture(onLoaded);
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        Bg.C.ims.HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_CLOSE_LEAGUES, BgIMSConsts.TRIGGER_CLOSE_LEAGUES)
+            .DoneQuietly(); // Nothing is offered then.
+    }
 }

@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>Collects what milestones and cycles have won.</summary>
+public abstract partial class BaseLeaguesController
+{
+    private int _collectingStageIndex;
+
+    /// <summary>A milestone's prize, and which milestone it was. Whoever hears it lets it fly.</summary>
+    public Signal<(QuillmarGoodsList Goods, int Index)> onProgressBarStageCollected { get; } = new();
+
+    public void TrySendCollectProgressBarMilestoneMessage(int stageIndex)
+    {
+        if (
+            !isInteractable
+            || progressBarMilestones.ElementAtOrDefault(stageIndex)?.state
+                != LeaguesProgressBarStageModel.STATE_COMPLETE
+        )
+            return;
+        isInteractable = false;
+        _collectingStageIndex = stageIndex;
+        comms.SendCollectProgressBarStageCommand(stageIndex);
+    }
+
+    public void TrySendCollectCycleRewardMessage(int cycleIndex)
+    {
+        if (!isInteractable || GetCycleData(cycleIndex)?.cycleState != LeaguesCycleModel.STATE_COMPLETE)
+            return;
+        isInteractable = false;
+        comms.SendCollectLeagueJackpotCommand(cycleIndex);
+    }
+
+    public void OnCollectProgressBarStageMessageReceived(LeaguesCollectionModel collected)
+    {
+        activePlan?.hasUnclaimedRewards = collected.hasUnclaimedRewards;
+        progressBarMilestones
+            .ElementAtOrDefault(_collectingStageIndex)
+            ?.state = LeaguesProgressBarStageModel.STATE_AWARDED;
+        var goods = collected.goods ?? new();
+        if (isLoungeOpen)
+            onProgressBarStageCollected.Raise((goods, _collectingStageIndex));
+        else
+            baseFeature.UpdateGoods(goods);
+        isInteractable = true;
+        // The lobby's badge, too.
+        onPlanChanged.Raise();
+    }
+
+    public void OnCollectLeagueJackpotMessageReceived(LeaguesCollectionModel collected)
+    {
+        var isSeasonWon = IsEligibleForJackpotDice(collected.cycleIndex);
+        activePlan?.hasUnclaimedRewards = collected.hasUnclaimedRewards;
+        if (GetCycleData(collected.cycleIndex) is { } cycle)
+            (cycle.isCollected, cycle.cycleState) = (true, LeaguesCycleModel.STATE_AWARDED);
+        // It is counted whatever becomes of the show.
+        if (isSeasonWon)
+            baseFeature.UpdateGoods(leagueJackpot!);
+        onPlanChanged.Raise();
+        // Not one of the lounge's own routines, which end with it: the prize would be lost.
+        FrameHooks.StartRoutine(Deliver(collected.cycleIndex, collected.goods, isSeasonWon));
+    }
+
+    /// <summary>A chest has to be opened first; anything else may fly while the player goes on.</summary>
+    private IEnumerator Deliver(int cycleIndex, QuillmarGoodsList? goods, bool isSeasonWon)
+    {
+        if (!isSeasonWon && goods?.GetGood<GoodBag>() == null)
+            isInteractable = true;
+        if (goods != null)
+        {
+            if (isLoungeOpen && GetSubView<ILeaguesCycleCarouselView>() is { } carousel)
+                yield return carousel.DeliverCycleGoodsRoutine(cycleIndex, goods);
+            else
+                baseFeature.UpdateGoods(goods);
+        }
+        isInteractable = true;
+        if (isSeasonWon && isLoungeOpen)
+            GetSubView<ILeaguesSeasonRewardCollectView>()?.Show();
+        SendGetProgressCommand();
+    }
+}

@@ -1,0 +1,86 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+public abstract partial class BaseLeaguesController
+{
+    public LeaguesProgressModel? progress => activePlan?.progress;
+
+    public int currentLeagueRank => progress?.currentLeagueRank ?? activePlan?.currentLeagueRank ?? 0;
+
+    public int maxLeagueRank => activePlan is { maxLeagueRank: > 0 and var most } ? most : DEFAULT_MAX_LEAGUE_RANK;
+
+    /// <summary>For the first one in the highest league at the season's end.</summary>
+    public QuillmarGoodsList? leagueJackpot => activePlan?.leagueJackpot;
+
+    public bool hasUnclaimedRewards =>
+        activePlan?.hasUnclaimedRewards == true
+        || HasCollectableProgressBarStage()
+        || GetUncollectedCycleChest() != null;
+
+    /// <summary>One cycle has ended, and the next one hasn't begun.</summary>
+    public bool isBetweenCycles =>
+        activePlan is { planDuration: > 0, cycleEndDateDuration: < 1, nextCycleStartDuration: > 0 };
+
+    public string cycleState => progress?.cycleState ?? "";
+
+    public int currentCycleIndex => progress?.currentCycleIndex ?? 0;
+
+    public int currentCyclePosition => progress?.currentCyclePosition ?? 0;
+
+    /// <summary>The player's points.</summary>
+    public long lpBalance => leagueCompetitors.FirstOrDefault(IsPlayer)?.lpBalance ?? 0;
+
+    /// <summary>Those that he was shown last.</summary>
+    public long lastLpSeen => progress?.lastLpSeen ?? 0;
+
+    /// <summary>Points of the last milestone.</summary>
+    public int lpCap => progressBarMilestones.LastOrDefault()?.threshold ?? 0;
+
+    public IReadOnlyList<LeaguesCycleModel> seasonHistory => progress?.seasonHistory ?? [];
+
+    public IReadOnlyList<LeaguesProgressBarStageModel> progressBarMilestones => progress?.progressBarStages ?? [];
+
+    public IReadOnlyList<LeaguesCompetitorModel> leagueCompetitors => progress?.leagueCompetitors ?? [];
+
+    public int promotionLinePosition => activePlan?.promotionLinePosition ?? 0;
+
+    public int demotionLinePosition => activePlan?.demotionLinePosition ?? 0;
+
+    public int totalCyclesInSeason => activePlan?.numberOfCycles ?? 0;
+
+    /// <summary>Nobody falls from the lowest league, nor from the highest at the season's end.</summary>
+    public bool isDemotionPossible =>
+        currentLeagueRank > MIN_LEAGUE_RANK && (currentLeagueRank < maxLeagueRank || !IsLastCycle(currentCycleIndex));
+
+    public bool HasCollectableProgressBarStage() =>
+        progressBarMilestones.Any(stage => stage.state == LeaguesProgressBarStageModel.STATE_COMPLETE);
+
+    public LeaguesCycleModel? GetCycleData(int cycleIndex) =>
+        seasonHistory.FirstOrDefault(cycle => cycle.cycleIndex == cycleIndex);
+
+    /// <summary>The latest cycle whose prize waits.</summary>
+    public LeaguesCycleModel? GetUncollectedCycleChest() =>
+        seasonHistory.LastOrDefault(cycle =>
+            cycle is { isCollected: false, cycleState: LeaguesCycleModel.STATE_COMPLETE, hasGoods: true }
+        );
+
+    /// <summary>The one that has ended last.</summary>
+    public LeaguesCycleModel? GetLatestSeasonCycle() =>
+        seasonHistory.Where(cycle => cycle.isFinished).MaxBy(cycle => cycle.cycleIndex);
+
+    /// <summary>The player's place in a cycle; 0 when he had none.</summary>
+    public int GetCyclePosition(LeaguesCycleModel? cycle) =>
+        cycle?.cycleState == LeaguesCycleModel.STATE_IN_PROGRESS ? currentCyclePosition : cycle?.finalPosition ?? 0;
+
+    public bool IsLastCycle(int cycleIndex) => totalCyclesInSeason >= 1 && cycleIndex + 1 == totalCyclesInSeason;
+
+    public bool IsPlayer(LeaguesCompetitorModel competitor) => competitor.currentPosition == currentCyclePosition;
+
+    /// <summary>The player has ended the season before everybody else in the highest league, and hasn't collected yet.</summary>
+    public bool IsEligibleForJackpotDice(int cycleIndex) =>
+        IsLastCycle(cycleIndex)
+        && GetCycleData(cycleIndex)?.cycleState == LeaguesCycleModel.STATE_COMPLETE
+        && currentCyclePosition == 1
+        && currentLeagueRank == maxLeagueRank
+        && leagueJackpot?.GetGood<GoodDice>() != null;
+}

@@ -1,0 +1,197 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>
+/// The leagues: a season of some cycles, in each of which the player competes with others of his league. This part keeps the season
+/// and its countdowns, and asks the server when something has ended.
+/// </summary>
+public abstract partial class BaseLeaguesController : FeatureControllerBase
+{
+    public const int MIN_LEAGUE_RANK = 1;
+    public const int DEFAULT_MAX_LEAGUE_RANK = 7;
+    private const int MAX_PLAN_RETRIES = 5;
+
+    private readonly FeatureTimer _cycleTimer = new();
+    private readonly FeatureTimer _betweenCyclesTimer = new();
+    private readonly FeatureTimer _graceTimer = new();
+
+    /// <summary>How often the server has put off the plan, since the program was started.</summary>
+    private int _planRetryCount;
+
+    protected BaseLeaguesController()
+        : base("leagues")
+    {
+        comms = new LeaguesSocketComms(this);
+        onCycleTimerEnd.Add(OnCycleTimerEnd);
+        onBetweenCyclesTimerEnd.Add(SendGetPlanCommand);
+        onGraceTimerEnd.Add(SendGetPlanCommand);
+    }
+
+    public ILeaguesCommunications comms { get; set; }
+
+    /// <summary>They have a place of their own on the lobby's shelf and on tables.</summary>
+    public override bool isOnShow => false;
+
+    /// <summary>Also one that has ended, as long as it can be looked at.</summary>
+    public LeaguesPlanModel? activePlan { get; private set; }
+
+    /// <summary>The season runs.</summary>
+    public bool isActive => remainingSeconds > 0;
+
+    /// <summary>There is a season that can be looked at.</summary>
+    public override bool isPlanActive => activePlan != null;
+
+    /// <summary>What the last game has brought.</summary>
+    public LeaguesNotifyAwardedLPModel? awardedLeaguePointsModel { get; private set; }
+
+    /// <summary>The server has told how the player stands.</summary>
+    public Signal onPlanProgressChanged { get; } = new();
+
+    public Signal<int> onCycleTimerUpdate => _cycleTimer.onPlanTimerUpdate;
+
+    public Signal onCycleTimerEnd => _cycleTimer.onPlanTimerEnd;
+
+    public Signal<int> onBetweenCyclesTimerUpdate => _betweenCyclesTimer.onPlanTimerUpdate;
+
+    public Signal onBetweenCyclesTimerEnd => _betweenCyclesTimer.onPlanTimerEnd;
+
+    public Signal onGraceTimerEnd => _graceTimer.onPlanTimerEnd;
+
+    public int cycleRemainingSeconds => _cycleTimer.remainingSeconds;
+
+    public int betweenCyclesRemainingSeconds => _betweenCyclesTimer.remainingSeconds;
+
+    protected override AssetsPaths? assetPaths => activePlan?.assetPaths;
+
+    public void OnPlanMessageReceived(LeaguesPlanModel plan)
+    {
+        if (activePlan?.planId == plan.planId)
+            plan.progress ??= progress;
+        else if (activePlan != null)
+            (endCyclePopupModel, lobbyNotifications) = (null, null);
+        activePlan = plan;
+        StartTimers(plan);
+        if (tableConfigs == null)
+            SendGetTableConfigCommand();
+        onPlanChanged.Raise();
+        onTooltipStateChanged.Raise();
+        // The plan also comes when a lost connection is back: whatever was asked for before has no answer.
+        if (isLoungeOpen)
+            SendGetProgressCommand();
+    }
+
+    /// <summary>The server can't tell the plan yet.</summary>
+    public void OnPlanRetryRequested()
+    {
+        if (_planRetryCount >= MAX_PLAN_RETRIES)
+        {
+            QuillmarLogger.Error(
+                $"{nameof(OnPlanRetryRequested)}: reached the {MAX_PLAN_RETRIES}-retry cap for status-{LeaguesGetPlanCommand.STATUS_RETRY} {LeaguesSocketComms.PLAN} responses; not retrying again this session."
+            );
+            return;
+        }
+        _planRetryCount++;
+        SendGetPlanCommand();
+    }
+
+    public void OnPlanProgressMessageReceived(LeaguesProgressModel received)
+    {
+        if (activePlan != null)
+            activePlan.progress = received;
+        DropContradictedResult();
+        onPlanProgressChanged.Raise();
+        onTooltipStateChanged.Raise();
+        if (!isOpening || isLoungeOpen)
+            return;
+        // The lounge says all that the lobby wanted to say.
+        ClearEndCyclePopup();
+        ClearLobbyNotifications();
+        OpenPopup(show: true, fifo: true).Done();
+    }
+
+    public void OnAwardedLeaguePointsMessageReceived(LeaguesNotifyAwardedLPModel award)
+    {
+        awardedLeaguePointsModel = award;
+        if (!award.hasUnclaimedProgressBarStage || activePlan == null)
+            return;
+        activePlan.hasUnclaimedRewards = true;
+        onPlanChanged.Raise();
+    }
+
+    public override void OnErrorReceived(string code, string error)
+    {
+        switch (code)
+        {
+            // The tables just don't say what they give.
+            case LeaguesSocketComms.TABLES:
+                break;
+            case LeaguesSocketComms.PLAN:
+                Release();
+                ResetData();
+                break;
+            default:
+                base.OnErrorReceived(code, error);
+                break;
+        }
+    }
+
+    public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
+
+    protected override void SendGetPlanCommand() => comms.SendGetLeaguesPlanCommand();
+
+    protected override void SendGetProgressCommand() => comms.SendGetLeaguesPlanProgressCommand();
+
+    protected override void OnPlanEnded()
+    {
+        if (isLoungeOpen)
+            ExitFeature();
+        ResetData();
+        comms.SendEndCyclePopupCommand();
+        SendGetPlanCommand();
+    }
+
+    protected override void ResetUserData()
+    {
+        if (isLoungeOpen)
+            ExitFeature();
+        if (isOpening)
+            EndOpening();
+        base.ResetUserData();
+        ResetData();
+    }
+
+    private void OnCycleTimerEnd()
+    {
+        // The last one ends with its season, which does all of this.
+        if (remainingSeconds <= 1)
+            return;
+        if (isLoungeOpen)
+            ExitFeature();
+        comms.SendEndCyclePopupCommand();
+        SendGetPlanCommand();
+    }
+
+    private void StartTimers(LeaguesPlanModel plan)
+    {
+        StartPlanTimerByDuration(plan.planDuration);
+        Start(_cycleTimer, isActive ? plan.cycleEndDateDuration : 0);
+        Start(_betweenCyclesTimer, isActive && cycleRemainingSeconds == 0 ? plan.nextCycleStartDuration : 0);
+        Start(_graceTimer, isActive ? 0 : plan.graceDuration);
+
+        static void Start(FeatureTimer timer, long seconds)
+        {
+            timer.RemoveTimer();
+            timer.StartTimerByDuration(seconds);
+        }
+    }
+
+    /// <summary>There is no season any more.</summary>
+    private void ResetData()
+    {
+        (activePlan, tableConfigs, awardedLeaguePointsModel) = (null, null, null);
+        (endCyclePopupModel, lobbyNotifications) = (null, null);
+        StartTimers(new());
+        onPlanChanged.Raise();
+        onPlanProgressChanged.Raise();
+        onTooltipStateChanged.Raise();
+    }
+}

@@ -1,0 +1,73 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class LeaguesDesk
+{
+    private const string Cheat = "IX";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) =>
+        Store.Do(work =>
+        {
+            work.Delete(Kind, player);
+            return true;
+        });
+
+    /// <summary>More people join the group, who have so many points and never play.</summary>
+    [Cheat(Cheat, 1)]
+    private void SeedBucketWithOpponent(long player, int opponents, int points) =>
+        Do(
+            player,
+            (goods, at) =>
+            {
+                if (at.Progress.Group is { } group)
+                    group.Rivals.AddRange(
+                        Rival
+                            .Draw(opponents, goods.Avatar)
+                            .Select(rival => new LeagueRival(rival with { Points = points - group.Start }, 0))
+                    );
+                return true;
+            }
+        );
+
+    [Cheat(Cheat, 2)]
+    private void AddPointsByPosition(long player, int position, int points) =>
+        Do(
+            player,
+            (_, at) =>
+            {
+                var standings = _rules.Rank(at.Progress, at.Season, at.Now);
+                if (position < 1 || position > standings.Count)
+                    return false;
+                if (standings[position - 1].Rival is { } rival)
+                    at.Progress.Group!.Rivals[at.Progress.Group.Rivals.IndexOf(rival)] = rival with
+                    {
+                        Person = rival.Person with { Points = rival.Person.Points + points },
+                    };
+                else
+                    LeaguesRules.Add(at.Progress, points, at.Now);
+                return true;
+            }
+        );
+
+    /// <summary>Takes the player into the future: what runs (a cycle, the pause after it, or what follows a season) ends in so many seconds.</summary>
+    [Cheat(Cheat, 3)]
+    private void SkipToEnd(long player, int seconds) =>
+        Do(
+            player,
+            (_, at) =>
+            {
+                var cycle = at.Season.CycleAt(at.Now);
+                var end =
+                    at.Season.IsOverAt(at.Now) ? at.Season.GraceEnd
+                    : at.Season.IsPauseAt(at.Now) ? at.Season.StartOf(cycle)
+                    : at.Season.EndOf(cycle);
+                at.Progress.Ahead += end - TimeSpan.FromSeconds(seconds) - at.Now;
+                return true;
+            }
+        );
+
+    [Cheat(Cheat, 4)]
+    private void SetLeague(long player, int league) =>
+        Do(player, (_, at) => at.Progress.League = Math.Clamp(league, 1, plan.Top));
+}

@@ -1,0 +1,277 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Leagues: games bring points, and at the end of each cycle the best of a group rise, and the last fall.</summary>
+public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : FeatureDesk(host, "Leagues")
+{
+    private const string Kind = "leagues";
+    private const string Looks = "leagues";
+
+    private static readonly CompositeParam Nothing = new();
+
+    private readonly LeaguesRules _rules = new(plan, host.Day, host.Chance);
+
+    public LeaguesDesk(FeatureHost host)
+        : this(host, LeaguesPlan.Load()) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "IA", (session, _) => session.Send("IA", Do(session.PlayerId, DescribePlan)));
+        Answer(
+            commands,
+            "IB",
+            (session, _) =>
+                session.Send("IB", Ok, Do(session.PlayerId, (_, at) => at.Season.Id), plan.Tables.Describe())
+        );
+        Answer(commands, "IC", (session, _) => session.Send("IC", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "ID", (session, _) => session.Send("ID", Do(session.PlayerId, (_, at) => DescribeResult(at))));
+        Answer(commands, "IE", CollectPrize);
+        Answer(commands, "IF", CollectMilestone);
+    }
+
+    /// <summary>Brings a player's seasons up to date, lets the work look at them and change them, and keeps them, all in one piece.</summary>
+    public T Do<T>(long player, Func<Belongings, Moment, T> change) =>
+        Store.Do(work =>
+        {
+            var goods = new Belongings(work, player, Time);
+            var progress = work.Read<LeaguesProgress>(Kind, player) ?? new();
+            var now = Now + progress.Ahead;
+            var result = change(goods, new(progress, _rules.Advance(progress, now, goods.Avatar), now));
+            work.Write(Kind, player, progress);
+            return result;
+        });
+
+    /// <summary>Also how the last cycle has ended, when that happened while he was away.</summary>
+    protected override void SendPlan(Session session)
+    {
+        session.Send("IA", Do(session.PlayerId, DescribePlan));
+        if (Do(session.PlayerId, (_, at) => at.Progress.IsToldResult ? null : DescribeResult(at)) is { } result)
+            session.Send("ID", result);
+        Notify(session.PlayerId);
+    }
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is not GameFinished game)
+            return;
+        var (points, hasMilestone) = Do(
+            game.Player,
+            (_, at) =>
+            {
+                var before = Reached(at.Progress);
+                var points = _rules.Count(at.Progress, game.HasWon, plan.Tables.At(game.Table), at.Now);
+                return (points, Reached(at.Progress) > before);
+            }
+        );
+        if (points == 0)
+            return;
+        Send(game.Player, "IG", Ok, game.Game, points, hasMilestone);
+        Notify(game.Player);
+    }
+
+    private int Reached(LeaguesProgress progress) =>
+        plan.Milestones.Count(milestone => progress.Points >= milestone.Points);
+
+    private object[] DescribePlan(Belongings goods, Moment at)
+    {
+        var (progress, season, now) = at;
+        var cycle = season.CycleAt(now);
+        var (isOver, isPause) = (season.IsOverAt(now), season.IsPauseAt(now));
+        return
+        [
+            Ok,
+            season.Id,
+            isOver ? 0 : Left(season.End),
+            progress.League,
+            Good.List(plan.JackpotOf(season.Id)),
+            Skin(Looks),
+            _rules.HasPrizes(progress),
+            isOver || isPause ? 0 : Left(season.EndOf(cycle)),
+            isPause ? Left(season.StartOf(cycle)) : 0,
+            (long)(isOver ? Left(season.GraceEnd) : 0),
+            QuillmarMessages.Group(plan.PromotionLine, plan.DemotionLine),
+            plan.Cycles,
+            plan.Top,
+        ];
+
+        // Who asks when his clock has run out finds that it is so.
+        int Left(DateTimeOffset end) => (int)(end - now).TotalSeconds + 1;
+    }
+
+    /// <summary>What the player sees now. The next time his points grow from there.</summary>
+    private object[] DescribeProgress(Belongings goods, Moment at)
+    {
+        var (progress, season, now) = at;
+        var standings = _rules.Rank(progress, season, now);
+        var seen = progress.Seen;
+        progress.Seen = progress.Points;
+        return
+        [
+            Ok,
+            StateOf(at, season.CycleAt(now)),
+            season.CycleAt(now),
+            progress.League,
+            Enumerable.Range(0, plan.Cycles).Select(cycle => DescribeCycle(at, cycle)).ToArray(),
+            plan.Milestones.Select((_, index) => DescribeMilestone(progress, index)).ToArray(),
+            LeaguesRules.PlaceOf(standings),
+            standings.Select((standing, index) => Describe(goods, progress, standing, index + 1)).ToArray(),
+            seen,
+        ];
+    }
+
+    private CompositeParam DescribeMilestone(LeaguesProgress progress, int index) =>
+        QuillmarMessages.Group(
+            plan.Milestones[index].Points,
+            Good.List(plan.Milestones[index].Goods),
+            progress.PaidMilestones.Contains(index) ? "A"
+                : _rules.CanBePaid(progress, index) ? "C"
+                : "I"
+        );
+
+    private CompositeParam DescribeCycle(Moment at, int cycle)
+    {
+        var result = at.Progress.Results.Find(result => result.Cycle == cycle);
+        return QuillmarMessages.Group(
+            cycle,
+            result?.IsPaid ?? false,
+            Good.List(result?.Prize ?? []),
+            StateOf(at, cycle) is "M" ? 0 : LeaguesRules.LeagueOf(at.Progress, cycle),
+            result?.Place ?? 0,
+            StateOf(at, cycle),
+            (int)(result?.Outcome ?? LeagueOutcome.Stay)
+        );
+    }
+
+    private string StateOf(Moment at, int cycle)
+    {
+        var current = at.Season.CycleAt(at.Now);
+        if (at.Progress.Results.Find(result => result.Cycle == cycle) is { } result)
+            return result.IsPaid ? "A"
+                : result.CanBePaid ? "C"
+                : "P";
+        return cycle > current ? "L"
+            : cycle < current || at.Season.IsOverAt(at.Now) ? "M"
+            : at.Season.IsPauseAt(at.Now) ? "D"
+            : "I";
+    }
+
+    private CompositeParam Describe(Belongings goods, LeaguesProgress progress, LeagueStanding standing, int place)
+    {
+        var group = progress.Group!;
+        var league = LeaguesRules.LeagueOf(progress, group.Cycle);
+        return QuillmarMessages.Group(
+            place,
+            standing.Rival?.Person.Name ?? goods.Nickname,
+            new[] { "", standing.Rival?.Person.Avatar ?? goods.Avatar },
+            standing.IsPlayer ? progress.Points : group.Start + standing.Points,
+            Good.List(plan.PrizeOf(place, league)),
+            (int)plan.OutcomeOf(place, league)
+        );
+    }
+
+    /// <summary>How the last of the player's cycles has ended.</summary>
+    private object[] DescribeResult(Moment at)
+    {
+        var progress = at.Progress;
+        if (progress.Results.Count == 0)
+            return [NoPlan];
+        progress.IsToldResult = true;
+        var result = progress.Results[^1];
+        return
+        [
+            Ok,
+            plan.After(result.League, result.Outcome),
+            result.Place,
+            (int)result.Outcome,
+            result.Cycle == plan.Cycles - 1,
+            result.League,
+            result.Prize.Length > 0,
+        ];
+    }
+
+    /// <summary>Pays once.</summary>
+    private void CollectPrize(Session session, MMessage request)
+    {
+        var cycle = request.GetInt(0);
+        session.Send(
+            "IE",
+            Do(
+                session.PlayerId,
+                (goods, at) =>
+                {
+                    if (at.Progress.Results.Find(result => result.Cycle == cycle) is not { CanBePaid: true } result)
+                        return new object[] { NoPlan };
+                    result.IsPaid = true;
+                    goods.Give(result.Prize);
+                    if (_rules.WinsSeason(result))
+                        goods.Give(plan.JackpotOf(at.Season.Id));
+                    return [.. DescribePaid(goods, at, result.Prize), cycle];
+                }
+            )
+        );
+    }
+
+    private void CollectMilestone(Session session, MMessage request)
+    {
+        var index = request.GetInt(0);
+        session.Send(
+            "IF",
+            Do(
+                session.PlayerId,
+                (goods, at) =>
+                {
+                    if (!_rules.CanBePaid(at.Progress, index))
+                        return [NoPlan];
+                    at.Progress.PaidMilestones.Add(index);
+                    goods.Give(plan.Milestones[index].Goods);
+                    return DescribePaid(goods, at, plan.Milestones[index].Goods);
+                }
+            )
+        );
+    }
+
+    private object[] DescribePaid(Belongings goods, Moment at, Good[] paid) =>
+        [Ok, goods.Count(Good.Coins), Good.List(paid), _rules.HasPrizes(at.Progress)];
+
+    /// <summary>Tells the lobby what the player should know, each thing once when it becomes true.</summary>
+    private void Notify(long player)
+    {
+        var (season, news) = Do(
+            player,
+            (_, at) =>
+            {
+                var known = at.Progress.Notices;
+                at.Progress.Notices = NoticesOf(at);
+                return (at.Season.Id, at.Progress.Notices & ~known);
+            }
+        );
+        if (news != LeagueNotices.None)
+            Send(
+                player,
+                "IH",
+                Ok,
+                season,
+                news.HasFlag(LeagueNotices.PromotionZone),
+                news.HasFlag(LeagueNotices.LastDay),
+                news.HasFlag(LeagueNotices.LastCycle)
+            );
+    }
+
+    private LeagueNotices NoticesOf(Moment at)
+    {
+        var (progress, season, now) = at;
+        if (season.IsOverAt(now) || season.IsPauseAt(now))
+            return LeagueNotices.None;
+        var cycle = season.CycleAt(now);
+        var place = LeaguesRules.PlaceOf(_rules.Rank(progress, season, now));
+        return (place <= plan.PromotionLine ? LeagueNotices.PromotionZone : 0)
+            | (season.EndOf(cycle) - now < season.Day ? LeagueNotices.LastDay : 0)
+            | (cycle == plan.Cycles - 1 ? LeagueNotices.LastCycle : 0);
+    }
+
+    /// <summary>A player in his season.</summary>
+    /// <param name="Now">The time as it is for him.</param>
+    public sealed record Moment(LeaguesProgress Progress, LeagueSeason Season, DateTimeOffset Now);
+}

@@ -1,0 +1,177 @@
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class LeaguesDeskTests
+{
+    private const int States = 4;
+    private const int Place = 6;
+    private const int Group = 7;
+
+    private static readonly LeaguesPlan Plan = LeaguesPlan.Load();
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<MMessage> _heard = [];
+    private readonly DeskStand<LeaguesDesk> _desk;
+    private long _game;
+
+    public LeaguesDeskTests()
+    {
+        _desk = new(host => new LeaguesDesk(host), _time, _heard.Add);
+        GoTo(0, -1);
+    }
+
+    [Fact]
+    public void A_season_leads_from_the_lowest_league_to_the_dice_of_the_highest()
+    {
+        for (var cycle = 0; cycle < Plan.Cycles; cycle++)
+        {
+            GoTo(cycle, 1);
+            Assert.Equal(("I", cycle, Math.Min(cycle + 1, Plan.Top)), Standing());
+            Lead();
+            Assert.Equal(1, Ask("IC").GetInt(Place));
+            GoTo(cycle, -1);
+            // Nobody has asked when it ended.
+            Assert.Equal((1, 1, cycle == Plan.Cycles - 1), Result());
+            Assert.Equal(0, Ask("IE", cycle).GetInt(0));
+            Assert.Equal(1, Ask("IE", cycle).GetInt(0));
+        }
+        Assert.Equal((0, 0, true), (Ask("IA").GetInt(2), Ask("IA").GetInt(7), Ask("IA").GetInt(9) > 0));
+        var season = Ask("IA").GetInt(1);
+        Assert.Equal(1, Count(Good.KeyOf(Good.Dice, Plan.Dice[season % Plan.Dice.Length])));
+
+        _time.Advance(TimeSpan.FromDays(Plan.GraceDays) + TimeSpan.FromHours(1));
+        Assert.Equal((season + 1, Plan.Top - Plan.Drop), (Ask("IA").GetInt(1), Ask("IA").GetInt(3)));
+        Assert.Equal(1, Ask("ID").GetInt(0));
+    }
+
+    [Fact]
+    public void Who_doesnt_play_falls_and_who_isnt_there_misses_a_cycle()
+    {
+        GoTo(0, 1);
+        _desk.Desk.Do(_desk.Player, (_, at) => at.Progress.League = 3);
+        Ask("IC");
+        GoTo(2, 1);
+        Assert.Equal(["P", "M", "I", "L"], Texts(States).Take(4));
+        Assert.Equal(("I", 2, 2), Standing());
+        Assert.Equal((2, 1 + Plan.Rivals, false), Result());
+    }
+
+    [Fact]
+    public void Others_live_on_and_only_forward()
+    {
+        GoTo(0, 1);
+        Win(5);
+        List<long> sums = [];
+        List<int> places = [];
+        for (var hour = 0; hour < 70; hour++)
+        {
+            _time.Advance(TimeSpan.FromHours(1));
+            var progress = Ask("IC");
+            places.Add(progress.GetInt(Place));
+            var group = progress.GetComp(Group).Params.Cast<CompositeParam>().ToList();
+            sums.Add(group.Sum(row => row.GetLong(3)));
+            Assert.Equal(Enumerable.Range(1, 1 + Plan.Rivals), group.Select(row => row.GetInt(0)));
+            Assert.Equal(group.Select(row => row.GetLong(3)).OrderDescending(), group.Select(row => row.GetLong(3)));
+        }
+        Assert.Equal(sums.Order(), sums);
+        Assert.Equal(places.Order(), places);
+        Assert.True(places[0] < places[^1]);
+        Assert.True(sums.Distinct().Count() > 10);
+    }
+
+    [Fact]
+    public void Milestones_are_paid_once_and_only_when_they_are_reached()
+    {
+        GoTo(0, 1);
+        Assert.Equal(1, Ask("IF", 0).GetInt(0));
+        Win(Plan.Milestones[0].Points / Plan.Won);
+        var award = _heard.FindLast(message => message.Code == "IG")!;
+        Assert.Equal((_game, Plan.Won, 1), (award.GetLong(1), award.GetInt(2), award.GetInt(3)));
+        Assert.Equal(1, Ask("IA").GetInt(6));
+        var before = Count(Good.Coins);
+        Assert.Equal(1, Enumerable.Range(0, 100).Count(_ => Ask("IF", 0).GetInt(0) == 0));
+        Assert.Equal(before + Plan.Milestones[0].Goods[0].Quantity, Count(Good.Coins));
+        Assert.Equal(0, Ask("IA").GetInt(6));
+        Assert.All([-1, 1, 99], index => Assert.Equal(1, Ask("IF", index).GetInt(0)));
+        Assert.All([-1, 0, 99], cycle => Assert.Equal(1, Ask("IE", cycle).GetInt(0)));
+    }
+
+    [Fact]
+    public void A_player_hears_what_has_happened_while_he_was_away()
+    {
+        GoTo(0, 1);
+        _desk.LogIn();
+        Lead();
+        Win(1);
+        Assert.Contains(_heard, message => message.Code == "IH" && message.GetInt(2) == 1);
+        GoTo(0, -1);
+        _heard.Clear();
+        _desk.LogIn();
+        _desk.LogIn();
+        Assert.Equal(["IA", "ID", "IA"], _heard.Select(message => message.Code));
+        Assert.True(_heard[0].GetInt(8) > 0);
+    }
+
+    /// <summary>So many hours after the beginning of a cycle of the next season that isn't over, or after its end.</summary>
+    private void GoTo(int cycle, int hours)
+    {
+        var season = LeagueSeason.At(_time.GetUtcNow(), Plan, TimeSpan.FromDays(1));
+        var time = hours < 0 ? season.EndOf(cycle).AddHours(-hours) : season.StartOf(cycle).AddHours(hours);
+        if (time < _time.GetUtcNow())
+            time += season.GraceEnd - season.Start;
+        _time.Advance(time - _time.GetUtcNow());
+    }
+
+    /// <summary>Gives the player more points than anybody else will have.</summary>
+    private void Lead() =>
+        _desk.Desk.Do(
+            _desk.Player,
+            (_, at) =>
+            {
+                LeaguesRules.Add(at.Progress, 4000, at.Now);
+                return true;
+            }
+        );
+
+    private void Win(int games)
+    {
+        for (var game = 0; game < games; game++)
+            _desk.Play(
+                new GameFinished(
+                    _desk.Player,
+                    ++_game,
+                    Tables.Load().Cheapest,
+                    true,
+                    100,
+                    new(Side.White, Kestrune.LocalServer.Play.Win.Regular, Ending.PlayedOut, 1)
+                )
+            );
+    }
+
+    private (string State, int Cycle, int League) Standing()
+    {
+        var progress = Ask("IC");
+        return (progress.GetString(1), progress.GetInt(2), progress.GetInt(3));
+    }
+
+    private (int Outcome, int Place, bool IsLast) Result()
+    {
+        var result = Ask("ID");
+        return (result.GetInt(3), result.GetInt(2), result.GetInt(4) == 1);
+    }
+
+    private IEnumerable<string> Texts(int index) =>
+        Ask("IC").GetComp(index).Params.Cast<CompositeParam>().Select(cycle => cycle.GetString(5));
+
+    private long Count(string key) => _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(key));
+
+    private MMessage Ask(string code, params object?[] values)
+    {
+        _desk.Ask(code, values);
+        return _heard[^1];
+    }
+}
