@@ -50,6 +50,15 @@ public static class Endings
         Answers.Receive("R2{0,0,7,3,20,20,0,1204,3}");
     }
 
+    /// <summary>The game has brought guesses at the formula.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryGuesses(Node screen)
+    {
+        Bg.M.game.gameId = 1204;
+        Answers.Receive("TG{0,12,1204}");
+        End("R");
+    }
+
     [Exhibit(After = 7)]
     public static void SummaryAsked(Node screen) =>
         End(

@@ -64,6 +64,7 @@ public abstract partial class BaseFormulaController
             isInteractable = true;
             return;
         }
+        _judgement?.Stop();
         var (misses, lastRow) = (missBoosterBalance, lastTierHistoryRow);
         known.currentGuessRowState = guess.currentGuessRowState;
         known.bankOrbs = guess.bankOrbs;

@@ -1,0 +1,167 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Formula;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>What the client makes of the formula's messages, before anything is shown.</summary>
+public sealed class FormulaControllerTests : IDisposable
+{
+    private const string Orbs = "{{0,4},{1,2},{0,-1}},{{0,1},{2,2},{1,4},{7,6}},{8,10}";
+
+    private readonly ClientStage _client = new();
+    private readonly DeskStand<FormulaDesk> _desk;
+    private readonly List<string> _errors = [];
+
+    public FormulaControllerTests()
+    {
+        _desk = Answers.From(host => new FormulaDesk(host));
+        _desk.LogIn();
+        _desk.Ask("TD");
+        Formula.onErrorMessage.Add(error => _errors.Add(error.Code));
+    }
+
+    private static BgFormulaController Formula => Bg.C.formula;
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_player_who_comes_in_finds_a_plan_and_a_code()
+    {
+        Assert.True(Formula.isPlanActive);
+        Assert.Equal(
+            (1, 12, 3, 60),
+            (
+                Formula.currentTier,
+                Formula.mainCurrencyBalance,
+                Formula.currentGuessRowOrbsCount,
+                Formula.tierJackpotGoodAmount
+            )
+        );
+        Assert.Equal((20, 3, 1), (Formula.maxHistoryRecord, Formula.rewardAmount, Formula.indicatorCount));
+        Assert.Equal(3, Formula.storeGoods.Count);
+        Assert.False(Formula.TryGetFirstAffordableStoreItemIndex(out _));
+        Answers.Receive("TH{0,170,0,{{200,{}},{150,{{G,5,0}}}},{{C,1000,0}}}");
+        Assert.True(Formula.TryGetFirstAffordableStoreItemIndex(out var offer));
+        Assert.Equal((1, 170), (offer, Formula.shopCurrencyBalance));
+    }
+
+    [Fact]
+    public void A_row_that_goes_on_says_no_more_than_where_the_orbs_lie()
+    {
+        Answers.Receive($"TE{{0,2,9,{Orbs},{{}},{{}},{{}},{{}},0}}");
+        Assert.Equal([notConfirmed, confirmed, empty], Formula.currentGuessRow.Select(orb => orb.state));
+        // A state that there isn't leaves the orb free.
+        Assert.Equal([available, confirmed, notConfirmed, available], Formula.bankOrbs.Select(orb => orb.state));
+        Assert.Equal(
+            (9, 0.8f, 0),
+            (Formula.mainCurrencyBalance, Formula.missBoosterProgression, Formula.tierHistory.Count)
+        );
+        Assert.True(Formula.isInteractable);
+    }
+
+    /// <summary>Nobody looks, but all of it is won.</summary>
+    [Fact]
+    public void A_judged_row_joins_the_others_and_what_it_brings_is_counted_once()
+    {
+        for (var i = 0; i < 25; i++)
+            Answers.Receive(
+                $"TE{{0,2,9,{Orbs},{{{{FG,3,0}}}},{{{{1,{{{{FG,2,0}}}}}}}},{{}},{{{{0,{i}}},{{1,2}},{{0,6}}}},2}}"
+            );
+        _client.Run(0.1);
+        Assert.Equal(12, Formula.mainCurrencyBalance);
+        Assert.Equal(20, Formula.tierHistory.Count);
+        Assert.Equal((5, 24), (Formula.tierHistory[0][0].colorId, Formula.lastTierHistoryRow![0].colorId));
+        Answers.Receive($"TE{{0,2,11,{Orbs},{{}},{{}},{{{{FS,60,0}}}},{{{{1,4}},{{1,2}},{{1,6}}}},2}}");
+        _client.Run(0.1);
+        Assert.Equal(60, Formula.shopCurrencyBalance);
+        Answers.Receive("TG{0,6,77}");
+        Assert.Equal((17, 77), (Formula.mainCurrencyBalance, Formula.awardedFormulaGuessesModel!.gameId));
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData("TE{0,2,9,{{0,4}},{{0,1}},{8,10},{},{},{},{}}", "TE")]
+    [InlineData("TE{2}", "TE")]
+    [InlineData("TD{0,I,2,{{0,1}},{},0,5,{1,10},{},{{100,{}}},{}}", "TD")]
+    [InlineData("TC{1}", null)]
+    public void What_cannot_be_read_changes_nothing(string message, string? reported)
+    {
+        Formula.isInteractable = false;
+        Answers.Receive(message);
+        Assert.Equal(reported == null ? [] : [reported], _errors);
+        Assert.Equal(reported != null, Formula.isInteractable);
+        Assert.Equal((1, 12), (Formula.currentTier, Formula.mainCurrencyBalance));
+    }
+
+    [Fact]
+    public void Clicks_made_meanwhile_are_done_right_after()
+    {
+        List<string> sent = [];
+        Formula.comms = new Heard(sent);
+        Formula.TrySendOrbGuessCommand(0);
+        Formula.TrySendOrbGuessCommand(1);
+        Formula.TrySendOrbGuessCommand(0);
+        Formula.TrySendOrbUndoCommand(0);
+        Answer(0, "guess 0 guess 1");
+        // The first orb lies in the row already.
+        Answer(1, "guess 0 guess 1 undo 0");
+
+        void Answer(int orb, string all)
+        {
+            _desk.Ask("TE", orb);
+            _client.Run(0.1);
+            Assert.Equal(all, string.Join(' ', sent));
+        }
+    }
+
+    [Theory]
+    // Plans in which they were shown, and whether they are due in the present one.
+    [InlineData("", true)]
+    [InlineData("7,9", true)]
+    [InlineData("7,9,12", false)]
+    public void First_steps_are_shown_in_three_plans_at_most(string shown, bool isDue)
+    {
+        Formula.baseFeature.SaveStringValue("Formula_main_ftue_shown", shown);
+        Assert.Equal(isDue, Formula.needToShowMainFtue);
+        Formula.OnMainFtueFinish();
+        Assert.False(Formula.needToShowMainFtue);
+        Formula.ResetAllFtues();
+        Assert.True(Formula.needToShowMainFtue);
+        Answers.Receive($"TE{{0,2,9,{Orbs},{{}},{{}},{{}},{{}},0}}");
+        Assert.False(Formula.needToShowMainFtue);
+    }
+
+    /// <summary>A server that never answers.</summary>
+    private sealed class Heard(List<string> sent) : IFormulaCommunications
+    {
+        public void SendGetFormulaPlanCommand() { }
+
+        public void SendGetTableConfigCommand() { }
+
+        public void SendGetFormulaPlanProgressCommand() => sent.Add("progress");
+
+        public void SendGuessBallCommand(int ballBoardIndex) => sent.Add($"guess {ballBoardIndex}");
+
+        public void SendUndoBallCommand(int ballBoardIndex) => sent.Add($"undo {ballBoardIndex}");
+
+        public void SendExchangeStorePrizeCommand(int goodIndex) => sent.Add($"buy {goodIndex}");
+
+        public void PurgePlan() { }
+
+        public void SetTierOrderId(int stage) { }
+
+        public void SetMainCurrency(int amount) { }
+
+        public void SetMissesBoosterBalance(int balance) { }
+
+        public void AlmostCompleteTier() { }
+
+        public void SetStoreItemsBalance(int balance) { }
+
+        public void GetTierSolution() { }
+    }
+}
