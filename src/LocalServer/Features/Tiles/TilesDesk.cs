@@ -117,7 +117,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             TierStateOf(progress),
             goods.Count(Good.Gems),
             goods.Count(Draws),
-            BoosterCodes.Select(code => (Param)QuillmarMessages.Group(code, (int)goods.Count(code))),
+            BoosterCodes.Select(code => (Param)QuillmarMessages.Group(code, (int)goods.Count(code))).ToArray(),
             tier + 1,
             Math.Max(tier + 1, plan.Tiers.Length),
             plan.Revive,
