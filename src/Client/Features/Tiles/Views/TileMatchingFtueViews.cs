@@ -10,8 +10,6 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
     [FromView]
     private readonly Label _continueText = null!;
 
-    private readonly List<Action> _lifted = [];
-
     public eSecondryViewState viewState => eSecondryViewState.mainFtue;
 
     /// <summary>Ends when the player may draw; the rest follows his steps.</summary>
@@ -65,25 +63,20 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
     {
         if (controller.lastBarContainerTiles is not [{ isEmpty: false } tile, ..])
             yield break;
-        for (var i = 0; i < 3; i++)
-        {
-            var place = bar.GetTileView(i)!;
-            place.SetupTileData(tile);
-            _lifted.Add(place.Node.PullUIForFtue(1));
-        }
-        yield return Tell(bar.GetTileView(1)!.Node, "TileMatching ftue match");
-        _lifted.ForEach(putBack => putBack());
-        _lifted.Clear();
+        var places = Enumerable.Range(0, 3).Select(i => bar.GetTileView(i)!).ToList();
+        places.ForEach(place => place.SetupTileData(tile));
+        yield return Tell(places[1].Node, "TileMatching ftue match", places[0].Node, places[2].Node);
         controller.refreshTilesAfterFtue.Raise();
     }
 
     /// <summary>A click anywhere leads on.</summary>
-    private IEnumerator Tell(Node about, string text)
+    private IEnumerator Tell(Node about, string text, params Node[] besides)
     {
         var isRead = false;
         var clicks = Scene.System<Pointer>().Clicked;
         Show(about, text);
         _continueText.Node.Active = true;
+        var putBack = besides.Select(other => other.PullUIForFtue(1)).ToList();
         clicks.Add(Read);
         try
         {
@@ -92,6 +85,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         finally
         {
             clicks.Remove(Read);
+            putBack.ForEach(back => back());
         }
         _continueText.Node.Active = false;
 
