@@ -139,7 +139,12 @@ public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingC
         }
     }
 
-    public void HandleBackClick() => _isWaitingForUserClick = false;
+    public void HandleBackClick()
+    {
+        _isWaitingForUserClick = false;
+        // The click is for the page, and hurries nothing behind it.
+        controller.GetSubView<ShowHaste>()?.Begin();
+    }
 
     protected override void OnModel()
     {
@@ -195,7 +200,12 @@ public sealed class TileMatchingMatchThreeFtueView
         }
     }
 
-    public void HandleBackClick() => _isWaitingForUserClick = false;
+    public void HandleBackClick()
+    {
+        _isWaitingForUserClick = false;
+        // The click is for the page, and hurries nothing behind it.
+        controller.GetSubView<ShowHaste>()?.Begin();
+    }
 
     protected override void OnModel()
     {
