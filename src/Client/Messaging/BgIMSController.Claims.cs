@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestrune.Client.Features.PiggyEvolution;
 
 namespace Kestrune.Client.Messaging;
 
@@ -27,6 +28,17 @@ public partial class BgIMSController
                     ["eId"] = $"{iZone.OpeningEventId}",
                 }
             );
+
+    /// <summary>Claims a package that a feature gives away.</summary>
+    public IPromise SendClaimBonusData(string packageId, string packageMetadata, int eventId) =>
+        SendClaimBonusDataRequest(
+            new()
+            {
+                ["aVe"] = new JsonObject { ["vae"] = packageId },
+                ["mDa"] = packageMetadata,
+                ["eId"] = eventId,
+            }
+        );
 
     /// <summary>Pays with goods for goods. Without enough of them, the player is offered some.</summary>
     public IPromise ExecuteImsExchangeAction(IMSInteractionZone iZone, int offerIndex)
@@ -97,10 +109,21 @@ public partial class BgIMSController
         }
         else if ((active as IVideoAdRedeemer)?.TryRedeemAd(bonus.goods!) == true)
             Bg.Report("the active popup has taken the bonus");
+        else if (bonus.goods!.Goods.OfType<GoodPiggyCoins>().Any())
+            SendCoinsToPiggy(bonus.goods);
+        else if (active is PiggyEvolutionPopup && Bg.C.piggyEvolution.isFree)
+            Bg.C.piggyEvolution.OnPurchased(bonus.goods);
         else if (active is IGoodsCollection collection)
             collection.CollectGoods(bonus.goods!);
         else
             Bg.C.popups.DisplayPopup(BonusCodePopup.Create(bonus), PopupDisplayMode.ShowAndRemove);
+    }
+
+    private static void SendCoinsToPiggy(QuillmarGoodsList goods)
+    {
+        var coins = goods.Goods.OfType<GoodPiggyCoins>().Sum(good => good.Quantity);
+        if (coins > 0)
+            Bg.C.piggyEvolution.OnAdCoinsReceived(coins);
     }
 
     private static IPromise SendImsExchangeRequest(string metadata, IMSActionValue value, int eventId) =>

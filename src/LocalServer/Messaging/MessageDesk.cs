@@ -91,12 +91,14 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
             };
         });
 
-    /// <summary>Gives what a message offers for nothing, if the player has come to it.</summary>
+    /// <summary>Gives what a message or a feature offers for nothing, if the player has come to it.</summary>
     private JsonObject Claim(long player, string id)
     {
         var given = store.Do(work =>
         {
             var now = time.GetUtcNow();
+            if (Array.Find(plan.Others, package => package.Id == id && package.Price == 0) is { } free)
+                return plan.IsForSale(work, player, free, now) ? free with { Goods = free.GiveTo(work, player) } : null;
             var message = plan
                 .Messages.Select(message => message.At(now))
                 .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == id));

@@ -66,6 +66,20 @@ public sealed class PiggyEvolutionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(10_000, 1_000, 0)]
+    [InlineData(10_000, 2_500, 1)]
+    [InlineData(10_000, 90_000, 2)]
+    [InlineData(12_500, 12_500, 1)]
+    public void An_advert_s_coins_go_into_it_and_bring_the_goods_on_their_way(long before, long coins, int reached)
+    {
+        Piggies.Fill(tier: 2, before);
+        var found = 0;
+        Piggy.onProgressionPointReached.Add(goods => found = goods.Count);
+        Piggy.OnAdCoinsReceived(coins);
+        Assert.Equal((before + coins, reached), (Piggy.balance, found));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void What_was_in_it_is_counted_once_even_if_the_player_is_led_away(bool isLedAway)

@@ -30,9 +30,26 @@ public sealed class PiggyJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void The_first_one_breaks_for_nothing()
+    {
+        Await(() => Piggy.isPlanActive);
+        var (coins, saved) = (Bg.M.player.balance, Piggy.balance);
+        Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
+        Await(() => Piggy.popup is { isDisplayed: true });
+        Live(1);
+        Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
+        Await(() => Piggy.currentPiggyLevel == 2 && Piggy.isInteractable);
+        Assert.False(Piggy.isFree);
+        Assert.Equal(coins + saved, Bg.M.player.balance);
+    }
+
+    [Fact]
     public void Who_pays_breaks_it_has_what_was_in_it_and_gets_a_larger_one()
     {
         Await(() => Piggy.isPlanActive);
+        Bg.C.commander.Create(new PiggyEvolutionDebugCommand());
+        PiggyEvolutionTester.SetPiggyTier(2);
+        Await(() => Piggy.currentPiggyLevel == 2);
         Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
         Await(() => Piggy.popup is { isDisplayed: true });
         Live(1);
@@ -41,7 +58,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Pay("closeButton");
         Await(() => Piggy.popup!.Node.Descendant("buy")!.Find<Button>()!.Interactable);
         Pay("payButton");
-        Await(() => Piggy.currentPiggyLevel == 2 && Piggy.isInteractable);
+        Await(() => Piggy.currentPiggyLevel == 3 && Piggy.isInteractable);
         Assert.Equal(coins + saved, Bg.M.player.balance);
         Assert.True(Piggy.cap > cap);
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>The piggy bank as the rest of the game knows it.</summary>
@@ -68,12 +70,26 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
             ExitFeature();
     }
 
-    /// <summary>Buys what is in it.</summary>
+    /// <summary>Buys what is in it, or takes it when it costs nothing.</summary>
     public void Purchase(int eventId)
     {
-        if (!isValidForPurchase || _isPurchasing)
+        if (!hasPiggy || _isPurchasing || !(isFree || isValidForPurchase))
             return;
         _isPurchasing = true;
+        if (isFree)
+        {
+            Bg.C.ims.SendClaimBonusData(model.packageId, model.packageMetadata, eventId)
+                .Done(
+                    () => { },
+                    error =>
+                    {
+                        Bg.ReportError($"The piggy bank can't be broken: {error.Message}");
+                        PurchaseCancelled();
+                        SendGetPiggyDataCommand();
+                    }
+                );
+            return;
+        }
         Bg.C.store.OnPurchaseCancelled += PurchaseCancelled;
         Bg.C.store.BuyPackage(
             eventId,
@@ -83,7 +99,16 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         );
     }
 
-    public string GetLocalPriceStr() => Currency.Format(model.cost, "USD", CurrencyFormat.LONG_2_DIGIT);
+    public string GetLocalPriceStr() =>
+        Bg.M.player.useLocalPrices
+            ? Bg.C.store.purchases.GetLocalizedPrice(model.cost.ToString(CultureInfo.InvariantCulture), model.packageId)
+            : Currency.Format(model.cost, "USD", CurrencyFormat.LONG_2_DIGIT);
+
+    public override void OnAdCoinsReceived(long coins)
+    {
+        EndPurchase();
+        base.OnAdCoinsReceived(coins);
+    }
 
     internal void OnPurchased(QuillmarGoodsList goods)
     {

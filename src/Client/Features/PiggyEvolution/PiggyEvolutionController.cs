@@ -25,6 +25,12 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
     /// <summary>A game has put something into it.</summary>
     public Signal onEndGame { get; } = new();
 
+    /// <summary>Coins came into it without a game.</summary>
+    public Signal onPiggyFillChanged { get; } = new();
+
+    /// <summary>With them came goods that weren't in it before.</summary>
+    public Signal<List<QuillmarGoodsList>> onProgressionPointReached { get; } = new();
+
     public PiggyEvolutionModel model { get; private set; } = new();
 
     public long cap => model.cap;
@@ -42,6 +48,12 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
     public bool hasPiggy => model.piggyId != 0;
 
     public bool isFull => balance >= 1 && balance >= cap;
+
+    /// <summary>It costs nothing to break it.</summary>
+    public bool isFree => model.cost == 0;
+
+    /// <summary>A full one doesn't wait for ever.</summary>
+    public bool isPiggyTimerVisible => isFull && Now.Seconds + 1 < model.endDate;
 
     /// <summary>From 0 to 1.</summary>
     public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);
@@ -61,6 +73,9 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
     public long boostValue => GetBalanceWithBoost(balance) - balance;
 
     public long boostTotalCap => isBoostActive ? (long)(cap * (double)model.multiplier) : cap;
+
+    /// <summary>The boost's share of what it shows, of a whole bar.</summary>
+    public float boostProgression => isBoostActive && boostTotalCap >= 1 ? progression * (1 - 1 / model.multiplier) : 0;
 
     /// <summary>It has places of its own.</summary>
     public override bool isOnShow => false;
@@ -90,6 +105,25 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
     {
         var percent = (int)(progression * 100);
         return model.goodsIntervals.Find(i => i.minPercent <= percent && percent <= i.maxPercent);
+    }
+
+    /// <summary>A game has just filled it: from now on its end comes near.</summary>
+    public void TryUpdatePlanAfterFillingPiggyInEndGame()
+    {
+        if (balance == cap)
+            SendGetPlanCommand();
+    }
+
+    /// <summary>Coins that a message or an advert gives to the piggy, not to the player.</summary>
+    public virtual void OnAdCoinsReceived(long coins)
+    {
+        var reached = GetCompletedIntervalsGoods(coins);
+        model.balance += coins;
+        if (reached.Count > 0)
+            onProgressionPointReached.Raise(reached);
+        onPiggyFillChanged.Raise();
+        if (isFull)
+            SendGetPlanCommand();
     }
 
     /// <summary>The character of a tier, which the skin has as piggy_1 and so on.</summary>
@@ -143,6 +177,19 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
 
     /// <summary>Tables are all alike to a piggy bank.</summary>
     public override void SendGetTableConfigCommand() { }
+
+    /// <summary>What comes into it with so many coins more.</summary>
+    private List<QuillmarGoodsList> GetCompletedIntervalsGoods(long coins)
+    {
+        var start = GetCurrentInterval()?.minPercent ?? 0;
+        var target = cap <= 0 ? 0 : Math.Clamp((double)(balance + coins) / cap, 0, 1) * 100;
+        return
+        [
+            .. model
+                .goodsIntervals.Where(interval => interval.minPercent > start && interval.minPercent <= target)
+                .Select(interval => interval.goods),
+        ];
+    }
 
     private static bool IsNow(long start, long end) => start < Now.Seconds && Now.Seconds < end;
 

@@ -13,7 +13,13 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
     private readonly Node _container = null!,
         _piggyImage = null!,
         _fullCoins = null!,
+        _floor = null!,
+        _timer = null!,
         _tempGoodsContainer = null!;
+
+    [FromView]
+    private readonly Label _timerText = null!,
+        _factorText = null!;
 
     [FromView]
     private readonly ProgressBar _progressBar = null!;
@@ -31,9 +37,22 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         _container.Active = false;
         listeners.Add(_button.OnClick, OnBreakClick);
         listeners.Add(controller.onPlanTimerEnd, () => _container.Active = false);
+        listeners.Add(controller.onPlanTimerUpdate, ShowTime);
+        listeners.Add(controller.onBoostTimerEnd, ShowHelp);
+        listeners.Add(controller.onRushTimerEnd, ShowHelp);
         // What the game has put in is often told after its end.
         listeners.Add(controller.onEndGame, TryShow);
         TryShow();
+    }
+
+    /// <summary>Coins that were won come from there, the others from what else the game has brought.</summary>
+    private Node Source
+    {
+        get
+        {
+            var view = Node.FindAbove<SummaryViewModel>()!;
+            return Bg.M.game.winner == Bg.M.game.playerColor ? view.coinIcon : view.xpIcon;
+        }
     }
 
     private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
@@ -58,6 +77,8 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         _piggyImage.DestroyChildren();
         controller.GetPiggyTemplate(controller.currentPiggyLevel)?.Create(_piggyImage);
         _fullCoins.Active = WasFull;
+        ShowTime(controller.remainingSeconds);
+        ShowHelp();
         var before = Math.Max(0, controller.balance - controller.deltaBalance);
         ShowBalance(controller.GetBalanceWithBoost(before), animate: false);
         Run(Fill());
@@ -71,20 +92,40 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         services.PlaySound(
             WasFull ? PiggyEvolutionLounge.SOUND_COINS_FILL_FAIL : PiggyEvolutionLounge.SOUND_COINS_FILL
         );
+        var coins = new Flight { Picture = Bg.assets.content.Sprite("coin"), Count = Coins };
         if (WasFull)
+        {
+            // There is no room for them.
+            coins.Start(Node, Source, _piggyImage, _ => (coins with { Count = 1 }).Start(Node, _piggyImage, _floor));
             yield break;
-        var view = Node.FindAbove<SummaryViewModel>()!;
-        new Flight { Picture = Bg.assets.content.Sprite("coin"), Count = Coins }.Start(
-            Node,
-            view.coinIcon,
-            _piggyImage
-        );
+        }
+        coins.Start(Node, Source, _piggyImage);
         yield return Wait.Seconds(FillTime);
         ShowBalance(controller.balance + controller.boostValue, animate: true);
         yield return Wait.Seconds(FillTime);
         _fullCoins.Active = controller.isFull;
         if (controller.model.isNewIntervalReached && controller.GetCurrentInterval() is { } interval)
             yield return ShowGoods(interval.goods);
+        controller.TryUpdatePlanAfterFillingPiggyInEndGame();
+    }
+
+    /// <summary>A full one can be broken for so long; until then nobody is hurried.</summary>
+    private void ShowTime(int seconds)
+    {
+        _timer.Active = controller.isPiggyTimerVisible;
+        _timerText.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_Short);
+    }
+
+    /// <summary>What makes it grow faster just now, if anything does.</summary>
+    private void ShowHelp()
+    {
+        var (painter, factor) =
+            controller.isBoostActive ? ("bar-gold", controller.model.multiplier)
+            : controller.isRushActive ? ("bar-rush", controller.model.accumulationMultiplier)
+            : ("fill", 1);
+        _progressBar.progressBar.Get<Panel>()!.Painter = Painters.Create(painter);
+        _factorText.Node.Active = factor != 1;
+        _factorText.Text = $"×{factor:0.##}";
     }
 
     private void ShowBalance(long coins, bool animate)

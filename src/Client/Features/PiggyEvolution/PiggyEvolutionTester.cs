@@ -20,5 +20,9 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     public static void SetFillRate(int fillRate) =>
         Cheat(PiggyEvolutionDebugCommand.SetFillRate(fillRate), SendMessage_K1);
 
+    /// <summary>Puts coins into the open piggy as a watched advert would. The server doesn't know of them.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SeeRewardedAd(int balance) => Bg.C.piggyEvolution.OnAdCoinsReceived(balance);
+
     protected override void OnMockDataValueChanged() => SendMessage_K1();
 }

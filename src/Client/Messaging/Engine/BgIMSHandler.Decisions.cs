@@ -12,6 +12,11 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_SHOW_PROFILE] = () => factory.CreateUserProfilePopup(),
         [BgIMSConsts.DECISION_SHOW_AVATAR] = () => factory.CreateAvatarShop(),
         [BgIMSConsts.DECISION_SHOW_SETTING] = () => factory.CreateSettings(),
+    };
+
+    /// <summary>The older piggy bank, for players who don't have the one with tiers.</summary>
+    private static readonly Dictionary<int, Func<IPromise<BgPopupBase>>> OldPiggy = new()
+    {
         [BgIMSConsts.DECISION_SHOW_PIGGY] = BgIMSFactory.CreatePiggyPopup,
         [BgIMSConsts.DECISION_SHOW_PIGGY_INFO] = BgIMSFactory.CreatePiggyInfoPopup,
     };
@@ -33,6 +38,7 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_SHOW_FORMULA] = c => c.formula,
         [BgIMSConsts.DECISION_SHOW_MILESTONE] = c => c.milestone,
         [BgIMSConsts.DECISION_SHOW_LEAGUES] = c => c.leagues,
+        [BgIMSConsts.DECISION_SHOW_PIGGY] = c => c.piggyEvolution,
     };
 
     private static readonly Dictionary<int, Func<BgController, object>> FeatureInfos = new()
@@ -40,6 +46,7 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_OPEN_TOPICAL_INFO] = c => c.topical,
         [BgIMSConsts.DECISION_OPEN_PICKER_INFO] = c => c.picker,
         [BgIMSConsts.DECISION_SHOW_MONOPOLY_INFO] = c => c.monopoly,
+        [BgIMSConsts.DECISION_SHOW_PIGGY_INFO] = c => c.piggyEvolution,
     };
 
     /// <summary>What the service may decide though there is nothing to see.</summary>
@@ -56,7 +63,10 @@ public sealed partial class BgIMSHandler
     {
         if (decision.Id == BgIMSConsts.DECISION_SHOW_POPUPS)
             return ShowPopups(decision);
-        if (Popups.TryGetValue(decision.Id, out var popup))
+        if (
+            Popups.TryGetValue(decision.Id, out var popup)
+            || (!Bg.M.isNewPiggy && OldPiggy.TryGetValue(decision.Id, out popup))
+        )
         {
             lobbyQueue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
             return true;

@@ -21,13 +21,13 @@ internal static class ZoneActions
         ),
         [BgIMSConsts.ACTION_SHOW_AVATAR] = ZoneAction.Show(() => Factory.CreateAvatarShop()),
         [BgIMSConsts.ACTION_SHOW_SETTING] = ZoneAction.Show(() => Factory.CreateSettings()),
-        [BgIMSConsts.ACTION_SHOW_PIGGY] = ZoneAction.Show(
-            BgIMSFactory.CreatePiggyPopup,
-            BgIMSFactory.ValidatePiggyPopup
+        [BgIMSConsts.ACTION_SHOW_PIGGY] = OfPiggy(
+            ZoneAction.Open(c => c.piggyEvolution),
+            ZoneAction.Show(BgIMSFactory.CreatePiggyPopup, BgIMSFactory.ValidatePiggyPopup)
         ),
-        [BgIMSConsts.ACTION_SHOW_PIGGY_INFO] = ZoneAction.Show(
-            BgIMSFactory.CreatePiggyInfoPopup,
-            BgIMSFactory.ValidatePiggyPopup
+        [BgIMSConsts.ACTION_SHOW_PIGGY_INFO] = OfPiggy(
+            ZoneAction.OpenInfo(c => c.piggyEvolution),
+            ZoneAction.Show(BgIMSFactory.CreatePiggyInfoPopup, BgIMSFactory.ValidatePiggyPopup)
         ),
         [BgIMSConsts.ACTION_SHOW_MISSION] = InLobby(
             (_, _) =>
@@ -85,6 +85,17 @@ internal static class ZoneActions
             (zone, index) => BgIMSFactory.ValidateLobby().Then(() => run(zone, index)),
             (_, _) => BgIMSFactory.ValidateLobby()
         );
+
+    /// <summary>Players have one piggy bank or the other.</summary>
+    private static ZoneAction OfPiggy(ZoneAction withTiers, ZoneAction old)
+    {
+        return new(
+            (zone, index) => Chosen().Run(zone, index),
+            (zone, index) => Chosen().Validate?.Invoke(zone, index) ?? Promise.Resolved()
+        );
+
+        ZoneAction Chosen() => Bg.M.isNewPiggy ? withTiers : old;
+    }
 
     /// <summary>After a game the store opens in the lobby.</summary>
     private static IPromise OpenCashier()

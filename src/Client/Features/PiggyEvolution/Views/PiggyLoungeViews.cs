@@ -19,7 +19,10 @@ public sealed class PiggyBreakButtonView : PiggyLoungeModule
     protected override void UpdateView()
     {
         _btn.Interactable = controller.isInteractable && controller.balance > 0;
-        _btn.SetTextMapping("piggy break button txt", controller.GetLocalPriceStr());
+        if (controller.isFree)
+            _btn.SetTextMapping("piggy evolution break button free txt");
+        else
+            _btn.SetTextMapping("piggy break button txt", controller.GetLocalPriceStr());
     }
 
     private void Buy()
@@ -42,12 +45,36 @@ public sealed class PiggyCtaTitle : PiggyLoungeModule
 /// <summary>What is in the piggy now: its coins, and the goods that came with them.</summary>
 public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
 {
+    private const double GoodsFlyDuration = 1.5;
+
     [FromView]
     private readonly Label _coinsTxt = null!;
 
     [FromView]
     private readonly Node _goodsContainer = null!,
+        _sourceDeltaGoodsContainer = null!,
         _hint = null!;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onBoostTimerEnd, UpdateView);
+        Listen(controller.onPiggyFillChanged, UpdateView);
+        Listen(controller.onProgressionPointReached, goods => services.StartRoutine(Fly(goods)));
+    }
+
+    /// <summary>What has just come into it flies to the rest.</summary>
+    private IEnumerator Fly(List<QuillmarGoodsList> lists)
+    {
+        var goods = new QuillmarGoodsList(lists.SelectMany(list => list.Goods));
+        services.PlaySound(PiggyEvolutionLounge.SOUND_PIGGY_GOOD_FLY);
+        services.PopulateGoods(_sourceDeltaGoodsContainer, goods, eGoodsPrize.tier);
+        _sourceDeltaGoodsContainer.Offset = default;
+        yield return _sourceDeltaGoodsContainer
+            .Tween()
+            .MoveWorld(_goodsContainer.WorldPosition, GoodsFlyDuration, Ease.InOutCubic);
+        _sourceDeltaGoodsContainer.DestroyChildren();
+    }
 
     protected override void UpdateView()
     {
@@ -92,6 +119,12 @@ public sealed class PiggyCoinsDecorations : PiggyLoungeModule
     private readonly Node _imagesState1 = null!,
         _imagesState2 = null!,
         _imagesState3 = null!;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPiggyFillChanged, UpdateView);
+    }
 
     protected override void UpdateView()
     {

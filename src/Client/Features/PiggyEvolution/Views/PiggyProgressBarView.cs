@@ -3,13 +3,18 @@ namespace Kestrune.Client.Features.PiggyEvolution;
 /// <summary>How full it is. The bar looks different while a boost or a rush is on.</summary>
 public sealed class PiggyProgressBarView : PiggyLoungeModule
 {
+    private const float FillTime = 0.8f;
+
     [FromView]
     private readonly ProgressBar _regularBar = null!,
         _boostBar = null!,
-        _rushBar = null!;
+        _rushBar = null!,
+        _ownPart = null!;
 
     [FromView]
     private readonly Label _boostExtraText = null!;
+
+    private long _balance;
 
     public enum BAR_STATE
     {
@@ -26,6 +31,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
     protected override void OnModel()
     {
         base.OnModel();
+        Listen(controller.onPiggyFillChanged, () => Fill(FillTime));
         Listen(controller.onBoostTimerEnd, UpdateView);
         Listen(controller.onRushTimerEnd, UpdateView);
     }
@@ -33,14 +39,36 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
     protected override void UpdateView()
     {
         var bars = new[] { _regularBar, _boostBar, _rushBar };
-        foreach (var other in bars)
-            other.Node.Active = false;
-        var bar = bars[(int)State];
-        bar.Node.Active = true;
-        bar.SetValue(controller.progression);
-        bar.SetText($"{Short(controller.balance)}/{Short(controller.cap)}");
-        _boostExtraText.Node.Active = controller.isBoostActive;
+        foreach (var (index, bar) in bars.Index())
+            bar.Node.Active = index == (int)State;
+        _ownPart.Node.Active = _boostExtraText.Node.Active = State == BAR_STATE.Boost;
+        Fill(0);
+    }
+
+    private void Fill(float duration)
+    {
+        var bar = new[] { _regularBar, _boostBar, _rushBar }[(int)State];
+        Slide(bar, controller.progression);
+        // What the boost adds shows beyond what is in it anyway.
+        Slide(_ownPart, controller.progression - controller.boostProgression);
+        var text = State == BAR_STATE.Boost ? _ownPart : bar;
+        text.txtField!.CountNumbers(
+            _balance,
+            controller.balance,
+            duration,
+            right: $"/{Short(controller.cap)}",
+            format: CurrencyFormat.SHORT_GROUP
+        );
+        _balance = controller.balance;
         services.LocaliseText(_boostExtraText, "piggy evolution bar boost more txt", Short(controller.boostValue));
+
+        void Slide(ProgressBar moved, float value)
+        {
+            if (duration > 0)
+                moved.SetValueAnimated(value, duration);
+            else
+                moved.SetValue(value);
+        }
     }
 
     private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);

@@ -1,5 +1,26 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
+/// <summary>A full piggy doesn't wait for ever; until then nobody is hurried.</summary>
+public sealed class PiggyTimerView : LoungeModule<BgPiggyEvolutionController>
+{
+    [FromView]
+    private readonly Label _timerText = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, () => Show(controller.remainingSeconds));
+        Listen(controller.onPlanTimerUpdate, Show);
+        Listen(controller.onPlanTimerEnd, () => Node.Active = false);
+        Show(controller.remainingSeconds);
+    }
+
+    private void Show(int seconds)
+    {
+        Node.Active = controller.isPiggyTimerVisible;
+        services.SetTimerText(_timerText, seconds);
+    }
+}
+
 /// <summary>Something that helps for a while, and how long it still does.</summary>
 public abstract class PiggySimpleTimerView : LoungeModule<BgPiggyEvolutionController>
 {
