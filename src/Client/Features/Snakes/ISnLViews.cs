@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
@@ -28,6 +29,14 @@ public interface ISnLCameraView
 {
     /// <summary>It knows how much it sees.</summary>
     bool cameraSizeInitalized { get; }
+
+    /// <summary>How much of the board it sees from top to bottom.</summary>
+    float GetWorldSpaceHeightForNormalCamera();
+
+    /// <summary>Says how far it may look on the tier's board.</summary>
+    /// <param name="foot">Of the board, on the ground at its left edge.</param>
+    /// <param name="height">From there upwards.</param>
+    void Confine(SKPoint foot, float height);
 
     /// <summary>Goes to where the player stands.</summary>
     IEnumerator UpdateView();

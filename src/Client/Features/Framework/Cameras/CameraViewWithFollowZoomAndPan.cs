@@ -11,8 +11,10 @@ public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
 {
     private const float ReturnTime = 1;
 
-    private bool _wasInNormalCam;
     private float _zoomCamOrthoSize;
+
+    /// <summary>It follows the token in a turn, and is dragged between turns. Otherwise it stays where it was sent.</summary>
+    protected bool _wasInNormalCam { get; set; }
 
     protected Shot _normalCam { get; } = new();
 

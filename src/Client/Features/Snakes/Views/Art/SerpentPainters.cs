@@ -140,8 +140,21 @@ public record MeadowPainter : Painter
             Seed = Seed,
         }.Paint(canvas, size);
         // Lit in the middle, the same all the way up.
-        canvas.Fill(0, 0, size.Width / 2, size.Height, Side().Across(size.Width / 2, 0));
-        canvas.Fill(size.Width / 2, 0, size.Width / 2, size.Height, Side().Across(size.Width / 2, size.Width));
+        var (light, dark) = (Tones[0], Tones[2]);
+        var lamp = new Shades(
+            (0, dark.Faded(.9f)),
+            (.16f, dark.Faded(.45f)),
+            (.3f, dark.Faded(0)),
+            (.3f, light.Faded(0)),
+            (.42f, light.Faded(.42f)),
+            (.5f, light.Faded(.5f)),
+            (.58f, light.Faded(.42f)),
+            (.7f, light.Faded(0)),
+            (.7f, dark.Faded(0)),
+            (.84f, dark.Faded(.45f)),
+            (1, dark.Faded(.9f))
+        );
+        canvas.Fill(0, 0, size.Width, size.Height, lamp.Across(0, size.Width));
         PaintThings(canvas, size);
     }
 
@@ -150,8 +163,6 @@ public record MeadowPainter : Painter
         foreach (var (x, y, reach, turn) in Ferns)
             Fern(canvas, x, y, reach, turn);
     }
-
-    private Shades Side() => new((0, Tones[0].Faded(.55f)), (.5f, Tones[1].Faded(.1f)), (1, Tones[2].Faded(.8f)));
 
     private void Fern(SKCanvas canvas, float x, float y, float reach, float turn)
     {
@@ -198,14 +209,22 @@ public sealed record NightMeadowPainter : MeadowPainter
             var (x, y, radius) = (chance.Next(0, size.Width), chance.Next(0, size.Height), chance.Next(.8f, 2.2f));
             canvas.Fill(Shape.Circle(x, y, radius), Css.Rgba(226, 236, 255, chance.Next(.12f, .6f)));
         }
-        foreach (
-            var (x, y, reach) in (ReadOnlySpan<(float, float, float)>)
-                [(92, 96, 56), (868, 120, 68), (120, 560, 64), (846, 548, 52)]
-        )
-            new OrnamentPainter { Ink = Css.Color("rgba(190,214,255,.2)") }.Paint(
-                canvas,
-                SKRect.Create(x - reach / 2, y - reach / 2, reach, reach)
-            );
+        Hill(canvas, size, 0.76f, 30, 2.1f, "#2c3d80, #1d2a60");
+        Hill(canvas, size, 0.84f, 24, 3.3f, "#22316c, #151f4c");
+        Hill(canvas, size, 0.92f, 16, 4.9f, "#182352, #0e1536");
+    }
+
+    /// <param name="high">Share of the picture that is above it.</param>
+    private static void Hill(SKCanvas canvas, SKSize size, float high, float reach, float waves, Shades tones)
+    {
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(0, size.Height);
+        for (var x = 0f; x <= size.Width; x += 8)
+            outline.LineTo(x, size.Height * high - reach * MathF.Sin(x / size.Width * waves * MathF.PI + waves));
+        outline.LineTo(size.Width, size.Height);
+        outline.Close();
+        using var hill = outline.Detach();
+        canvas.Fill(hill, tones.Down(size.Height * high - reach, size.Height));
     }
 }
 

@@ -1,0 +1,193 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Tells others when the button on its node is pressed and let go.</summary>
+public sealed class PointerHandlerHook : Component, IPointerPress
+{
+    public Signal onPointerDown { get; } = new();
+
+    public Signal onPointerUp { get; } = new();
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Primary)
+            onPointerDown.Raise();
+    }
+
+    public void OnPointerUp(PointerEvent e) => onPointerUp.Raise();
+}
+
+/// <summary>
+/// Base of buttons that roll once when they are tapped. Held for a second, they roll by themselves, turn after turn, until they are
+/// pressed again or there is something to decide.
+/// </summary>
+public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
+    where T : FeatureControllerBase
+{
+    private const float _timeUntilClickIsInvalid = 0.25f;
+    private const float _waitUntilStartShowingFill = 0.2f;
+    private const float _timeUntilAutoRoll = 1;
+    private const float CountTime = 1;
+
+    [FromView]
+    private readonly Button _rollButton = null!;
+
+    [FromView("rollButton")]
+    private readonly PointerHandlerHook _pointerHandlerHook = null!;
+
+    [FromView]
+    private readonly Label _diceAmount = null!,
+        _ftueAwardedAmount = null!;
+
+    [FromView]
+    private readonly Node _buyIcon = null!,
+        _regularRollImage = null!,
+        _autoRollImage = null!,
+        _ftueHand = null!;
+
+    [FromView]
+    private readonly Animator _diceAwardAnim = null!;
+
+    private Routine? _holdCoro;
+    private double _currentHeldTime;
+    private int _prevDiceAmount;
+
+    /// <summary>The press has done what it should; its click doesn't roll.</summary>
+    private bool _isPressUsed;
+
+    public bool isAutoRoll { get; private set; }
+
+    protected abstract int currentDiceAmount { get; }
+
+    /// <summary>Given by the guide: counted when that has ended.</summary>
+    protected abstract int ftueAwardedDiceAmount { get; }
+
+    protected virtual bool HasRollCurrency => currentDiceAmount > 0;
+
+    protected virtual bool CanRoll => controller.isInteractable;
+
+    /// <summary>Nothing has to be decided first.</summary>
+    protected abstract bool CanContinueAutoRoll { get; }
+
+    /// <summary>Points a hand at it, or takes the hand away.</summary>
+    public void SetFtueHand(bool isActive) => _ftueHand.Active = isActive;
+
+    /// <summary>Rolls, or offers rolls to whoever has none.</summary>
+    protected abstract void OnRollInputSuccessfull();
+
+    /// <param name="share">Of the time after which it rolls by itself.</param>
+    protected abstract void OnAutoRollTimerUpdate(float share);
+
+    protected override void OnModel()
+    {
+        _pointerHandlerHook.onPointerDown.Add(OnPointerDown);
+        _pointerHandlerHook.onPointerUp.Add(OnPointerUp);
+        _rollButton.OnClick.Add(OnClick);
+        UpdateDiceAmount(isAnimated: false);
+        SetAutoRoll(false);
+    }
+
+    protected override void OnDisable() => EndPress();
+
+    /// <summary>A turn has ended.</summary>
+    protected void TryAutoRoll()
+    {
+        if (!isAutoRoll)
+            return;
+        if (CanContinueAutoRoll)
+            TryRoll();
+        else
+            TurnOffAutoRoll();
+    }
+
+    protected void TurnOffAutoRoll() => SetAutoRoll(false);
+
+    protected virtual void SetAutoRoll(bool value)
+    {
+        isAutoRoll = value;
+        (_autoRollImage.Active, _regularRollImage.Active) = (value, !value);
+        OnAutoRollTimerUpdate(0);
+    }
+
+    protected void UpdateDiceAmount(bool isAnimated)
+    {
+        var amount = Math.Max(0, currentDiceAmount - ftueAwardedDiceAmount);
+        _buyIcon.Active = !HasRollCurrency;
+        if (isAnimated)
+            services.CountNumbers(_diceAmount, _prevDiceAmount, amount, CountTime, "X", "");
+        else
+            _diceAmount.Text = string.Create(CultureInfo.InvariantCulture, $"X{amount}");
+        _prevDiceAmount = amount;
+    }
+
+    /// <summary>The guide has ended, and its rolls come to the others.</summary>
+    protected void OnMainFtueEnd(int awardedFtueRolls) => services.StartRoutine(AwardDice(awardedFtueRolls));
+
+    private void OnPointerDown()
+    {
+        _isPressUsed = isAutoRoll;
+        if (isAutoRoll)
+            TurnOffAutoRoll();
+        else
+            _holdCoro = Run(HoldRoutine());
+    }
+
+    private void OnPointerUp()
+    {
+        if (_holdCoro == null)
+            return;
+        _isPressUsed = _currentHeldTime > _timeUntilClickIsInvalid;
+        EndPress();
+    }
+
+    /// <summary>Also by a key.</summary>
+    private void OnClick()
+    {
+        if (_isPressUsed)
+            _isPressUsed = false;
+        else if (isAutoRoll)
+            TurnOffAutoRoll();
+        else
+            TryRoll();
+    }
+
+    private void TryRoll()
+    {
+        SetFtueHand(false);
+        if (CanRoll)
+            OnRollInputSuccessfull();
+        if (!HasRollCurrency)
+            TurnOffAutoRoll();
+    }
+
+    private IEnumerator HoldRoutine()
+    {
+        for (_currentHeldTime = 0; _currentHeldTime < _timeUntilAutoRoll; _currentHeldTime += Scene.Clock.RealDelta)
+        {
+            if (_currentHeldTime > _waitUntilStartShowingFill)
+                OnAutoRollTimerUpdate((float)_currentHeldTime / _timeUntilAutoRoll);
+            yield return null;
+        }
+        _isPressUsed = true;
+        SetAutoRoll(true);
+        EndPress();
+        TryRoll();
+    }
+
+    private void EndPress()
+    {
+        _holdCoro?.Stop();
+        _holdCoro = null;
+        OnAutoRollTimerUpdate(0);
+    }
+
+    private IEnumerator AwardDice(int awarded)
+    {
+        _ftueAwardedAmount.Text = $"+{awarded}";
+        yield return _diceAwardAnim.PlaySingleState("award");
+        UpdateDiceAmount(isAnimated: true);
+        SetFtueHand(true);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>
+/// A tile of a board. What lies on it is a view of its own, named by what the tile does. Whatever is in the nodes called
+/// <c>NC_CULLING</c> is hidden while the tile is out of sight.
+/// </summary>
+public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacterBoardGameTileView
+{
+    private const string TRANSFORM_NAME_CULLING = "NC_CULLING";
+
+    [FromView("NC_Icon")]
+    private readonly Node _tileIcon = null!;
+
+    [FromView("NC_IconTop")]
+    private readonly Node _topIcon = null!;
+
+    [FromView("NC_IconBottom")]
+    private readonly Node _bottomIcon = null!;
+
+    [FromView("NC_CharacterPosition")]
+    private readonly Node _characterPosition = null!;
+
+    [FromView("NC_ContentContainer")]
+    private readonly Node _contentContainer = null!;
+
+    /// <summary>-1 before it is laid.</summary>
+    public int index { get; private set; } = -1;
+
+    public Node tileIcon => _tileIcon;
+
+    public Node topIcon => _topIcon;
+
+    public Node bottomIcon => _bottomIcon;
+
+    public Node characterPositionTransform => _characterPosition;
+
+    public Animator? tileAnimator => Node.Get<Animator>();
+
+    public Animator? contentAnimator => contentInstance?.Get<Animator>();
+
+    public string tileType =>
+        tileGood is { Goods.Count: > 0 } goods ? TileTypes.GetTileType(goods) : TileTypes.EMPTY;
+
+    public string movementType => TileTypes.GetMovementType(tileType);
+
+    /// <summary>What lies on it; the first of it says what the tile does.</summary>
+    protected abstract QuillmarGoodsList? tileGood { get; }
+
+    protected Node? contentInstance { get; private set; }
+
+    /// <summary>What it shows when nothing was won differs.</summary>
+    protected abstract bool HasDualTileGoodsAnimation { get; }
+
+    private List<Node> CullingContainers =>
+        field ??= [.. new[] { Node, _tileIcon }.Select(part => part.Child(TRANSFORM_NAME_CULLING)).OfType<Node>()];
+
+    /// <summary>Lays it as the tile of this number.</summary>
+    public void Init(int number)
+    {
+        index = number;
+        DestroyTileContent();
+        if (tileGood is not { } goods || controller.GetTileContentTemplate(goods) is not { } template)
+            return;
+        contentInstance = template.Create(_contentContainer);
+        OnTileContentGenerated(contentInstance, goods);
+    }
+
+    /// <summary>All other tiles are there now.</summary>
+    public virtual void OnBoardFinishGenerating(BaseBoardView board) { }
+
+    public virtual void DestroyTileContent()
+    {
+        contentInstance?.Destroy();
+        contentInstance = null;
+    }
+
+    public void PlayPassedAnimation() => tileAnimator?.Play("passed", 0);
+
+    public IEnumerator PlayLandAnimation() => tileAnimator.PlaySingleState("land");
+
+    public IEnumerator PlayTileGoodsAnimationCoro(bool wasAwardedGoods)
+    {
+        var state = HasDualTileGoodsAnimation && !wasAwardedGoods ? "land_no_goods" : "land";
+        return contentAnimator.PlaySingleState(state);
+    }
+
+    public void PlayTileGoodsAnimation(bool wasAwardedGoods) =>
+        services.StartRoutine(PlayTileGoodsAnimationCoro(wasAwardedGoods));
+
+    public void SetCullingState(bool isCulled)
+    {
+        foreach (var container in CullingContainers)
+            container.Active = !isCulled;
+    }
+
+    protected override void OnModel() { }
+
+    protected abstract void OnTileContentGenerated(Node content, QuillmarGoodsList goods);
+}

@@ -1,0 +1,212 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>
+/// The tier's board. It is put together from the skin's pieces: the start, rows to the right and to the left by turns with a way up
+/// between them, and the end. The ground below it is as high as needed.
+/// </summary>
+public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
+{
+    private const string TRANSFORM_NAME_START = "NC_StartPoint";
+    private const string TRANSFORM_NAME_END = "NC_EndPoint";
+    private const string TRANSFORM_NAME_TILE_PREFIX = "NC_Tile_";
+    private const string ANIMATION_BOOL_DOUBLE = "Double";
+
+    private const int _tilesPerRow = 9;
+    private const int _tilesPerUpwardConnection = 5;
+    private const float _waitBeforeDoubleEffect = 0.25f;
+    private const float _waitBetweenTilesOnDoubleEffect = 0.1f;
+
+    /// <summary>Room for a token on the last tile.</summary>
+    private const float _heightOffset = 100;
+
+    private const float _cullingPadding = 60;
+    private const int LeastBackgrounds = 3;
+
+    [FromView]
+    private readonly Node _startPoint = null!,
+        _ways = null!,
+        _generatedSectionContainer = null!,
+        _backgroundContainer = null!;
+
+    private float? _prevCameraPosition;
+    private Routine? _doubling;
+
+    private World World => field ??= Node.FindAbove<World>()!;
+
+    protected override bool Idle => true;
+
+    /// <summary>Whether whole pieces make so many tiles.</summary>
+    public static bool IsValidAmount(int tiles)
+    {
+        const int least = 1 + _tilesPerRow + 1;
+        return tiles == 1 || (tiles >= least && (tiles - least) % (_tilesPerRow + _tilesPerUpwardConnection) == 0);
+    }
+
+    public override void InitializeBoard()
+    {
+        base.InitializeBoard();
+        UpdateView();
+        Cull();
+    }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onExclusiveStageStateChange, UpdateView);
+        Listen(controller.onDoublePrizeStart, ActivateDoubleHighlight);
+        Listen(controller.onDoublePrizeTimerEnd, DeactivateDoubleHighlight);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (tilesAmount > 0 && !controller.isExclusiveStageActive && World.Camera.Center.Y != _prevCameraPosition)
+            Cull();
+    }
+
+    protected override IReadOnlyList<SnLTileView> GenerateBoard()
+    {
+        var amount = controller.regularTilesCount;
+        if (!IsValidAmount(amount))
+        {
+            QuillmarLogger.Error(
+                $"{GetType().Name} has encountered an invalid tile count :{amount} and cannot generate board "
+            );
+            return [];
+        }
+        var laid = new List<SnLTileView>();
+        var anchor = GenerateSection(controller.GetStartTileTemplate(), _startPoint, 1, laid);
+        var isRow = true;
+        var isToRight = true;
+        while (laid.Count < amount)
+        {
+            anchor = isRow
+                ? GenerateSection(
+                    isToRight ? controller.GetTilesRowMovingRight() : controller.GetTilesRowMovingLeft(),
+                    anchor,
+                    _tilesPerRow,
+                    laid
+                )
+                : GenerateSection(
+                    isToRight ? controller.GetTilesRowUpFromLeft() : controller.GetTilesRowUpFromRight(),
+                    anchor,
+                    _tilesPerUpwardConnection,
+                    laid
+                );
+            if (laid.Count + 1 == amount)
+                anchor = GenerateSection(controller.GetEndtileTemplate(), anchor, 1, laid, isMirrored: !isToRight);
+            if (isRow)
+                isToRight = !isToRight;
+            isRow = !isRow;
+        }
+        HandleBackground(anchor);
+        return laid;
+    }
+
+    protected override void ClearBoard()
+    {
+        base.ClearBoard();
+        links.DestroyChildren();
+        _generatedSectionContainer.DestroyChildren();
+        _ways.DestroyChildren();
+    }
+
+    /// <param name="anchor">Where the last piece has ended.</param>
+    /// <returns>Where this one ends.</returns>
+    private Node GenerateSection(
+        Template? template,
+        Node anchor,
+        int amount,
+        List<SnLTileView> laid,
+        bool isMirrored = false
+    )
+    {
+        if (template == null)
+            throw new InvalidOperationException("A piece of the board is missing.");
+        var section = template.Create(_generatedSectionContainer);
+        if (isMirrored)
+            Mirror(section);
+        var offset = section.Child(TRANSFORM_NAME_START)!.LocalPosition;
+        section.LocalPosition = _generatedSectionContainer.FromWorld(anchor.WorldPosition) - offset;
+        // It reaches below the tiles of its neighbours.
+        section.Child("way")?.MoveTo(_ways, keepWorldPlace: true);
+        for (var number = 1; number <= amount; number++)
+        {
+            var name = $"{TRANSFORM_NAME_TILE_PREFIX}{number}";
+            if (section.Child(name)?.Get<SnLTileView>() is not { } tile)
+            {
+                QuillmarLogger.Error($"'{template.Name}' has no tile {name}");
+                continue;
+            }
+            tile.SetModel(controller);
+            tile.Init(laid.Count);
+            laid.Add(tile);
+        }
+        return section.Child(TRANSFORM_NAME_END)!;
+    }
+
+    /// <summary>Turns a piece over to the left. What stands on its tiles stays as it is.</summary>
+    private static void Mirror(Node section)
+    {
+        foreach (var part in section.Children)
+        {
+            part.LocalPosition = new(-part.LocalPosition.X, part.LocalPosition.Y);
+            if (part.Get<Panel>()?.Painter is WayPainter way)
+                part.Get<Panel>()!.Painter = way with { Mirrored = !way.Mirrored };
+        }
+    }
+
+    /// <summary>Lays pieces of ground above each other, up to the end of the board, and tells the camera how far it may look.</summary>
+    private void HandleBackground(Node end)
+    {
+        _backgroundContainer.DestroyChildren();
+        var last = _backgroundContainer.FromWorld(end.WorldPosition).Y - _heightOffset;
+        var top = 0f;
+        for (var count = 0; count < LeastBackgrounds || top > last; count++)
+        {
+            if (controller.GetBackground(count % 2 == 0)?.Create(_backgroundContainer) is not { } piece)
+                break;
+            top -= piece.Height;
+            piece.At(0, top, piece.Width, piece.Height);
+        }
+        var foot = World.ToGround(_backgroundContainer.WorldPosition);
+        if (controller.GetCameraView() is { } camera)
+            camera.Confine(foot, Math.Max(-last, camera.GetWorldSpaceHeightForNormalCamera()));
+    }
+
+    private void Cull()
+    {
+        var camera = World.Camera;
+        _prevCameraPosition = camera.Center.Y;
+        var view = World.Node.WorldBounds;
+        TryDoCullingYAxis(view.MidY, view.Height / 2 + _cullingPadding * World.Ground.WorldScale);
+    }
+
+    private void UpdateView()
+    {
+        container.Active = !controller.isExclusiveStageActive;
+        if (!container.Active)
+            return;
+        _doubling?.Stop();
+        SetTilesAnimationBool(ANIMATION_BOOL_DOUBLE, controller.isDoublePrizeIsActive, tiles.Where(CanBeDoubled));
+    }
+
+    private void ActivateDoubleHighlight(int tileIndex) =>
+        _doubling = services.StartRoutine(
+            SetTilesAnimationBoolAsyncFromOriginTileExpanding(
+                ANIMATION_BOOL_DOUBLE,
+                _waitBeforeDoubleEffect,
+                tileIndex,
+                _waitBetweenTilesOnDoubleEffect,
+                CanBeDoubled
+            )
+        );
+
+    private void DeactivateDoubleHighlight()
+    {
+        _doubling?.Stop();
+        SetTilesAnimationBool(ANIMATION_BOOL_DOUBLE, false, tiles);
+    }
+
+    private static bool CanBeDoubled(SnLTileView tile) => tile.tileType is not (TileTypes.START or TileTypes.END);
+}

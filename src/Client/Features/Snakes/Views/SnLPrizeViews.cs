@@ -1,0 +1,129 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>Base of the plates that say what there is to win. The coins stand as a sum, everything else beside it.</summary>
+public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
+{
+    public const string GOODS_LOCATION_EXCLUSIVE_TIER_PREVIEW = "tier exclusive preview";
+
+    [FromView]
+    private readonly Node _container = null!,
+        _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!;
+
+    protected abstract bool isShown { get; }
+
+    protected abstract QuillmarGoodsList? goods { get; }
+
+    protected abstract string place { get; }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onExclusiveStageStateChange, UpdateView);
+        UpdateView();
+    }
+
+    protected virtual void UpdateView()
+    {
+        _container.Active = isShown;
+        if (isShown && goods is { } prize)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, prize, place);
+    }
+}
+
+/// <summary>The prize of the tier, which is the last one where the plan has none of its own.</summary>
+public sealed class SnLTierPrizeView : SnLPrizeView
+{
+    [FromView]
+    private readonly Label _tierText = null!;
+
+    protected override bool isShown => !controller.isExclusiveStageActive;
+
+    protected override QuillmarGoodsList? goods => controller.GetTierGoods();
+
+    protected override string place => $"{eGoodsPrize.tier}";
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        if (controller.hasPlanGoods)
+            services.LocaliseText(
+                _tierText,
+                "snl tier prize preview",
+                $"{controller.currentTier}/{controller.tiersAmount}"
+            );
+        else
+            services.LocaliseText(_tierText, "snl plan prize preview");
+    }
+}
+
+/// <summary>The prize of the whole plan.</summary>
+public sealed class SnLPlanPrizeView : SnLPrizeView
+{
+    protected override bool isShown => !controller.isExclusiveStageActive && controller.hasPlanGoods;
+
+    protected override QuillmarGoodsList? goods => controller.GetPlanGoods();
+
+    protected override string place => $"{eGoodsPrize.plan}";
+}
+
+/// <summary>The prize of the exclusive stage.</summary>
+public sealed class SnLExclusiveTierPrizeView : SnLPrizeView
+{
+    protected override bool isShown => controller.isExclusiveStageActive;
+
+    protected override QuillmarGoodsList? goods => controller.GetExclusiveTierGoods();
+
+    protected override string place => GOODS_LOCATION_EXCLUSIVE_TIER_PREVIEW;
+}
+
+/// <summary>A ribbon over the board while prizes count twice, with the time that is left of it.</summary>
+public sealed class SnLDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModuleReceiver<BaseSnLController>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _timerTxt = null!;
+
+    private BaseSnLController _controller = null!;
+
+    public void SetModel(BaseSnLController model)
+    {
+        _controller = model;
+        isInside = false;
+        Node.Get<Animator>()!.KeepsState = true;
+        var listeners = model.loungeListeners;
+        listeners.Add(model.onPlanChanged, UpdateView);
+        listeners.Add(model.onExclusiveStageStateChange, UpdateView);
+        listeners.Add(model.onDoublePrizeStart, _ => OnDoublePrizeStart());
+        listeners.Add(model.onDoublePrizeTimerUpdate, ShowTime);
+        listeners.Add(model.onDoublePrizeTimerEnd, TryPlayExitAnimation);
+        listeners.Add(model.onLoungeLoadingFinish, UpdateView);
+    }
+
+    private void OnDoublePrizeStart()
+    {
+        _controller.baseFeature.PlaySound(SnLLounge.SOUND_DOUBLE_PRIZE_START);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        _container.Active = !_controller.isExclusiveStageActive;
+        if (!_container.Active)
+            return;
+        if (_controller.isDoublePrizeIsActive)
+        {
+            ShowTime(_controller.doublePrizeRemainingSeconds);
+            TryPlayEnterAnimation();
+        }
+        else
+            TryPlayExitAnimation();
+    }
+
+    private void ShowTime(int seconds) => _timerTxt.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
+}

@@ -1,0 +1,216 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>
+/// The machine that rolls: a reel, the button, and the meter of the dice mania. When that is full, a roll has many dice, and the
+/// machine grows a reel for each.
+/// </summary>
+public sealed class SnLRegularDiceRollView
+    : BaseAutoRollButtonView<BaseSnLController>,
+        IRegularRollButton,
+        IDiceManiaView
+{
+    private const float REEL_TIMEOUT_SECONDS = 60;
+    private const float _delayBetweenReelSpinsStart = 0.2f;
+    private const float _delayAfterReelEndedBeforeAnotherCanFinish = 0.1f;
+    private const float _delayBeforeDelivery = 0.1f;
+    private const float _fillDuration = 1;
+
+    /// <summary>Units a second.</summary>
+    private const float _movementSpeed = 900;
+
+    /// <summary>Further reels to the left.</summary>
+    private const float ReelWidth = 94;
+
+    private static readonly Ease _deliveryMovement = Ease.Bezier(0.45f, 0, 0.2f, 1);
+
+    [FromView]
+    private readonly Node _container = null!,
+        _expansion = null!,
+        _autoFill = null!,
+        _diceManiaDeliveryObject = null!;
+
+    /// <summary>Those of a dice mania, and the one that always runs.</summary>
+    [FromView]
+    private readonly SnLDieReelView[] _dieReels = null!;
+
+    [FromView]
+    private readonly SnLDieReelView _dieReel = null!;
+
+    [FromView]
+    private readonly ProgressBar _meter = null!;
+
+    private float _previousProgression = -1;
+    private bool _isExpanded;
+    private int _reelsToStop;
+
+    public float progression =>
+        controller.diceManiaThreshold > 0
+            ? Math.Clamp((float)controller.diceManiaBalance / controller.diceManiaThreshold, 0, 1)
+            : 0;
+
+    protected override int currentDiceAmount => controller.regularRollsAmount;
+
+    protected override int ftueAwardedDiceAmount => controller.ftueAwardedRegularRolls;
+
+    protected override bool HasRollCurrency => controller.CanUseRollRegular();
+
+    protected override bool CanContinueAutoRoll =>
+        controller.isInteractable
+        && controller.planState != SnLPlanProgressModel.STATE_COMPLETE
+        && controller.tierState != SnLPlanProgressModel.STATE_COMPLETE;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public IEnumerator RollRoutine(IReadOnlyList<int> diceValues)
+    {
+        if (diceValues.Count > 1)
+            yield return Expand(diceValues.Count);
+        // They stop from left to right, and the one that always runs is the last.
+        SnLDieReelView[] reels = [.. _dieReels.Where(reel => reel.Node.Active && _isExpanded), _dieReel];
+        reels = reels[^Math.Min(reels.Length, diceValues.Count)..];
+        services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_START, loop: true);
+        _reelsToStop = reels.Length;
+        try
+        {
+            for (var i = 0; i < reels.Length; i++)
+            {
+                reels[i].StartSpin(diceValues[i] - 1, canEnd: i == 0);
+                if (i + 1 < reels.Length)
+                    yield return Wait.Seconds(_delayBetweenReelSpinsStart);
+            }
+            yield return WaitForReels(reels);
+        }
+        finally
+        {
+            services.StopSound(SnLLounge.SOUND_ROLL_MACHINE_START);
+        }
+        services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_END);
+    }
+
+    public IEnumerator DiceManiaDelivery(int tileIndex)
+    {
+        services.PlaySound(SnLLounge.SOUND_DICE_MANIA_DELIVERY_START);
+        if (controller.GetRegularBoardview()?.TryGetTile(tileIndex, out var tile) == true)
+        {
+            tile.PlayTileGoodsAnimation(true);
+            yield return Wait.Seconds(_delayBeforeDelivery);
+            var token = _diceManiaDeliveryObject;
+            token.Active = true;
+            token.WorldPosition = tile.characterPositionTransform.WorldCenter;
+            token.Get<Animator>()?.Play("startDelivery");
+            var way = token.Parent!.FromWorld(_meter.Node.WorldCenter);
+            yield return token
+                .Tween()
+                .MoveLocal(way, (way - token.LocalPosition).Length / _movementSpeed, _deliveryMovement);
+            UpdateView();
+            services.PlaySound(SnLLounge.SOUND_DICE_MANIA_DELIVERY_END);
+            yield return token.Get<Animator>().PlaySingleState("endDelivery");
+            token.Active = false;
+        }
+        UpdateView();
+    }
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onExclusiveStageStateChange, UpdateView);
+        Listen(controller.onRegularDiceChangeAmount, UpdateView);
+        Listen(controller.onDiceManiaBalanceChange, UpdateView);
+        Listen(controller.onRegularTurnEnd, OnRegularTurnEnd);
+        Listen(controller.onMainFtueClose, OnMainFtueEnd);
+        Listen(controller.onErrorMessage, _ => TurnOffAutoRoll());
+        Listen(controller.onTimerEndTimeToCloseFeature, TurnOffAutoRoll);
+        foreach (var reel in (SnLDieReelView[])[.. _dieReels, _dieReel])
+            reel.onSpinEnd.Add(() => _reelsToStop--);
+        _expansion.Active = _diceManiaDeliveryObject.Active = false;
+        UpdateView();
+    }
+
+    protected override void OnRollInputSuccessfull()
+    {
+        if (!isAutoRoll)
+            services.PlaySound(SnLLounge.SOUND_BUTTON_ROLL);
+        controller.OnRegularRollDiceClick(isAutoRoll);
+    }
+
+    protected override void OnAutoRollTimerUpdate(float share)
+    {
+        _autoFill.Active = share > 0;
+        _autoFill.Width = share * _autoFill.Parent!.Width;
+    }
+
+    private void UpdateView()
+    {
+        _container.Active = !controller.isExclusiveStageActive;
+        if (!_container.Active)
+        {
+            TurnOffAutoRoll();
+            return;
+        }
+        UpdateProgress(progression);
+        UpdateDiceAmount(isAnimated: false);
+    }
+
+    private void UpdateProgress(float value)
+    {
+        _meter.SetText($"{Math.Min(controller.diceManiaBalance, controller.diceManiaThreshold)}/{controller.diceManiaThreshold}");
+        if (value == _previousProgression)
+            return;
+        if (_previousProgression < 0)
+            _meter.SetValue(value);
+        else
+        {
+            _meter.SetValueAnimated(value, _fillDuration);
+            Anim.Play("glow");
+        }
+        _previousProgression = value;
+        Anim.Set("full", controller.isDiceManiaFull);
+    }
+
+    private void OnRegularTurnEnd()
+    {
+        if (_isExpanded && !controller.isDiceManiaFull)
+        {
+            _isExpanded = false;
+            services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_COLLAPSE);
+            services.StartRoutine(Anim.PlaySingleState("transitionToRegular"));
+        }
+        TryAutoRoll();
+    }
+
+    private IEnumerator Expand(int reels)
+    {
+        for (var i = 0; i < _dieReels.Length; i++)
+            _dieReels[i].Node.Active = _dieReels.Length - i < reels;
+        _expansion.Width = (reels - 1) * ReelWidth;
+        UpdateProgress(0);
+        if (_isExpanded)
+            yield break;
+        _isExpanded = true;
+        services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_EXPAND);
+        yield return Anim.PlaySingleState("transitionToDiceMania");
+    }
+
+    private IEnumerator WaitForReels(SnLDieReelView[] reels)
+    {
+        var end = Scene.Clock.Time + REEL_TIMEOUT_SECONDS;
+        for (var next = 1; _reelsToStop > 0; )
+        {
+            if (Scene.Clock.Time > end)
+            {
+                QuillmarLogger.Error($"{GetType().Name} REEL SPIN TIMED OUT");
+                yield break;
+            }
+            if (next < reels.Length && _reelsToStop <= reels.Length - next)
+            {
+                yield return Wait.Seconds(_delayAfterReelEndedBeforeAnotherCanFinish);
+                reels[next++].AllowSpinToEnd();
+            }
+            else
+                yield return null;
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Snakes;
+
+/// <summary>
+/// A tile of the tier's board. A snake, a ladder or a whirl is laid from it to the tile where it leads, as soon as all tiles are there.
+/// </summary>
+public class SnLTileView : BaseTileView
+{
+    private const string TRANSFORM_NAME_SCALED_IMAGE = "NC_ScaledImage";
+    private const string TRANSFORM_NAME_SNAKE_START = "NC_SnakeStart";
+    private const string TRANSFORM_NAME_EXIT = "NC_Exit";
+    private const string TRANSFORM_NAME_CONTENT_QUANTITY = "NC_ContentQuantity";
+
+    /// <summary>Points of a snake's line on which a token slides.</summary>
+    private const int RoutePoints = 40;
+
+    /// <summary>The snake, the ladder or the exit. It lies over all tiles, so that none covers it.</summary>
+    private Node? _link;
+
+    private Func<SKPoint[]>? _route;
+
+    /// <summary>The way that its link leads, in the scene. None where it is straight, or nothing leads anywhere.</summary>
+    public IReadOnlyList<SKPoint>? Route => _route?.Invoke();
+
+    protected override QuillmarGoodsList? tileGood => controller.GetRegularTileType(index);
+
+    /// <summary>Says how much there is.</summary>
+    protected virtual bool showsQuantity => false;
+
+    protected override bool HasDualTileGoodsAnimation => tileType is TileTypes.RANDOM_GOOD or TileTypes.EXCLUSIVE_STAGE;
+
+    public override void OnBoardFinishGenerating(BaseBoardView board)
+    {
+        if (
+            tileType is not (TileTypes.SNAKE or TileTypes.LADDER or TileTypes.ONE_WAY_TELEPORT)
+            || !board.TryGetTile((int)tileGood!.Goods[0].Quantity, out var target)
+        )
+            return;
+        if (tileType == TileTypes.ONE_WAY_TELEPORT)
+            LayExit(board, target);
+        else if (contentInstance?.Descendant(TRANSFORM_NAME_SCALED_IMAGE) is { } image)
+        {
+            _link = image;
+            image.MoveTo(board.links);
+            if (tileType == TileTypes.LADDER)
+                Stretch(image, target.bottomIcon, topIcon);
+            else
+                LaySnake(image, target);
+        }
+    }
+
+    public override void DestroyTileContent()
+    {
+        _link?.Destroy();
+        _link = null;
+        _route = null;
+        base.DestroyTileContent();
+    }
+
+    protected override void OnTileContentGenerated(Node content, QuillmarGoodsList goods)
+    {
+        var good = goods.Goods[0];
+        if (tileType == TileTypes.REAL_GOOD)
+        {
+            if (content.Descendant("NC_MainImage")?.Get<Picture>() is { } picture)
+                picture.Sprite = controller.GetTileRealGoodSprite(goods);
+            if (contentAnimator?.Has(good.GoodName) == true)
+                contentAnimator.Play(good.GoodName);
+        }
+        if (content.Descendant(TRANSFORM_NAME_CONTENT_QUANTITY) is not { } quantity)
+            return;
+        quantity.Active = showsQuantity && good.Quantity > 1;
+        quantity.Find<Label>(includeInactive: true)!.Text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT);
+    }
+
+    private void LaySnake(Node image, ICharacterBoardGameTileView target)
+    {
+        PlayLook(image);
+        Stretch(image, bottomIcon, target.topIcon);
+        if (image.Get<Panel>()?.Painter is not SnakePainter snake)
+            return;
+        var curve = new SnakeCurve(image.Height, snake.Side);
+        _route = () =>
+            [
+                .. Enumerable
+                    .Range(0, RoutePoints + 1)
+                    .Select(step => curve.At(step / (float)RoutePoints))
+                    .Select(point => image.ToWorld.MapPoint(point + new SKPoint(image.Width / 2, 0))),
+            ];
+        if (image.Child(TRANSFORM_NAME_SNAKE_START) is not { } head)
+            return;
+        head.Rotation = curve.HeadTurn;
+        if (head.Get<SnakeEyes>() is { } eyes)
+            eyes.Target = controller.GetCharacterView()?.characterTransform;
+    }
+
+    /// <summary>Puts its upper edge on one point, and its lower one on the other.</summary>
+    private static void Stretch(Node image, Node top, Node bottom)
+    {
+        var ground = image.Parent!;
+        var (from, to) = (ground.FromWorld(top.WorldCenter), ground.FromWorld(bottom.WorldCenter));
+        var way = to - from;
+        image.AnchorMin = image.AnchorMax = SKPoint.Empty;
+        image.Pivot = new(0.5f, 0);
+        image.SizeDelta = new(image.Width, way.Length);
+        image.LocalPosition = from;
+        image.Rotation = -MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
+    }
+
+    private void LayExit(BaseBoardView board, ICharacterBoardGameTileView target)
+    {
+        if (contentInstance?.Descendant(TRANSFORM_NAME_EXIT) is not { } exit)
+        {
+            QuillmarLogger.Error("Missing transforms ");
+            return;
+        }
+        PlayLook(contentInstance);
+        PlayLook(exit);
+        _link = exit;
+        exit.MoveTo(board.links);
+        exit.WorldPosition = target.characterPositionTransform.WorldCenter;
+    }
+
+    /// <summary>Neighbours look different: the states <c>look 0</c>, <c>look 1</c>… take turns.</summary>
+    private void PlayLook(Node thing)
+    {
+        if (thing.Get<Animator>() is not { } animator)
+            return;
+        var looks = 0;
+        while (animator.Has($"look {looks}"))
+            looks++;
+        if (looks > 0)
+            animator.Play($"look {index % looks}");
+    }
+}
+
+/// <summary>A tile of the exclusive stage.</summary>
+public sealed class SnLTileExclusiveView : SnLTileView
+{
+    protected override QuillmarGoodsList? tileGood => controller.GetExclusiveTileType(index);
+
+    protected override bool showsQuantity => true;
+}
