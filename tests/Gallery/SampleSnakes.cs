@@ -108,14 +108,22 @@ public static class SampleSnakes
         {
             diceBalance = 4,
             diceManiaBalance = dice.Length > 1 ? 0 : 7,
-            rollResults = [.. dice.Select(die => new RollResultModel { diceValue = die.Dice, throwDiceLocations = [.. die.Stops] })],
+            rollResults =
+            [
+                .. dice.Select(die => new RollResultModel
+                {
+                    diceValue = die.Dice,
+                    throwDiceLocations = [.. die.Stops],
+                }),
+            ],
         };
 
     private static string BoardOf(int rows)
     {
         var things = Tier.Split(' ');
         if (rows < 3)
-            return string.Join(' ', things[..(rows * 14 - 4)].Select(thing => thing.Contains('>') ? "coins" : thing)) + " end";
+            return string.Join(' ', things[..(rows * 14 - 4)].Select(thing => thing.Contains('>') ? "coins" : thing))
+                + " end";
         return string.Join(' ', things[..^1]) + string.Concat(Enumerable.Repeat(Row, rows - 3)) + " end";
     }
 

@@ -1,6 +1,7 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Snakes;
+using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 
@@ -46,8 +47,7 @@ public static class SnakesAndLadders
     public static void SnakesClimb(Node screen) => Roll(null, (2, [7, 16]));
 
     [Exhibit(After = 6.5)]
-    public static void SnakesSlide(Node screen) =>
-        Roll(progress => progress.playerCurrentTile = 18, (1, [19, 3]));
+    public static void SnakesSlide(Node screen) => Roll(progress => progress.playerCurrentTile = 18, (1, [19, 3]));
 
     [Exhibit(After = 1.6)]
     public static void SnakesCurtain(Node screen) => SampleSnakes.Open();
@@ -75,8 +75,7 @@ public static class SnakesAndLadders
     public static void SnakesNightWon(Node screen) => Later(GoToTheNight, () => Board.onExclusiveTierComplete.Raise());
 
     [Exhibit(After = 2.6)]
-    public static void SnakesTimeUp(Node screen) =>
-        Later(null, () => Board.onTimerEndTimeToCloseFeature.Raise());
+    public static void SnakesTimeUp(Node screen) => Later(null, () => Board.onTimerEndTimeToCloseFeature.Raise());
 
     private static void GoToTheNight(SnLPlanProgressModel progress) => progress.isExclusiveStageActive = true;
 

@@ -40,8 +40,7 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
 
     public Animator? contentAnimator => contentInstance?.Get<Animator>();
 
-    public string tileType =>
-        tileGood is { Goods.Count: > 0 } goods ? TileTypes.GetTileType(goods) : TileTypes.EMPTY;
+    public string tileType => tileGood is { Goods.Count: > 0 } goods ? TileTypes.GetTileType(goods) : TileTypes.EMPTY;
 
     public string movementType => TileTypes.GetMovementType(tileType);
 

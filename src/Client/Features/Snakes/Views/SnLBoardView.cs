@@ -18,11 +18,11 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
     private const float _waitBeforeDoubleEffect = 0.25f;
     private const float _waitBetweenTilesOnDoubleEffect = 0.1f;
 
-    /// <summary>Room for a token on the last tile.</summary>
+    /// <summary>Ground above the last row, where a token needs room, and below the first one.</summary>
     private const float _heightOffset = 100;
+    private const float _footOffset = 76;
 
     private const float _cullingPadding = 60;
-    private const int LeastBackgrounds = 3;
 
     [FromView]
     private readonly Node _startPoint = null!,
@@ -156,22 +156,28 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
         }
     }
 
-    /// <summary>Lays pieces of ground above each other, up to the end of the board, and tells the camera how far it may look.</summary>
+    /// <summary>
+    /// Lays pieces of ground above each other, from below the start to above the end, and tells the camera how far it may look. A board
+    /// that is lower than the view lies in its middle.
+    /// </summary>
     private void HandleBackground(Node end)
     {
         _backgroundContainer.DestroyChildren();
-        var last = _backgroundContainer.FromWorld(end.WorldPosition).Y - _heightOffset;
-        var top = 0f;
-        for (var count = 0; count < LeastBackgrounds || top > last; count++)
+        if (controller.GetCameraView() is not { } camera)
+            return;
+        var foot = _startPoint.LocalPosition.Y + _footOffset;
+        var height = foot - _backgroundContainer.Parent!.FromWorld(end.WorldPosition).Y + _heightOffset;
+        var spare = Math.Max(0, camera.GetWorldSpaceHeightForNormalCamera() - height);
+        foot += spare / 2;
+        camera.Confine(new(0, foot), height + spare);
+        var top = _backgroundContainer.LocalPosition.Y;
+        for (var count = 0; top > foot - height - spare; count++)
         {
             if (controller.GetBackground(count % 2 == 0)?.Create(_backgroundContainer) is not { } piece)
                 break;
             top -= piece.Height;
-            piece.At(0, top, piece.Width, piece.Height);
+            piece.At(0, top - _backgroundContainer.LocalPosition.Y, piece.Width, piece.Height);
         }
-        var foot = World.ToGround(_backgroundContainer.WorldPosition);
-        if (controller.GetCameraView() is { } camera)
-            camera.Confine(foot, Math.Max(-last, camera.GetWorldSpaceHeightForNormalCamera()));
     }
 
     private void Cull()

@@ -15,10 +15,18 @@ public sealed class SnLCharacterView
     [
         new MovementHandlerLadder { startEase = Ease.OutQuad, endEase = Ease.OutQuad },
         new MovementHandlerSnake { climbEase = Ease.InOutSine },
-        new MovementHandlerBooster { delayBeforeActivatingJumpAfterTileAnimationStarted = 0.16, climbEase = Ease.OutQuad },
+        new MovementHandlerBooster
+        {
+            delayBeforeActivatingJumpAfterTileAnimationStarted = 0.16,
+            climbEase = Ease.OutQuad,
+        },
         new MovementHandlerBanana(),
         new MovementHandlerTeleport(),
-        new MovementHandlerOneWayTeleport { waitBeforeCharacterStartTeleport = 0.2, waitBeforeCharacterEndTeleport = 0.2 },
+        new MovementHandlerOneWayTeleport
+        {
+            waitBeforeCharacterStartTeleport = 0.2,
+            waitBeforeCharacterEndTeleport = 0.2,
+        },
     ];
 
     [FromView]

@@ -29,16 +29,20 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
     public const string SOUND_EXIT_POPUP_APPEAR = "snl_exclusive_exit_popup_appear";
     public const string SOUND_EXIT_POPUP_BUTTON = "snl_exclusive_exit_popup_button";
 
+    /// <summary>None while somebody looks at the view alone.</summary>
+    private IBaseFeature? _services;
+
     protected override void OnNormalViewInjectReferencesFinish()
     {
         base.OnNormalViewInjectReferencesFinish();
-        _controller.baseFeature.StartRoutine(Finish());
+        _services = _controller.baseFeature;
+        _services.StartRoutine(Finish());
     }
 
     protected override void OnRemoved()
     {
-        _controller.baseFeature.StopSound(SOUND_AMBIENT);
-        _controller.baseFeature.StopSound(SOUND_AMBIENT_EXCLUSIVE);
+        _services?.StopSound(SOUND_AMBIENT);
+        _services?.StopSound(SOUND_AMBIENT_EXCLUSIVE);
         base.OnRemoved();
     }
 

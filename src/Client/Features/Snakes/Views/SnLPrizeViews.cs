@@ -7,6 +7,9 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
 {
     public const string GOODS_LOCATION_EXCLUSIVE_TIER_PREVIEW = "tier exclusive preview";
 
+    private const float CoinsShare = 0.6f;
+    private const float SmallCoins = 0.74f;
+
     [FromView]
     private readonly Node _container = null!,
         _goodsContainer = null!,
@@ -29,8 +32,24 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
     protected virtual void UpdateView()
     {
         _container.Active = isShown;
-        if (isShown && goods is { } prize)
-            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, prize, place);
+        if (!isShown || goods is not { } prize)
+            return;
+        var coins = prize.Goods.Count(good => good is GoodCoins);
+        Divide(
+            coins == 0 ? 0
+            : coins == prize.Goods.Count ? 1
+            : CoinsShare
+        );
+        services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, prize, place);
+    }
+
+    /// <param name="share">Of the room, for the coins.</param>
+    private void Divide(float share)
+    {
+        var (size, scale) = (_goodsContainer.Size, share < 1 ? SmallCoins : 1);
+        _coins.Scale = new(scale, scale);
+        _coins.At(size.Width * share * (1 - 1 / scale) / 2, 0, size.Width * share / scale, size.Height);
+        _otherGoods.At(size.Width * share, 0, size.Width * (1 - share), size.Height);
     }
 }
 

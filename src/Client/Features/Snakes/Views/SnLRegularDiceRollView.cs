@@ -23,6 +23,9 @@ public sealed class SnLRegularDiceRollView
     /// <summary>Further reels to the left.</summary>
     private const float ReelWidth = 94;
 
+    /// <summary>The rail around them, and what is hidden behind the machine.</summary>
+    private const float Rail = 46;
+
     private static readonly Ease _deliveryMovement = Ease.Bezier(0.45f, 0, 0.2f, 1);
 
     [FromView]
@@ -156,7 +159,9 @@ public sealed class SnLRegularDiceRollView
 
     private void UpdateProgress(float value)
     {
-        _meter.SetText($"{Math.Min(controller.diceManiaBalance, controller.diceManiaThreshold)}/{controller.diceManiaThreshold}");
+        _meter.SetText(
+            $"{Math.Min(controller.diceManiaBalance, controller.diceManiaThreshold)}/{controller.diceManiaThreshold}"
+        );
         if (value == _previousProgression)
             return;
         if (_previousProgression < 0)
@@ -185,7 +190,7 @@ public sealed class SnLRegularDiceRollView
     {
         for (var i = 0; i < _dieReels.Length; i++)
             _dieReels[i].Node.Active = _dieReels.Length - i < reels;
-        _expansion.Width = (reels - 1) * ReelWidth;
+        _expansion.Width = (reels - 1) * ReelWidth + Rail;
         UpdateProgress(0);
         if (_isExpanded)
             yield break;

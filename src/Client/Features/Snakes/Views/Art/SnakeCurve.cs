@@ -7,7 +7,10 @@ namespace Kestrune.Client.Features.Snakes;
 public readonly record struct SnakeCurve(float Length, int Side)
 {
     private const float Sway = 27;
+
+    /// <summary>Bends of a snake that reaches from row to row; a longer one has more of them.</summary>
     private const float Waves = 3.1f;
+    private const float UsualLength = 320;
 
     /// <summary>A short one has no room to wind as widely.</summary>
     private const float RoomToWind = 200;
@@ -24,12 +27,14 @@ public readonly record struct SnakeCurve(float Length, int Side)
         }
     }
 
+    private float Bends => Waves * Math.Max(1, Length / UsualLength);
+
     /// <summary>The point at a share of the way down.</summary>
     public SKPoint At(float share)
     {
         var neck = MathF.Sin(Math.Min(1, share * 4) * MathF.PI / 2);
         var reach = Sway * Math.Min(1, Length / RoomToWind) * neck * (1 - share * 0.35f);
-        return new(-Side * MathF.Sin(share * MathF.PI * Waves) * reach, Length * share);
+        return new(-Side * MathF.Sin(share * MathF.PI * Bends) * reach, Length * share);
     }
 
     /// <summary>Half of the body's width there.</summary>
