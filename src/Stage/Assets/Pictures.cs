@@ -6,8 +6,8 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Pictures by name, each kept at the sizes at which it is shown. Names stand in one table, <c>pictures.txt</c>; a file
-/// under <c>art/</c> that no line names goes by its own name, and a country's flag by its letters: <c>flag-pt</c>. A line may also
-/// give a second name to a file under <c>art/</c> that has one.
+/// under <c>art/</c> that no line names goes by its own name, and a country's flag by its letters: <c>flag-pt</c>. What a feature names
+/// and doesn't have itself is one of the drawings that all share.
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {
@@ -118,13 +118,10 @@ public sealed partial class Pictures : IDisposable
             var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             if (words.Length < 2)
                 throw new ContentException(file, number, "a line needs a name and a file");
-            _files[start + words[0]] =
-                _files.GetValueOrDefault(words[1])
-                ?? (
-                    words[1].EndsWith(".svg", StringComparison.Ordinal)
-                        ? $"{file[..^"pictures.txt".Length]}art/{words[1]}"
-                        : $"artwork/{words[1]}.webp"
-                );
+            var isOwn = _files.ContainsKey(start + Path.GetFileNameWithoutExtension(words[1]));
+            _files[start + words[0]] = words[1].EndsWith(".svg", StringComparison.Ordinal)
+                ? $"{(isOwn ? file[..^"pictures.txt".Length] : "")}art/{words[1]}"
+                : $"artwork/{words[1]}.webp";
         }
     }
 
