@@ -117,7 +117,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             TierStateOf(progress),
             goods.Count(Good.Gems),
             goods.Count(Draws),
-            BoosterCodes.Select(code => (Param)QuillmarMessages.Group(code, (int)goods.Count(code))).ToArray(),
+            DescribeBoosters(goods),
             tier + 1,
             Math.Max(tier + 1, plan.Tiers.Length),
             plan.Revive,
@@ -221,6 +221,9 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         : "I";
 
     private string TierStateOf(TilesProgress progress) => !progress.IsWon && _rules.IsTierWon(progress) ? "C" : "I";
+
+    private static CompositeParam DescribeBoosters(Belongings goods) =>
+        new() { Params = [.. BoosterCodes.Select(code => QuillmarMessages.Group(code, (int)goods.Count(code)))] };
 
     private CompositeParam DescribeTierBar(TilesProgress progress) =>
         QuillmarMessages.Group(progress.Stars, plan.TierAt(progress.Tier).Stars);

@@ -1,0 +1,158 @@
+using System.Text;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class TilesDeskTests
+{
+    private const string Free = "{E,0,0}";
+
+    private static readonly Table Table = Tables.Load().Cheapest;
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<string> _heard = [];
+    private readonly DeskStand<TilesDesk> _stand;
+
+    public TilesDeskTests() =>
+        _stand = new(
+            host => new TilesDesk(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+
+    [Fact]
+    public void Everybody_begins_with_some_draws_and_boosters()
+    {
+        _stand.LogIn();
+        Assert.Matches("^HA{0,\\d+,I,\\d+,15,5,{1,2,3,5},{{tiles,tiles},{tiles-icon,tiles-button}}}$", _heard[^1]);
+        Assert.Equal(
+            $"HC{{0,I,I,0,15,{{{{TB,1}},{{TW,1}},{{TX,1}}}},1,5,10,{{0,30}},6,{{0,0,{Bar()},{{}},0,0,0}},"
+                + "{0,10,{{TB,1,0}}},{{C,1500,0}},{{C,25000,0}}}",
+            Ask("HC")
+        );
+    }
+
+    [Fact]
+    public void A_third_one_alike_turns_into_stars()
+    {
+        Change(progress => (progress.Bar, progress.Pile) = (Tiles("C2 C1 C1"), Tiles("C1")));
+        var placed = Bar("C2 C1 C1 C1");
+        Assert.Equal(
+            $"HD{{0,I,14,{{C,1,1}},{{1,{_time.GetUtcNow().ToUnixTimeSeconds() + 30},{Bar("C2")},{{{placed}}},3,0,0}},"
+                + "{3,30},{0,10,{{TB,1,0}}},{},{}}",
+            Ask("HD")
+        );
+        Own(goods => goods.Set(TilesDesk.Draws, 0));
+        Assert.Equal("HD{3}", Ask("HD"));
+    }
+
+    [Theory]
+    // A bar, what is asked, and what the answer says first; the second time there is none left.
+    [InlineData("C1 C2", "HG", "HG{0,0,{C,2,1},")]
+    [InlineData("C1 C1", "HH", "HH{0,I,{3,30},0,{W,0,1},")]
+    [InlineData("C1", "HI", "HI{0,0}")]
+    [InlineData("", "HG", "HG{3}")]
+    [InlineData("", "HH", "HH{3}")]
+    public void Each_booster_is_used_up(string bar, string code, string answer)
+    {
+        Change(progress => progress.Bar = Tiles(bar));
+        Assert.StartsWith(answer, Ask(code, 1));
+        Assert.Equal($"{code}{{3}}", Ask(code, 0));
+    }
+
+    [Fact]
+    public void A_full_bar_stops_everything_until_it_was_answered()
+    {
+        Change(progress => progress.Bar = Tiles("C1 C1 C2 C2 C3 C3 C4"));
+        foreach (var code in (string[])["HD", "HG", "HH", "HI"])
+            Assert.Equal($"{code}{{3}}", Ask(code, 0));
+        Assert.Equal("HF{3}", Ask("HF", 1));
+        Own(goods => goods.Set(Good.Gems, 12));
+        Assert.Equal($"HF{{0,1,2,I,{{7,30}},{{0,0,{Bar()},{{}},0,0,0}}}}", Ask("HF", 1));
+        Assert.Equal("HF{3}", Ask("HF", 1));
+    }
+
+    [Fact]
+    public void Each_tier_pays_once_and_the_last_one_leads_to_the_great_prize()
+    {
+        var plan = TilesPlan.Load();
+        Own(goods => goods.Set(Good.Coins, 0));
+        foreach (var tier in plan.Tiers)
+        {
+            Change(progress => progress.Stars = tier.Stars);
+            Assert.Equal("HD{3}", Ask("HD"));
+            for (var i = 0; i < 10; i++)
+                Ask("HJ");
+        }
+        Assert.StartsWith("HC{0,C,I,", Ask("HC"));
+        for (var i = 0; i < 10; i++)
+            Ask("HK");
+        Assert.StartsWith("HC{0,R,I,", Ask("HC"));
+        Assert.Equal(
+            plan.Tiers.SelectMany(tier => tier.Prize)
+                .Concat(plan.Prize)
+                .Where(good => good.Code == Good.Coins)
+                .Sum(good => good.Quantity),
+            _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(Good.Coins))
+        );
+    }
+
+    [Fact]
+    public void The_lucky_die_brings_draws_at_the_end_of_the_game()
+    {
+        Assert.Equal("HE{3}", Ask("HE", 7));
+        Assert.Equal("HE{0,4}", Ask("HE", 4));
+        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Assert.Equal("HL{0,1,0,0,3,5,0,8,4,0}", _heard[^1]);
+        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(4, 4)));
+        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(5, 2)));
+        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(5, 4)));
+        Assert.Equal("HL{0,1,1,3,3,5,2,8,4,3}", _heard[^1]);
+        var end = new GameFinished(
+            _stand.Player,
+            1,
+            Table,
+            false,
+            0,
+            new(Side.White, Win.Regular, Ending.PlayedOut, 1)
+        );
+        _stand.Play(end);
+        Assert.Equal("HM{0,5,1}", _heard[^1]);
+        var heard = _heard.Count;
+        _stand.Play(end);
+        Assert.Equal(heard, _heard.Count);
+        Assert.StartsWith("HC{0,I,I,0,20,", Ask("HC"));
+    }
+
+    private static List<Tile> Tiles(string text) =>
+        [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Tile.Parse)];
+
+    /// <summary>The eight places as messages carry them.</summary>
+    private static string Bar(string text = "")
+    {
+        var tiles = Tiles(text).Select(tile => $"{{{tile.Kind},{tile.Id},{tile.Quantity}}}");
+        return $"{{{string.Join(',', tiles.Concat(Enumerable.Repeat(Free, 8)).Take(8))}}}";
+    }
+
+    private string Ask(string code, params object?[] values)
+    {
+        _stand.Ask(code, values);
+        return _heard[^1];
+    }
+
+    private void Change<T>(Func<TilesProgress, T> change) => _stand.Desk.Do(_stand.Player, (_, p) => change(p));
+
+    private void Own(Action<Belongings> change) =>
+        _stand.Desk.Do(
+            _stand.Player,
+            (goods, progress) =>
+            {
+                progress.IsWelcomed = true;
+                change(goods);
+                return true;
+            }
+        );
+}
