@@ -60,6 +60,8 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
             ? sprite
             : base.GetBoosterSprite(goodCode);
 
+    protected override IBaseFeature CreateBaseFeature() => new TileMatchingBaseFeature(this);
+
     protected override void TriggerIMSEvent(int trigger)
     {
         if (!Bg.C.ims.TriggerEvent(trigger))
@@ -82,7 +84,12 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING);
+        Bg
+            .C.ims.HandleRealEventRequestAndTrigger(
+                BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING,
+                BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING
+            )
+            .DoneQuietly();
     }
 
     private void CountGoods()

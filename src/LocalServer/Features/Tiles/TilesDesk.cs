@@ -100,7 +100,11 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     private long Welcome(Belongings goods, TilesProgress progress)
     {
         if (!progress.IsWelcomed)
+        {
             goods.Give(plan.Welcome);
+            // The last one is drawn first.
+            progress.Pile = [.. plan.First.Reverse()];
+        }
         progress.IsWelcomed = true;
         return goods.Count(Draws);
     }

@@ -5,6 +5,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Welcome">What everybody begins a plan with.</param>
 /// <param name="Places">Of the bar; the last one is locked until a booster opens it.</param>
 /// <param name="Pile">The tiles that are shuffled; when all are drawn, all come again.</param>
+/// <param name="First">The tiles that come before all of these in each plan.</param>
 /// <param name="Gifts">What may be in a gift, one as likely as the other.</param>
 /// <param name="Revive">Gems for which a full bar turns into stars.</param>
 /// <param name="Again">What tiers are like after the last one.</param>
@@ -13,6 +14,7 @@ public sealed record TilesPlan(
     Good[] Welcome,
     int Places,
     TilesPlan.Share[] Pile,
+    Tile[] First,
     Good[][] Gifts,
     TilesPlan.Steps Momentum,
     TilesPlan.Bar Boosters,

@@ -1,0 +1,167 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Tiles;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player who has just got to the tile matching.</summary>
+public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+{
+    private const int FirstLevel = 14;
+
+    private static BgTileMatchingController Tiles => Bg.C.tileMatching;
+
+    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    [Fact]
+    public void A_game_brings_draws_and_the_last_tier_leads_to_the_great_prize()
+    {
+        Begin();
+        Change(progress =>
+        {
+            progress["owed"] = 5;
+            progress["game"] = 1;
+            progress["tier"] = 4;
+            progress["stars"] = 109;
+            progress["pile"] = JsonSerializer.SerializeToNode(new[] { new { kind = "I", id = 0, quantity = 2 } });
+        });
+        var draws = Tiles.mainCurrencyBalance;
+        PlayGame();
+        Await(() => Tiles.mainCurrencyBalance >= draws + 5);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        var lounge = OpenLounge("tiles");
+        Await(() => Tiles.planState == "R" || Press(lounge));
+        Assert.Equal((6, 6), (Tiles.currentTier, Tiles.maxTier));
+        Tiles.ExitFeature();
+        Await(() => !Tiles.isLoungeOpen);
+        AssertPaid();
+    }
+
+    /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
+    [Fact]
+    public void What_the_client_has_followed_is_what_the_server_keeps()
+    {
+        Begin();
+        Give(new("TF", 400), new("TB", 9), new("TW", 9), new("TX", 9), new(Good.Gems, 100));
+        Await(() => Tiles.mainCurrencyBalance > 400);
+        Ask();
+        var (revived, lost) = (0, 0);
+        for (var i = 0; i < 150; i++)
+        {
+            if (Tiles.planState == "C")
+                Do(Tiles.CollectPlan);
+            else if (Tiles.tierState == "C")
+                Do(Tiles.CollectTier);
+            else if (Tiles.isBarFull && revived <= lost)
+                revived += Do(Tiles.OnReviveAccept);
+            else if (Tiles.isBarFull)
+                lost += Do(Tiles.OnReviveDeny);
+            else if (i % 20 == 7 && !Tiles.isTileBarEmpty)
+                Do(() => Tiles.OnTileClick(0));
+            else if (i % 20 == 14 && !Tiles.isTileBarEmpty)
+                Do(Tiles.OnBoosterButtonTwinClick);
+            else if (i % 40 == 19 && !Tiles.isExtraTileEnabled)
+                Do(Tiles.OnBoosterButtonPlusOneClick);
+            else
+                Do(() => Tiles.TryDrawTile(i % 5));
+            var followed = Describe();
+            Ask();
+            Assert.Equal(Describe(), followed);
+        }
+        Assert.True(revived > 0 && lost > 0 && Tiles.currentTier > 2, $"{revived} {lost} {Tiles.currentTier}");
+        AssertPaid();
+    }
+
+    /// <summary>Whoever comes back finds the bar as the server has left it.</summary>
+    [Fact]
+    public void A_draw_without_an_answer_leaves_nothing_dead()
+    {
+        Begin();
+        OpenLounge("tiles");
+        Await(() => Tiles.isInteractable);
+        var draws = Tiles.mainCurrencyBalance;
+        Tiles.TryDrawTile(0);
+        Assert.False(Tiles.isInteractable);
+        Room.StopServer();
+        Room.StartServer();
+        Await(() => !Tiles.isLoungeOpen && Tiles.isInteractable);
+        OpenLounge("tiles");
+        Await(() => Tiles.isInteractable);
+        Assert.InRange(Tiles.mainCurrencyBalance, draws - 1, draws);
+        Assert.Equal(draws - Tiles.mainCurrencyBalance, Tiles.isTileBarEmpty ? 0 : 1);
+    }
+
+    /// <summary>He knows already how it goes.</summary>
+    private void Begin()
+    {
+        Await(() => Tiles.isPlanActive && Tiles.progress != null);
+        foreach (
+            var key in (string[])
+                [
+                    BaseTileMatchingController.SAVE_KEY_MAIN_FTUE,
+                    BaseTileMatchingController.SAVE_KEY_FTUE_TILE_BOOSTER,
+                    BaseTileMatchingController.SAVE_KEY_FTUE_TILE_TWIN,
+                    BaseTileMatchingController.SAVE_KEY_FTUE_TILE_MINI_JACKPOT,
+                    BaseTileMatchingController.SAVE_KEY_FTUE_MATCH_THREE,
+                ]
+        )
+            Tiles.SaveFtueShownKey(key);
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>Takes what waits, and else draws; never ends by itself.</summary>
+    private static bool Press(Node lounge)
+    {
+        var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
+        (
+            Array.Find(buttons, button => button.Node.Path.Contains("Collection/"))
+            ?? Array.Find(buttons, button => button.Node.Get<TileMatchingTileStacksItemView>() != null)
+        )?.Click();
+        return false;
+    }
+
+    private void Change(Action<JsonNode> change)
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("TileMatching", player)!;
+            change(kept["progress"]!);
+            work.Write("TileMatching", player, kept);
+            return true;
+        });
+    }
+
+    private void Ask()
+    {
+        var last = Tiles.progress;
+        Tiles.comms.SendGetTileMatchingPlanProgressCommand();
+        Await(() => Tiles.progress != last);
+    }
+
+    private int Do(Action act)
+    {
+        act();
+        Assert.False(Tiles.isInteractable);
+        Await(() => Tiles.isInteractable);
+        return 1;
+    }
+
+    private static string Describe()
+    {
+        var progress = Tiles.progress!;
+        // How it came to this is told once, and gems are counted with the player.
+        (progress.tileContainer.snapshots, progress.tileContainer.tileInsertIndex, progress.gemBalance) = (null, 0, 0);
+        return JsonSerializer.Serialize(progress);
+    }
+}
