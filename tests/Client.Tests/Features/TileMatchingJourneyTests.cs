@@ -8,7 +8,8 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The whole client and the local server, for a player who has just got to the tile matching.</summary>
-public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+public sealed class TileMatchingJourneyTests()
+    : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
 {
     private const int FirstLevel = 14;
 
@@ -25,7 +26,17 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
             progress["game"] = 1;
             progress["tier"] = 4;
             progress["stars"] = 109;
-            progress["pile"] = JsonSerializer.SerializeToNode(new[] { new { kind = "I", id = 0, quantity = 2 } });
+            progress["pile"] = JsonSerializer.SerializeToNode(
+                new[]
+                {
+                    new
+                    {
+                        kind = "I",
+                        id = 0,
+                        quantity = 2,
+                    },
+                }
+            );
         });
         var draws = Tiles.mainCurrencyBalance;
         PlayGame();
@@ -33,8 +44,8 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);
         var lounge = OpenLounge("tiles");
-        Await(() => Tiles.planState == "R" || Press(lounge));
-        Assert.Equal((6, 6), (Tiles.currentTier, Tiles.maxTier));
+        Await(() => Tiles.currentTier == 6 || Press(lounge));
+        Assert.Equal((6, "R"), (Tiles.maxTier, Tiles.planState));
         Tiles.ExitFeature();
         Await(() => !Tiles.isLoungeOpen);
         AssertPaid();
@@ -52,9 +63,9 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         for (var i = 0; i < 150; i++)
         {
             if (Tiles.planState == "C")
-                Do(Tiles.CollectPlan);
+                Collect(Tiles.CollectPlan);
             else if (Tiles.tierState == "C")
-                Do(Tiles.CollectTier);
+                Collect(Tiles.CollectTier);
             else if (Tiles.isBarFull && revived <= lost)
                 revived += Do(Tiles.OnReviveAccept);
             else if (Tiles.isBarFull)
@@ -67,6 +78,9 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
                 Do(Tiles.OnBoosterButtonPlusOneClick);
             else
                 Do(() => Tiles.TryDrawTile(i % 5));
+            // The bar is laid out anew after the great prize.
+            if (Tiles.planState == "C")
+                continue;
             var followed = Describe();
             Ask();
             Assert.Equal(Describe(), followed);
@@ -97,7 +111,8 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
     /// <summary>He knows already how it goes.</summary>
     private void Begin()
     {
-        Await(() => Tiles.isPlanActive && Tiles.progress != null);
+        Await(() => Tiles.isPlanActive);
+        Ask();
         foreach (
             var key in (string[])
                 [
@@ -132,7 +147,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
 
     private void Change(Action<JsonNode> change)
     {
-        var player = Bg.M.player.user_id;
+        var (player, plan) = (Bg.M.player.user_id, Tiles.activePlan);
         Room.Keep(work =>
         {
             var kept = work.Read<JsonObject>("TileMatching", player)!;
@@ -140,6 +155,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
             work.Write("TileMatching", player, kept);
             return true;
         });
+        Await(() => Tiles.activePlan != plan);
     }
 
     private void Ask()
@@ -147,6 +163,13 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         var last = Tiles.progress;
         Tiles.comms.SendGetTileMatchingPlanProgressCommand();
         Await(() => Tiles.progress != last);
+    }
+
+    /// <summary>As the button does.</summary>
+    private void Collect(Action act)
+    {
+        Tiles.isInteractable = false;
+        Do(act);
     }
 
     private int Do(Action act)

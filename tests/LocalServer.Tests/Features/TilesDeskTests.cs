@@ -38,6 +38,7 @@ public sealed class TilesDeskTests
     [Fact]
     public void A_third_one_alike_turns_into_stars()
     {
+        _stand.LogIn();
         Change(progress => (progress.Bar, progress.Pile) = (Tiles("C2 C1 C1"), Tiles("C1")));
         var placed = Bar("C2 C1 C1 C1");
         Assert.Equal(

@@ -84,8 +84,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        Bg
-            .C.ims.HandleRealEventRequestAndTrigger(
+        Bg.C.ims.HandleRealEventRequestAndTrigger(
                 BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING,
                 BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING
             )

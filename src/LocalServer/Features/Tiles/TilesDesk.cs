@@ -65,14 +65,13 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         switch (news)
         {
             case GameJoined:
-                Tell(news, 0, Do(news.Player, (goods, progress) => Enter(goods, progress, news.Game)));
+                Enter(news);
                 break;
             case DiceThrown { Roll: var roll }:
                 CountDice(news, roll, items);
                 break;
             case GameFinished:
-                if (Do(news.Player, PayGame) is > 0 and var draws)
-                    Send(news.Player, "HM", Ok, draws, news.Game);
+                PayGame(news.Player);
                 break;
         }
     }
@@ -125,7 +124,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             tier + 1,
             Math.Max(tier + 1, plan.Tiers.Length),
             plan.Revive,
-            QuillmarMessages.Group(progress.IsWon ? stars : progress.Stars, stars),
+            QuillmarMessages.Group(progress.IsWon ? progress.Stars + stars : progress.Stars, stars),
             progress.Die,
             DescribeBar(progress),
             DescribeBoosterBar(progress),
@@ -260,23 +259,32 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             ],
         };
 
-    /// <summary>A game that never came to its end is paid when the next one begins.</summary>
-    private TilesProgress Enter(Belongings goods, TilesProgress progress, long game)
+    private void Enter(GameNews news)
     {
-        if (progress.Game == game)
-            return progress;
-        PayGame(goods, progress);
-        (progress.Game, progress.Throws) = (game, 0);
-        return progress;
+        // One that never came to its end is paid when the next one begins.
+        if (Do(news.Player, (_, progress) => progress.Game != news.Game))
+            PayGame(news.Player);
+        Tell(
+            news,
+            0,
+            Do(
+                news.Player,
+                (_, progress) =>
+                {
+                    if (progress.Game != news.Game)
+                        (progress.Game, progress.Throws) = (news.Game, 0);
+                    return progress;
+                }
+            )
+        );
     }
 
     private void CountDice(GameNews news, Roll roll, int items)
     {
         var (won, progress) = Do(
             news.Player,
-            (goods, progress) =>
+            (_, progress) =>
             {
-                Enter(goods, progress, news.Game);
                 var dice = (roll.First == progress.Die ? 1 : 0) + (roll.Second == progress.Die ? 1 : 0);
                 if (dice == 0 || progress.Throws >= plan.Games.Most)
                     return (0, progress);
@@ -289,13 +297,20 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             Tell(news, won, progress);
     }
 
-    /// <returns>Draws that the game has brought.</returns>
-    private static int PayGame(Belongings goods, TilesProgress progress)
+    private void PayGame(long player)
     {
-        var draws = progress.Owed;
-        goods.Give(new Good(Draws, draws));
-        progress.Owed = 0;
-        return draws;
+        var (draws, game) = Do(
+            player,
+            (goods, progress) =>
+            {
+                var owed = progress.Owed;
+                goods.Give(new Good(Draws, owed));
+                progress.Owed = 0;
+                return (owed, progress.Game);
+            }
+        );
+        if (draws > 0)
+            Send(player, "HM", Ok, draws, game);
     }
 
     private void Tell(GameNews news, int won, TilesProgress progress) =>
