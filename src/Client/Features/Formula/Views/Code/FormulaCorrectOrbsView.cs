@@ -33,6 +33,7 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
         Anim.Play("fly");
         var orb = _flyToStoreCurrencyMoveContainer;
         var (start, end) = (orb.WorldCenter, balance.currencyPosition);
+        orb.SortingOrder = FormulaBankOrbView.InAir;
         yield return this.Tween()
             .Number(
                 0,
@@ -42,6 +43,7 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
                 Ease.InOutSine
             );
         orb.Active = false;
+        orb.SortingOrder = null;
         orb.Position = default;
         yield return balance.PlayBalanceUpdateAnimation(formulaGoodAmount);
     }

@@ -9,9 +9,6 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     /// <summary>So many are seen at once.</summary>
     private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
-    /// <summary>A flying row is seen above the one that is laid.</summary>
-    private const int InAir = 1;
-
     private const float RowHeight = 56;
     private const float MoveTime = 0.42f;
 
@@ -104,13 +101,11 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     /// <summary>The others move up as far as a row is high.</summary>
     private void MakeRoom()
     {
-        _newAddedRowPosition.SortingOrder = InAir;
+        _newAddedRowPosition.SortingOrder = FormulaBankOrbView.InAir;
         _fakeRow.MoveToFront();
         _fakeRow.Active = true;
-        _fakeRow
-            .Tween()
-            .Height(RowHeight, MoveTime, MoveEase, from: 0)
-            .OnUpdate(() => _scrollRect.Offset = float.MaxValue);
+        Node.Scene.Layouts.Settle();
+        _scrollRect.ScrollTo(float.MaxValue, MoveTime, MoveEase);
     }
 
     private void ScrollBy(float way) => _scrollRect.ScrollTo(_scrollRect.Offset + way, 0.2);

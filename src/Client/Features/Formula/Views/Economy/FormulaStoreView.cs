@@ -47,9 +47,6 @@ public sealed class FormulaStoreItemView : Component
     private const float FlightTime = 0.5f;
     private const int ANIMATOR_TRANSITIONS_LAYER = 1;
 
-    /// <summary>What was bought lies above the whole lounge.</summary>
-    private const int InAir = 1;
-
     [FromView]
     private readonly Node _mainContainer = null!,
         _goodsContainer = null!,
@@ -110,7 +107,7 @@ public sealed class FormulaStoreItemView : Component
         Services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);
         var (anim, place) = (Node.Get<Animator>()!, _goodsContainer.Position);
         anim.Play("fly_to_center", ANIMATOR_TRANSITIONS_LAYER);
-        _goodsContainer.SortingOrder = InAir;
+        _goodsContainer.SortingOrder = FormulaBankOrbView.InAir;
         var lounge = Node.FindAbove<FormulaPopup>()?.Node ?? Node.Scene.Root;
         yield return _goodsContainer.Tween().MoveWorld(lounge.WorldCenter, FlightTime, Ease.InOutCubic);
         yield return _iFormula.DeliverGoods(_goodsContainer, awardedGoods);

@@ -6,8 +6,8 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>An orb in the bank, and the dimple that it leaves.</summary>
 public sealed class FormulaBankOrbView : FormulaBaseOrbView
 {
-    /// <summary>An orb in the air is seen above all others.</summary>
-    private const int InAir = 1;
+    /// <summary>What flies is seen above all that lies.</summary>
+    public const int InAir = 1;
 
     private const float FlightTime = 0.32f;
     private const float JumpHeight = 60;
