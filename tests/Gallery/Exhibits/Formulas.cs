@@ -93,7 +93,7 @@ public static class Formulas
     /// <param name="tier">Counted from 1. From the last one on, two places of the code are found.</param>
     /// <param name="isNew">The player has never been here.</param>
     /// <param name="essence">For the store.</param>
-    private static DeskStand<FormulaDesk> Open(int tier = 5, bool isNew = false, int essence = 180)
+    public static DeskStand<FormulaDesk> Open(int tier = 5, bool isNew = false, int essence = 180)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
@@ -126,7 +126,13 @@ public static class Formulas
         progress.Row = [new(6, IsRight: true), new(), new(), new(4, IsRight: true), new()];
         progress.Gifts = [new(4, [new(Good.Coins, 500)])];
         progress.Misses = 7;
-        int[][] rows = [[0, 5, 3, 2, 7], [6, 2, 5, 3, 0], [6, 5, 0, 4, 2], [6, 3, 1, 4, 5]];
+        int[][] rows =
+        [
+            [0, 5, 3, 2, 7],
+            [6, 2, 5, 3, 0],
+            [6, 5, 0, 4, 2],
+            [6, 3, 1, 4, 5],
+        ];
         progress.History =
         [
             .. rows.Select(row =>

@@ -1,0 +1,80 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Formula;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The formula's lounge, with the desk of the server beside it. Two of five places are found.</summary>
+public sealed class FormulaLoungeTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly DeskStand<FormulaDesk> _desk;
+
+    public FormulaLoungeTests()
+    {
+        _desk = Formulas.Open();
+        _client.Run(1.2);
+    }
+
+    private static Node Lounge => Bg.C.formula.popup!.Node;
+
+    private static string Row => Seen<FormulaCurrentGuessOrbView>();
+
+    private static string Bank => Seen<FormulaBankOrbView>();
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Fact]
+    public void An_orb_taken_back_in_the_air_goes_home()
+    {
+        Assert.Equal(("x..x.", "xxxx.x.x"), (Row, Bank));
+        _desk.Ask("TE", 0);
+        _client.Run(0.15);
+        _desk.Ask("TF", 1);
+        _client.Run(0.6);
+        Assert.Equal(("x..x.", "xxxx.x.x"), (Row, Bank));
+    }
+
+    [Fact]
+    public void One_orb_flies_home_while_another_comes()
+    {
+        _desk.Ask("TE", 0);
+        _client.Run(0.6);
+        _desk.Ask("TE", 7);
+        _client.Run(0.1);
+        _desk.Ask("TF", 1);
+        _client.Run(0.1);
+        Assert.Equal("x..x.", Row);
+        _client.Run(0.6);
+        Assert.Equal(("x.xx.", "xxxx.x.."), (Row, Bank));
+    }
+
+    /// <summary>More than four don't fit.</summary>
+    [Fact]
+    public void The_newest_rows_are_seen_and_the_others_can_be_reached()
+    {
+        foreach (var orb in (int[])[1, 2, 3])
+            _desk.Ask("TE", orb);
+        Assert.True(
+            _client.Stage.RunUntil(() => Bg.C.formula.isInteractable && Bg.C.formula.tierHistory.Count == 5, 8)
+        );
+        var rows = Lounge.Descendant("scrollRect")!.Get<ScrollView>()!;
+        Assert.Equal((5, 56), (Lounge.FindAll<FormulaHistoryRowItemView>().Count, rows.Offset));
+
+        _client.Click(Lounge.Descendant("upArrow")!);
+        _client.Run(0.4);
+        Assert.Equal(0, rows.Offset);
+        Assert.False(Lounge.Descendant("upArrow")!.Get<Button>()!.Interactable);
+        Assert.True(Lounge.Descendant("downArrow")!.Get<Button>()!.Interactable);
+    }
+
+    /// <summary>A cross for each place with an orb that can be seen.</summary>
+    private static string Seen<T>()
+        where T : FormulaBaseOrbView =>
+        string.Concat(Lounge.FindAll<T>().Select(place => place.Node.Descendant("orb")!.Alpha > 0 ? 'x' : '.'));
+}
