@@ -61,14 +61,27 @@ public abstract partial class BaseFormulaController
             yield break;
         if (needToShowMainFtue)
         {
-            if (GetSubView<IFormulaMainFtueView>() is { } main)
-                yield return main.StartFtue();
+            yield return EntranceRoutine();
             yield break;
         }
         if (IsDue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
             yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
         if (IsDue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
+    }
+
+    /// <summary>What is clicked before the arrows are there waits for them, and ends them.</summary>
+    private IEnumerator EntranceRoutine()
+    {
+        isInteractable = false;
+        try
+        {
+            yield return GetSubView<IFormulaMainFtueView>()?.StartFtue();
+        }
+        finally
+        {
+            isInteractable = true;
+        }
     }
 
     private IEnumerator TryShowMissProgressFtue()

@@ -1,0 +1,120 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Formula;
+using Kestrune.Client.Features.Framework;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player who has just got to the formula.</summary>
+public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+{
+    private const int FirstLevel = 14;
+
+    private static BgFormulaController Formula => Bg.C.formula;
+
+    /// <summary>With the lounge's own buttons, and never an orb where it was wrong before.</summary>
+    [Fact]
+    public void Codes_are_broken_by_thinking_alone_and_buy_something_in_the_store()
+    {
+        Await(() => Formula.isPlanActive);
+        Change(progress => progress["items"] = 74);
+        PlayGame();
+        Assert.Equal(3, Formula.awardedFormulaGuessesModel!.awardedFeatureCurrency);
+        Assert.Equal(15, Formula.mainCurrencyBalance);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        Give(new Good(FormulaDesk.Guesses, 30));
+        Await(() => Formula.mainCurrencyBalance > 40);
+        var lounge = OpenLounge("formula");
+        Await(() => Formula.currentTier == 3 || LayOrb(lounge));
+        Assert.Equal(160, Formula.shopCurrencyBalance);
+        Await(() => Formula.isInteractable);
+        Formula.TrySendStoreExchangeCommand(0);
+        Await(() => Formula.isInteractable);
+        Assert.Equal(60, Formula.shopCurrencyBalance);
+        Formula.ExitFeature();
+        Await(() => !Formula.isLoungeOpen);
+        AssertPaid();
+    }
+
+    /// <summary>Whatever happens, the player has what the server has paid, and can go on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_judgement_that_nobody_sees_to_its_end_pays_all_the_same(bool isCut)
+    {
+        Await(() => Formula.isPlanActive);
+        Change(progress =>
+        {
+            (progress["bank"], progress["code"]) = (new JsonArray(1, 2, 3), new JsonArray(1, 2));
+            progress["row"] = new JsonArray(new JsonObject { ["orb"] = 0, ["isRight"] = true }, new JsonObject());
+            progress["gifts"] = JsonNode.Parse(
+                """[{"place":1,"goods":[{"code":"C","quantity":500},{"code":"FG","quantity":2}]}]"""
+            );
+        });
+        var lounge = OpenLounge("formula");
+        Await(() => Formula.isInteractable);
+        Await(() => Formula.tierHistory.Count == 1 || LayOrb(lounge));
+        Live(0.5);
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        else
+            Formula.ExitFeature();
+        Await(() => !Formula.isLoungeOpen);
+        // One was spent, and two lay under the orb.
+        Await(() => Formula.isPlanActive && Formula.mainCurrencyBalance == 13);
+        Live(3);
+        OpenLounge("formula");
+        Await(() => Formula.isInteractable && Formula.currentTier == 2);
+        Assert.Equal(60, Formula.shopCurrencyBalance);
+        AssertPaid();
+    }
+
+    private void Change(Action<JsonNode> change)
+    {
+        var (player, plan) = (Bg.M.player.user_id, Formula.activePlan);
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("Formula", player)!;
+            change(kept["progress"]!);
+            work.Write("Formula", player, kept);
+            return true;
+        });
+        // He comes back, and hears of it.
+        Await(() => Formula.activePlan != plan);
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>Lays the next orb, or ends first steps; never ends by itself.</summary>
+    private static bool LayOrb(Node lounge)
+    {
+        if (Formula.GetSecondryViewState() is (not eSecondryViewState.mainFtue, { } steps))
+            steps.HandleBackClick();
+        else if (Formula.isInteractable)
+            Press(lounge.FindAll<FormulaBankOrbView>()[Choose()].Node, "placeOrbButton");
+        return false;
+    }
+
+    private static int Choose()
+    {
+        var place = Formula.currentGuessRow.ToList().FindIndex(orb => orb.state == empty);
+        var free = Formula.bankOrbs.Index().Where(orb => orb.Item.state == available).ToArray();
+        return free.FirstOrDefault(
+            orb => !Formula.tierHistory.Any(row => row[place].colorId == orb.Item.colorId),
+            free[0]
+        ).Index;
+    }
+}
