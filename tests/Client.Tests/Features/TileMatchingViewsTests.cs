@@ -1,0 +1,195 @@
+using System.Reflection;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Tiles;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The lounge of the tile matching without a server: it is told what has happened, and shows it.</summary>
+public sealed class TileMatchingViewsTests : IDisposable
+{
+    private const string Before = "C1 C4 C4x2 C3";
+
+    private readonly Headless _stage = new();
+    private readonly List<Problem> _problems = [];
+    private readonly ITileMatchingCommunications _comms = DispatchProxy.Create<ITileMatchingCommunications, Silence>();
+
+    public TileMatchingViewsTests()
+    {
+        _stage.Scene.Failed += _problems.Add;
+        Clients.Open(_stage.Scene);
+    }
+
+    private static BgTileMatchingController Tiles => Bg.C.tileMatching;
+
+    private static Node Lounge => Tiles.popup!.Node;
+
+    private List<string> Asked => ((Silence)(object)_comms).Asked;
+
+    public void Dispose()
+    {
+        Assert.Empty(_problems);
+        _stage.Dispose();
+    }
+
+    [Theory]
+    // Where the tile goes, the bar with it, the bar afterwards, and the stars that it brings.
+    [InlineData(4, "C1 C4 C4x2 C3 C2", "C1 C4 C4x2 C3 C2", 0)]
+    [InlineData(1, "C1 C1 C4 C4x2 C3", "C1 C1 C4 C4x2 C3", 0)]
+    [InlineData(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4)]
+    [InlineData(4, "C1 C4 C4x2 C3 Ix6", "C1 C4 C4x2 C3", 6)]
+    [InlineData(4, "C1 C4 C4x2 C3 Bx3", "C1 C4 C4x2 C3", 0)]
+    [InlineData(4, "C1 C4 C4x2 C3 G", "C1 C4 C4x2 C3", 0)]
+    public void A_drawn_tile_comes_to_rest_where_the_server_says(int place, string placed, string after, int stars)
+    {
+        Open();
+        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(place, placed, after, stars));
+        Assert.False(Tiles.isInteractable);
+        Assert.True(_stage.RunUntil(() => Tiles.isInteractable, most: 5));
+        AssertAtRest(after);
+        Assert.Equal($"{34 + stars}/50", Lounge.Descendant("tier")!.Find<ProgressBar>()!.txtField!.Text);
+    }
+
+    [Theory]
+    // Seconds after which the link has come back and the server tells how everything stands.
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    [InlineData(0.7)]
+    [InlineData(1)]
+    [InlineData(1.5)]
+    public void A_match_that_is_cut_short_leaves_nothing_behind(double seconds)
+    {
+        Open();
+        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4));
+        _stage.Run(seconds);
+        SampleTiles.Fill(progress => progress.tileContainer.tiles = SampleTiles.Bar("C2 C5 C1"));
+        Assert.True(Tiles.isInteractable);
+        _stage.Run(2);
+        AssertAtRest("C2 C5 C1");
+        var bar = Lounge.Find<TileMatchingTileContainerView>()!.Node;
+        Assert.False(bar.Child("starView")!.Active);
+        Assert.Empty(bar.Child("starsDeliveryContainer")!.Children);
+    }
+
+    /// <summary>Whoever draws quickly isn't held up by what is still on show.</summary>
+    [Fact]
+    public void A_click_on_a_tower_during_a_draw_draws_the_next_tile()
+    {
+        Open();
+        var towers = Lounge.FindAll<TileMatchingTileStacksItemView>();
+        towers[1].Node.Get<Button>()!.Click();
+        Assert.Single(Asked);
+        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(4, $"{Before} C2"));
+        _stage.Run(0.2);
+        towers[2].Node.Get<Button>()!.Click();
+        Assert.Single(Asked);
+        Assert.True(_stage.RunUntil(() => Asked.Count == 2, most: 1));
+        Assert.Equal([nameof(_comms.SendDrawTileCommand), nameof(_comms.SendDrawTileCommand)], Asked);
+    }
+
+    [Fact]
+    public void The_hammer_hits_the_tile_that_is_clicked_or_is_put_away()
+    {
+        Open();
+        var hammer = Lounge.Find<TileMatchingBoosterButtonHammerView>()!.Node.Get<Button>()!;
+        hammer.Click();
+        _stage.Run(1.1);
+        Assert.True(Lounge.Find<TileMatchingActiveHammerBoosterView>()!.isActive);
+        // A click into the dark.
+        Click(new(640, 60));
+        Assert.False(Lounge.Find<TileMatchingActiveHammerBoosterView>()!.isActive);
+        Assert.Empty(Asked);
+        hammer.Click();
+        _stage.Run(0.1);
+        // An empty place is no tile.
+        Click(new(946, 480));
+        Assert.Empty(Asked);
+        Click(new(530, 480));
+        Assert.Equal([nameof(_comms.SendUseHammerBoosterCommand)], Asked);
+    }
+
+    /// <summary>The first draw, then a click for each thing that is shown.</summary>
+    [Fact]
+    public void The_first_steps_end_and_leave_the_bar_as_it_is()
+    {
+        Open(
+            progress => (progress.currentTier, progress.tileContainer) = (1, new() { tiles = SampleTiles.Bar("") }),
+            isNew: true
+        );
+        var guide = Lounge.Find<TileMatchingMainFtueView>()!;
+        Assert.True(_stage.RunUntil(() => guide.isActive));
+        Click(new(634, 240));
+        Assert.Single(Asked);
+        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(0, "C4"));
+        for (var i = 0; i < 6; i++)
+        {
+            _stage.Run(1);
+            Assert.Equal(i < 5, guide.isActive);
+            Click(new(640, 60));
+        }
+        AssertAtRest("C4");
+        Assert.False(Tiles.needToShowMainFtue);
+    }
+
+    private static void AssertAtRest(string tiles)
+    {
+        var expected = SampleTiles.Bar(tiles);
+        var places = Lounge.Find<TileMatchingTileContainerView>()!.Node.FindAll<TileMatchingTileItemView>();
+        places.Sort((one, other) => one.position.X.CompareTo(other.position.X));
+        Assert.Equal(
+            expected.Select(tile => (tile.tileType, tile.id, tile.quantity)),
+            places.Select(place => (place.tileData.tileType, place.tileData.id, place.tileData.quantity))
+        );
+        foreach (var place in places)
+        {
+            var body = place.Node.Descendant("body")!;
+            Assert.Equal(!place.tileData.isEmpty, body.Active);
+            if (body.Active)
+                Assert.True(
+                    (body.WorldCenter - place.position).Length < 0.5f && body.Alpha == 1 && body.Scale.X == 1,
+                    $"{place.Node.Name} {body.WorldCenter} {place.position} {body.Alpha} {body.Scale}"
+                );
+        }
+    }
+
+    private void Open(Action<TileMatchingProgressModel>? change = null, bool isNew = false)
+    {
+        Tiles.comms = _comms;
+        SampleTiles.Open(
+            change
+                ?? (
+                    progress =>
+                    {
+                        progress.tileContainer.tiles = SampleTiles.Bar(Before);
+                        (progress.tileContainer.momentumIndex, progress.tileContainer.momentumEndDate) = (0, 0);
+                    }
+                ),
+            isNew
+        );
+        Assert.True(_stage.RunUntil(() => Tiles.isLoungeOpen));
+        _stage.Run(0.6);
+        Asked.Clear();
+    }
+
+    private void Click(SkiaSharp.SKPoint at)
+    {
+        var pointer = _stage.Scene.System<Stage.Pointer>();
+        pointer.Press(at);
+        _stage.Run(0.05);
+        pointer.Release(at);
+        _stage.Run(0.05);
+    }
+
+    /// <summary>Remembers what was asked, and answers nothing.</summary>
+    public class Silence : DispatchProxy
+    {
+        public List<string> Asked { get; } = [];
+
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
+        {
+            Asked.Add(targetMethod!.Name);
+            return null;
+        }
+    }
+}
