@@ -55,9 +55,9 @@ public static class SlotMachines
     /// <summary>Two of the lines have won; the first is shown.</summary>
     [Exhibit(After = 5.4)]
     public static void SlotsFiveWin(Node screen) =>
-        Open(game => game.StartSlots(false), Spin(Lines((3, 400), (9, 90)), Row), FiveReels);
+        Open(game => game.StartSlots(false), Spin(Lines((3, 400), (4, 90)), Row), FiveReels);
 
-    [Exhibit(After = 7.6)]
+    [Exhibit(After = 5.8)]
     public static void SlotsFiveBigWin(Node screen) =>
         Open(game => game.StartSlots(false), Spin(Lines((3, 16_000)), Row), FiveReels);
 
@@ -148,8 +148,8 @@ public static class SlotMachines
         [
             .. ((string[])["dice", "star", "bell"]),
             .. ((string[])["gem", "cube", "ivory"]),
-            .. ((string[])["star", "walnut", "dice"]),
-            .. ((string[])["crown", "dice", "clover"]),
+            .. ((string[])["bell", "walnut", "dice"]),
+            .. ((string[])["crown", "dice", "star"]),
             .. ((string[])["gem", "star", "bell"]),
         ];
 

@@ -65,7 +65,7 @@ public sealed class SlotMachinePopup : BgPopupBase
         Bg.C.popups.SetModalAlpha(ModalAlpha);
         listeners.Add(_slotMachine.spinBtn.OnClick, OnSpinClick);
         listeners.Add(_slotMachine.collectBtn.OnClick, () => Run(Collect()));
-        if (isFirstTimeAdded)
+        if (isFirstTimeAdded && _model.slotsMachinePayTable.Count > 0)
             UpdateView(_model);
     }
 

@@ -63,7 +63,7 @@ public sealed partial class SlotGameManager
             }
         foreach (var line in paying)
             ShowLine(line, wins[line], isMoving: AutoSpin);
-        if (hasFiveReels && total >= Big * Bet)
+        if (hasFiveReels && !AutoSpin && total >= Big * Bet)
             yield return ShowBigWin("slots big win", total);
         if (newFreeGames > 0 && !IsSpinning)
             yield return ShowFreeGames(newFreeGames);
