@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Messaging;
 using Kestrune.Client.Util;
 using Kestrune.LocalServer.Features;
 
@@ -53,13 +54,26 @@ public static class MiniGames
         FrameHooks.OnEnterFrame(60, Bg.C.miniGames.onMessagePromptOpen.Raise);
     }
 
+    /// <summary>Beside the lobby's tables: a run can begin.</summary>
+    [Exhibit(After = 1.5)]
+    public static void MiniGameBanner(Node screen) => Open(isInLobby: true);
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGameBannerResting(Node screen) =>
+        Open(isInLobby: true, change: run => run.RestsUntil = Scene.Current.Clock.UtcNow.AddHours(3));
+
     /// <param name="stage">Counted from 1; without one there is no run.</param>
     private static DeskStand<MiniGameDesk> Open(
         int? stage = null,
         Good[]? prizes = null,
-        Action<MiniGameRun>? change = null
+        Action<MiniGameRun>? change = null,
+        bool isInLobby = false
     )
     {
+        Bg.C.ims.imsHandler.AddIZone(
+            "trail-banner",
+            isInLobby ? new() { Location = BgIMSConsts.BANNER_MINI_GAME, Source = "miniGame-icon" } : null
+        );
         SampleLobby.Fill();
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
@@ -83,7 +97,8 @@ public static class MiniGames
         );
         desk.LogIn();
         desk.Ask("N2", Lobby);
-        Bg.C.miniGames.OpenPopup(show: true, fifo: true).Done();
+        if (!isInLobby)
+            Bg.C.miniGames.OpenPopup(show: true, fifo: true).Done();
         return desk;
     }
 
