@@ -64,8 +64,9 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
 
     protected override void TriggerIMSEvent(int trigger)
     {
+        // The lounge comes back after the store.
         if (!Bg.C.ims.TriggerEvent(trigger))
-            Bg.C.ims.ShowCashier();
+            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }
 
     protected override void OnBalancesTold()
