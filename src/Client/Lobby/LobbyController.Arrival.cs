@@ -48,6 +48,8 @@ public partial class LobbyController
         // Whoever set out from the quest comes back to it.
         if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
             ShowQuest(queue);
+        else if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Topical && Bg.C.topical.isPlanActive)
+            queue.AddCommand(nameof(OpenTableRequestOrigin.Topical), () => Bg.C.topical.OpenPopup());
     }
 
     private static void ShowQuest(BgCommandQueue queue) =>

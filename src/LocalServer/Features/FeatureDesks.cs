@@ -21,5 +21,6 @@ internal static class FeatureDesks
             new SlotsDesk(host),
             new SnakesDesk(host),
             new TilesDesk(host),
+            new TopicalDesk(host),
         ];
 }

@@ -1,4 +1,209 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>Topical events; none is active.</summary>
-public class BgTopicalController { }
+/// <summary>
+/// An event in which games bring items: they open chests, one after another, and hearts from the chests lead to further prizes.
+/// </summary>
+public sealed class BgTopicalController : FeatureController<TopicalPlanModel, TopicalProgressDataModel>
+{
+    private readonly OwedGoods _owed;
+
+    public BgTopicalController()
+        : base("topical")
+    {
+        _owed = new(this);
+        HasPlan("PA", TopicalParser.ParsePlan);
+        HasAwards("PB", TopicalParser.ParseAward);
+        HasTables("PC");
+        HasProgress("PD", TopicalParser.ParseProgress, new TopicalGetUserPlanProgressCommand());
+        On(
+            "PE",
+            TopicalParser.ParseStageReward,
+            OnUserStageRewarded,
+            command: new TopicalCollectUserStagePrizesCommand()
+        );
+        On(
+            "PG",
+            TopicalParser.ParseCollected,
+            OnCheckpointCollectDataReceived,
+            command: new TopicalCollectProgressCheckPointCommand()
+        );
+    }
+
+    /// <summary>A chest begins to open; everything else goes away meanwhile.</summary>
+    public Signal onChestOpenStart { get; } = new();
+
+    /// <summary>The next chest was drawn and stands there: everything comes back.</summary>
+    public Signal onWheelViewClose { get; } = new();
+
+    /// <summary>A prize of the hearts was paid: its goods, and which one it was.</summary>
+    public Signal<(QuillmarGoodsList Goods, int OrderId)> onCheckPointCollected { get; } = new();
+
+    /// <summary>A chest is being opened, and the wheel turns.</summary>
+    public bool isInWheel { get; private set; }
+
+    public int itemBalance => progress?.itemBalance ?? 0;
+
+    public int itemCap => progress?.stageThreshold ?? 0;
+
+    /// <summary>From 0 to 1.</summary>
+    public float itemProgression => itemCap < 1 ? 1 : Math.Clamp((float)itemBalance / itemCap, 0, 1);
+
+    public bool canOpenChest => itemCap >= 1 && itemBalance >= itemCap;
+
+    /// <summary>The kind of the present chest; -1 as long as nobody knows.</summary>
+    public int currentChestAssetId => progress?.stageAssetId ?? -1;
+
+    public IReadOnlyList<int> tables => progress?.tables ?? [];
+
+    public int heartsBalance => progress?.checkpointBalance ?? 0;
+
+    public IReadOnlyList<CheckPointData> checkPointsData => progress?.checkPoints ?? [];
+
+    public IReadOnlyList<ChestLegend> chestsLegend => activePlan?.chestsLegend ?? [];
+
+    /// <summary>A full chest waits, or a prize of the hearts.</summary>
+    public override int indicatorCount =>
+        canOpenChest || checkPointsData.Any(point => point.state == CheckPointData.STATE_COMPLETE) ? 1 : 0;
+
+    protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
+
+    /// <summary>Its place among the kinds of chests, which the wheel and the list share; -1 for none.</summary>
+    public int GetChestLegendIndex(int assetId) => chestsLegend.ToList().FindIndex(chest => chest.chestId == assetId);
+
+    public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault($"chest_{assetId}");
+
+    /// <summary>The chest of the present stage, which can open.</summary>
+    public Template? GetChestTemplate()
+    {
+        var name = $"chestTemplate_{currentChestAssetId}";
+        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
+            return template;
+        QuillmarLogger.Error($"{GetType().Name}: there is no {name}");
+        return null;
+    }
+
+    /// <summary>Each kind of chest may have sounds of its own.</summary>
+    public void PlayChestSound(string name)
+    {
+        var own = $"{name}_{currentChestAssetId}";
+        baseFeature.PlaySound(skin?.sounds.ContainsKey(own) == true ? own : name);
+    }
+
+    internal void AskForPlan() => SendGetPlanCommand();
+
+    internal void AskForProgress() => SendGetProgressCommand();
+
+    public void OpenChest()
+    {
+        if (!canOpenChest || !isInteractable)
+            return;
+        isInteractable = false;
+        Send("PE", activePlan!.id);
+    }
+
+    /// <param name="index">Of the prize among those of the hearts.</param>
+    public void CollectCheckPoint(int index)
+    {
+        if (!isInteractable || checkPointsData[index].state != CheckPointData.STATE_COMPLETE)
+            return;
+        isInteractable = false;
+        Send("PG", checkPointsData[index].orderId);
+    }
+
+    public override void OnAwardDataReceived(AwardDataModel award)
+    {
+        if (progress is { } known)
+            (known.itemBalance, known.stageThreshold) = (award.gameItemsBalance, award.stageThreshold);
+        base.OnAwardDataReceived(award);
+    }
+
+    public override void OnPlanProgressMessageReceived(TopicalProgressDataModel received)
+    {
+        if (received.tables.Count > 0)
+            Bg.C.tables.ResquestTablesAsync(received.tables).DoneQuietly();
+        base.OnPlanProgressMessageReceived(received);
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        isInWheel = false;
+        base.OnLoungeLeft();
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_TOPICAL, deleteAfterTriggering: false);
+    }
+
+    protected override void SendGetProgressCommand()
+    {
+        // What the message service has to say to whoever leaves is asked for in time.
+        if (isOpening && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_CLOSE_TOPICAL}"))
+            Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_CLOSE_TOPICAL).DoneQuietly();
+        if (activePlan != null)
+            Send("PD", activePlan.id);
+    }
+
+    protected override IBaseFeature CreateBaseFeature() => new TopicalBaseFeature(this);
+
+    private void OnUserStageRewarded(TopicalStageRewardModel reward)
+    {
+        _owed.Add(reward.awardedGoods);
+        if (progress is not { } known)
+            return;
+        (known.itemBalance, known.stageThreshold) = (reward.itemBalance, reward.nextStageThreshold);
+        (known.stageAssetId, known.checkpointBalance) = (reward.nextStageAssetId, reward.checkpointBalance);
+        known.checkPoints = reward.checkPoints;
+        if (reward.chestsLegend.Count > 0)
+            activePlan!.chestsLegend = reward.chestsLegend;
+        if (isLoungeOpen)
+            baseFeature.StartRoutine(ShowOpening(reward.awardedGoods));
+        else
+            isInteractable = true;
+    }
+
+    private IEnumerator ShowOpening(QuillmarGoodsList goods)
+    {
+        isInWheel = true;
+        onChestOpenStart.Raise();
+        if (GetSubView<TopicalActiveChestView>() is { } chest)
+            yield return chest.ChestOpenRoutine(goods, _owed);
+        if (GetSubView<IFeatureWheel>() is { } wheel)
+            yield return wheel.InitWithSpinStart(
+                baseFeature,
+                isDoubled: false,
+                chestsLegend.Select(kind => GetChestIcon(kind.chestId)).OfType<Sprite>().ToList(),
+                GetChestLegendIndex(currentChestAssetId),
+                new()
+            );
+        _owed.Pay();
+        isInWheel = false;
+        isInteractable = true;
+        onWheelViewClose.Raise();
+    }
+
+    private void OnCheckpointCollectDataReceived(TopicalCollectCheckPointModel collected)
+    {
+        if (progress != null)
+            progress.checkPoints = collected.checkPoints;
+        _owed.Add(collected.goods);
+        onCheckPointCollected.Raise((collected.goods, collected.checkpointOrderId));
+        isInteractable = true;
+    }
+
+    /// <summary>Lets the goods of a collected prize fly from where it stood.</summary>
+    internal void Deliver(Node container, QuillmarGoodsList goods) =>
+        baseFeature.StartRoutine(_owed.Deliver(container, goods));
+}
+
+/// <summary>In the list of chests goods stand without their numbers.</summary>
+public sealed class TopicalBaseFeature(BgTopicalController topical) : FeatureServices(topical)
+{
+    public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>
+        Bg.C.goods.PopulateGoods(
+            container,
+            goods,
+            goodsPrize == eGoodsPrize.gacha
+                ? new TopicalLegendGoodsTemplates()
+                : new PromotionGoodsTemplates_OneSizeWithCoins(),
+            CurrencyFormat.SHORT_GROUP
+        );
+}

@@ -63,6 +63,20 @@ public sealed class SpecialTableView : Component
     private TableModel? _model;
     private OpenTableRequestOrigin _origin;
 
+    /// <summary>Fills views with those of the tables that are there, the cheapest first.</summary>
+    /// <returns>Whether there are any.</returns>
+    public static bool Show(SpecialTableView[] views, IReadOnlyCollection<int> ids, OpenTableRequestOrigin origin)
+    {
+        var tables = ids.Count > 0 ? Bg.M.lobby.GetSpecialRoomTables(ids).OrderBy(table => table.bet).ToList() : [];
+        foreach (var (i, view) in views.Index())
+        {
+            view.Node.Active = i < tables.Count;
+            if (i < tables.Count)
+                view.Init(tables[i], origin);
+        }
+        return tables.Count > 0;
+    }
+
     public void Init(TableModel tableModel, OpenTableRequestOrigin origin)
     {
         (_model, _origin) = (tableModel, origin);

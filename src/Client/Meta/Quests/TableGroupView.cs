@@ -21,17 +21,8 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
 
     private void UpdateView()
     {
-        var tables =
-            _model.tableList.Count > 0 && _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING
-                ? Bg.M.lobby.GetSpecialRoomTables(_model.tableList).OrderBy(table => table.bet).ToList()
-                : [];
+        var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING;
         // Without tables there is nothing to say of them.
-        Node.Alpha = tables.Count > 0 ? 1 : 0;
-        for (var i = 0; i < _tables.Length; i++)
-        {
-            _tables[i].Node.Active = i < tables.Count;
-            if (i < tables.Count)
-                _tables[i].Init(tables[i], origin);
-        }
+        Node.Alpha = SpecialTableView.Show(_tables, isRunning ? _model.tableList : [], origin) ? 1 : 0;
     }
 }

@@ -6,10 +6,20 @@ public sealed class LoungeTimerView : LoungeModule<FeatureControllerBase>
     [FromView]
     private readonly Label _timerText = null!;
 
+    private bool _isOver;
+
     protected override void OnModel()
     {
         Listen(controller.onPlanTimerUpdate, Show);
         Listen(controller.onPlanTimerEnd, OnPlanEnd);
+        Listen(
+            controller.onInteractableChange,
+            isFree =>
+            {
+                if (isFree && _isOver)
+                    OnPlanEnd();
+            }
+        );
         Show(controller.remainingSeconds);
     }
 
@@ -20,14 +30,19 @@ public sealed class LoungeTimerView : LoungeModule<FeatureControllerBase>
             LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
         );
 
-    private void OnPlanEnd() =>
-        controller
-            .GetSubView<IErrorDialog>()
-            ?.ShowDialog(
-                Bg.M.text.GetText("feature time up title"),
-                Bg.M.text.GetText("feature time up text"),
-                controller.ExitFeature
-            );
+    /// <summary>What is being shown is seen to its end.</summary>
+    private void OnPlanEnd()
+    {
+        _isOver = !controller.isInteractable;
+        if (!_isOver)
+            controller
+                .GetSubView<IErrorDialog>()
+                ?.ShowDialog(
+                    Bg.M.text.GetText("feature time up title"),
+                    Bg.M.text.GetText("feature time up text"),
+                    controller.ExitFeature
+                );
+    }
 }
 
 /// <summary>The buttons that explain and close the lounge. They are gone while something is shown that must be seen.</summary>

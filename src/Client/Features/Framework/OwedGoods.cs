@@ -1,0 +1,46 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// What a player has won and a lounge still shows. Whoever leaves before he has seen it all has it all the same, and nothing is
+/// counted twice.
+/// </summary>
+public sealed class OwedGoods
+{
+    private readonly List<QuillmarGoodsList> _goods = [];
+    private readonly FeatureControllerBase _feature;
+
+    public OwedGoods(FeatureControllerBase feature)
+    {
+        _feature = feature;
+        feature.onLoungeClosed.Add(Pay);
+        // After another login the balances hold all that was won.
+        Bg.C.onReconnected += _goods.Clear;
+        Bg.M.player.onUserIdChange += _ => _goods.Clear();
+    }
+
+    /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
+    public void Add(QuillmarGoodsList goods)
+    {
+        _goods.Add(goods);
+        if (!_feature.isLoungeOpen)
+            Pay();
+    }
+
+    /// <summary>Lets them fly from where they are shown to where they are counted, if they aren't already.</summary>
+    public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
+    {
+        if (_goods.Remove(goods))
+            yield return _feature.baseFeature.DeliverGoods(container, goods);
+    }
+
+    /// <summary>Counts what no view has delivered.</summary>
+    public void Pay()
+    {
+        var left = _goods.ToArray();
+        _goods.Clear();
+        foreach (var goods in left)
+            _feature.baseFeature.UpdateGoods(goods);
+    }
+}

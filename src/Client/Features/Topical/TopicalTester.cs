@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Features.Topical;
+
+/// <summary>What the server can be asked to change in an event.</summary>
+public sealed class TopicalDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "X4";
+
+    public static MMessage PurgeUserPlan(int planId) => QuillmarMessages.Create(CODE, 0, planId);
+
+    public static MMessage AddItemBalance(int planId, int balance) => QuillmarMessages.Create(CODE, 1, planId, balance);
+
+    public static MMessage ResetItems(int planId) => QuillmarMessages.Create(CODE, 2, planId);
+
+    public static MMessage AddHeartsProgress(int balance) => QuillmarMessages.Create(CODE, 4, balance);
+}
+
+/// <summary>The event's rows in the cheat panel.</summary>
+[CheatClass("Topical")]
+public sealed class TopicalTester : FeatureTester<TopicalTester>
+{
+    private static BgTopicalController Topical => Bg.C.topical;
+
+    private static int PlanId => Topical.activePlan?.id ?? 1;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Topical.OpenPopup();
+
+    [CheatMethod]
+    public static void ResetFtue() => Topical.baseFeature.SaveKeyValue(TopicalLounge.SAVE_KEY_FTUE, false);
+
+    [CheatMethod]
+    public static void PurgeTopical() => Cheat(TopicalDebugCommand.PurgeUserPlan(PlanId), Topical.AskForPlan);
+
+    [CheatMethod]
+    public static void AddItems(int amount) => Change(TopicalDebugCommand.AddItemBalance(PlanId, amount));
+
+    [CheatMethod]
+    public static void ResetItem() => Change(TopicalDebugCommand.ResetItems(PlanId));
+
+    [CheatMethod]
+    public static void AddHeartsProgress(int addAmount) => Change(TopicalDebugCommand.AddHeartsProgress(addAmount));
+
+    private static void Change(MMessage cheat) => Cheat(cheat, Topical.AskForProgress);
+}

@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Topical;
+
+/// <summary>The chest that games fill. A full one opens by its button, or by a click on itself.</summary>
+public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, IProgressRequester
+{
+    private const double PrizeTime = 0.35;
+    private const float ReadingTime = 1;
+
+    private readonly BaseProgressUpdater _progressUpdater = new();
+
+    [FromView]
+    private readonly Node _chestPlace = null!,
+        _goodsContainer = null!,
+        _foot = null!,
+        _items = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Button _chestOpenButton = null!;
+
+    private Node? _chest;
+
+    public float progression => controller.itemProgression;
+
+    public int balance => controller.itemBalance;
+
+    public int cap => controller.itemCap;
+
+    public IBaseFeature baseFeature => services;
+
+    private Animator? Anim => _chest?.Get<Animator>();
+
+    /// <summary>The lid springs open, and what was inside flies to where it is counted.</summary>
+    public IEnumerator ChestOpenRoutine(QuillmarGoodsList awardedGoods, OwedGoods owed)
+    {
+        _foot.Active = false;
+        services.PopulateGoods(_goodsContainer, awardedGoods, eGoodsPrize.tier);
+        yield return Anim?.PlaySingleState("move");
+        controller.PlayChestSound("chestOpen");
+        Anim?.Play("open");
+        _goodsContainer.Alpha = 1;
+        _goodsContainer.Tween().Scale(1, PrizeTime, Ease.OutBack, from: 0);
+        yield return Wait.Seconds(ReadingTime);
+        yield return owed.Deliver(_goodsContainer, awardedGoods);
+        _goodsContainer.Alpha = 0;
+        _goodsContainer.DestroyChildren();
+    }
+
+    protected override void OnModel()
+    {
+        _progressUpdater.progressBar = _progressBar;
+        _progressUpdater.amountText = _progressBar.txtField;
+        _chestOpenButton.OnClick.Add(controller.OpenChest);
+        _chestPlace.Get<Button>()!.OnClick.Add(controller.OpenChest);
+        Listen(controller.onInteractableChange, isFree => _chestOpenButton.Interactable = isFree);
+        Listen(controller.onWheelViewClose, UpdateView);
+        Listen(controller.onPlanChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        // The old chest stays until it was seen open.
+        if (controller.isInWheel)
+            return;
+        _chest?.Destroy();
+        _chest = controller.GetChestTemplate()?.Create(_chestPlace);
+        var isFull = controller.canOpenChest;
+        Anim?.Play(isFull ? "idle_active" : "idle_passive");
+        if (isFull)
+            controller.PlayChestSound("idle");
+        _foot.Active = true;
+        _chestOpenButton.Node.Active = isFull;
+        _items.Active = !isFull;
+        _progressUpdater.UpdateProgress(animate: false, this, FormatType.LONG_NO_DECIMAL);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Kestrune.Client.Features.Topical;
+
+/// <summary>The way of the hearts. Its prizes stand at equal distances, whatever they ask for.</summary>
+public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalController>
+{
+    private const float FillTime = 1;
+
+    /// <summary>From the bar down to the prizes.</summary>
+    private const float Below = 40;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Label _heartsText = null!;
+
+    [FromView]
+    private readonly Node _checkPointsContainer = null!;
+
+    [FromView]
+    private readonly Template _checkPoint = null!;
+
+    /// <summary>How far a number of hearts leads, from 0 to 1.</summary>
+    public static float CalculateBarRelativeProgression(IReadOnlyList<CheckPointData> points, int hearts)
+    {
+        var passed = points.TakeWhile(point => hearts >= point.threshold).Count();
+        if (passed == points.Count)
+            return 1;
+        var lower = passed == 0 ? 0 : points[passed - 1].threshold;
+        return (passed + (hearts - lower) / (float)(points[passed].threshold - lower)) / points.Count;
+    }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, () => UpdateView(0));
+        Listen(controller.onWheelViewClose, () => UpdateView(FillTime));
+        UpdateView(0);
+    }
+
+    private void UpdateView(float duration)
+    {
+        var points = controller.checkPointsData;
+        if (_checkPointsContainer.Children.Count != points.Count)
+            Spread(points);
+        // What a chest has brought counts when it was seen.
+        if (controller.isInWheel)
+            return;
+        var progression = CalculateBarRelativeProgression(points, controller.heartsBalance);
+        _heartsText.Text = $"{controller.heartsBalance}";
+        if (duration > 0)
+            _progressBar.SetValueAnimated(progression, duration);
+        else
+            _progressBar.SetValue(progression);
+    }
+
+    private void Spread(IReadOnlyList<CheckPointData> points)
+    {
+        _checkPointsContainer.DestroyChildren();
+        foreach (var (index, data) in points.Index())
+        {
+            var point = _checkPoint.Create(_checkPointsContainer);
+            point.Offset = new(_checkPointsContainer.Width * (index + 1) / points.Count - point.Width / 2, Below);
+            point.Get<TopicalProgressCheckpointView>()!.Initialize(controller, index, data.orderId);
+        }
+    }
+}
+
+/// <summary>A prize on the way of the hearts, which a click collects when it is reached.</summary>
+public sealed class TopicalProgressCheckpointView : LoungeModule<BgTopicalController>
+{
+    [FromView]
+    private readonly Label _thresholdText = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!;
+
+    [FromView]
+    private readonly Button _plate = null!;
+
+    private int _checkpointIndex;
+    private int _checkpointId;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void Initialize(BgTopicalController model, int index, int orderId)
+    {
+        (_checkpointIndex, _checkpointId) = (index, orderId);
+        SetModel(model);
+    }
+
+    protected override void OnModel()
+    {
+        _plate.OnClick.Add(() => controller.CollectCheckPoint(_checkpointIndex));
+        Listen(controller.onCheckPointCollected, OnCheckpointCollected);
+        Listen(controller.onWheelViewClose, UpdateView);
+        Listen(controller.onPlanChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (controller.isInWheel || controller.checkPointsData.ElementAtOrDefault(_checkpointIndex) is not { } point)
+            return;
+        _thresholdText.Text = $"{point.threshold}";
+        services.PopulateGoods(_goodsContainer, point.goods, eGoodsPrize.tier);
+        Anim.Play(
+            point.state switch
+            {
+                CheckPointData.STATE_AWARDED => "idleCollected",
+                CheckPointData.STATE_COMPLETE => "idleReadyToCollect",
+                _ => "idleNotCollected",
+            }
+        );
+    }
+
+    private void OnCheckpointCollected((QuillmarGoodsList Goods, int OrderId) collected)
+    {
+        if (collected.OrderId != _checkpointId)
+            return;
+        controller.Deliver(_goodsContainer, collected.Goods);
+        services.PlaySound("heart");
+        Anim.Play("collect");
+    }
+}

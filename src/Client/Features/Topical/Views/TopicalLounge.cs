@@ -1,0 +1,111 @@
+namespace Kestrune.Client.Features.Topical;
+
+/// <summary>The event's lounge.</summary>
+public sealed class TopicalLounge : BaseLounge<BgTopicalController>
+{
+    public const string SAVE_KEY_FTUE = "topical ftue";
+}
+
+/// <summary>What stands beside the chest is gone while it opens.</summary>
+public sealed class TopicalMainView : LoungeModule<BgTopicalController>
+{
+    private const double FadeTime = 0.3;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onChestOpenStart, () => Node.Tween().Fade(0, FadeTime));
+        Listen(controller.onWheelViewClose, () => Node.Tween().Fade(1, FadeTime));
+    }
+}
+
+/// <summary>Says once what the event is about.</summary>
+public sealed class TopicalFtue : LoungeModule<BgTopicalController>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _ftueFinishButton = null!;
+
+    protected override void OnModel()
+    {
+        _container.Active = !services.LoadKeyValue(TopicalLounge.SAVE_KEY_FTUE);
+        _ftueFinishButton.OnClick.Add(() =>
+        {
+            _container.Active = false;
+            services.SaveKeyValue(TopicalLounge.SAVE_KEY_FTUE, true);
+        });
+    }
+}
+
+/// <summary>The tables on which games bring more, the cheapest first.</summary>
+public sealed class TopicalTableGroupView : LoungeModule<BgTopicalController>
+{
+    [FromView]
+    private readonly SpecialTableView[] _tables = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, UpdateTables);
+        // They may come later than the lounge.
+        controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateTables);
+        UpdateTables();
+    }
+
+    private void UpdateTables() =>
+        Node.Alpha = SpecialTableView.Show(_tables, controller.tables, OpenTableRequestOrigin.Topical) ? 1 : 0;
+}
+
+/// <summary>Opens the list of all chests.</summary>
+public sealed class TopicalLegendButtonView : LoungeModule<BgTopicalController>
+{
+    [FromView]
+    private readonly Button _button = null!;
+
+    protected override void OnModel() =>
+        _button.OnClick.Add(() =>
+        {
+            if (controller.isInteractable)
+                controller.GetSubView<TopicalLegendView>()?.Open();
+        });
+}
+
+/// <summary>What each kind of chest can hold; the better ones stand larger.</summary>
+public sealed class TopicalLegendView : LoungeModule<BgTopicalController>
+{
+    private const float Growth = 0.1f;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly LegendView _rows = null!;
+
+    [FromView]
+    private readonly Button _closeButton = null!;
+
+    public void Open()
+    {
+        _container.Active = true;
+        _rows.Init(
+            controller.chestsLegend.Select(chest => (controller.GetChestIcon(chest.chestId)!, chest.goods)),
+            services
+        );
+        foreach (var (index, chest) in _rows.Node.FindAll<Picture>().Where(found => found.Node.Name == "chest").Index())
+            chest.Node.Scale = new(1 + Growth * index, 1 + Growth * index);
+    }
+
+    protected override void OnModel()
+    {
+        _container.Active = false;
+        _closeButton.OnClick.Add(() => _container.Active = false);
+    }
+}
+
+public sealed class MetaTopicalButton : MetaButtonBase;
+
+public sealed class TopicalGamePanelView : AwardGamePanelView;
+
+public sealed class TopicalTableView : FeatureTableView;
+
+public sealed class TopicalItemIcon() : BaseQuestItemIcon("topical");

@@ -1,0 +1,19 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change. Some name their plan first, but there is only one.</summary>
+public sealed partial class TopicalDesk
+{
+    private const string Cheat = "X4";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) => Purge(player);
+
+    [Cheat(Cheat, 1)]
+    private void AddItems(long player, int planId, int items) => Do(player, (_, progress) => progress.Items += items);
+
+    [Cheat(Cheat, 2)]
+    private void ResetItems(long player) => Do(player, (_, progress) => progress.Items = 0);
+
+    [Cheat(Cheat, 4)]
+    private void AddHearts(long player, int hearts) => Do(player, (_, progress) => progress.Hearts += hearts);
+}

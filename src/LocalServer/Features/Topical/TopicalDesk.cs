@@ -1,0 +1,194 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// The festival of lanterns: checkers that are hit in games bring lanterns, lanterns open chests, and hearts from the chests lead
+/// to further prizes.
+/// </summary>
+public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
+    : PlanDesk<TopicalProgress>(host, "topical", plan.Days, shift: 2)
+{
+    public const string Heart = "PH";
+
+    private const int NotEnough = 3;
+    private const int NotReached = 2;
+
+    public TopicalDesk(FeatureHost host)
+        : this(host, TopicalPlan.Load()) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "PA", (session, _) => SendPlan(session));
+        Answer(commands, "PC", (session, _) => session.Send("PC", Ok, Plan.Id, DescribeTables()));
+        Answer(commands, "PD", (session, _) => SendProgress(session));
+        Answer(commands, "PE", (session, _) => OpenChest(session));
+        Answer(commands, "PG", Collect);
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "PA",
+            Ok,
+            QuillmarMessages.Group(
+                Plan.Id,
+                Plan.Start.ToUnixTimeSeconds(),
+                Plan.End.ToUnixTimeSeconds(),
+                0, // shown before and after
+                0
+            ),
+            Skin(Name),
+            plan.Chests.Select((_, chest) => QuillmarMessages.Group(chest + 1, Name, $"{Name}-chest_{chest + 1}")),
+            DescribeChests()
+        );
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is GameJoined)
+            Reward(news, 0);
+        else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
+            Reward(news, hits * plan.ItemsAt(news.Table));
+    }
+
+    private void Reward(GameNews news, int items) =>
+        Send(
+            news.Player,
+            "PB",
+            Do(
+                news.Player,
+                (_, progress) =>
+                {
+                    if (progress.Game != news.Game)
+                        (progress.Game, progress.InGame) = (news.Game, 0);
+                    progress.Items += items;
+                    progress.InGame += items;
+                    return new object[]
+                    {
+                        Plan.Id,
+                        0, // icon
+                        items > 0 ? plan.Rewards.Event : GameEvents.None,
+                        items,
+                        plan.Chests[progress.Chest].Items,
+                        progress.Items,
+                        progress.Chest + 1,
+                        $"{news.Game}",
+                        progress.InGame,
+                    };
+                }
+            )
+        );
+
+    private void SendProgress(Session session) =>
+        session.Send(
+            "PD",
+            Do(
+                session.PlayerId,
+                (_, progress) =>
+                    new object[]
+                    {
+                        Ok,
+                        progress.Items,
+                        plan.Chests[progress.Chest].Items,
+                        progress.Chest + 1,
+                        progress.Hearts,
+                        DescribeCheckpoints(progress),
+                        plan.Tables,
+                    }
+            )
+        );
+
+    /// <summary>What is in it is the player's, and the next one is drawn. Lanterns beyond it count for that.</summary>
+    private void OpenChest(Session session) =>
+        session.Send(
+            "PE",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    var chest = plan.Chests[progress.Chest];
+                    if (progress.Items < chest.Items)
+                        return [NotEnough];
+                    goods.Give(chest.Goods.Where(good => good.Code != Heart));
+                    progress.Hearts += (int)chest.Goods.Where(good => good.Code == Heart).Sum(good => good.Quantity);
+                    progress.Items -= chest.Items;
+                    progress.Chest = plan.Draw(Chance);
+                    return new object[]
+                    {
+                        Ok,
+                        progress.Items,
+                        plan.Chests[progress.Chest].Items,
+                        progress.Chest + 1,
+                        goods.Count(Good.Coins),
+                        Good.List(chest.Goods),
+                        progress.Hearts,
+                        DescribeCheckpoints(progress),
+                        DescribeChests(),
+                    };
+                }
+            )
+        );
+
+    private void Collect(Session session, MMessage request)
+    {
+        var place = request.GetInt(0) - 1;
+        session.Send(
+            "PG",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (StateOf(place, progress) != "C")
+                        return [NotReached];
+                    var prize = plan.Checkpoints[place].Goods;
+                    goods.Give(prize);
+                    progress.Paid.Add(place);
+                    return new object[]
+                    {
+                        Ok,
+                        goods.Count(Good.Coins),
+                        Good.List(prize),
+                        DescribeCheckpoints(progress),
+                        place + 1,
+                    };
+                }
+            )
+        );
+    }
+
+    private string StateOf(int checkpoint, TopicalProgress progress) =>
+        checkpoint < 0 || checkpoint >= plan.Checkpoints.Length || progress.Hearts < plan.Checkpoints[checkpoint].Hearts
+            ? "I"
+        : progress.Paid.Contains(checkpoint) ? "A"
+        : "C";
+
+    private Param[] DescribeCheckpoints(TopicalProgress progress) =>
+        [
+            .. plan.Checkpoints.Select(
+                (checkpoint, place) =>
+                    QuillmarMessages.Group(
+                        place + 1,
+                        checkpoint.Hearts,
+                        Good.List(checkpoint.Goods),
+                        StateOf(place, progress)
+                    )
+            ),
+        ];
+
+    private Param[] DescribeChests() =>
+        [.. plan.Chests.Select((chest, place) => QuillmarMessages.Group(place + 1, Good.List(chest.Goods)))];
+
+    /// <summary>The festival's own tables come first, so that they aren't taken for any other.</summary>
+    private Param[] DescribeTables() =>
+        [
+            QuillmarMessages.Group(
+                0,
+                int.MaxValue,
+                plan.Tables,
+                plan.Rewards.Steps[0].Items * plan.TablesFactor,
+                new Param[] { QuillmarMessages.Group(plan.Rewards.Event, 0, 1) },
+                ""
+            ),
+            .. plan.Rewards.Describe(),
+        ];
+}

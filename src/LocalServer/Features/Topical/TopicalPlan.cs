@@ -1,0 +1,54 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What the festival of lanterns is made of.</summary>
+/// <param name="Rewards">Lanterns for a hit checker.</param>
+/// <param name="Tables">Where there are more of them; the lounge leads there.</param>
+/// <param name="TablesFactor">How many times as many.</param>
+/// <param name="Chests">From the plainest to the best.</param>
+/// <param name="Checkpoints">What hearts lead to, in their order.</param>
+public sealed record TopicalPlan(
+    int Days,
+    TableRewards Rewards,
+    int[] Tables,
+    int TablesFactor,
+    TopicalPlan.Chest[] Chests,
+    TopicalPlan.Checkpoint[] Checkpoints
+)
+{
+    public static TopicalPlan Load() => EmbeddedFile.Read<TopicalPlan>("topical/plan.json");
+
+    public int ItemsAt(Table table) => Rewards.At(table) * (Tables.Contains(table.Id) ? TablesFactor : 1);
+
+    /// <summary>Draws the chest that comes next, by its chance among all.</summary>
+    public int Draw(Random chance)
+    {
+        var drawn = chance.Next(Chests.Sum(chest => chest.Chance));
+        return Array.FindIndex(Chests, chest => (drawn -= chest.Chance) < 0);
+    }
+
+    /// <param name="Items">Lanterns that open it.</param>
+    /// <param name="Chance">Shares of the draw.</param>
+    /// <param name="Goods">What is in it, its hearts among it.</param>
+    public sealed record Chest(int Items, int Chance, Good[] Goods);
+
+    public sealed record Checkpoint(int Hearts, Good[] Goods);
+}
+
+/// <summary>How far a player is in the festival.</summary>
+public sealed class TopicalProgress
+{
+    public int Items { get; set; }
+
+    /// <summary>The one that stands before him, counted from 0.</summary>
+    public int Chest { get; set; }
+
+    public int Hearts { get; set; }
+
+    /// <summary>Checkpoints that are paid, counted from 0.</summary>
+    public List<int> Paid { get; set; } = [];
+
+    public long Game { get; set; }
+
+    /// <summary>Lanterns of that game.</summary>
+    public int InGame { get; set; }
+}

@@ -1,0 +1,61 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Topical;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: lanterns open a chest, and its hearts lead to a prize.</summary>
+public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.Start(9))
+{
+    private static BgTopicalController Topical => Bg.C.topical;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_chest_pays_once_also_when_nobody_waits_for_its_end(bool isLedAway)
+    {
+        Await(() => Topical.progress != null);
+        Bg.C.commander.Create(new TopicalDebugCommand());
+        TopicalTester.AddItems(20);
+        TopicalTester.AddHeartsProgress(3);
+        Await(() => Topical.canOpenChest && Topical.heartsBalance == 3);
+        var lounge = OpenLounge("topical");
+        Press(lounge, "ftueFinishButton");
+        Press(lounge, "chestOpenButton");
+        Await(() => Topical.isInWheel);
+        Live(1);
+        if (isLedAway)
+        {
+            Topical.ExitFeature();
+        }
+        else
+        {
+            // The heart of the first chest was the fourth.
+            Await(() => Topical.isInteractable);
+            Press(lounge, "plate");
+            Await(() => Topical.checkPointsData[0].state == CheckPointData.STATE_AWARDED);
+        }
+        AssertPaid();
+        Assert.Equal(Own(goods => goods.Count(PickerDesk.Hammer)), Bg.M.purse[GoodPicker.CODE]);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 1 / 6f)]
+    [InlineData(20, 0.5f)]
+    [InlineData(59, 89 / 90f)]
+    [InlineData(75, 1)]
+    public void Prizes_stand_at_equal_distances_on_the_way_of_the_hearts(int hearts, float expected)
+    {
+        var points = new[] { 10, 30, 60 }
+            .Select((threshold, i) => new CheckPointData(i, threshold, new(), "I"))
+            .ToList();
+        Assert.Equal(
+            expected,
+            TopicalCheckpointsProgressBarView.CalculateBarRelativeProgression(points, hearts),
+            precision: 4
+        );
+    }
+}

@@ -1,0 +1,74 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Topical;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The festival of lanterns, as the server's own desk tells of it.</summary>
+public static class Topicals
+{
+    [Exhibit(After = 1.5)]
+    public static void Topical(Node screen) => Open(items: 3, hearts: 12, paid: [0]);
+
+    [Exhibit(After = 1.5)]
+    public static void TopicalFull(Node screen) => Open(items: 15, hearts: 3, chest: 4);
+
+    /// <summary>What was in the chest, before it flies away.</summary>
+    [Exhibit(After = 2.6)]
+    public static void TopicalOpens(Node screen) => OpenChest(chest: 3);
+
+    /// <summary>The wheel draws the next chest.</summary>
+    [Exhibit(After = 6.5)]
+    public static void TopicalWheel(Node screen) => OpenChest(chest: 2);
+
+    [Exhibit(After = 2)]
+    public static void TopicalChests(Node screen)
+    {
+        Open(items: 3, hearts: 3);
+        Soon(Bg.C.topical.GetSubView<TopicalLegendView>()!.Open);
+    }
+
+    [Exhibit(After = 1.5)]
+    public static void TopicalWelcome(Node screen) => Open(items: 0, hearts: 0, isNew: true);
+
+    private static void OpenChest(int chest)
+    {
+        var desk = Open(items: 15, hearts: 9, chest);
+        Soon(() =>
+        {
+            Bg.C.topical.OpenChest();
+            desk.Ask("PE", 1);
+        });
+    }
+
+    /// <param name="chest">Its kind, counted from 1.</param>
+    private static DeskStand<TopicalDesk> Open(
+        int items,
+        int hearts,
+        int chest = 1,
+        int[]? paid = null,
+        bool isNew = false
+    )
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        Bg.M.localData.SaveBool(TopicalLounge.SAVE_KEY_FTUE, !isNew);
+        var desk = Answers.From(host => new TopicalDesk(host));
+        desk.Desk.Do(
+            desk.Player,
+            (_, progress) =>
+            {
+                (progress.Items, progress.Hearts, progress.Chest) = (items, hearts, chest - 1);
+                return progress.Paid = [.. paid ?? []];
+            }
+        );
+        desk.LogIn();
+        desk.Ask("PD", 1);
+        Bg.C.topical.OpenPopup(show: true, fifo: true).Done();
+        return desk;
+    }
+
+    private static void Soon(Action action) => FrameHooks.OnEnterFrame(60, action);
+}
