@@ -177,8 +177,6 @@ public abstract partial class BaseSnLController
 
     private IEnumerator MoveCharacterRoutine(SnlRollDiceModel roll, bool isDoubled)
     {
-        if (GetCharacterView() is not { } character)
-            yield break;
         int? stop = null;
         foreach (var result in roll.rollResults)
         {
@@ -189,7 +187,8 @@ public abstract partial class BaseSnLController
             stop = result.throwDiceLocations[^1];
             if (!hasMoved)
                 continue;
-            yield return character.MoveCharacter(result.throwDiceLocations, result.awardedGoods != null);
+            if (GetCharacterView() is { } character)
+                yield return character.MoveCharacter(result.throwDiceLocations, result.awardedGoods != null);
             yield return HandleTileLanding(result, isDoubled);
             isDoubled |= TypeOf(stop.Value) == TileTypes.DOUBLE_PRIZE;
         }
