@@ -71,7 +71,10 @@ public sealed class SnLControllerTests : IDisposable
         Place(15, "2 1 3 6", 0);
         Roll("Z5");
         _desk.Ask("Z6");
-        Assert.Equal((true, 10, 0, 0), (Snl.isExclusiveStageActive, Snl.tilesCount, Snl.currentTileIndex, Snl.rollsAmount));
+        Assert.Equal(
+            (true, 10, 0, 0),
+            (Snl.isExclusiveStageActive, Snl.tilesCount, Snl.currentTileIndex, Snl.rollsAmount)
+        );
         Roll("Z9");
         Assert.Equal((1, 4, 10), (Snl.currentTileIndex, Snl.rollsAmount, Snl.gemBalance));
         Roll("Z9");
@@ -150,7 +153,10 @@ public sealed class SnLControllerTests : IDisposable
         Assert.Equal(["5", "x"], Snl.awardData.goodsTrianglesPositionsString);
         Assert.Empty(Snl.awardData.goodsTrianglesPositions);
         Answers.Receive("Z3{2}");
-        Assert.DoesNotContain(_heard, told => told.StartsWith("Z3", StringComparison.Ordinal) && !told.Contains("Send Failed"));
+        Assert.DoesNotContain(
+            _heard,
+            told => told.StartsWith("Z3", StringComparison.Ordinal) && !told.Contains("Send Failed")
+        );
     }
 
     [Theory]

@@ -74,6 +74,8 @@ public class BgSnLController : BaseSnLController
         ReportEventGeneral(MIX_PANEL_INFO_OPEN);
     }
 
+    protected override IBaseFeature CreateBaseFeature() => new SnLBaseFeature(this);
+
     /// <summary>Without an offer of the kind, the store has what is missing.</summary>
     protected override void TriggerIMSEvent(int trigger)
     {

@@ -102,7 +102,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             rolls,
             progress.IsWon ? plan.BoardAt(tier).Last : progress.Tile,
             tier + 1,
-            Good.List(plan.Prize),
+            Good.List(progress.IsPaid ? [] : plan.Prize),
             Good.List(plan.TierAt(tier).Prize),
             Math.Max(0, progress.DoubleEnd - Now.ToUnixTimeSeconds()),
             plan.Tiers.Length,

@@ -110,12 +110,10 @@ public abstract partial class BaseSnLController
     private IEnumerator TierCollectionRoutine(QuillmarGoodsList? goods)
     {
         yield return Collect(GetSubView<ITierCollector>(), goods);
-        if (
-            progress is { } known
-            && currentTier == tiersAmount
-            && planState != SnLPlanProgressModel.STATE_LOOP
-            && hasPlanGoods
-        )
+        if (progress is not { } known)
+            yield break;
+        known.tierState = SnLPlanProgressModel.STATE_PLAYING;
+        if (currentTier == tiersAmount && planState != SnLPlanProgressModel.STATE_LOOP && hasPlanGoods)
         {
             known.planState = SnLPlanProgressModel.STATE_COMPLETE;
             isInteractable = true;

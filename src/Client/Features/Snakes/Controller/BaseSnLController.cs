@@ -224,7 +224,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         _needToCloseFeature = false;
         ClearTransitions();
         base.OnLoungeLeft();
-        if (activePlan is { isActive: false })
+        if (!isPlanActive)
             SendGetPlanCommand();
     }
 

@@ -1,0 +1,201 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Features.Snakes;
+using Kestrune.Client.Util;
+using Kestrune.Gallery;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player who has just got to snakes and ladders.</summary>
+public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+{
+    private const int FirstLevel = 18;
+
+    private static BgSnLController Snl => Bg.C.snl;
+
+    /// <summary>From a game to the great prize, with the lounge's own buttons.</summary>
+    [Fact]
+    public void A_game_brings_rolls_and_the_last_board_ends_at_the_great_prize()
+    {
+        Await(() => Snl.isPlanActive);
+        Change(progress =>
+        {
+            progress["items"] = 7;
+            progress["tier"] = 4;
+            progress["tile"] = 61;
+            progress["nextDice"] = new JsonArray(4, 1);
+        });
+        var rolls = Snl.regularRollsAmount;
+        PlayGame();
+        Await(() => Snl.awardData?.gameItemsBalance > 7);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        var lounge = OpenLounge("snakes");
+        Assert.InRange(Snl.regularRollsAmount, rolls + 3, rolls + 6);
+        Await(() => Snl.planState == SnLPlanProgressModel.STATE_LOOP || Press(lounge));
+        Assert.Equal((6, 0, 11), (Snl.currentTier, Snl.currentTileIndex, Snl.tilesCount));
+        Snl.ExitFeature();
+        Await(() => !Snl.isLoungeOpen);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void The_exclusive_stage_is_entered_paid_for_and_left()
+    {
+        Await(() => Snl.isPlanActive);
+        Give(new Good(Good.Gems, 10));
+        Await(() => Bg.M.player.gemBalance == 10 && Snl.isPlanActive);
+        Change(progress =>
+        {
+            progress["tile"] = 15;
+            progress["nextDice"] = new JsonArray(1, 4, 1);
+        });
+        var lounge = OpenLounge("snakes");
+        Await(() => Snl.isExclusiveStageActive && Snl.isInteractable || Press(lounge));
+        Await(() => Snl.currentExclusiveTileIndex == 5 && Snl.isInteractable || Press(lounge));
+        Assert.Equal((6, 6L), (Snl.exclusiveRollGemCost, Bg.M.player.gemBalance));
+        Snl.OnBackClick();
+        Live(1);
+        Press(lounge, "confirmationWindowAcceptButton");
+        Await(() => !Snl.isExclusiveStageActive && Snl.isInteractable);
+        Assert.Equal((16, 25), (Snl.currentTileIndex, Snl.tilesCount));
+        Snl.OnBackClick();
+        Await(() => !Snl.isLoungeOpen);
+        AssertPaid();
+    }
+
+    /// <summary>Whoever comes back finds the board as the server has left it.</summary>
+    [Fact]
+    public void A_roll_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()
+    {
+        Await(() => Snl.isPlanActive);
+        Change(_ => { });
+        var lounge = OpenLounge("snakes");
+        Await(() => Snl.isInteractable);
+        Snl.OnRegularRollDiceClick(false);
+        Assert.False(Snl.isInteractable);
+        Room.StopServer();
+        Room.StartServer();
+        Await(() => !Snl.isLoungeOpen && Snl.isInteractable);
+
+        lounge = OpenLounge("snakes");
+        Live(2);
+        var turns = 0;
+        Snl.onTurnStart.Add(() => turns++);
+        Answers.Receive("Z1{0,1,3,5,0,1,0,3,{{snakes},{}}}");
+        Live(1);
+        Snl.OnRegularRollDiceClick(false);
+        Await(() => turns == 1 && Snl.remainingSeconds == 0);
+        Assert.False(IsTimeUp(lounge));
+        Await(() => IsTimeUp(lounge));
+        Press(lounge.Descendant("outOfTime")!, "closeBtn");
+        Await(() => !Snl.isLoungeOpen && Snl.isPlanActive);
+        // Another plan is played as if nothing had been.
+        lounge = OpenLounge("snakes");
+        Live(2);
+        Snl.OnRegularRollDiceClick(false);
+        Await(() => turns == 2 && Snl.isInteractable);
+        Assert.False(IsTimeUp(lounge));
+    }
+
+    /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
+    [Fact]
+    public void What_the_client_has_followed_is_what_the_server_keeps()
+    {
+        Await(() => Snl.isPlanActive);
+        Give(new Good("SD", 400), new Good(Good.Gems, 100));
+        Await(() => Snl.regularRollsAmount > 400);
+        Ask();
+        for (var i = 0; i < 100; i++)
+        {
+            if (Snl.tierState == SnLPlanProgressModel.STATE_COMPLETE)
+                Do(Snl.CollectTier);
+            if (Snl.planState == SnLPlanProgressModel.STATE_COMPLETE)
+                Do(Snl.CollectPlan);
+            if (Snl.exclusiveTierState == SnLPlanProgressModel.STATE_COMPLETE)
+                Do(Snl.CollectExclusiveTier);
+            if (Snl.isExclusiveStageActive)
+                Do(Snl.OnExclusiveRollDiceClick);
+            else
+                Do(() => Snl.OnRegularRollDiceClick(false));
+            var followed = Describe();
+            Ask();
+            Assert.Equal(Describe(), followed);
+        }
+        AssertPaid();
+    }
+
+    private static bool IsTimeUp(Node lounge) => lounge.Descendant("outOfTime")!.Descendant("container")!.Active;
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>Takes what waits, and else rolls; never ends by itself.</summary>
+    private static bool Press(Node lounge)
+    {
+        var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
+        (
+            Array.Find(buttons, button => button.Node.Name == "button")
+            ?? Array.Find(buttons, button => button.Node.Name is "rollButton" or "exclusiveRollButton")
+        )?.Click();
+        return false;
+    }
+
+    private void Change(Action<JsonNode> change)
+    {
+        Ask();
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("SnL", player)!;
+            kept["progress"]!["isGuided"] = true;
+            change(kept["progress"]!);
+            work.Write("SnL", player, kept);
+            return true;
+        });
+        Await(() => Snl.isPlanActive && !Snl.hasNewPlanFtue);
+    }
+
+    private void Ask()
+    {
+        var last = Snl.progress;
+        Snl.comms.SendGetPlanProgressCommand();
+        Await(() => Snl.progress != last && Snl.isInteractable);
+    }
+
+    private void Do(Action act)
+    {
+        act();
+        Snl.isInteractable = false;
+        Await(() => Snl.isInteractable);
+    }
+
+    private static string Describe()
+    {
+        var progress = Snl.progress!;
+        return JsonSerializer.Serialize(
+            new
+            {
+                progress.planState,
+                progress.tierState,
+                progress.regularDiceBalance,
+                progress.currentTier,
+                progress.playerCurrentTile,
+                progress.diceManaBalance,
+                progress.isExclusiveStageActive,
+                Snl.exclusiveRollGemCost,
+                Snl.currentTileIndex,
+                Snl.gemBalance,
+            }
+        );
+    }
+}
