@@ -68,25 +68,39 @@ public sealed class SnLTierPrizeView : SnLPrizeView
     protected override void UpdateView()
     {
         base.UpdateView();
-        if (controller.hasPlanGoods)
+        // After the plan's prize, there are tiers without end.
+        var isEndless = controller.planState == SnLPlanProgressModel.STATE_LOOP;
+        if (isEndless || controller.hasPlanGoods)
             services.LocaliseText(
                 _tierText,
                 "snl tier prize preview",
-                $"{controller.currentTier}/{controller.tiersAmount}"
+                isEndless ? $"{controller.currentTier}" : $"{controller.currentTier}/{controller.tiersAmount}"
             );
         else
             services.LocaliseText(_tierText, "snl plan prize preview");
     }
 }
 
-/// <summary>The prize of the whole plan.</summary>
+/// <summary>The prize of the whole plan, and that it was won.</summary>
 public sealed class SnLPlanPrizeView : SnLPrizeView
 {
-    protected override bool isShown => !controller.isExclusiveStageActive && controller.hasPlanGoods;
+    [FromView]
+    private readonly Node _done = null!;
+
+    protected override bool isShown => !controller.isExclusiveStageActive && (controller.hasPlanGoods || isWon);
+
+    private bool isWon => controller.planState == SnLPlanProgressModel.STATE_LOOP;
 
     protected override QuillmarGoodsList? goods => controller.GetPlanGoods();
 
     protected override string place => $"{eGoodsPrize.plan}";
+
+    protected override void UpdateView()
+    {
+        base.UpdateView();
+        _done.Active = isWon;
+        _done.Parent!.Child("goodsContainer")!.Active = !isWon;
+    }
 }
 
 /// <summary>The prize of the exclusive stage.</summary>

@@ -20,6 +20,9 @@ public sealed class SnLRegularDiceRollView
     /// <summary>Units a second.</summary>
     private const float _movementSpeed = 900;
 
+    /// <summary>The player reads all the numbers, before the machine lets go of the board on which the token walks.</summary>
+    private const float _delayBeforeCollapse = 0.7f;
+
     /// <summary>Further reels to the left.</summary>
     private const float ReelWidth = 94;
 
@@ -90,6 +93,8 @@ public sealed class SnLRegularDiceRollView
             services.StopSound(SnLLounge.SOUND_ROLL_MACHINE_START);
         }
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_END);
+        if (_isExpanded)
+            yield return Collapse();
     }
 
     public IEnumerator DiceManiaDelivery(int tileIndex)
@@ -122,7 +127,7 @@ public sealed class SnLRegularDiceRollView
         Listen(controller.onExclusiveStageStateChange, UpdateView);
         Listen(controller.onRegularDiceChangeAmount, UpdateView);
         Listen(controller.onDiceManiaBalanceChange, UpdateView);
-        Listen(controller.onRegularTurnEnd, OnRegularTurnEnd);
+        Listen(controller.onRegularTurnEnd, TryAutoRoll);
         Listen(controller.onMainFtueClose, OnMainFtueEnd);
         Listen(controller.onErrorMessage, _ => TurnOffAutoRoll());
         Listen(controller.onTimerEndTimeToCloseFeature, TurnOffAutoRoll);
@@ -175,15 +180,12 @@ public sealed class SnLRegularDiceRollView
         Anim.Set("full", controller.isDiceManiaFull);
     }
 
-    private void OnRegularTurnEnd()
+    private IEnumerator Collapse()
     {
-        if (_isExpanded && !controller.isDiceManiaFull)
-        {
-            _isExpanded = false;
-            services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_COLLAPSE);
-            services.StartRoutine(Anim.PlaySingleState("transitionToRegular"));
-        }
-        TryAutoRoll();
+        yield return Wait.Seconds(_delayBeforeCollapse);
+        _isExpanded = false;
+        services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_COLLAPSE);
+        yield return Anim.PlaySingleState("transitionToRegular");
     }
 
     private IEnumerator Expand(int reels)
@@ -192,8 +194,6 @@ public sealed class SnLRegularDiceRollView
             _dieReels[i].Node.Active = _dieReels.Length - i < reels;
         _expansion.Width = (reels - 1) * ReelWidth + Rail;
         UpdateProgress(0);
-        if (_isExpanded)
-            yield break;
         _isExpanded = true;
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_EXPAND);
         yield return Anim.PlaySingleState("transitionToDiceMania");

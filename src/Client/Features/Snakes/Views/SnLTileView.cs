@@ -65,8 +65,10 @@ public class SnLTileView : BaseTileView
         {
             if (content.Descendant("NC_MainImage")?.Get<Picture>() is { } picture)
                 picture.Sprite = controller.GetTileRealGoodSprite(goods);
-            if (contentAnimator?.Has(good.GoodName) == true)
-                contentAnimator.Play(good.GoodName);
+            // Packs are numbered.
+            var kind = good.GoodName.TrimEnd("0123456789".ToCharArray());
+            if (contentAnimator?.Has(kind) == true)
+                contentAnimator.Play(kind);
         }
         if (content.Descendant(TRANSFORM_NAME_CONTENT_QUANTITY) is not { } quantity)
             return;

@@ -219,7 +219,7 @@ public sealed record NightMeadowPainter : MeadowPainter
     {
         using var outline = new SKPathBuilder();
         outline.MoveTo(0, size.Height);
-        for (var x = 0f; x <= size.Width; x += 8)
+        for (var x = 0f; x < size.Width + 8; x += 8)
             outline.LineTo(x, size.Height * high - reach * MathF.Sin(x / size.Width * waves * MathF.PI + waves));
         outline.LineTo(size.Width, size.Height);
         outline.Close();

@@ -1,0 +1,148 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Snakes;
+using Kestrune.Gallery;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The lounge of snakes and ladders without a server: it is told what has happened, and shows it.</summary>
+public sealed class SnLViewsTests : IDisposable
+{
+    private static readonly SKPoint RollButton = new(1140, 630);
+
+    private readonly Headless _stage = new();
+    private readonly List<Problem> _problems = [];
+    private int _rolls;
+
+    public SnLViewsTests()
+    {
+        _stage.Scene.Failed += _problems.Add;
+        Clients.Open(_stage.Scene);
+    }
+
+    private static BgSnLController Board => Bg.C.snl;
+
+    private static Node Lounge => Board.popup!.Node;
+
+    private static Node Token => Lounge.Find<SnLCharacterView>()!.Node;
+
+    private Pointer Pointer => _stage.Scene.System<Pointer>();
+
+    public void Dispose()
+    {
+        Assert.Empty(_problems);
+        _stage.Dispose();
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    [InlineData(11, true)]
+    [InlineData(15, false)]
+    [InlineData(25, true)]
+    [InlineData(39, true)]
+    [InlineData(53, true)]
+    public void Only_whole_pieces_make_a_board(int tiles, bool isValid) =>
+        Assert.Equal(isValid, SnLBoardView.IsValidAmount(tiles));
+
+    /// <summary>Rows run to the right and back by turns, each above the one before it.</summary>
+    [Fact]
+    public void The_tiles_lie_in_the_order_in_which_they_are_walked()
+    {
+        Open();
+        var places = Enumerable.Range(0, 39).Select(PlaceOf).ToArray();
+        Assert.Equal(39, Board.GetRegularBoardview()!.tilesAmount);
+        for (var tile = 1; tile < places.Length; tile++)
+            Assert.InRange(SKPoint.Distance(places[tile - 1], places[tile]), 60, 90);
+        Assert.True(places[1].X < places[9].X && places[15].X > places[23].X && places[29].X < places[38].X);
+        Assert.True(places[1].Y > places[15].Y && places[15].Y > places[38].Y);
+    }
+
+    [Theory]
+    // Where the token starts, what is rolled, and where it stops.
+    [InlineData(5, 4, new[] { 9 })]
+    [InlineData(5, 2, new[] { 7, 16 })]
+    [InlineData(18, 1, new[] { 19, 3 })]
+    [InlineData(14, 3, new[] { 17, 25 })]
+    public void The_reel_shows_the_roll_and_the_token_goes_where_the_tiles_send_it(int from, int die, int[] stops)
+    {
+        Open(progress => progress.playerCurrentTile = from);
+        Board.OnRollRegularDiceCommandReceived(SampleSnakes.Roll((die, stops)));
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        var reel = Lounge.Descendant("dieReel")!;
+        var read = reel.Descendant("slotsContainer")!
+            .Children.MinBy(face => MathF.Abs(face.WorldCenter.X - reel.WorldCenter.X))!;
+        Assert.Equal(die, read.Index + 1);
+        Assert.Equal(0, SKPoint.Distance(Token.WorldPosition, PlaceOf(stops[^1]) + new SKPoint(0, 6)), 1f);
+    }
+
+    /// <summary>A long board is seen where the token stands, also after it has climbed out of sight.</summary>
+    [Fact]
+    public void The_camera_goes_along_with_the_token()
+    {
+        Open(progress => progress.playerCurrentTile = 32, rows: 5);
+        var view = Lounge.Descendant("externalView")!.WorldBounds;
+        Assert.True(view.Contains(Token.WorldPosition));
+        Board.OnRollRegularDiceCommandReceived(SampleSnakes.Roll((6, [38, 4])));
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        _stage.Run(0.5);
+        Assert.True(view.Contains(Token.WorldPosition));
+        // What is far from it isn't drawn.
+        Assert.False(TileOf(60).Child("NC_CULLING")!.Active);
+        Assert.True(TileOf(4).Child("NC_CULLING")!.Active);
+    }
+
+    [Theory]
+    // Seconds for which the button is held; rolls asked for, and whether it goes on by itself.
+    [InlineData(0.1, 1, false)]
+    [InlineData(0.5, 0, false)]
+    [InlineData(1.1, 1, true)]
+    public void A_tap_rolls_and_a_long_press_rolls_on(double seconds, int rolls, bool isAuto)
+    {
+        Open();
+        Board.comms = new TestSnlComms(Board, new SnlTester());
+        Hold(seconds);
+        var button = Lounge.Find<SnLRegularDiceRollView>()!;
+        Assert.Equal((rolls, isAuto), (_rolls, button.isAutoRoll));
+        if (!isAuto)
+            return;
+        Hold(0.1);
+        Assert.Equal((1, false), (_rolls, button.isAutoRoll));
+    }
+
+    [Fact]
+    public void The_night_has_a_board_a_prize_and_a_machine_of_its_own()
+    {
+        Open(progress => progress.isExclusiveStageActive = true);
+        Assert.Equal(10, Board.GetCurrentActiveBoardView()!.tilesAmount);
+        Assert.False(Lounge.Find<SnLRegularDiceRollView>()!.Node.Child("container")!.Active);
+        Assert.Equal("X5", Lounge.Descendant("costAmountText")!.Get<Label>()!.Text);
+        Assert.True(Lounge.Descendant("externalView")!.WorldBounds.Contains(Token.WorldPosition));
+        // The way back is asked for first.
+        Lounge.Descendant("closeButton")!.Get<Button>()!.Click();
+        Assert.True(Lounge.Find<SnLExclusiveExitView>()!.isWindowActive);
+        Assert.True(Board.isLoungeOpen);
+    }
+
+    private static Node TileOf(int index) =>
+        Board.GetRegularBoardview()!.TryGetTile(index, out var tile) ? tile.tileAnimator!.Node : null!;
+
+    private static SKPoint PlaceOf(int index) => TileOf(index).WorldCenter;
+
+    private void Open(Action<SnLPlanProgressModel>? change = null, int rows = 3)
+    {
+        SampleSnakes.Open(change, rows);
+        Assert.True(_stage.RunUntil(() => Board.isLoungeOpen));
+        _stage.Run(2);
+        Board.onRollClick.Add(() => _rolls++);
+    }
+
+    private void Hold(double seconds)
+    {
+        Pointer.Press(RollButton);
+        _stage.Run(seconds);
+        Pointer.Release(RollButton);
+        _stage.Run(0.05);
+    }
+}
