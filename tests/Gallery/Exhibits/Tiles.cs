@@ -16,6 +16,16 @@ public static class Tiles
     [Exhibit(After = 1.5)]
     public static void TileMatching(Node screen) => SampleTiles.Open();
 
+    /// <summary>The plan is won, and its tiers go on.</summary>
+    [Exhibit(After = 1.5)]
+    public static void TileMatchingGoesOn(Node screen) =>
+        SampleTiles.Open(progress =>
+        {
+            progress.planState = "R";
+            (progress.currentTier, progress.maxTier) = (6, 6);
+            progress.tierGoods = new(new GoodCoins(8_000), new GoodGem(10));
+        });
+
     /// <summary>A tile turns over on its way to the shelf.</summary>
     [Exhibit(After = 1.12)]
     public static void TileMatchingDraw(Node screen) => Draw(3, "C1 C4 C4x2 C4x2 C3 C3x2", "C1 C3 C3x2", 5);

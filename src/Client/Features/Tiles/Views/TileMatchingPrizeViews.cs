@@ -7,6 +7,8 @@ namespace Kestrune.Client.Features.Tiles;
 public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView, ITileMatchingTierView
 {
     private const double _delayAfterUpdateAnimationStartAndFillProgressBegins = 0.1;
+    private const float BarWidth = 240;
+    private const float ShortBarWidth = 168;
 
     [FromView("progress")]
     private readonly ProgressBar _bar = null!;
@@ -46,7 +48,16 @@ public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView,
     {
         UpdateBarProgress(animate: false);
         if (controller.tierGoods is { } goods)
+        {
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
+            // Other goods than coins stand beside the bar.
+            _bar.Node.At(
+                38,
+                78,
+                goods.Goods.All(good => good is GoodCoins) ? BarWidth : ShortBarWidth,
+                _bar.Node.Height
+            );
+        }
         services.LocaliseText(
             _tierLevelText,
             "TileMatching tier view tier progress",
@@ -76,7 +87,8 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
     private readonly Node _goodsContainer = null!,
         _coins = null!,
         _otherGoods = null!,
-        _cup = null!;
+        _cup = null!,
+        _done = null!;
 
     protected override void OnModel()
     {
@@ -93,6 +105,11 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
         // Other goods than coins stand beside the cup.
         var isAlone = goods.Goods.All(good => good is GoodCoins);
         _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
+        // The tiers go on when it was won.
+        _done.Active =
+            controller.planState
+                is not (TileMatchingProgressModel.STATE_PLAYING or TileMatchingProgressModel.STATE_COMPLETE);
+        _cup.Alpha = _goodsContainer.Alpha = _done.Active ? 0.5f : 1;
     }
 }
 
