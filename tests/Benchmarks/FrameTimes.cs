@@ -55,6 +55,9 @@ internal static class FrameTimes
     /// <summary>A gem fills a small jackpot of the picker, which comes forward and pays.</summary>
     public static double Jackpot(SKSizeI size) => Lived("PickerMiniJackpot", 0.6, 6, size);
 
+    /// <summary>A code is found: orbs are judged, sparks fly to the stone, and its prize flies to the store.</summary>
+    public static double Code(SKSizeI size) => Lived("FormulaFound", 1, 9, size);
+
     /// <summary>The wheel of fortune turns over a lounge.</summary>
     public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
 

@@ -70,7 +70,11 @@ public sealed class FormulaStoreItemView : Component
         (_storeItemIndex, _iFormula) = (storeItemIndex, controller);
         _tooltipContainer.Active = false;
         _exchangeButton.OnClick.Add(() => controller.TrySendStoreExchangeCommand(storeItemIndex));
-        Services.LocaliseText(_tooltipText, FormulaLounge.TEXT_KEY_FTUE_STORE_ITEM_INSUFFICIENT);
+        Services.LocaliseText(
+            _tooltipText,
+            FormulaLounge.TEXT_KEY_FTUE_STORE_ITEM_INSUFFICIENT,
+            RichTextExtensions.GetSpriteAssetString("good-formulaStoreGood")
+        );
     }
 
     /// <summary>A place without an offer is empty.</summary>
