@@ -74,16 +74,12 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
         _act1.Active = false;
         Darken();
         yield return Wait.Seconds(DelayBeforeFtueStart);
-        if (controller.GetSubView<FormulaBankView>() is { } bank)
-        {
-            for (var i = 0; i < controller.bankOrbs.Count; i++)
-                _ftueArrow.Create(_arrowsFtueContainer).WorldPosition = bank.GetBankOrbPosition(i);
-            bank.PullUIForFtue();
-            _arrowsFtueContainer.SortingOrder = OverLight;
-        }
+        controller.GetSubView<FormulaBankView>()?.PullUIForFtue();
+        _arrowsFtueContainer.SortingOrder = OverLight;
+        _isWaiting = true;
+        PointAtOrbs();
         _act1.Active = true;
         Node.Get<Animator>()!.Play("ftue_stage_1");
-        _isWaiting = true;
     }
 
     public override void HandleBackClick() =>
@@ -94,6 +90,17 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
         base.OnModel();
         services.LocaliseText(_tapToPlaceAnOrbText, FormulaLounge.TEXT_KEY_FTUE_PLACE_ORB);
         Listen(controller.onGuessOrbSequenceStart, Finish);
+        Listen(controller.onPlanChanged, PointAtOrbs);
+    }
+
+    private void PointAtOrbs()
+    {
+        if (!_isWaiting || controller.GetSubView<FormulaBankView>() is not { } bank)
+            return;
+        _arrowsFtueContainer.DestroyChildren();
+        Node.Scene.Layouts.Settle();
+        for (var i = 0; i < controller.bankOrbs.Count; i++)
+            _ftueArrow.Create(_arrowsFtueContainer).WorldPosition = bank.GetBankOrbPosition(i);
     }
 
     private void Finish()
@@ -122,13 +129,19 @@ public abstract class FormulaTapFtueView : FormulaFtueView
     public IEnumerator ShowFtue()
     {
         Darken();
-        if (Explain())
+        try
         {
+            if (!Explain())
+                yield break;
             _isWaitingForUserClick = true;
             yield return Wait.Until(() => !_isWaitingForUserClick);
         }
-        Clear();
-        Hide();
+        finally
+        {
+            // Also when the show to which they belong is broken off.
+            Clear();
+            Hide();
+        }
     }
 
     public override void HandleBackClick() => _isWaitingForUserClick = false;

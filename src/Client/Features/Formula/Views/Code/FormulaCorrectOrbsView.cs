@@ -34,7 +34,8 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
         var orb = _flyToStoreCurrencyMoveContainer;
         var (start, end) = (orb.WorldCenter, balance.currencyPosition);
         orb.SortingOrder = FormulaBankOrbView.InAir;
-        yield return this.Tween()
+        yield return _flyToStoreCurrencyMoveContainer
+            .Tween()
             .Number(
                 0,
                 1,
@@ -42,9 +43,8 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
                 share => orb.WorldPosition = FormulaThrow.At(start, end, share, JumpHeight),
                 Ease.InOutSine
             );
+        PutBack();
         orb.Active = false;
-        orb.SortingOrder = null;
-        orb.Position = default;
         yield return balance.PlayBalanceUpdateAnimation(formulaGoodAmount);
     }
 
@@ -54,9 +54,18 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
         UpdateView();
     }
 
+    private void PutBack()
+    {
+        var orb = _flyToStoreCurrencyMoveContainer;
+        orb.Tween().Kill();
+        orb.SortingOrder = null;
+        orb.Position = default;
+        orb.Active = true;
+    }
+
     private void UpdateView()
     {
-        _flyToStoreCurrencyMoveContainer.Active = true;
+        PutBack();
         Anim.Play("idle_off");
         _correctOrbsTemplateContainer.DestroyChildren();
         _slotViews = [];

@@ -19,6 +19,8 @@ public sealed class FormulaGiftSupriseCollectView : FormulaBaseModelReceiverView
     {
         var anim = Node.Get<Animator>()!;
         _container.Active = true;
+        _flyingGift.Tween().Kill();
+        _flyingGift.Position = default;
         var place = _flyingGift.WorldPosition;
         if (controller.GetSubView<FormulaCurrentGuessRowView>()?.GetCurrentGuessOrbViewByIndex(orbIndex) is { } orb)
         {
@@ -26,14 +28,21 @@ public sealed class FormulaGiftSupriseCollectView : FormulaBaseModelReceiverView
             orb.HideGiftIndicator();
         }
         services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
-        services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);
-        anim.Play("fly_to_center");
-        yield return _flyingGift.Tween().MoveWorld(place, FlightTime, Ease.InOutCubic);
-        services.PlaySound(FormulaLounge.SOUND_GIFT_OPEN_ANIMATION);
-        yield return anim.PlaySingleState("open");
-        yield return Wait.Seconds(ReadingTime);
-        yield return controller.DeliverGoods(_goodsContainer, goods);
-        _container.Active = false;
+        try
+        {
+            services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);
+            anim.Play("fly_to_center");
+            yield return _flyingGift.Tween().MoveWorld(place, FlightTime, Ease.InOutCubic);
+            services.PlaySound(FormulaLounge.SOUND_GIFT_OPEN_ANIMATION);
+            yield return anim.PlaySingleState("open");
+            yield return Wait.Seconds(ReadingTime);
+            yield return controller.DeliverGoods(_goodsContainer, goods);
+        }
+        finally
+        {
+            // Also when the show is broken off: nothing may cover the lounge.
+            _container.Active = false;
+        }
     }
 
     protected override void OnModel() => _container.Active = false;

@@ -70,7 +70,14 @@ public sealed class FormulaMissProgressView : FormulaBaseModelReceiverView, IFor
         _tooltipContainer.Active = false;
         _tooltipBtn.OnClick.Add(ToggleTooltip);
         services.LocaliseText(_tooltipText, FormulaLounge.TEXT_KEY_MISS_BOOSTER_TOOLTIP, controller.iconTag);
-        Listen(controller.onPlanChanged, () => UpdateProgress(animate: false));
+        Listen(
+            controller.onPlanChanged,
+            () =>
+            {
+                _goodsContainer.DestroyChildren();
+                UpdateProgress(animate: false);
+            }
+        );
         UpdateProgress(animate: false);
     }
 

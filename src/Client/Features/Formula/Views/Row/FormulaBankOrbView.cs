@@ -61,7 +61,8 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
         _anim.Play("place_orb");
         var flight = Fly(Node.WorldCenter, target);
         yield return flight;
-        if (_flight != flight)
+        // It was taken back, or another bank is laid out.
+        if (IsDestroyed || _flight != flight)
             yield break;
         Land();
         _anim.Play(ANIMATION_IDLE_NOT_CONFIRMED);
@@ -72,7 +73,8 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
     {
         _anim.Play("undo_orb");
         yield return Fly(_flight != null ? _moveContainer.WorldPosition : start, Node.WorldCenter);
-        Land();
+        if (!IsDestroyed)
+            Land();
     }
 
     protected override void UpdateOrbSprite(int colorId)

@@ -40,7 +40,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
     /// <summary>An orb flies here. None does when it was taken back in the air.</summary>
     public void Expect(int? bankOrbIndex) => _expected = bankOrbIndex;
 
-    public bool IsExpecting(int bankOrbIndex) => _expected == bankOrbIndex;
+    public bool IsExpecting(int bankOrbIndex) => !IsDestroyed && _expected == bankOrbIndex;
 
     public override void UpdateView()
     {
@@ -81,15 +81,20 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
         spark.InitColor(colorId);
         services.PlaySound(FormulaLounge.SOUND_PARTICLE_TRAIL_MOVEMENT);
         yield return spark.PlayIntroAnimation();
+        if (IsDestroyed || targetSlot.IsDestroyed)
+            yield break;
         var target = targetSlot.topPosition;
         var time = SKPoint.Distance(spark.Node.WorldPosition, target) / ParticleSpeed;
         spark.moveYContainer.Tween().Jump(default, ParticleJumpHeight, time);
         yield return spark.Node.Tween().MoveWorld(target, time, Ease.InOutSine);
+        if (IsDestroyed || targetSlot.IsDestroyed)
+            yield break;
         services.PlaySound(FormulaLounge.SOUND_CORRECT_PARTICLES_SLOT_HIT);
         spark.PlayCircleAnimation();
         services.PlaySound(FormulaLounge.SOUND_NEW_ORBS_FILL_IN_RUNESOTNE);
         yield return targetSlot.FillSlot(colorId);
-        spark.Node.Destroy();
+        if (!IsDestroyed)
+            spark.Node.Destroy();
     }
 
     protected override void UpdateOrbSprite(int colorId)
