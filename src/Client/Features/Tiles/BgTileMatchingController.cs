@@ -19,6 +19,9 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
+    /// <summary>Draws of the last game that has brought any.</summary>
+    public AwardedEndGameModel? awardedInGame { get; private set; }
+
     public override long gemBalance => Bg.M.player.gemBalance;
 
     protected override int FeatureMinLevel => Bg.M.lobby.TileMatchingMinLevel;
@@ -38,8 +41,11 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     }
 
     /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
-    public override void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded) =>
+    public override void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded)
+    {
+        awardedInGame = awarded;
         Purse.Add(new(new GoodTileMatchingFlips(awarded.awardedFeatureCurrency)));
+    }
 
     public override void UpdateGemsFromModel(long gems)
     {

@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>At the end of a game: what it has brought for a feature. The view is an <c>award-badge</c>.</summary>
+public abstract class EndGameAwardView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _amountText = null!;
+
+    /// <summary>Of the last game that has brought anything.</summary>
+    protected abstract AwardedEndGameModel? award { get; }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _container.Active = award is { awardedFeatureCurrency: > 0 } brought && brought.gameId == Bg.M.game.gameId;
+        _amountText.Text = $"+{award?.awardedFeatureCurrency}";
+    }
+}

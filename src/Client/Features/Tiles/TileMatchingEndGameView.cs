@@ -1,0 +1,7 @@
+namespace Kestrune.Client.Features.Tiles;
+
+/// <summary>At the end of a game: the draws that it has brought.</summary>
+public sealed class TileMatchingEndGameView : EndGameAwardView
+{
+    protected override AwardedEndGameModel? award => Bg.C.tileMatching.awardedInGame;
+}
