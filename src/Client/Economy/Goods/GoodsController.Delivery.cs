@@ -100,7 +100,11 @@ public partial class GoodsController
     )
     {
         if (itemsMap != null)
+        {
             TryHandleGoodsMapChestFix(goods, itemsMap);
+            // Meanwhile the container may show something else.
+            itemsMap = new(itemsMap);
+        }
         var flight = Bg.M.purse.TakeOff(goods);
         var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap, flight);
         Try(TryUpdateGems, goods);

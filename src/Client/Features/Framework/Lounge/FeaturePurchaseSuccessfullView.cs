@@ -22,11 +22,15 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     /// <summary>The goods are counted at once and don't fly: for places in which there is nothing to fly to.</summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
 
+    /// <summary>What is shown and not counted yet; none when there is nothing.</summary>
+    public QuillmarGoodsList? waiting { get; private set; }
+
     public bool isActive => _container.IsActiveInTree;
 
     public void OnPurchaseSuccessful(QuillmarGoodsList goods, IBaseFeature baseFeature, Action? onComplete)
     {
         Settle();
+        waiting = goods;
         _settle = () => baseFeature.UpdateGoods(goods);
         _container.Active = true;
         Node.Get<Animator>()?.Play("enter");
@@ -46,6 +50,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
             else
             {
                 _settle = null;
+                waiting = null;
                 yield return baseFeature.DeliverGoods(_goodsContainer, goods);
             }
             _container.Active = false;
@@ -64,6 +69,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     {
         var settle = _settle;
         _settle = null;
+        waiting = null;
         settle?.Invoke();
     }
 }
