@@ -43,11 +43,11 @@ public static class SnakesAndLadders
     public static void SnakesMania(Node screen) =>
         Roll(progress => progress.diceManaBalance = 10, (4, [9]), (2, [11]), (5, [16]));
 
-    [Exhibit(After = 6.2)]
-    public static void SnakesClimb(Node screen) => Roll(null, (2, [7, 16]));
+    [Exhibit(After = 2.9)]
+    public static void SnakesClimb(Node screen) => Walk(5, 7, 16);
 
-    [Exhibit(After = 6.5)]
-    public static void SnakesSlide(Node screen) => Roll(progress => progress.playerCurrentTile = 18, (1, [19, 3]));
+    [Exhibit(After = 2.85)]
+    public static void SnakesSlide(Node screen) => Walk(18, 19, 3);
 
     [Exhibit(After = 1.6)]
     public static void SnakesCurtain(Node screen) => SampleSnakes.Open();
@@ -76,6 +76,12 @@ public static class SnakesAndLadders
 
     [Exhibit(After = 2.6)]
     public static void SnakesTimeUp(Node screen) => Later(null, () => Board.onTimerEndTimeToCloseFeature.Raise());
+
+    private static void Walk(int from, params int[] stops) =>
+        Later(
+            progress => progress.playerCurrentTile = from,
+            () => Board.baseFeature.StartRoutine(Board.GetCharacterView()!.MoveCharacter(stops, false))
+        );
 
     private static void GoToTheNight(SnLPlanProgressModel progress) => progress.isExclusiveStageActive = true;
 

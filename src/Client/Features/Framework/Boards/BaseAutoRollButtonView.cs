@@ -186,7 +186,15 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     private IEnumerator AwardDice(int awarded)
     {
         _ftueAwardedAmount.Text = $"+{awarded}";
-        yield return _diceAwardAnim.PlaySingleState("award");
+        _rollButton.Interactable = false;
+        try
+        {
+            yield return _diceAwardAnim.PlaySingleState("award");
+        }
+        finally
+        {
+            _rollButton.Interactable = true;
+        }
         UpdateDiceAmount(isAnimated: true);
         SetFtueHand(true);
     }

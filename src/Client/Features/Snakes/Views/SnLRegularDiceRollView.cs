@@ -23,6 +23,10 @@ public sealed class SnLRegularDiceRollView
     /// <summary>The player reads all the numbers, before the machine lets go of the board on which the token walks.</summary>
     private const float _delayBeforeCollapse = 0.7f;
 
+    /// <summary>The board trembles as the reels snap into place.</summary>
+    private const float _shakeForce = 5;
+    private const float _shakeTime = 0.4f;
+
     /// <summary>Further reels to the left.</summary>
     private const float ReelWidth = 94;
 
@@ -197,6 +201,8 @@ public sealed class SnLRegularDiceRollView
         _isExpanded = true;
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_EXPAND);
         yield return Anim.PlaySingleState("transitionToDiceMania");
+        if (controller.GetCameraView() is IFeatureCameraView camera)
+            services.StartRoutine(camera.DoShake(_shakeForce, _shakeTime));
     }
 
     private IEnumerator WaitForReels(SnLDieReelView[] reels)

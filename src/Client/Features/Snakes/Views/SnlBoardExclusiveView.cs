@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The board of the exclusive stage: one row, of which as much is shown as there are tiles. The last tile always lies at its end, so
-/// the first one gets the looks of a start wherever it is.
+/// The board of the exclusive stage: one row, of which as much is shown as there are tiles. A short one stands in the middle.
 /// </summary>
 public sealed class SnlBoardExclusiveView : BaseBoardView, ISnLExclusiveBoardView
 {
@@ -52,7 +51,6 @@ public sealed class SnlBoardExclusiveView : BaseBoardView, ISnLExclusiveBoardVie
         base.ClearBoard();
     }
 
-    /// <summary>A short row stands in the middle.</summary>
     private void Center(int amount)
     {
         if (amount == 0)
