@@ -123,7 +123,15 @@ public partial class AwardGamePanelView : BgViewBehaviour
                 break;
             case GameController.IN_GAME_EVENT_LAND_ON_SPOT
             or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL when _triangleIcons != null:
-                Run(Deliver(_triangleIcons.DeliverIcons(_mainIcon.Node, award.goodsTrianglesPositions)));
+                Run(
+                    Deliver(
+                        _triangleIcons.DeliverIcons(
+                            _mainIcon.Node,
+                            award.goodsTrianglesPositions,
+                            isOneByOne: award.gameEvent == GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL
+                        )
+                    )
+                );
                 break;
             case GameController.IN_GAME_EVENT_MOVE_CHECKER when _moveCheckers != null:
                 Run(Deliver(_moveCheckers.DeliverIcons(_mainIcon.Node, award.moveCheckersCollectedThisTurn)));

@@ -58,14 +58,21 @@ public class TrianglesIconsController : IDisposable
     }
 
     /// <summary>Lets the icons fly whose points aren't marked any more.</summary>
-    public IEnumerator DeliverIcons(Node target, IReadOnlyCollection<int> stillMarked)
+    /// <param name="target">Where they are counted.</param>
+    /// <param name="stillMarked">Points by their numbers.</param>
+    /// <param name="isOneByOne">Each waits for the last one to arrive.</param>
+    public IEnumerator DeliverIcons(Node target, IReadOnlyCollection<int> stillMarked, bool isOneByOne = false)
     {
         var delivered = _iconViewsMap.Where(entry => !stillMarked.Contains(entry.Key.id)).ToArray();
         foreach (var (point, _) in delivered)
             _iconViewsMap.Remove(point);
         foreach (var (_, icon) in delivered)
+        {
             icon.Run(icon.Deliver(target));
-        if (delivered.Length > 0)
+            if (isOneByOne)
+                yield return Wait.Seconds(InGameLandOnSpotIconView.DeliveryTime);
+        }
+        if (delivered.Length > 0 && !isOneByOne)
             yield return Wait.Seconds(InGameLandOnSpotIconView.DeliveryTime);
         UpdateTrianglesState();
     }

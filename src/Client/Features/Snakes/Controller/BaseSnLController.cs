@@ -125,7 +125,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         else
             OnProgress();
         if (isLoungeOpen)
-            baseFeature.StartRoutine(InitializeOnPlanProgress(_requireTierTransition));
+            baseFeature.StartRoutine(_requireTierTransition ? OpenNextTier() : InitializeOnPlanProgress(false));
         _requireTierTransition = false;
         if (isInterrupted)
             onTurnEnd.Raise();
@@ -273,6 +273,14 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             _requireExclusiveTransition =
             _isOpeningPurchaseWindow =
                 false;
+
+    /// <summary>Nobody rolls before he sees the board.</summary>
+    private IEnumerator OpenNextTier()
+    {
+        isInteractable = false;
+        yield return InitializeOnPlanProgress(true);
+        TryContinue();
+    }
 
     /// <summary>Lays out the board of the tier, behind a curtain that opens then.</summary>
     private IEnumerator InitializeOnPlanProgress(bool requireTransition)
