@@ -118,8 +118,18 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(8, 10, 18, .6f)
     );
 
+    public static readonly Hue Violet = new(
+        "violet",
+        Room: "#4a3a70, #2f244c 48%, #17102b",
+        Felt: "#624d94, #483873 55%, #37295c",
+        Plate: "#584880, #3f3360 60%, #332850",
+        Tiles: Css.Rgba(214, 196, 255, .045f),
+        Lamp: Css.Rgba(255, 216, 180, .15f),
+        Sunk: Css.Rgba(14, 8, 32, .6f)
+    );
+
     public static IReadOnlyList<Hue> All { get; } =
-    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo];
+    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo, Violet];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

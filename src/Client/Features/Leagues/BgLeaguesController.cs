@@ -20,6 +20,8 @@ public sealed class BgLeaguesController : BaseLeaguesController
         competitor.GetProfilePicture(onLoaded);
     }
 
+    protected override IBaseFeature CreateBaseFeature() => new LeaguesBaseFeature(this);
+
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();

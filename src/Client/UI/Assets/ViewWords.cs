@@ -47,5 +47,6 @@ public static class ViewWords
         VillagePainters.Register();
         TilePainters.Register();
         FormulaPainters.Register();
+        LeaguesPainters.Register();
     }
 }

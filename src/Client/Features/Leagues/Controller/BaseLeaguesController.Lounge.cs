@@ -3,12 +3,28 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>What the parts of the lounge tell each other, and what they show.</summary>
 public abstract partial class BaseLeaguesController
 {
+    private static readonly SkiaSharp.SKSize BadgeSize = new(132, 132);
+
+    private readonly Dictionary<int, Sprite> _badges = [];
+
     /// <summary>The lounge stands: lists are filled now. Once for each time that it opens.</summary>
     public Signal onCanvasInParentFound { get; } = new();
 
     public Signal onMyLeagueTabSelected { get; } = new();
 
     public Signal onSeasonTabSelected { get; } = new();
+
+    /// <summary>A league's badge, as the season's skin has it or as it always is; none without a league.</summary>
+    public Sprite? GetLeagueRankSprite(int rank)
+    {
+        if (rank < MIN_LEAGUE_RANK)
+            return null;
+        if (skin?.sprites.GetValueOrDefault($"NC_League_rank_{rank}") is { } own)
+            return own;
+        if (!_badges.TryGetValue(rank, out var badge))
+            _badges[rank] = badge = new PaintedSprite(new EmblemPainter { Rank = rank }, BadgeSize);
+        return badge;
+    }
 
     /// <summary>A league's name in the player's language.</summary>
     public abstract string GetLeagueName(int rank);

@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>A cycle of the season: its league, the player's place, and what that has won.</summary>
+public sealed class LeaguesCycleView : Component
+{
+    /// <summary>Seconds.</summary>
+    private const float _masterJackpotTooltipShowDuration = 3;
+
+    [FromView]
+    private readonly Label _cycleNumberText = null!,
+        _rankPositionText = null!,
+        _stateText = null!;
+
+    [FromView]
+    private readonly Picture _leagueBadge = null!;
+
+    [FromView]
+    private readonly RuntimeImage _jackpotDice = null!;
+
+    [FromView]
+    private readonly Button _claimButton = null!,
+        _jackpotInfoButton = null!;
+
+    [FromView]
+    private readonly Node _now = null!,
+        _place = null!,
+        _goodsContainer = null!,
+        _tick = null!,
+        _tooltip = null!;
+
+    private BaseLeaguesController _iLeagues = null!;
+    private int _cycleIndex;
+    private Routine? _explanation;
+
+    private LeaguesCycleModel? CycleData => _iLeagues.GetCycleData(_cycleIndex);
+
+    public void Setup(int cycleIndex, BaseLeaguesController controller)
+    {
+        (_cycleIndex, _iLeagues) = (cycleIndex, controller);
+        _claimButton.OnClick.Add(OnClaimClicked);
+        _jackpotInfoButton.OnClick.Add(OnMasterJackpotInfoClicked);
+        controller.baseFeature.LocaliseText(_cycleNumberText, "Leagues cycle view title", cycleIndex + 1);
+        controller.loungeListeners.Add(controller.onPlanProgressChanged, UpdateView);
+        controller.loungeListeners.Add(controller.onInteractableChange, _ => UpdateClaimButton());
+        UpdateView();
+    }
+
+    /// <summary>Lets what the cycle has won fly to where it is counted.</summary>
+    public IEnumerator DeliverGoodsRoutine(QuillmarGoodsList goods)
+    {
+        if (_goodsContainer.Get<MiniGameGoodsContainer>() == null)
+            _iLeagues.baseFeature.PopulateGoods(_goodsContainer, goods, LeaguesBaseFeature.CYCLE);
+        _tick.Active = true;
+        _claimButton.Node.Active = false;
+        yield return _iLeagues.baseFeature.DeliverGoods(_goodsContainer, goods);
+    }
+
+    private void UpdateView()
+    {
+        if (IsDestroyed)
+            return;
+        var (cycle, state) = (CycleData, CycleData?.cycleState ?? LeaguesCycleModel.STATE_LOCKED);
+        var isFinished = cycle is { isFinished: true };
+        _now.Active = state == LeaguesCycleModel.STATE_IN_PROGRESS;
+        var place = _iLeagues.GetCyclePosition(cycle);
+        _place.Active = place > 0;
+        _rankPositionText.Text = $"{place}";
+        ShowLeague(cycle, isFinished);
+        _tick.Active = state == LeaguesCycleModel.STATE_AWARDED;
+        var text = state switch
+        {
+            LeaguesCycleModel.STATE_LOCKED => "Leagues cycle view upcoming",
+            LeaguesCycleModel.STATE_COOLDOWN => "Leagues cycle view cooldown",
+            LeaguesCycleModel.STATE_MISSED => "Leagues cycle view not joined",
+            LeaguesCycleModel.STATE_PARTICIPATED => "Leagues cycle view no reward",
+            _ => "",
+        };
+        _stateText.Node.Active = text != "";
+        if (text != "")
+            _iLeagues.baseFeature.LocaliseText(_stateText, text);
+        _claimButton.Node.Active = state == LeaguesCycleModel.STATE_COMPLETE;
+        UpdateClaimButton();
+        // Of the one that runs, what the player's place would win now.
+        var goods = _now.Active
+            ? _iLeagues.leagueCompetitors.FirstOrDefault(_iLeagues.IsPlayer)?.goods
+            : cycle?.jackpot;
+        _goodsContainer.Active = goods is { Goods.Count: > 0 } && state != LeaguesCycleModel.STATE_AWARDED;
+        if (_goodsContainer.Active)
+            _iLeagues.baseFeature.PopulateGoods(_goodsContainer, goods!, LeaguesBaseFeature.CYCLE);
+    }
+
+    /// <summary>The last cycle shows the dice instead, which the season's winner gets.</summary>
+    private void ShowLeague(LeaguesCycleModel? cycle, bool isFinished)
+    {
+        var dice = _iLeagues.leagueJackpot?.GetGood<GoodDice>();
+        var isForDice =
+            dice != null
+            && _iLeagues.IsLastCycle(_cycleIndex)
+            && (!isFinished || _iLeagues.IsEligibleForJackpotDice(_cycleIndex));
+        _jackpotDice.Node.Active = isForDice;
+        _jackpotInfoButton.Node.Active = isForDice && !isFinished;
+        _leagueBadge.Node.Active = !isForDice && cycle is { leagueRank: > 0 };
+        if (isForDice)
+            _jackpotDice.LoadDiceImage(dice!.ID, (int)DiceTrophyView.ViewType.Trophy, true).DoneQuietly();
+        else if (_iLeagues.GetLeagueRankSprite(cycle?.leagueRank ?? 0) is { } badge)
+            _leagueBadge.Sprite = badge;
+    }
+
+    private void UpdateClaimButton()
+    {
+        if (!IsDestroyed)
+            _claimButton.Interactable =
+                _iLeagues.isInteractable && CycleData?.cycleState == LeaguesCycleModel.STATE_COMPLETE;
+    }
+
+    private void OnClaimClicked()
+    {
+        _iLeagues.baseFeature.PlaySound("button");
+        _iLeagues.TrySendCollectCycleRewardMessage(_cycleIndex);
+    }
+
+    private void OnMasterJackpotInfoClicked()
+    {
+        if (_explanation != null)
+            _iLeagues.baseFeature.StopRoutine(_explanation);
+        _explanation = _iLeagues.baseFeature.StartRoutine(Explain());
+    }
+
+    private IEnumerator Explain()
+    {
+        _tooltip.Active = true;
+        yield return Wait.Seconds(_masterJackpotTooltipShowDuration);
+        _tooltip.Active = false;
+    }
+}

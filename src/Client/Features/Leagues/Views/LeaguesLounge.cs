@@ -1,0 +1,105 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>The lounge of the leagues. Its lists are filled once it stands.</summary>
+public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
+{
+    protected override void OnNormalViewInjectReferencesFinish() => _controller.baseFeature.StartRoutine(Enter());
+
+    private IEnumerator Enter()
+    {
+        // The popup grows first.
+        yield return null;
+        _controller.OnCanvasInParentFound();
+    }
+}
+
+/// <summary>Two tabs: the player's league, and the season.</summary>
+public sealed class LeaguesMainTabsView : LoungeModule<BaseLeaguesController>
+{
+    [FromView]
+    private readonly Button _myLeagueTabButton = null!,
+        _seasonTabButton = null!;
+
+    /// <summary>The tab that is shown lies over its button.</summary>
+    [FromView]
+    private readonly Node _myLeagueTab = null!,
+        _seasonTab = null!;
+
+    [FromView]
+    private readonly Node _myLeagueContent = null!,
+        _seasonContent = null!;
+
+    private bool _isMyLeagueTabActive = true;
+
+    protected override void OnModel()
+    {
+        _myLeagueTabButton.OnClick.Add(() => Select(isMyLeague: true));
+        _seasonTabButton.OnClick.Add(() => Select(isMyLeague: false));
+        Show(!controller.openOnSeasonTab);
+        controller.openOnSeasonTab = false;
+    }
+
+    private void Select(bool isMyLeague)
+    {
+        if (isMyLeague == _isMyLeagueTabActive)
+            return;
+        services.PlaySound("button");
+        Show(isMyLeague);
+        (isMyLeague ? controller.onMyLeagueTabSelected : controller.onSeasonTabSelected).Raise();
+    }
+
+    private void Show(bool isMyLeague)
+    {
+        _isMyLeagueTabActive = isMyLeague;
+        _myLeagueTab.Active = _myLeagueContent.Active = isMyLeague;
+        _seasonTab.Active = _seasonContent.Active = !isMyLeague;
+    }
+}
+
+/// <summary>The player's league: its badge and its name.</summary>
+public sealed class LeaguesLeagueRankView : LoungeModule<BaseLeaguesController>
+{
+    [FromView]
+    private readonly Picture _leagueRankImage = null!;
+
+    [FromView]
+    private readonly Label _leagueNameText = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanProgressChanged, Show);
+        Show();
+    }
+
+    private void Show()
+    {
+        if (controller.GetLeagueRankSprite(controller.currentLeagueRank) is not { } badge)
+            return;
+        _leagueRankImage.Sprite = badge;
+        _leagueNameText.Text = controller.GetLeagueName(controller.currentLeagueRank);
+    }
+}
+
+/// <summary>Says that the season is over, when nothing waits to be collected.</summary>
+public sealed class LeaguesOutOfTimeView : LoungeModule<BaseLeaguesController>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _headerText = null!,
+        _bodyText = null!;
+
+    [FromView]
+    private readonly Button _closeBtn = null!;
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_headerText, "Leagues out of time header");
+        services.LocaliseText(_bodyText, "Leagues out of time body");
+        _closeBtn.OnClick.Add(controller.ExitFeature);
+        _container.Active = controller is { remainingSeconds: <= 1, hasUnclaimedRewards: false };
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>So many league points, and what they win.</summary>
+public sealed class LeaguesMilestoneView : Component
+{
+    /// <summary>Opacity of what the player has got.</summary>
+    private const float Collected = 0.45f;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _thresholdOverlay = null!,
+        _tick = null!;
+
+    [FromView]
+    private readonly Label _thresholdText = null!;
+
+    [FromView]
+    private readonly Button _claimButton = null!;
+
+    private BaseLeaguesController _iLeagues = null!;
+    private int _stageIndex;
+
+    public void Initialize(BaseLeaguesController controller, int index)
+    {
+        (_iLeagues, _stageIndex) = (controller, index);
+        _claimButton.OnClick.Add(OnClick);
+        controller.loungeListeners.Add(controller.onPlanProgressChanged, UpdateView);
+        controller.loungeListeners.Add(controller.onInteractableChange, _ => UpdateView());
+        controller.loungeListeners.Add(controller.onProgressBarStageCollected, OnStageCollected);
+        UpdateView();
+        var stage = controller.progressBarMilestones[index];
+        controller.baseFeature.PopulateGoods(_goodsContainer, stage.goods ?? new(), eGoodsPrize.tier);
+        if (stage.state == LeaguesProgressBarStageModel.STATE_AWARDED)
+            _goodsContainer.Alpha = Collected;
+    }
+
+    private void UpdateView()
+    {
+        if (IsDestroyed || _iLeagues.progressBarMilestones.ElementAtOrDefault(_stageIndex) is not { } stage)
+            return;
+        var isReady = stage.state == LeaguesProgressBarStageModel.STATE_COMPLETE;
+        _tick.Active = stage.state == LeaguesProgressBarStageModel.STATE_AWARDED;
+        _claimButton.Node.Active = isReady;
+        _claimButton.Interactable = _iLeagues.isInteractable;
+        _thresholdOverlay.Active = !isReady;
+        _thresholdText.Text = $"{stage.threshold}";
+    }
+
+    private void OnClick()
+    {
+        _iLeagues.baseFeature.PlaySound("button");
+        _iLeagues.TrySendCollectProgressBarMilestoneMessage(_stageIndex);
+    }
+
+    /// <summary>It isn't one of the lounge's own routines, which end with it: the prize would be lost.</summary>
+    private void OnStageCollected((QuillmarGoodsList Goods, int Index) collected)
+    {
+        if (collected.Index == _stageIndex)
+            FrameHooks.StartRoutine(Collect(collected.Goods));
+    }
+
+    private IEnumerator Collect(QuillmarGoodsList goods)
+    {
+        UpdateView();
+        Node.Get<Animator>()?.Play("collect");
+        yield return _iLeagues.baseFeature.DeliverGoods(_goodsContainer, goods);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>Base of what counts down to something.</summary>
+public abstract class LeaguesTimerView : LoungeModule<BaseLeaguesController>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _timerText = null!;
+
+    protected Node container => _container;
+
+    protected static string Write(int seconds) =>
+        LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters));
+
+    protected void SetText(string text) => _timerText.Text = text;
+
+    protected void SetText(string key, int seconds) => services.LocaliseText(_timerText, key, Write(seconds));
+}
+
+/// <summary>How long the season still runs.</summary>
+public sealed class LeaguesPlanTimerView : LeaguesTimerView
+{
+    protected override void OnModel()
+    {
+        Show(controller.remainingSeconds);
+        Listen(controller.onPlanTimerUpdate, Show);
+    }
+
+    private void Show(int seconds)
+    {
+        container.Active = seconds > 0;
+        if (seconds > 0)
+            SetText("leagues season ends in", seconds);
+    }
+}
+
+/// <summary>How long the cycle still runs.</summary>
+public sealed class LeaguesCycleTimerView : LeaguesTimerView
+{
+    protected override void OnModel()
+    {
+        Show(controller.cycleRemainingSeconds);
+        Listen(controller.onCycleTimerUpdate, Show);
+    }
+
+    private void Show(int seconds)
+    {
+        container.Active = seconds > 0;
+        if (seconds > 0)
+            SetText("leagues cycle ends in", seconds);
+    }
+}
+
+/// <summary>Takes the place of the player's group until the next cycle begins.</summary>
+public sealed class LeaguesBetweenCyclesSeasonView : LeaguesTimerView
+{
+    protected override void OnModel()
+    {
+        Listen(controller.onBetweenCyclesTimerUpdate, Show);
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onPlanProgressChanged, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        container.Active = controller.isBetweenCycles;
+        Show(controller.betweenCyclesRemainingSeconds);
+    }
+
+    private void Show(int seconds) => SetText(Write(seconds));
+}

@@ -1,0 +1,95 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Leagues;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The leagues, as the server's own desk tells of them.</summary>
+public static class Leagues
+{
+    private const double AfterEntrance = 2.5;
+
+    [Exhibit(After = AfterEntrance)]
+    public static void League(Node screen) => Open(league: 5, hours: 60, games: 12);
+
+    /// <summary>The player's row lies behind the lower edge of the list.</summary>
+    [Exhibit(After = AfterEntrance)]
+    public static void LeagueLastPlaces(Node screen) => Open(league: 3, hours: 66, games: 0);
+
+    [Exhibit(After = AfterEntrance)]
+    public static void LeagueWinner(Node screen) => Open(league: 1, hours: 30, games: 60);
+
+    [Exhibit(After = 1.5)]
+    public static void LeagueSeason(Node screen)
+    {
+        Bg.C.leagues.openOnSeasonTab = true;
+        Open(league: 4, hours: 30, games: 12, cycle: 3, places: [5, 2, 12]);
+    }
+
+    [Exhibit(After = 1.5)]
+    public static void LeagueLastCycle(Node screen)
+    {
+        Bg.C.leagues.openOnSeasonTab = true;
+        Open(league: 7, hours: 30, games: 12, cycle: 7, places: [1, 2, 6, 3, 1, 9, 4]);
+    }
+
+    [Exhibit(After = 1.5)]
+    public static void LeaguePause(Node screen) => Open(league: 2, hours: 71, games: 0, cycle: 1, places: [3]);
+
+    [Exhibit(After = 1.5)]
+    public static void LeagueSeasonWon(Node screen)
+    {
+        Open(league: 7, hours: 20, games: 0, cycle: 7, places: [1]);
+        FrameHooks.OnEnterFrame(30, () => Bg.C.leagues.GetSubView<ILeaguesSeasonRewardCollectView>()!.Show());
+    }
+
+    [Exhibit(After = 1)]
+    public static void LeagueOver(Node screen) => Open(league: 2, hours: 80, games: 0, cycle: 7);
+
+    /// <param name="league">The player's.</param>
+    /// <param name="hours">Since the cycle has begun.</param>
+    /// <param name="games">Those that he has won in it.</param>
+    /// <param name="cycle">Counted from 0.</param>
+    /// <param name="places">How the cycles before it have ended for him; the first prize was collected.</param>
+    private static void Open(int league, double hours, int games, int cycle = 0, int[]? places = null)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        Bg.C.leagues.baseFeature.SaveStringValue(BaseLeaguesController.SAVE_KEY_MAIN_FTUE, "1,2,3");
+        var plan = LeaguesPlan.Load();
+        var desk = Answers.From(host => new LeaguesDesk(host));
+        desk.Desk.Do(
+            desk.Player,
+            (_, at) =>
+            {
+                at.Progress.Ahead = at.Season.StartOf(cycle).AddHours(hours) - at.Now;
+                at.Progress.League = league;
+                at.Progress.Group = null;
+                at.Progress.Results.Clear();
+                foreach (var (place, index) in (places ?? []).Select((place, index) => (place, index)))
+                    at.Progress.Results.Add(
+                        new(index, league, place, plan.OutcomeOf(place, league), plan.PrizeOf(place, league))
+                        {
+                            IsPaid = index == 0,
+                        }
+                    );
+                return true;
+            }
+        );
+        desk.Desk.Do(
+            desk.Player,
+            (_, at) =>
+            {
+                LeaguesRules.Add(at.Progress, games * plan.Won, at.Now);
+                at.Progress.PaidMilestones.Add(0);
+                return true;
+            }
+        );
+        desk.Ask("IA");
+        desk.Ask("IC");
+        Bg.C.leagues.OpenPopup(show: true, fifo: true).Done();
+    }
+}
