@@ -31,6 +31,7 @@ public partial class LobbyController
             ReturnFromGame(queue, wishes);
         else
             WelcomeOnce(AnnounceNewContent(queue) ? [BgIMSConsts.DECISION_SHOW_POPUPS] : []);
+        Bg.V.lobby?.leaguesFtue.TryShow();
     }
 
     /// <summary>Of all that the game has filled only the most important is shown.</summary>

@@ -24,11 +24,20 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     [FromView]
     private readonly FtueLobbyView _ftue = null!;
 
+    [FromView]
+    private readonly FtueLeaguesLobbyView _leaguesFtue = null!;
+
     public HeaderView header => _header;
 
     public RoomGroupView roomGroupView => _roomGroupView;
 
     public LobbyFooter footerView => _footerView;
+
+    /// <summary>A new player is being shown around.</summary>
+    public bool isExplained => _ftue.Node.Active;
+
+    /// <summary>The first steps in the leagues.</summary>
+    public FtueLeaguesLobbyView leaguesFtue => _leaguesFtue;
 
     public HourlyBonusView hourlyBonus => _hourlyBonusView;
 

@@ -11,6 +11,8 @@ public static class Leagues
 {
     private const double AfterEntrance = 2.5;
 
+    private static FtueLeaguesLobbyView Ftue => Scene.Current.Root.Find<FtueLeaguesLobbyView>(includeInactive: true)!;
+
     [Exhibit(After = AfterEntrance)]
     public static void League(Node screen) => Open(league: 5, hours: 60, games: 12);
 
@@ -48,6 +50,41 @@ public static class Leagues
     [Exhibit(After = 1)]
     public static void LeagueOver(Node screen) => Open(league: 2, hours: 80, games: 0, cycle: 7);
 
+    /// <summary>In the lobby: the last round has won something.</summary>
+    [Exhibit(After = 1)]
+    public static void LeagueNoticePrize(Node screen) => Notice(league: 4, place: 2);
+
+    [Exhibit(After = 1)]
+    public static void LeagueNoticeFall(Node screen) => Notice(league: 4, place: 19);
+
+    [Exhibit(After = 1)]
+    public static void LeagueNoticeSeason(Node screen) => Notice(league: 7, place: 1, cycle: 8);
+
+    [Exhibit(After = 1)]
+    public static void LeagueNoticeZone(Node screen)
+    {
+        Prepare(league: 2, hours: 60, games: 50);
+        Answers.Receive("IH{0,1,1,0,0}");
+    }
+
+    [Exhibit(After = 1)]
+    public static void LeagueLobbyFtue(Node screen)
+    {
+        Prepare(league: 2, hours: 60, games: 50);
+        Ftue.ShowFtue();
+    }
+
+    [Exhibit(After = 1)]
+    public static void LeagueLobbyFtueTables(Node screen)
+    {
+        LeagueLobbyFtue(screen);
+        FrameHooks.OnEnterFrame(5, () => Ftue.Node.Descendant("continueButton")!.Get<Button>()!.Click());
+    }
+
+    private static void Notice(int league, int place, int cycle = 2) =>
+        Prepare(league, hours: cycle == 8 ? -1 : 3, games: 0, cycle, [.. Enumerable.Repeat(14, cycle - 1), place])
+            .Ask("ID");
+
     /// <param name="league">The player's.</param>
     /// <param name="hours">Since the cycle has begun.</param>
     /// <param name="games">Those that he has won in it.</param>
@@ -55,7 +92,20 @@ public static class Leagues
     /// <param name="places">How the cycles before it have ended for him; the first prize was collected.</param>
     private static void Open(int league, double hours, int games, int cycle = 0, int[]? places = null)
     {
+        Prepare(league, hours, games, cycle, places);
+        Bg.C.leagues.OpenPopup(show: true, fifo: true).Done();
+    }
+
+    private static DeskStand<LeaguesDesk> Prepare(
+        int league,
+        double hours,
+        int games,
+        int cycle = 0,
+        int[]? places = null
+    )
+    {
         SampleLobby.Fill();
+        Bg.M.lobby.leaguesMinLevel = 6;
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
         Bg.C.leagues.baseFeature.SaveStringValue(BaseLeaguesController.SAVE_KEY_MAIN_FTUE, "1,2,3");
@@ -89,7 +139,8 @@ public static class Leagues
             }
         );
         desk.Ask("IA");
+        desk.Ask("IB");
         desk.Ask("IC");
-        Bg.C.leagues.OpenPopup(show: true, fifo: true).Done();
+        return desk;
     }
 }

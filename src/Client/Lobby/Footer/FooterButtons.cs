@@ -84,14 +84,6 @@ public class FooterButton_Collectibles : FooterButton, IGoodsTarget
     protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();
 }
 
-/// <summary>Leads to the leagues.</summary>
-public class FooterButton_Leagues : FooterButton
-{
-    protected override string labelKey => "leagues footer button txt";
-
-    public override int minLevel => Bg.M.lobby.leaguesMinLevel;
-}
-
 /// <summary>Leads to the challenges.</summary>
 public class FooterButton_Challenges : FooterButton
 {

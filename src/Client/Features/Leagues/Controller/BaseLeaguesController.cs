@@ -111,6 +111,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     public void OnAwardedLeaguePointsMessageReceived(LeaguesNotifyAwardedLPModel award)
     {
         awardedLeaguePointsModel = award;
+        onAwardDataChanged.Raise();
         if (!award.hasUnclaimedProgressBarStage || activePlan == null)
             return;
         activePlan.hasUnclaimedRewards = true;

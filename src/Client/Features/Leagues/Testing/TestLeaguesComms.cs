@@ -1,0 +1,197 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>Answers the leagues' requests at once, without a server.</summary>
+public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress season) : ILeaguesCommunications
+{
+    private const int Plan = 1;
+
+    public static ePromotionState ResolvePromotionState(int position, int promotionLine, int demotionLine) =>
+        promotionLine > 0 && position <= promotionLine ? ePromotionState.promote
+        : demotionLine > 0 && position > demotionLine ? ePromotionState.demote
+        : ePromotionState.stay;
+
+    public void SendGetLeaguesPlanCommand() =>
+        leagues.OnPlanMessageReceived(
+            new()
+            {
+                planId = Plan,
+                planDuration = season.planDuration,
+                currentLeagueRank = season.mockPlayerLeagueRank,
+                maxLeagueRank = season.maxLeagueRank,
+                leagueJackpot = new(new GoodDice(1, 3)),
+                assetPaths = new() { loungePath = leagues.name },
+                cycleEndDateDuration = season.cycleEndDateDuration,
+                nextCycleStartDuration = season.nextCycleStartDuration,
+                promotionLinePosition = season.promotionLinePosition,
+                demotionLinePosition = season.demotionLinePosition,
+                numberOfCycles = season.numberOfCycles,
+                progress = CreateProgress(),
+            }
+        );
+
+    public void SendGetLeaguesPlanProgressCommand() => leagues.OnPlanProgressMessageReceived(CreateProgress());
+
+    public void SendGetTableConfigCommand() =>
+        leagues.OnConfigDataReceived(
+            new()
+            {
+                planId = Plan,
+                configs =
+                [
+                    .. Enumerable
+                        .Range(1, 3)
+                        .Select(factor => new TableConfigData { maxBet = long.MaxValue, itemsFactor = factor }),
+                ],
+            }
+        );
+
+    public void SendEndCyclePopupCommand()
+    {
+        var outcome = Resolve(season.mockPlayerPosition);
+        leagues.OnEndCyclePopupMessageReceived(
+            new()
+            {
+                nextLeagueRank = After(leagues.currentLeagueRank, outcome),
+                finalPosition = season.mockPlayerPosition,
+                promotionState = outcome,
+                isLastCycle = season.currentCycleIndex + 1 == season.numberOfCycles,
+                currentLeagueRank = leagues.currentLeagueRank,
+                isEligibleForJackpot = outcome == ePromotionState.promote,
+            }
+        );
+    }
+
+    public void SendCollectLeagueJackpotCommand(int cycleId)
+    {
+        season.cycles.ElementAtOrDefault(cycleId)?.isCollected = true;
+        leagues.OnCollectLeagueJackpotMessageReceived(
+            new() { goods = leagues.GetCycleData(cycleId)?.jackpot, cycleIndex = cycleId }
+        );
+    }
+
+    public void SendCollectProgressBarStageCommand(int stageId)
+    {
+        season.milestones.ElementAtOrDefault(stageId)?.state = LeaguesProgressBarStageModel.STATE_AWARDED;
+        leagues.OnCollectProgressBarStageMessageReceived(new());
+    }
+
+    public void PurgePlan()
+    {
+        (season.lpBalance, season.lastLpSeen) = (0, 0);
+        season.cycles.ForEach(cycle => cycle.isCollected = false);
+        season.milestones.ForEach(milestone => milestone.state = "I");
+    }
+
+    public void SeedBucketWithOpponent(int numOpponents, int lpBalance)
+    {
+        season.seededOpponentLp = lpBalance;
+        season.mockCompetitorsCount += numOpponents;
+    }
+
+    public void AddLpByPosition(int position, int lpDelta) =>
+        season.positionLpDeltas[position] = season.positionLpDeltas.GetValueOrDefault(position) + lpDelta;
+
+    public void SetLpBalance(long lpAmount)
+    {
+        (season.lastLpSeen, season.lpBalance) = (season.lpBalance, lpAmount);
+        foreach (var milestone in season.milestones)
+            if (milestone.state != LeaguesProgressBarStageModel.STATE_AWARDED)
+                milestone.state =
+                    lpAmount < milestone.threshold ? "I" : LeaguesProgressBarStageModel.STATE_COMPLETE;
+        SendGetLeaguesPlanProgressCommand();
+    }
+
+    /// <summary>What a server does when a cycle ends.</summary>
+    public void SimulateServerEndCyclePush()
+    {
+        var outcome = Resolve(season.mockPlayerPosition);
+        if (season.cycles.ElementAtOrDefault(season.currentCycleIndex) is { } ended)
+        {
+            (ended.finalPosition, ended.leagueRank) = (season.mockPlayerPosition, season.mockPlayerLeagueRank);
+            (ended.isCollected, ended.hasGoods) = (false, outcome == ePromotionState.promote);
+        }
+        SendEndCyclePopupCommand();
+        season.mockPlayerLeagueRank = After(season.mockPlayerLeagueRank, outcome);
+        season.currentCycleIndex++;
+        if (
+            season.currentCycleIndex < season.numberOfCycles
+            && season.cycles.ElementAtOrDefault(season.currentCycleIndex) is { leagueRank: 0 } next
+        )
+            next.leagueRank = season.mockPlayerLeagueRank;
+        SendGetLeaguesPlanCommand();
+    }
+
+    private ePromotionState Resolve(int position) =>
+        ResolvePromotionState(position, season.promotionLinePosition, season.demotionLinePosition);
+
+    private int After(int rank, ePromotionState outcome) =>
+        outcome switch
+        {
+            ePromotionState.promote => Math.Min(rank + 1, season.maxLeagueRank),
+            ePromotionState.demote => Math.Max(rank - 1, BaseLeaguesController.MIN_LEAGUE_RANK),
+            _ => rank,
+        };
+
+    private LeaguesProgressModel CreateProgress() =>
+        new()
+        {
+            cycleState = LeaguesCycleModel.STATE_IN_PROGRESS,
+            currentCycleIndex = season.currentCycleIndex,
+            currentLeagueRank = season.mockPlayerLeagueRank,
+            currentCyclePosition = season.mockPlayerPosition,
+            lastLpSeen = season.lastLpSeen,
+            seasonHistory = [.. season.cycles.Select((cycle, index) => CreateCycle(index, cycle))],
+            progressBarStages =
+            [
+                .. season.milestones.Select(milestone => new LeaguesProgressBarStageModel
+                {
+                    threshold = milestone.threshold,
+                    state = milestone.state,
+                    goods = new(new GoodCoins(10 * milestone.threshold)),
+                }),
+            ],
+            leagueCompetitors = [.. Enumerable.Range(1, season.mockCompetitorsCount).Select(CreateCompetitor)],
+        };
+
+    private LeaguesCycleModel CreateCycle(int index, SeasonCycleConfig cycle) =>
+        new()
+        {
+            cycleIndex = index,
+            leagueRank =
+                cycle.leagueRank == 0 && index == season.currentCycleIndex
+                    ? season.mockPlayerLeagueRank
+                    : cycle.leagueRank,
+            finalPosition = cycle.finalPosition,
+            isCollected = cycle.isCollected,
+            jackpot = cycle.hasGoods ? new(new GoodCoins(50000)) : null,
+            cycleState = StateOf(index, cycle),
+            cyclePromotionState = Resolve(cycle.finalPosition),
+        };
+
+    private string StateOf(int index, SeasonCycleConfig cycle) =>
+        index == season.currentCycleIndex ? LeaguesCycleModel.STATE_IN_PROGRESS
+        : index > season.currentCycleIndex ? LeaguesCycleModel.STATE_LOCKED
+        : cycle is { leagueRank: 0, finalPosition: 0 } ? LeaguesCycleModel.STATE_MISSED
+        : !cycle.hasGoods ? LeaguesCycleModel.STATE_PARTICIPATED
+        : cycle.isCollected ? LeaguesCycleModel.STATE_AWARDED
+        : LeaguesCycleModel.STATE_COMPLETE;
+
+    private LeaguesCompetitorModel CreateCompetitor(int position)
+    {
+        var (count, isPlayer) = (season.mockCompetitorsCount, position == season.mockPlayerPosition);
+        var points = isPlayer switch
+        {
+            true when season.lpBalance > 0 => season.lpBalance,
+            false when season.seededOpponentLp > 0 => season.seededOpponentLp,
+            _ => (count - position + 1) * 100,
+        };
+        return new()
+        {
+            currentPosition = position,
+            userName = isPlayer ? "You" : $"Player_{position}",
+            lpBalance = points + season.positionLpDeltas.GetValueOrDefault(position),
+            goods = position <= 3 ? new(new GoodCoins(200000 - 50000 * position)) : null,
+            promotionState = Resolve(position),
+        };
+    }
+}

@@ -1,0 +1,169 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>
+/// Shows a player who has just come into the leagues where they are: one thing after the other stands in the light, and all the rest of
+/// the lobby in the dark. It steps back for popups, and comes only once.
+/// </summary>
+public sealed class FtueLeaguesLobbyView : BgViewBehaviour
+{
+    private const string SAVE_KEY = "leaguesLobbyFtue";
+    private const int InLight = 1;
+    private const int OverLight = 2;
+
+    /// <summary>Frames in which nothing else wants to be seen.</summary>
+    private const int IdleFrames = 10;
+
+    private readonly List<Action> _pullCleanups = [];
+
+    [FromView]
+    private readonly Node _darkness = null!,
+        _step1Container = null!,
+        _step2Container = null!,
+        _step3Container = null!;
+
+    private bool _isWaiting;
+    private int _step;
+
+    private Node[] Containers => [_step1Container, _step2Container, _step3Container];
+
+    private static bool NeedToShow =>
+        !Bg.M.localData.LoadBool(SAVE_KEY)
+        && !Bg.C.schooling.isTutorialActive
+        && Bg.M.player.level >= Bg.M.lobby.leaguesMinLevel
+        && Bg.C.leagues.isActive;
+
+    private LobbyView? Lobby => Node.FindAbove<LobbyView>();
+
+    private bool IsLobbyFree =>
+        Bg.C.popups.activePopup == null
+        && Bg.V.GetLobbyQueue().isEmpty
+        && Lobby is { isDisplayed: true, isExplained: false };
+
+    /// <summary>Comes as soon as nothing else covers the lobby.</summary>
+    public void TryShow()
+    {
+        if (_isWaiting || !NeedToShow)
+            return;
+        _isWaiting = true;
+        var idle = 0;
+        FrameHooks.WaitWhile(
+            () => !IsDestroyed && (idle = IsLobbyFree ? idle + 1 : 0) < IdleFrames,
+            () =>
+            {
+                _isWaiting = false;
+                if (!IsDestroyed && NeedToShow)
+                    ShowFtue();
+            }
+        );
+    }
+
+    public void ShowFtue()
+    {
+        Node.Active = true;
+        // Also when the player leaves in the middle of it.
+        Bg.M.localData.SaveBool(SAVE_KEY, true);
+        ShowStep(0);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var container in Containers)
+            container.Descendant("continueButton")!.Get<Button>()!.OnClick.Add(() => ShowStep(_step + 1));
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.C.popups.onPopupAdded += Pause;
+        Lobby?.footerView.leaguesButton.RefreshTooltip();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Bg.C.popups.onPopupAdded -= Pause;
+        PutBack();
+        FrameHooks.OnEnterFrame(() => Lobby?.footerView.leaguesButton.RefreshTooltip());
+    }
+
+    /// <summary>What each step shows; nothing when it isn't there.</summary>
+    private List<Node> GetTargets(int step) =>
+        step switch
+        {
+            0 => [Lobby!.footerView.leaguesButton.FtueHighlightTarget],
+            1 =>
+            [
+                .. Lobby!
+                    .roomGroupView.GetCurrentRoom()
+                    ?.Node.FindAll<LeaguesTableView>()
+                    .Where(sign => sign.isShown)
+                    .Select(sign => sign.Node.FindAbove<BaseTableView>()!.Node) ?? [],
+            ],
+            _ => [Lobby!.header.settingsButton.Node],
+        };
+
+    private void ShowStep(int step)
+    {
+        PutBack();
+        for (_step = step; _step < Containers.Length; _step++)
+        {
+            var targets = GetTargets(_step);
+            if (targets.Count == 0)
+                continue;
+            ShowStep(Containers[_step], targets);
+            return;
+        }
+        Node.Active = false;
+    }
+
+    private void ShowStep(Node container, List<Node> targets)
+    {
+        _darkness.Active = container.Active = true;
+        container.SortingOrder = OverLight;
+        Scene.Layouts.Settle();
+        var bounds = targets.ConvertAll(target => target.WorldBounds);
+        var isAbove = container != _step3Container;
+        container.WorldPosition = new(
+            bounds.Average(place => place.MidX),
+            isAbove ? bounds.Min(place => place.Top) : bounds.Max(place => place.Bottom)
+        );
+        foreach (var target in targets)
+        {
+            var putBack = target.PullUIForFtue(InLight);
+            var wasHittable = target.Hittable;
+            target.Hittable = false;
+            // Nothing can be lifted out of a picture.
+            var still = target.FindAbove<Still>();
+            still?.Enabled = false;
+            _pullCleanups.Add(() =>
+            {
+                putBack();
+                target.Hittable = wasHittable;
+                still?.Enabled = true;
+            });
+        }
+    }
+
+    private void PutBack()
+    {
+        _pullCleanups.ForEach(cleanup => cleanup());
+        _pullCleanups.Clear();
+        foreach (var container in Containers)
+            container.Active = false;
+    }
+
+    private void Pause(BgPopupBase popup)
+    {
+        PutBack();
+        _darkness.Active = false;
+        FrameHooks.WaitWhile(
+            () => !IsDestroyed && Bg.C.popups.activePopup != null,
+            () =>
+            {
+                if (!IsDestroyed && Node.Active && Lobby!.isDisplayed)
+                    ShowStep(_step);
+            }
+        );
+    }
+}

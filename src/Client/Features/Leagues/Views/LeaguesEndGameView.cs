@@ -1,0 +1,30 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>At the end of a game: the league points that it has brought.</summary>
+public sealed class LeaguesEndGameView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _amountText = null!;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        // They are often told after the game's end.
+        listeners.Add(Bg.C.leagues.onAwardDataChanged, Show);
+        Show();
+    }
+
+    private void Show()
+    {
+        _container.Active =
+            Bg.C.leagues.awardedLeaguePointsModel is { awardedFeatureCurrency: > 0 } award
+            && award.gameId == Bg.M.game.gameId;
+        if (!_container.Active)
+            return;
+        _amountText.Text = $"+{Bg.C.leagues.awardedLeaguePointsModel!.awardedFeatureCurrency}";
+        Node.Get<Animator>()!.Play("enter");
+    }
+}
