@@ -5,12 +5,7 @@ public sealed class LeaguesBaseFeature(FeatureControllerBase feature) : FeatureS
 {
     public const string CYCLE = "leagues cycle";
 
-    public override void PopulateGoods(
-        Node container,
-        QuillmarGoodsList goods,
-        string location,
-        CurrencyFormat format
-    )
+    public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format)
     {
         if (location == CYCLE)
             Bg.C.goods.PopulateGoods(container, goods, new CycleGoodsTemplates(), format);

@@ -49,7 +49,10 @@ public class FooterButton_Leagues : FooterButton
         _tooltip ??= new SceneObjectRef("leagues/tooltip").Instantiate<LeaguesTooltipView>(Node.Child("bubblePlace")!);
         _tooltip.onCtaClicked = () => Open(onSeasonTab: true);
         _tooltip.isSuppressed = () =>
-            !isOpen || Node.FindAbove<LobbyView>()?.leaguesFtue.Node.Active == true || Leagues.isLoungeOpen || Leagues.openPopup;
+            !isOpen
+            || Node.FindAbove<LobbyView>()?.leaguesFtue.Node.Active == true
+            || Leagues.isLoungeOpen
+            || Leagues.openPopup;
         listeners.Add(Leagues.onTooltipStateChanged, _tooltip.Refresh);
         listeners.Add(Leagues.onLoungeClosed, () => FrameHooks.OnEnterFrame(RefreshTooltip));
         _tooltip.Refresh();

@@ -30,6 +30,7 @@ public sealed partial class LeaguesDesk
             }
         );
 
+    /// <param name="position">0 is the player's own place.</param>
     [Cheat(Cheat, 2)]
     private void AddPointsByPosition(long player, int position, int points) =>
         Do(
@@ -37,9 +38,7 @@ public sealed partial class LeaguesDesk
             (_, at) =>
             {
                 var standings = _rules.Rank(at.Progress, at.Season, at.Now);
-                if (position < 1 || position > standings.Count)
-                    return false;
-                if (standings[position - 1].Rival is { } rival)
+                if (standings.ElementAtOrDefault(position - 1).Rival is { } rival)
                     at.Progress.Group!.Rivals[at.Progress.Group.Rivals.IndexOf(rival)] = rival with
                     {
                         Person = rival.Person with { Points = rival.Person.Points + points },

@@ -35,9 +35,8 @@ public abstract partial class BaseLeaguesController
     public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded);
 
     /// <summary>Explains the leagues to whoever is new in them.</summary>
-    public void OnCanvasInParentFound()
+    public void ExplainOnce()
     {
-        onCanvasInParentFound.Raise();
         if (!needToShowFtue)
             return;
         baseFeature.SaveFtuePlanID(SAVE_KEY_MAIN_FTUE, activePlan!.planId);

@@ -53,7 +53,7 @@ public sealed class LeaguesTester : FeatureTester<LeaguesTester>
         Timer.Delay(Refresh, SendGetPlanProgressCommand);
     }
 
-    /// <summary>Gives points to whoever has this place.</summary>
+    /// <summary>Gives points to whoever has this place, or to the player for 0.</summary>
     [CheatMethod]
     public static void AddLpByPosition(int position, int lpDelta)
     {

@@ -96,8 +96,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
         (season.lastLpSeen, season.lpBalance) = (season.lpBalance, lpAmount);
         foreach (var milestone in season.milestones)
             if (milestone.state != LeaguesProgressBarStageModel.STATE_AWARDED)
-                milestone.state =
-                    lpAmount < milestone.threshold ? "I" : LeaguesProgressBarStageModel.STATE_COMPLETE;
+                milestone.state = lpAmount < milestone.threshold ? "I" : LeaguesProgressBarStageModel.STATE_COMPLETE;
         SendGetLeaguesPlanProgressCommand();
     }
 

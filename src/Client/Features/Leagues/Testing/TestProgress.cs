@@ -36,8 +36,18 @@ public sealed class TestProgress
 
     public List<SeasonCycleConfig> cycles { get; } =
     [
-        new() { leagueRank = 7, finalPosition = 5, hasGoods = true },
-        new() { leagueRank = 6, finalPosition = 3, hasGoods = true },
+        new()
+        {
+            leagueRank = 7,
+            finalPosition = 5,
+            hasGoods = true,
+        },
+        new()
+        {
+            leagueRank = 6,
+            finalPosition = 3,
+            hasGoods = true,
+        },
         new() { leagueRank = 5, finalPosition = 42 },
         new() { leagueRank = 5 },
         new(),
@@ -51,7 +61,7 @@ public sealed class TestProgress
     public long lastLpSeen { get; set; }
 
     public List<MilestoneConfig> milestones { get; } =
-        [.. new[] { 100, 250, 500, 800, 1200, 2000 }.Select(points => new MilestoneConfig { threshold = points })];
+    [.. new[] { 100, 250, 500, 800, 1200, 2000 }.Select(points => new MilestoneConfig { threshold = points })];
 }
 
 /// <summary>A cycle of such a season.</summary>

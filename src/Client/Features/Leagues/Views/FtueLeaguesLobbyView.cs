@@ -98,7 +98,8 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
                     .roomGroupView.GetCurrentRoom()
                     ?.Node.FindAll<LeaguesTableView>()
                     .Where(sign => sign.isShown)
-                    .Select(sign => sign.Node.FindAbove<BaseTableView>()!.Node) ?? [],
+                    .Select(sign => sign.Node.FindAbove<BaseTableView>()!.Node)
+                    ?? [],
             ],
             _ => [Lobby!.header.settingsButton.Node],
         };
@@ -158,10 +159,10 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         PutBack();
         _darkness.Active = false;
         FrameHooks.WaitWhile(
-            () => !IsDestroyed && Bg.C.popups.activePopup != null,
+            () => !IsDestroyed && (Bg.C.popups.activePopup != null || !isDisplayed),
             () =>
             {
-                if (!IsDestroyed && Node.Active && Lobby!.isDisplayed)
+                if (!IsDestroyed)
                     ShowStep(_step);
             }
         );

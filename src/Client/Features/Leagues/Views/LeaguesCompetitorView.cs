@@ -91,8 +91,7 @@ public sealed class LeaguesCompetitorView : Component
     {
         var depth = Node.Height;
         _row.Offset = new(0, depth);
-        _row
-            .Tween()
+        _row.Tween()
             .Number(depth, 0, .42, y => _row.Offset = new(0, (float)y), Ease.Parse("bezier(.2,1.1,.35,1)"))
             .After(delay);
         _avatar.Tween().PunchScale(.12, .3).After(delay + .4);

@@ -5,13 +5,20 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>The lounge of the leagues. Its lists are filled once it stands.</summary>
 public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 {
+    /// <summary>Seconds in which the player sees what is explained then.</summary>
+    private const float BeforeExplanation = 0.8f;
+
     protected override void OnNormalViewInjectReferencesFinish() => _controller.baseFeature.StartRoutine(Enter());
 
     private IEnumerator Enter()
     {
         // The popup grows first.
         yield return null;
-        _controller.OnCanvasInParentFound();
+        _controller.onCanvasInParentFound.Raise();
+        // What explains lies on the lounge, and goes with it.
+        yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
+        yield return Wait.Seconds(BeforeExplanation);
+        _controller.ExplainOnce();
     }
 }
 

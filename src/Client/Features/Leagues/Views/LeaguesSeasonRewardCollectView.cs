@@ -3,7 +3,9 @@ using System.Collections;
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>Shows the dice that the season's winner has got. They are counted already.</summary>
-public sealed class LeaguesSeasonRewardCollectView : LoungeModule<BaseLeaguesController>, ILeaguesSeasonRewardCollectView
+public sealed class LeaguesSeasonRewardCollectView
+    : LoungeModule<BaseLeaguesController>,
+        ILeaguesSeasonRewardCollectView
 {
     [FromView]
     private readonly Node _container = null!;

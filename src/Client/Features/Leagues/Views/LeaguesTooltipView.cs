@@ -106,8 +106,7 @@ public sealed class LeaguesTooltipView : Component
             case LeaguesTooltipState.promotionZone:
                 ShowWord("leagues tooltip promotion zone big", "leagues tooltip promotion zone small");
                 break;
-            case LeaguesTooltipState.endOfSeason
-            or LeaguesTooltipState.endOfSeasonChest:
+            case LeaguesTooltipState.endOfSeason or LeaguesTooltipState.endOfSeasonChest:
                 ShowSeason(state == LeaguesTooltipState.endOfSeasonChest);
                 break;
             default:

@@ -26,8 +26,7 @@ public sealed record StepPainter : Painter
             Figures = 1,
         }.Paint(canvas, SKRect.Create(0, Top, width, height - Top));
         canvas.Fill(0, Top, width, 2, "rgba(255,226,180,.6)");
-        Shades sides =
-            "rgba(255,222,176,.2), rgba(255,222,176,0) 6%, rgba(30,8,0,0) 92%, rgba(30,8,0,.5)";
+        Shades sides = "rgba(255,222,176,.2), rgba(255,222,176,0) 6%, rgba(30,8,0,0) 92%, rgba(30,8,0,.5)";
         canvas.Fill(0, Top, width, height - Top, sides.Across(0, width));
         var plate = Shape.Box(10, Top + 14, width - 20, 130, 12);
         canvas.Shadow(plate, 3, 5, "rgba(30,8,0,.7)");

@@ -1,0 +1,63 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Leagues;
+using Kestrune.Wire;
+using Seat = Kestrune.Client.Tests.Game.Seat;
+
+namespace Kestrune.Client.Tests.Features;
+
+public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
+{
+    private static BgLeaguesController Leagues => Bg.C.leagues;
+
+    [Fact]
+    public void Games_bring_points_and_the_end_of_a_cycle_its_prize()
+    {
+        Bg.C.commander.Create(new LeaguesDebugCommand());
+        Await(() => Leagues.isPlanActive);
+        Skip(3600);
+        PlayGame();
+        Await(() => Leagues.awardedLeaguePointsModel?.gameId == Bg.M.game.gameId);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+
+        Cheat(LeaguesDebugCommand.AddLpByPosition(0, 2000));
+        Skip(8);
+        OpenLounge();
+        Assert.Equal(1, Leagues.currentCyclePosition);
+        // It ends while the lounge is open.
+        Await(() => !Leagues.isLoungeOpen && Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfCycleChest);
+        Assert.Equal(2, Leagues.currentLeagueRank);
+        LeaveFirstSteps();
+        Press(Bg.V.lobby!.footerView.leaguesButton.Node, "ctaButton");
+        Await(() => Leagues.popup is { isDisplayed: true });
+        Live(1);
+        var cards = Leagues.popup!.Node.FindAll<LeaguesCycleView>();
+        Press(cards[Leagues.GetUncollectedCycleChest()!.cycleIndex].Node, "claimButton");
+        Await(() => Leagues.GetUncollectedCycleChest() == null);
+        AssertPaid();
+    }
+
+    private void LeaveFirstSteps()
+    {
+        var steps = Bg.V.lobby!.leaguesFtue.Node;
+        foreach (var step in new[] { "step1Container", "step2Container", "step3Container" })
+            Await(() => steps.Active && Seat.Press(steps.Descendant(step)!, "continueButton"));
+        Live(1);
+    }
+
+    private static void Cheat(MMessage cheat) => Assert.True(Bg.C.comms.Send(cheat));
+
+    private void Skip(int seconds)
+    {
+        Cheat(LeaguesDebugCommand.SkipToEnd(seconds));
+        Live(1);
+        Leagues.comms.SendGetLeaguesPlanCommand();
+        Await(() => Leagues.cycleRemainingSeconds is > 0 and var left && left <= seconds + 1);
+    }
+
+    private void OpenLounge()
+    {
+        Press(Bg.V.lobby!.footerView.leaguesButton.Node, "btn");
+        Await(() => Leagues.popup is { isDisplayed: true });
+    }
+}
