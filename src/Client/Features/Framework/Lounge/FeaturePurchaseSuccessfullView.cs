@@ -47,7 +47,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
         {
             if (updateGoodsInsteadOfDelivery)
                 Settle();
-            else
+            else if (_settle != null)
             {
                 _settle = null;
                 waiting = null;
@@ -58,12 +58,19 @@ public sealed class FeaturePurchaseSuccessfullView : Component
         }
     }
 
+    protected override void OnEnable() => Bg.C.onReconnected += Forget;
+
+    protected override void OnDisable() => Bg.C.onReconnected -= Forget;
+
     /// <summary>Whoever leaves without taking it has it all the same.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
         Settle();
     }
+
+    /// <summary>The player logs in again, and his balances hold it.</summary>
+    private void Forget() => _settle = null;
 
     private void Settle()
     {
