@@ -141,7 +141,9 @@ public abstract partial class BaseTileMatchingController
                 yield return bar.DeliverSingleToTier(move.Place, placed, move.Stars);
                 break;
             // The new one and the two before it.
-            case TILE_TYPE_FRUIT when move.Stars != 0 || tierState == TileMatchingProgressModel.STATE_COMPLETE:
+            case TILE_TYPE_FRUIT
+                when move.Place >= Match - 1
+                    && (move.Stars != 0 || tierState == TileMatchingProgressModel.STATE_COMPLETE):
                 yield return bar.DeliverMatchThreeToTier(move.Place - Match + 1, placed, move.Stars);
                 yield return TryShowMatchThreeFtue();
                 break;
