@@ -108,6 +108,29 @@ public sealed class TileMatchingJourneyTests()
         Assert.Equal(draws - Tiles.mainCurrencyBalance, Tiles.isTileBarEmpty ? 0 : 1);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.5, false)]
+    [InlineData(0.5, true)]
+    public void Whoever_leaves_while_a_prize_is_paid_has_it(double seconds, bool isCut)
+    {
+        Begin();
+        Change(progress => progress["stars"] = 30);
+        var notice = OpenLounge("tiles").Descendant("tierCollection")!;
+        Await(() => notice.FindAll<Button>().Any(button => button.IsUsable));
+        notice.Find<Button>()!.Click();
+        Live(seconds);
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        else
+            Tiles.ExitFeature();
+        Await(() => !Tiles.isLoungeOpen);
+        AssertPaid();
+    }
+
     /// <summary>He knows already how it goes.</summary>
     private void Begin()
     {

@@ -50,12 +50,13 @@ public static class Endings
         Answers.Receive("R2{0,0,7,3,20,20,0,1204,3}");
     }
 
-    /// <summary>The game has brought guesses at the formula.</summary>
+    /// <summary>The game has brought guesses at the formula, and tiles to draw.</summary>
     [Exhibit(After = 7)]
     public static void SummaryGuesses(Node screen)
     {
         Bg.M.game.gameId = 1204;
         Answers.Receive("TG{0,12,1204}");
+        Answers.Receive("HM{0,5,1204}");
         End("R");
     }
 

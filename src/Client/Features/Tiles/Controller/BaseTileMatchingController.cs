@@ -68,6 +68,8 @@ public abstract partial class BaseTileMatchingController
     public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
     {
         AbandonShow();
+        if (GetSubView<IActiveHammerBoosterView>()?.isActive == true)
+            DisableHammerView();
         StartMomentumTimer(received.tileContainer.momentumEndDate);
         base.OnPlanProgressMessageReceived(received);
         if (progress != null)
@@ -141,11 +143,14 @@ public abstract partial class BaseTileMatchingController
     {
         // The popup grows first.
         yield return null;
-        if (!needToShowMainFtue || GetSubView<ITileMatchingMainFtueView>() is not { } guide)
-            yield break;
-        isInteractable = false;
-        yield return guide.StartFtue();
-        isInteractable = true;
+        if (needToShowMainFtue && GetSubView<ITileMatchingMainFtueView>() is { } guide)
+            Show(Lead(guide));
+
+        IEnumerator Lead(ITileMatchingMainFtueView guide)
+        {
+            yield return guide.StartFtue();
+            isInteractable = true;
+        }
     }
 
     /// <summary>Shows an answer. The player waits for its end, but never for longer, however it comes to it.</summary>
