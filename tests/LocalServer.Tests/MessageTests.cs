@@ -13,7 +13,17 @@ public sealed class MessageTests : IDisposable
     private const string Device = "device";
 
     /// <summary>What features offer to who lacks something; it is there on all days.</summary>
-    private static readonly string[] Lacks = ["bingo-", "board-", "hammers", "village-"];
+    private static readonly string[] Lacks =
+    [
+        "bingo-",
+        "board-",
+        "formula-",
+        "gems",
+        "hammers",
+        "snakes-",
+        "tile-",
+        "village-",
+    ];
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
