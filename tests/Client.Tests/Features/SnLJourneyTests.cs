@@ -68,6 +68,21 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         AssertPaid();
     }
 
+    [Fact]
+    public void The_prize_of_the_exclusive_stage_waits_for_whoever_goes_back()
+    {
+        Await(() => Snl.isPlanActive);
+        Change(progress => (progress["isInside"], progress["stageTile"]) = (true, 9));
+        OpenLounge("snakes");
+        Await(() => Snl.isInteractable);
+        Snl.OnBackClick();
+        Await(() => !Snl.isLoungeOpen);
+        Live(1);
+        var lounge = OpenLounge("snakes");
+        Await(() => !Snl.isExclusiveStageActive && Snl.isInteractable || Press(lounge));
+        AssertPaid();
+    }
+
     /// <summary>Whoever comes back finds the board as the server has left it.</summary>
     [Fact]
     public void A_roll_without_an_answer_and_a_plan_that_ends_leave_nothing_dead()

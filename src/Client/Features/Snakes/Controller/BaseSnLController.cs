@@ -165,10 +165,17 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         base.ExitFeature();
     }
 
-    /// <summary>In the exclusive stage the way back leads to the regular board first.</summary>
+    /// <summary>
+    /// In the exclusive stage the way back leads to the regular board first, unless a prize waits there: it will when the player
+    /// comes back, too.
+    /// </summary>
     public override void OnBackClick()
     {
-        if (!isExclusiveStageActive || GetSubView<ISnlExclusiveExitView>() is not { } exit)
+        if (
+            !isExclusiveStageActive
+            || exclusiveTierState == SnLPlanProgressModel.STATE_COMPLETE
+            || GetSubView<ISnlExclusiveExitView>() is not { } exit
+        )
             base.OnBackClick();
         else if (exit.isWindowActive)
             exit.CloseConfirmationWindow();
