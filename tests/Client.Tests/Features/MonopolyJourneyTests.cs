@@ -53,19 +53,19 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => Board.isPlanActive);
         Change(progress => progress["isGuided"] = true);
         Await(() => !Board.hasNewPlanFtue);
-        Press(OpenLounge("diceboard"), "roll");
+        Press(OpenLounge("diceboard"), "rollButton");
         Assert.False(Board.isInteractable);
         Room.StopServer();
         Room.StartServer();
         Await(() => !Board.isLoungeOpen && Board.isInteractable);
         var rolls = Board.currentDiceAmount;
         var lounge = OpenLounge("diceboard");
-        Press(lounge, "roll");
+        Press(lounge, "rollButton");
         Await(() => Board.isInteractable);
         Assert.InRange(Board.currentDiceAmount, rolls - 1, rolls + 1);
 
         // In the middle of a turn.
-        Press(lounge, "roll");
+        Press(lounge, "rollButton");
         Live(1);
         Answers.Receive($"Q1{{0,1,0,{DateUtils.UnixTimestamp() + 3},5,{{{{diceboard}},{{}}}}}}");
         Await(() => lounge.Find<IErrorDialog>() != null);
@@ -145,7 +145,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
         (
             Array.Find(buttons, button => button.Node.Path.Contains("Collection/"))
-            ?? Array.Find(buttons, button => button.Node.Name == "roll")
+            ?? Array.Find(buttons, button => button.Node.Name == "rollButton")
         )?.Click();
         return false;
     }
