@@ -91,7 +91,8 @@ public partial class StoreController
             Offer(piggy.model.packageId, piggy.externalPackgeId);
     }
 
-    private void Offer(string packageId, string externalId)
+    /// <summary>Lets something be bought that neither the store page nor a message offers.</summary>
+    public void Offer(string packageId, string externalId)
     {
         if (purchases.ExternalPackageExists(packageId, externalId))
             return;

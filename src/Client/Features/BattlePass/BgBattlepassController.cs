@@ -1,4 +1,113 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Battle passes; no plan is active.</summary>
-public class BgBattlepassController { }
+/// <summary>The battle passes as the rest of the game knows them: their messages, popups and purchases.</summary>
+public partial class BgBattlepassController : BaseBattlepassController
+{
+    private bool _isQueued;
+
+    public BgBattlepassController()
+    {
+        On("F1", BattlepassParser.ParsePlanCommand, OnPlanMessageRecieved);
+        On("F2", BattlepassParser.ParseInGameAwardCommand, OnInGameAwardMessageRecieved, hasStatus: false);
+        On("F3", message => BaseFeatureParser.ParseTablePlanConfig(message, name), OnConfigDataReceived);
+        On("F4", BattlepassParser.ParseProgressCommand, OnPlanProgressMessageRecieved);
+        On("F5", BattlepassParser.ParseStageAwardCommand, OnStageAwardMessageRecieved);
+        On("F6", BattlepassParser.ParseEndPlanAwardCommand, OnEndOfPlanAwardMessageRecieved);
+        On("F7", BattlepassParser.ParseEndGameCommand, OnBattlepassItemMessageRecieved);
+        On("F8", BattlepassParser.ParseOpenOfferCommand, OnOpenOfferModelRecieved);
+        GameController.OnGameControllerChange += () => Bg.C.game.onTurnStart += OnBGTurnStart;
+    }
+
+    public override void SendGetPlanCommand(int planType) => Send("F1", planType);
+
+    public override void SendGetTableConfigCommand() => Send("F3");
+
+    public override void SendGetProgressCommand(int planType) => Send("F4", planType);
+
+    /// <summary>Claims the reward of a stage.</summary>
+    public void SendGetStageAwardCommand(int planType, int stageId, bool isPremium) =>
+        Send("F5", planType, stageId, isPremium ? 1 : 0);
+
+    public override void SendGetEndPlanAwardCommand() => Send("F6");
+
+    public void SendOpenOfferCommand(int planType)
+    {
+        _offerPlanType = planType;
+        Send("F8", planType);
+    }
+
+    /// <summary>Opens a pass as soon as the server has told how the player stands in it.</summary>
+    /// <param name="planType">Which one.</param>
+    /// <param name="addToQueue">Whether it waits for its turn among the popups.</param>
+    public void TryOpenFeatureBattlepass(int planType, bool addToQueue)
+    {
+        if (isOpening || isLoungeOpen)
+            return;
+        (shownPlanType, _isQueued) = (planType, addToQueue);
+        OpenPopup();
+    }
+
+    /// <summary>A pass as messages open it.</summary>
+    internal IMessagedFeature Of(int planType) =>
+        new MessagedPass(() => TryOpenFeatureBattlepass(planType, addToQueue: true));
+
+    /// <summary>The offer of a pass's premium side as messages open it.</summary>
+    internal IMessagedFeature OfferOf(int planType) => new MessagedPass(() => SendOpenOfferCommand(planType));
+
+    /// <summary>One that has ended shows what it still pays.</summary>
+    protected override void SendGetProgressCommand()
+    {
+        if (IsPlanInGraceTime(shownPlanType))
+            SendGetEndPlanAwardCommand();
+        else
+            SendGetProgressCommand(shownPlanType);
+    }
+
+    /// <summary>The lounge of a feature waits behind its pass.</summary>
+    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
+    {
+        if (show && !_isQueued)
+            Bg.C.popups.ShowPopup(lounge, removeCurrent: false, fifo: false);
+        else
+            Bg.C.popups.AddPopUp(lounge, fifo: false);
+        _isQueued = false;
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        var isMain = shownPlanType == Main;
+        EndPurchase();
+        base.OnLoungeLeft();
+        if (isMain)
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_BATTLEPASS, deleteAfterTriggering: true);
+    }
+
+    public override void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award)
+    {
+        EndOpening();
+        var popup = Bg.assets.templates.battlepassEndOfSeasonPopup.Instantiate<BattlepassEndGamePopupHandler>();
+        if (popup.TurnOnEndPlanPanel(award, this))
+        {
+            Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: false);
+            return;
+        }
+        // There was nothing left to pay.
+        popup.DestroyPopup();
+        OnPlanEnd(Main);
+    }
+
+    private void OnBGTurnStart()
+    {
+        if (Bg.M.game.playerTurnsCount == 0)
+            model.ClearAwardModels();
+    }
+
+    private sealed class MessagedPass(Action open) : IMessagedFeature
+    {
+        public IPromise OpenPopupByDecision()
+        {
+            open();
+            return Promise.Resolved();
+        }
+    }
+}

@@ -55,7 +55,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Whether there is a plan that the player may see now.</summary>
     public abstract bool isPlanActive { get; }
 
-    public int remainingSeconds => _planTimer.remainingSeconds;
+    public virtual int remainingSeconds => _planTimer.remainingSeconds;
 
     /// <summary>What the tables give, once the server has told it.</summary>
     public TablePlanConfigModel? tableConfigs { get; protected set; }

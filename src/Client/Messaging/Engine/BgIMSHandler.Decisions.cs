@@ -39,6 +39,24 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_SHOW_MILESTONE] = c => c.milestone,
         [BgIMSConsts.DECISION_SHOW_LEAGUES] = c => c.leagues,
         [BgIMSConsts.DECISION_SHOW_PIGGY] = c => c.piggyEvolution,
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_LOBBY] = c =>
+            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PICKER] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_PICKER),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_MONOPOLY] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_SNL] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_SNL),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_WINGO] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BINGO),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_CRAFTING] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_LOBBY] = c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_PICKER] = c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_PICKER),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_MONOPOLY] = c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_SNL] = c => c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_SNL),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_WINGO] = c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BINGO),
+        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_CRAFTING] = c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
     };
 
     private static readonly Dictionary<int, Func<BgController, object>> FeatureInfos = new()

@@ -76,6 +76,42 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_FORMULA_MATCH] = ZoneAction.Open(c => c.formula),
         [BgIMSConsts.ACTION_OPEN_MILESTONE] = ZoneAction.Open(c => c.milestone),
         [BgIMSConsts.ACTION_OPEN_LEAGUES] = ZoneAction.Open(c => c.leagues),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_LOBBY] = ZoneAction.Open(c =>
+            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PICKER] = ZoneAction.Open(c =>
+            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_PICKER)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_MONOPOLY] = ZoneAction.Open(c =>
+            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_SNL] = ZoneAction.Open(c =>
+            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_SNL)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_WINGO] = ZoneAction.Open(c =>
+            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BINGO)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_CRAFTING] = ZoneAction.Open(c =>
+            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_CRAFTING)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_LOBBY] = ZoneAction.Open(c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_PICKER] = ZoneAction.Open(c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_PICKER)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_MONOPOLY] = ZoneAction.Open(c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_SNL] = ZoneAction.Open(c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_SNL)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_WINGO] = ZoneAction.Open(c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BINGO)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_CRAFTING] = ZoneAction.Open(c =>
+            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_CRAFTING)
+        ),
     };
 
     private static BgIMSFactory Factory => Bg.C.ims.imsFactory;

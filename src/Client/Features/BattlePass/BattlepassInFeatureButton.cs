@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>
+/// The way from a feature's lounge to the pass that players have there. It is hidden while there is none. A lounge has it by the
+/// line <c>&lt;pass-button at="…" /&gt;</c>.
+/// </summary>
+public sealed class BattlepassInFeatureButton : LoungeModule<FeatureControllerBase>
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    [FromView]
+    private readonly Label _timerTxt = null!;
+
+    [FromView]
+    private readonly ButtonIndicator _indicator = null!;
+
+    private static BgBattlepassController Pass => Bg.C.battlepass;
+
+    private BattlepassPlanModel? Plan => Pass.model.GetPlanByType(controller.featureType);
+
+    protected override void OnModel()
+    {
+        _btn.OnClick.Add(() => Pass.TryOpenFeatureBattlepass(controller.featureType, addToQueue: false));
+        Listen(controller.onInteractableChange, isFree => _btn.Interactable = isFree);
+        Listen(Pass.onPlanChanged, Show);
+        Listen(controller.onPlanTimerUpdate, _ => Show());
+        Show();
+        // It begins with the feature itself, which may have opened since the login.
+        if (Plan is null && Bg.M.player.level >= Bg.M.lobby.battlepassMinLevel)
+            Pass.SendGetPlanCommand(controller.featureType);
+    }
+
+    private void Show()
+    {
+        _container.Active = Plan is not null;
+        if (Plan is not { } plan)
+            return;
+        _timerTxt.SetTimerText(plan.activeRemainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+        _indicator.UpdateIndicator(plan.stagesCompletedAmount);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>The popup with the lounge of a pass.</summary>
+public sealed class BattlepassPopup : BgFeaturePopupBase, IVideoAdRedeemer
+{
+    public override bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        if (!Bg.C.battlepass.isPurchasing)
+            return base.TryPurchase(goods, raffleWinnigIndex);
+        Bg.C.battlepass.OnPurchaseSuccessfullFromLounge(goods);
+        return true;
+    }
+
+    public bool TryRedeemAd(QuillmarGoodsList goods)
+    {
+        Bg.C.battlepass.OnAdRedeemed(goods);
+        return true;
+    }
+}
+
+/// <summary>Shows what the premium side offers, and sells it.</summary>
+public interface IBattlepassOfferView
+{
+    void OnModelRecieved(BgBattlepassController controller, BattlepassOpenOfferModel offer);
+}
+
+/// <summary>The popup that offers the premium side, alone or over the lounge.</summary>
+public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
+{
+    private BgBattlepassController? _controller;
+
+    public BattlepassOfferPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = NO_TRANSITION;
+    }
+
+    /// <summary>Seen, and not waiting for its turn.</summary>
+    public bool battlepassOfferPopupIsInFront => Node.IsActiveInTree;
+
+    public void Init(BgBattlepassController controller, BattlepassOpenOfferModel offer)
+    {
+        _controller = controller;
+        Node.Find<IBattlepassOfferView>(includeInactive: true)!.OnModelRecieved(controller, offer);
+    }
+
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        _controller?.OnPurchasedOutside(this, goods);
+        return _controller != null;
+    }
+}
+
+/// <summary>Pays what the end of the main pass has brought, or its full vault.</summary>
+public sealed class BattlepassEndGamePopupHandler : BgPopupBase
+{
+    [FromView]
+    private readonly Node _vaultPanel = null!;
+
+    [FromView]
+    private readonly Node _vaultAndGoodsPanel = null!;
+
+    [FromView]
+    private readonly Node _goodsPanel = null!;
+
+    private BgBattlepassController? _controller;
+    private QuillmarGoodsList? _owed;
+
+    public BattlepassEndGamePopupHandler()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = NO_TRANSITION;
+    }
+
+    /// <returns>False when there is nothing to show.</returns>
+    public bool TurnOnEndPlanPanel(BattlepassEndPlanAwardModel award, BgBattlepassController controller)
+    {
+        var (goods, vault) = (new QuillmarGoodsList(), award.vaultAwardedPrizes);
+        foreach (var good in award.freePassAwardedPrizes.Goods.Concat(award.premiumPassAwardedPrizes.Goods))
+            goods.AddGood(good, stack: true);
+        var shown =
+            vault.Goods.Count == 0 ? _goodsPanel
+            : goods.Goods.Count == 0 ? _vaultPanel
+            : _vaultAndGoodsPanel;
+        foreach (var other in new[] { _vaultPanel, _vaultAndGoodsPanel, _goodsPanel })
+            other.Active = other == shown;
+        if (goods.Goods.Count == 0 && vault.Goods.Count == 0)
+            return false;
+        _controller = controller;
+        var panel = shown.Find<IBattlepassEndPlanPanel>()!;
+        panel.Show(goods, vault);
+        _owed = new();
+        foreach (var good in goods.Goods.Concat(vault.Goods))
+            _owed.AddGood(good, stack: false);
+        panel.collectButton.OnClick.AddOnce(() => Run(Collect(panel)));
+        return true;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        // After another login the balance holds all of it.
+        listeners.Add(() => Bg.C.onReconnected, value => Bg.C.onReconnected = value, () => _owed = null);
+    }
+
+    /// <summary>Whoever closes it otherwise has his goods all the same.</summary>
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        if (Interlocked.Exchange(ref _owed, null) is { } goods)
+            _controller?.baseFeature.UpdateGoods(goods);
+        _controller?.OnPlanEnd(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
+    }
+
+    private IEnumerator Collect(IBattlepassEndPlanPanel panel)
+    {
+        panel.collectButton.Interactable = false;
+        if (Interlocked.Exchange(ref _owed, null) is { } goods)
+            yield return _controller!.baseFeature.DeliverGoods(panel.goodsContainer, goods);
+        Close();
+    }
+}

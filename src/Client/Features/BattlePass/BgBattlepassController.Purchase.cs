@@ -1,0 +1,103 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>The premium side for money, and keys for adverts.</summary>
+public partial class BgBattlepassController
+{
+    private int _offerPlanType = Main;
+
+    /// <summary>The player is buying a pass, and not anything else that is offered over the lounge.</summary>
+    internal bool isPurchasing { get; private set; }
+
+    public override void OnPlanMessageRecieved(BattlepassPlanModel received)
+    {
+        base.OnPlanMessageRecieved(received);
+        if (received.packageId == "" || received.externalPackageId == "")
+            QuillmarLogger.Error("No Package ID Battlepass purchase registration");
+        else
+            Bg.C.store.Offer(received.packageId, received.externalPackageId);
+    }
+
+    /// <summary>An offer lies on the pass that is open, or comes when its turn is.</summary>
+    public override void OnOpenOfferModelRecieved(BattlepassOpenOfferModel offer)
+    {
+        Bg.C.store.Offer(offer.packageId, offer.externalPackageId);
+        if (model.GetPlanByType(offer.planType) is null)
+            return;
+        LoadSkin()
+            .Done(
+                _ =>
+                {
+                    var view = Bg.assets.templates.battlepassOffer.Instantiate<BattlepassOfferPopup>();
+                    view.Init(this, offer);
+                    if (popup is { isDisplayed: true })
+                        Bg.C.popups.OpenPopupOnTop(view, popup.Node, 100, addCanvas: true);
+                    else
+                        Bg.C.popups.AddPopUp(view, fifo: false);
+                },
+                error => Bg.ReportError($"{GetType().Name}: OpenOfferPopup: error:{error.Message}")
+            );
+    }
+
+    public void Purchase(int eventId, string packageId, string packageExternalId, string packageMetaData)
+    {
+        EndPurchase();
+        isPurchasing = true;
+        Bg.C.store.Offer(packageId, packageExternalId);
+        Bg.C.store.OnPurchaseCancelled += PurchaseCancelled;
+        Bg.C.store.BuyPackage(eventId, packageId, new PurchaseTrackingData(packageMetaData), PurchaseMethod.UserChoice);
+    }
+
+    /// <summary>Bought in the offer alone: the pass opens, and unlocks its premium side before the player's eyes.</summary>
+    internal void OnPurchasedOutside(BattlepassOfferPopup offer, QuillmarGoodsList goods)
+    {
+        EndPurchase();
+        baseFeature.UpdateGoods(goods);
+        Bg.C.popups.ClosePopUp(offer);
+        TryOpenFeatureBattlepass(_offerPlanType, addToQueue: false);
+        openedFromPurchase = true;
+    }
+
+    /// <summary>Bought over the open pass.</summary>
+    internal void OnPurchaseSuccessfullFromLounge(QuillmarGoodsList goods)
+    {
+        EndPurchase();
+        if (progress != null)
+            progress.isPremiumActive = true;
+        baseFeature.UpdateGoods(goods);
+        while (popup?.TryCloseTop() == true) { }
+        onPurchaseSuccessfull.Raise();
+    }
+
+    public bool HasRVLocation(int planType, out IMSInteractionZone? izone) =>
+        (izone = Bg.C.ims.GetIZoneByLocation(GetIMSLocationByPlan(planType))) != null;
+
+    public void ShowRV(int planType)
+    {
+        if (HasRVLocation(planType, out var izone))
+            Bg.C.ims.imsHandler.ExecuteAction(izone!, 0);
+    }
+
+    /// <summary>Keys that an advert brings.</summary>
+    public static int GetAmountOfGoodsForRV(IMSInteractionZone izone) =>
+        izone.Content is [var content, ..]
+            ? (int)
+                QuillmarGoodsJsonParser
+                    .ParseGoodsList(content.Array("gLt"))
+                    .Goods.OfType<GoodBattlepass>()
+                    .Sum(keys => keys.Quantity)
+            : 0;
+
+    internal static string GetIMSLocationByPlan(int planType) => $"BT{planType}";
+
+    private void PurchaseCancelled()
+    {
+        EndPurchase();
+        onPurchaseCancelled.Raise();
+    }
+
+    private void EndPurchase()
+    {
+        isPurchasing = false;
+        Bg.C.store.OnPurchaseCancelled -= PurchaseCancelled;
+    }
+}

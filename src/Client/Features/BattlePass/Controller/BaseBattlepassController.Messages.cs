@@ -1,0 +1,151 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>What the server tells of the passes.</summary>
+public abstract partial class BaseBattlepassController
+{
+    public virtual void OnPlanMessageRecieved(BattlepassPlanModel received)
+    {
+        var type = received.planType;
+        model.SetPlanByType(received);
+        foreach (var timer in new[] { received.planTimer, received.graceTimer })
+        {
+            timer.onPlanTimerUpdate.Add(seconds => OnPlanTimerUpdate(type, seconds));
+            timer.onPlanTimerEnd.Add(() => OnPlanEnd(type));
+        }
+        if (received.planDuration < 1)
+            received.graceTimer.StartTimerByDuration(received.graceDuration);
+        else
+            received.planTimer.StartTimerByDuration(received.planDuration);
+        if (type == Main && received.planDuration >= 1)
+            SendGetTableConfigCommand();
+        onPlanChanged.Raise();
+        // It also comes after each loss of the connection, when an answer may have been lost.
+        if (loungePlanType != type)
+            return;
+        Release();
+        SendGetProgressCommand(type);
+    }
+
+    public virtual void OnInGameAwardMessageRecieved(BattlepassInGameAwardModel award)
+    {
+        award.planType = Main;
+        model.SetInGameAwardByType(award);
+        OnAwardDataReceived(
+            new()
+            {
+                gameId = $"{award.gameId}",
+                gameEvent = award.gameEventId,
+                awardedItemsAmount = award.awardedItems,
+                awardedGameItemsAmount = award.numOfItemsAwardedDuringGame,
+                gameItemsBalance = award.itemsBalance,
+                stageThreshold = award.itemsThreshold,
+            }
+        );
+        onInGameAwardRecieved.Raise(Main);
+    }
+
+    public virtual void OnPlanProgressMessageRecieved(BattlepassProgressModel received)
+    {
+        var type = received.planType;
+        model.SetProgressByType(received);
+        if (model.GetPlanByType(type) is { } known)
+            (known.itemsBalance, known.itemsThreshold) = (received.itemBalance, received.itemThreshold);
+        else
+            QuillmarLogger.Error("Battlepass Plan Progress model has no matching plan");
+        CountCollectable(type);
+        // A full vault is paid before anything else is shown.
+        var isVaultFull = type == Main && IsVaultThresholdReached(received);
+        if (type == shownPlanType && !(isVaultFull && isOpening))
+            OnProgress();
+        else
+            onPlanChanged.Raise();
+        onProgressChange.Raise(type);
+        if (isVaultFull)
+            SendGetEndPlanAwardCommand();
+    }
+
+    public virtual void OnStageAwardMessageRecieved(BattlepasStageAwardModel award)
+    {
+        if (model.GetProgressByType(award.planType) is { } known)
+        {
+            var track = award.isPremium ? known.premiumPassData : known.freemiumPassData;
+            track[award.stageId].state = BattlepassStageData.STAGE_STATE_AWARDED;
+            CountCollectable(award.planType);
+        }
+        _owed.Add(award.awardedPrizes);
+        if (loungePlanType == award.planType && GetStages() is { } stages)
+            stages.OnStageAwarded(award);
+        else
+            _owed.Pay();
+    }
+
+    public abstract void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award);
+
+    public abstract void OnOpenOfferModelRecieved(BattlepassOpenOfferModel offer);
+
+    public virtual void OnBattlepassItemMessageRecieved(BattlepassEndGameModel endGame)
+    {
+        var type = endGame.planType;
+        if (model.GetPlanByType(type) is not { } known)
+        {
+            QuillmarLogger.Error("Battlepass End Game model has no matching plan");
+            return;
+        }
+        var reached = model.GetProgressByType(type);
+        known.stagesCompletedAmount = endGame.stagesCompletedAmount;
+        (known.itemsBalance, known.itemsThreshold) = (endGame.stageBalance, endGame.stageThreshold);
+        if (reached != null)
+        {
+            (reached.prevItemsBalance, reached.previousStageThreshold) = (reached.itemBalance, reached.itemThreshold);
+            (reached.itemBalance, reached.itemThreshold) = (endGame.stageBalance, endGame.stageThreshold);
+        }
+        var award = model.GetInGameAwardByType(type) ?? new() { planType = type, gameId = Bg.M.game.gameId };
+        award.numOfItemsAwardedDuringGame = endGame.itemsAwardedDuringGame;
+        model.SetInGameAwardByType(award);
+        var isOnward = reached?.currentStage < endGame.currentStage;
+        if (loungePlanType == type && (isOnward || endGame.currentStage >= reached?.freemiumPassData.Count - 1))
+            SendGetProgressCommand(type);
+        onBattlepassItemCommandRecieved.Raise(endGame);
+        onItemBalanceChange.Raise(type);
+        onPlanChanged.Raise();
+    }
+
+    /// <summary>A plan or its time of grace is over, or its rewards were paid: the next one is asked for.</summary>
+    public virtual void OnPlanEnd(int planType)
+    {
+        if (loungePlanType == planType)
+            ExitFeature();
+        model.ClearPlanModel(planType);
+        if (planType == Main)
+        {
+            tableConfigs = null;
+            onTableConfigsChanged.Raise();
+        }
+        onPlanChanged.Raise();
+        SendGetPlanCommand(planType);
+    }
+
+    public override void OnErrorReceived(string code, string error)
+    {
+        base.OnErrorReceived(code, error);
+        TakeClaimBack(code);
+    }
+
+    public override void OnRequestFailed(string code, string error)
+    {
+        base.OnRequestFailed(code, error);
+        TakeClaimBack(code);
+    }
+
+    private void TakeClaimBack(string code)
+    {
+        if (code == "F5")
+            GetStages()?.OnStageAwardFailed();
+    }
+
+    private void OnPlanTimerUpdate(int planType, int seconds)
+    {
+        if (planType == shownPlanType)
+            onPlanTimerUpdate.Raise(seconds);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>The pass's button in the lobby, with a ring that shows how near the next stage is.</summary>
+public sealed class MetaBattlepassButton : MetaButtonBase
+{
+    // What an empty and a full bar show of the ring.
+    private const float Empty = 0.3f;
+    private const float Full = 0.7f;
+
+    /// <summary>Missing where the ring has no room.</summary>
+    [FromView(Optional = true)]
+    private readonly Picture? _progressFIllImage = null;
+
+    private static BgBattlepassController Pass => Bg.C.battlepass;
+
+    /// <summary>The share of the ring for so many keys.</summary>
+    public static float FillOf(int balance, int threshold) =>
+        Empty + (Full - Empty) * (threshold < 1 ? (balance > 0 ? 1 : 0) : Math.Clamp((float)balance / threshold, 0, 1));
+
+    protected override void OnButtonClick() =>
+        Pass.TryOpenFeatureBattlepass(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN, addToQueue: false);
+
+    protected override void UpdateIndicator()
+    {
+        base.UpdateIndicator();
+        if (
+            _progressFIllImage != null
+            && Pass.model.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN) is { } plan
+        )
+            _progressFIllImage.Fill = FillOf(plan.itemsBalance, plan.itemsThreshold);
+    }
+}
