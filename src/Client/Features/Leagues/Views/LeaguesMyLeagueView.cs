@@ -69,6 +69,8 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
     private IEnumerator Populate()
     {
         var competitors = controller.leagueCompetitors;
+        if (Node.IsActiveInTree && competitors.Count > 0)
+            services.PlaySound("podium");
         foreach (var competitor in competitors.Where(LeaguesCompetitorView.HasMedal).Reverse())
             AddStep(competitor);
         AddLine(competitors.LastOrDefault(LeaguesCompetitorView.HasMedal));

@@ -22,7 +22,7 @@ public sealed class LeaguesSeasonRewardCollectView
         _claimButton.Interactable = true;
         if (controller.leagueJackpot?.GetGood<GoodDice>() is { } dice)
             _diceImage.LoadDiceImage(dice.ID, (int)DiceTrophyView.ViewType.Trophy, true).DoneQuietly();
-        services.PlaySound("prize collection screen");
+        services.PlaySound("champion");
         Node.Get<Animator>()!.Play("enter");
     }
 

@@ -1,0 +1,81 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Leagues;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>What the client makes of the leagues' messages.</summary>
+public sealed class LeaguesControllerTests : IDisposable
+{
+    private const string Running = "IA{0,12,1000,3,{},{},0,500,0,0,{5,15},8}";
+
+    private readonly ClientStage _client = new();
+
+    private static BgLeaguesController Leagues => Bg.C.leagues;
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    // The cycle's state and outcome, the result that was told, the lobby's notices; and what the lobby says.
+    [InlineData("", "", "", LeaguesTooltipState.seasonStarted)]
+    [InlineData("", "", "1,1,1", LeaguesTooltipState.promotionZone)]
+    [InlineData("", "", "0,1,1", LeaguesTooltipState.lastDayOfCycle)]
+    [InlineData("", "", "0,0,1", LeaguesTooltipState.lastCycleOfSeason)]
+    [InlineData("C,1", "", "1,1,1", LeaguesTooltipState.endOfCycleChest)]
+    [InlineData("C,1", "4,1,1,0,3,1", "", LeaguesTooltipState.endOfCycleChest)]
+    [InlineData("C,1", "4,1,1,1,3,1", "", LeaguesTooltipState.endOfSeasonChest)]
+    [InlineData("P,1", "4,1,1,1,3,0", "", LeaguesTooltipState.endOfSeason)]
+    [InlineData("P,2", "2,19,2,0,3,0", "", LeaguesTooltipState.endOfCycleDemote)]
+    [InlineData("P,3", "3,9,3,0,3,0", "1,0,0", LeaguesTooltipState.endOfCycleStay)]
+    // The history knows better.
+    [InlineData("P,3", "4,1,1,0,3,0", "", LeaguesTooltipState.seasonStarted)]
+    public void The_lobby_says_what_matters_most(
+        string cycle,
+        string result,
+        string notices,
+        LeaguesTooltipState expected
+    )
+    {
+        Answers.Receive(Running);
+        if (result != "")
+            Answers.Receive($"ID{{0,{result}}}");
+        if (notices != "")
+            Answers.Receive($"IH{{0,12,{notices}}}");
+        var ended = cycle == "" ? "" : $"{{0,0,{{{{C,100,0}}}},3,1,{cycle}}},";
+        Answers.Receive($"IC{{0,I,1,3,{{{ended}{{1,0,{{}},3,0,I,3}},{{2,0,{{}},0,0,L,3}}}},{{}},1,{{}},0}}");
+        Assert.Equal(expected, Leagues.ResolveTooltipState());
+    }
+
+    [Theory]
+    [InlineData("IA{0,12,0,3,{},{},0,0,0,3600,{5,15},8}", 0, 0, 0, false)]
+    [InlineData("IA{0,12,100,3,{},{},0,0,0,0,{},8}", 100, 0, 0, false)]
+    [InlineData("IA{0,12,100,3,{},{},0,0,40,0,{5,15},8,9}", 100, 0, 40, true)]
+    [InlineData(Running, 1000, 500, 0, false)]
+    public void A_season_counts_down(string plan, int season, int cycle, int pause, bool isPause)
+    {
+        Answers.Receive(plan);
+        Assert.Equal(
+            (season, cycle, pause),
+            (Leagues.remainingSeconds, Leagues.cycleRemainingSeconds, Leagues.betweenCyclesRemainingSeconds)
+        );
+        Assert.Equal((isPause, true), (Leagues.isBetweenCycles, Leagues.isPlanActive));
+        Assert.Equal(isPause ? 9 : 7, Leagues.maxLeagueRank);
+    }
+
+    [Fact]
+    public void What_is_lost_or_put_off_leaves_no_season_behind()
+    {
+        Answers.Receive(Running);
+        Answers.Receive("IA{3}");
+        Assert.True(Leagues.isPlanActive);
+        Answers.Receive("IB{1}");
+        Assert.True(Leagues.isPlanActive);
+        Answers.Receive("IA{1}");
+        Assert.False(Leagues.isPlanActive);
+        // A prize that comes too late is counted all the same.
+        var before = Bg.M.player.balance;
+        Answers.Receive("IE{0,700,{{C,700,0}},0,2}");
+        _client.Stage.Run(0.5);
+        Assert.Equal(before + 700, Bg.M.player.balance);
+    }
+}
