@@ -62,7 +62,11 @@ public sealed class NewContentTests : IDisposable
     public void A_table_wears_one_badge_at_most(string badges, int endsIn, bool isAchievement, string expected)
     {
         if (isAchievement)
-            Bg.C.achievements = new Achievements();
+        {
+            var stars = new AchievementsTablePlanConfigModel();
+            stars.Add(new() { maxBet = long.MaxValue, tableList = [Table.id] });
+            Bg.C.achievements.OnPlanTablesRecieved(stars);
+        }
         Table.badgeIdsArr = [.. badges.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         Table.promoEndDate = endsIn == 0 ? 0 : Now.Seconds + endsIn;
         SampleLobby.Show();
@@ -108,11 +112,5 @@ public sealed class NewContentTests : IDisposable
         var levelUp = Bg.M.levelUp;
         (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, type);
         (levelUp.unlockedContentIndex, levelUp.unlockedContentCurrentTableIndex) = (0, 1);
-    }
-
-    private sealed class Achievements : BgAchievementsController
-    {
-        public override AchievementsTableConfigModel? GetTableConfig(TableModel? table) =>
-            table == Table ? new() : null;
     }
 }

@@ -1,14 +1,63 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Achievements; no plan is active.</summary>
-public class BgAchievementsController
+/// <summary>The achievements as the rest of the game knows them.</summary>
+public sealed class BgAchievementsController : BaseAchievementsController
 {
-    public bool isActive => false;
+    /// <summary>Seconds for whatever a game ends with, before a finished task is told.</summary>
+    private const float ACHIEVEMENT_TASK_NOTIFICATION_ENTER_DELAY = 5;
 
-    public Signal onTableConfigsChanged { get; } = new();
+    private AchievementsRestComms? _restComms;
 
-    public Signal onPlanEnd { get; } = new();
+    /// <summary>Sends what developers change.</summary>
+    public AchievementsRestComms restComms
+    {
+        get
+        {
+            QuillmarRestClient.LoginToken = Bg.M.player.token;
+            return _restComms ??= new(Bg.M.comms.url.restCheatsHost);
+        }
+    }
 
-    /// <summary>What a game at the table counts for.</summary>
-    public virtual AchievementsTableConfigModel? GetTableConfig(TableModel? table) => null;
+    protected override int FeatureMinLevel => Bg.M.lobby.achievementsMinLevel;
+
+    public override void OnTaskCompleteRecieved(AchievementsTaskCompletedModel completed)
+    {
+        base.OnTaskCompleteRecieved(completed);
+        if (isLoungeOpen)
+            CreateTooltip();
+        else
+            Timer.Delay(ACHIEVEMENT_TASK_NOTIFICATION_ENTER_DELAY).Done(CreateTooltip);
+    }
+
+    public override bool IsTaskActionAvailable(int actionId) =>
+        TaskPlaces.Find(actionId) is { } place && place.IsOpen?.Invoke() != false;
+
+    public override void CallTaskAction(int actionId)
+    {
+        if (TaskPlaces.Find(actionId) is not { } place || place.IsOpen?.Invoke() == false)
+            return;
+        QuillmarLogger.Debug($"Executing task action id : {actionId}");
+        if (!isLoungeOpen)
+        {
+            place.Open();
+            return;
+        }
+        onLoungeClosed.Add(Go);
+        ExitFeature();
+
+        void Go()
+        {
+            onLoungeClosed.Remove(Go);
+            place.Open();
+        }
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_ACHIEVEMENTS, deleteAfterTriggering: false);
+    }
+
+    private static void CreateTooltip() =>
+        Bg.assets.templates.achievementsNotifcation.Instantiate<Component>(Bg.V.effectsLayer);
 }

@@ -20,6 +20,9 @@ public sealed class OwedGoods
         Bg.M.player.onUserIdChange += _ => _goods.Clear();
     }
 
+    /// <summary>What has yet to fly, though the server has counted it.</summary>
+    public IReadOnlyList<QuillmarGoodsList> all => _goods;
+
     /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
     public void Add(QuillmarGoodsList goods)
     {

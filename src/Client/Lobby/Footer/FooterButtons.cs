@@ -132,12 +132,26 @@ public class FooterButton_Challenges : FooterButton
     }
 }
 
-/// <summary>Leads to the achievements, which take the place of the challenges.</summary>
+/// <summary>Leads to the achievements.</summary>
 public class FooterButton_Achievements : FooterButton
 {
     protected override string labelKey => "achievements lobby button txt";
 
     public override int minLevel => Bg.M.lobby.achievementsMinLevel;
+
+    protected override FeatureControllerBase controller => Tasks;
+
+    protected override int indicatorCount => Tasks.indicatorCount;
+
+    private static BgAchievementsController Tasks => Bg.C.achievements;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Tasks.OnProgressChange, UpdateView);
+        listeners.Add(Tasks.onTaskComplete, UpdateView);
+        listeners.Add(Tasks.onTaskCollected, UpdateView);
+    }
 }
 
 /// <summary>Leads to the mini-game of the lobby.</summary>

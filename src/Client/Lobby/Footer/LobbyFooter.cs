@@ -48,7 +48,8 @@ public class LobbyFooter : BgViewBehaviour
         _btnSocial.Node.Active = false;
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
-        _challenges.Active = !Bg.M.lobby.isAchievementsActive;
+        // Where there are none any more, achievements have taken their place.
+        _challenges.Active = Bg.C.missions.isOffered || !Bg.M.lobby.isAchievementsActive;
         _achievements.Active = Bg.M.lobby.isAchievementsActive;
         foreach (var button in _buttons)
             listeners.Add(button.onOpenChanged, Arrange);

@@ -159,7 +159,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef craftingDoctor { get; } = new(nameof(craftingDoctor));
     public SceneObjectRef snl { get; } = new(nameof(snl));
     public SceneObjectRef achievements { get; } = new(nameof(achievements));
-    public SceneObjectRef achievementsNotifcation { get; } = new(nameof(achievementsNotifcation));
+    public SceneObjectRef achievementsNotifcation { get; } = new("achievements/notification");
     public SceneObjectRef lavaQuestPopup { get; } = new(nameof(lavaQuestPopup));
     public SceneObjectRef lavaQuestEndGameLosePopup { get; } = new(nameof(lavaQuestEndGameLosePopup));
     public SceneObjectRef schoolingEndGameSummary { get; } = new(nameof(schoolingEndGameSummary));

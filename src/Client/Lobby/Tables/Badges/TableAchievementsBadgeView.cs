@@ -27,7 +27,8 @@ public class TableAchievementsBadgeView : BgViewBehaviour
 
     private void UpdateView()
     {
-        var config = Bg.C.achievements.isActive ? Bg.C.achievements.GetTableConfig(_tableModel) : null;
+        var config =
+            _tableModel != null && Bg.C.achievements.IsActive() ? Bg.C.achievements.GetTableConfig(_tableModel) : null;
         _badgeBgContainer.Active = config != null;
         if (config == null)
             return;

@@ -1,0 +1,39 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>What developers can change of a player's achievements. In play everything goes to the game's server.</summary>
+/// <param name="host">The address before the commands.</param>
+public sealed class AchievementsRestComms(string host) : FeatureRestComms(host, "Achievements", "achievements/cheat")
+{
+    /// <summary>Forgets the plan, and asks for it anew.</summary>
+    public void PurgeUserPlan() => Send("purgeUserPlan").Done(_ => Achievements.SendGetPlanCommand());
+
+    public void ResetPlanTimeSpan() => Send("resetPlanTimeSpan").Done();
+
+    public void SetDailyItemsBalance(long balance) => Send("setDailyItemsBalance", ("quantity", balance)).Done();
+
+    public void SetMultiDayItemsBalance(long balance) => Send("setMultidaysItemsBalance", ("quantity", balance)).Done();
+
+    public void SetCompletedTasks(params int[] ids) => Send("setCompletedTasks", ("taskIds", List(ids))).Done();
+
+    public void SetAlmostCompletedTasks(params int[] ids) =>
+        Send("setAlmostCompletedTasks", ("taskIds", List(ids))).Done();
+
+    public void SimulateTaskEvent(int taskId, int quantity) =>
+        Send("simulateTaskEvent", ("taskId", taskId), ("quantity", quantity), ("iterations", 1)).Done();
+
+    public void SetMultidaysTasks(int dayId, int configId) =>
+        Send("setMultidaysTasks", ("day", dayId), ("configurationId", configId)).Done();
+
+    public void SetDayComplete(int dayId) => Send("completeDayTasks", ("day", dayId)).Done();
+
+    protected override void OnError(string commandKey, Response response, string text) =>
+        QuillmarLogger.Error($"failed to retrieve data from rest command : {text}");
+
+    private IPromise<Response> Send(string command, params (string Name, JsonNode? Value)[] pairs) =>
+        SendCommandTask<JsonObject>(command, parse: null, dataCallback: null, pairs);
+
+    private static JsonArray List(int[] ids) => new([.. ids.Select(id => JsonValue.Create(id))]);
+}

@@ -1,0 +1,157 @@
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>
+/// The achievements: tasks of the day, and longer ones. This part keeps the plan and how far the player is, and counts down both.
+/// </summary>
+public abstract partial class BaseAchievementsController : FeatureControllerBase
+{
+    private readonly FeatureTimer _dailyTimer = new();
+    private AchievementsModel _model = new();
+
+    protected BaseAchievementsController()
+        : base("achievements")
+    {
+        _owed = new(this);
+        onDailyTimerEnd.Add(OnDailyEnd);
+        Bg.M.purse.onChange.Add(UpdateBalances);
+        Answer();
+    }
+
+    /// <summary>They have a place of their own on the lobby's shelf and on tables.</summary>
+    public override bool isOnShow => false;
+
+    public AchievementsPlanModel? activePlan => _model.Plan;
+
+    public AchievementsPlanProgressModel? progress => _model.Progress;
+
+    public AchievementsTablePlanConfigModel? tables => _model.Tables;
+
+    public override bool isPlanActive => activePlan != null && IsActive();
+
+    public override int indicatorCount => hasTaskToCollect ? 1 : 0;
+
+    /// <summary>The server has told how the player stands, or the lounge has just opened.</summary>
+    public Signal OnProgressChange { get; } = new();
+
+    public Signal onPlanEnd { get; } = new();
+
+    /// <summary>A task was done in a game or elsewhere.</summary>
+    public Signal onTaskComplete { get; } = new();
+
+    public Signal<int> onDailyTimerUpdate => _dailyTimer.onPlanTimerUpdate;
+
+    public Signal onDailyTimerEnd => _dailyTimer.onPlanTimerEnd;
+
+    public int dailyRemainingSeconds => _dailyTimer.remainingSeconds;
+
+    public int uncollectedTaskCount => activePlan?.uncollectedTaskCount ?? 0;
+
+    /// <summary>A longer task waits to be collected, or a step of their bar.</summary>
+    public bool anyMultiDaysTaskCompleted =>
+        GetMultiDaysTasksModel() is { } tab
+        && (tab.days?.Exists(HasCompleted) == true || hasProgressBarRewards(tab.progressBarRewards));
+
+    /// <summary>The same of the day.</summary>
+    public bool anyDailyTasksCompleted =>
+        GetDailyTasksModel() is { } tab
+        && ((tab.dayModel is { } day && HasCompleted(day)) || hasProgressBarRewards(tab.dailyTabProgressBarRewards));
+
+    public bool hasTaskToCollect =>
+        progress == null ? uncollectedTaskCount > 0 : anyMultiDaysTaskCompleted || anyDailyTasksCompleted;
+
+    protected override AssetsPaths? assetPaths => activePlan?.assetPaths;
+
+    public static bool hasProgressBarRewards(List<AchievementsProgressBarRewardModel>? steps) =>
+        steps?.Exists(step => step.state == AchievementsProgressBarRewardModel.STATE_COMPLETED) == true;
+
+    /// <summary>A plan runs.</summary>
+    public bool IsActive() => remainingSeconds > 0;
+
+    public AchievementsMultiDaysTasksTabModel? GetMultiDaysTasksModel() => progress?.multiDaysTasksTabModel;
+
+    public AchievementsDailyTasksTabModel? GetDailyTasksModel() => progress?.dailyTasksTabModel;
+
+    /// <summary>The stars of a table; none for most.</summary>
+    public new AchievementsTableConfigModel? GetTableConfig(TableModel table) =>
+        base.GetTableConfig(table) as AchievementsTableConfigModel;
+
+    public void OnPlanMessageRecieved(AchievementsPlanModel plan)
+    {
+        _model.Plan = plan;
+        StartPlanTimerByDuration(plan.planDuration);
+        if (tables == null)
+            SendGetTableConfigCommand();
+        onPlanChanged.Raise();
+        // The plan also comes when a lost connection is back: whatever was asked for before has no answer.
+        if (!isLoungeOpen)
+            return;
+        Release();
+        onCollectRefused.Raise();
+        SendGetPlanProgressCommand();
+    }
+
+    public void OnPlanTablesRecieved(AchievementsTablePlanConfigModel received)
+    {
+        _model.Tables = received;
+        OnConfigDataReceived(received);
+    }
+
+    public void OnPlanProgressRecieved(AchievementsPlanProgressModel received)
+    {
+        _model.Progress = received;
+        TakeBalances();
+        _dailyTimer.RemoveTimer();
+        _dailyTimer.StartTimerByDuration(received.dailyTasksTabModel?.dailyDuration ?? 0);
+        isInteractable = true;
+        if (isOpening && !isLoungeOpen)
+            OpenPopup(show: true, fifo: false).Done(_ => OnProgressChange.Raise());
+        else
+            OnProgressChange.Raise();
+        var show = _showPending;
+        _showPending = null;
+        show?.Invoke();
+    }
+
+    public virtual void OnTaskCompleteRecieved(AchievementsTaskCompletedModel completed)
+    {
+        activePlan?.uncollectedTaskCount = completed.completedMultiTasksCount + completed.completedDailyTasksCount;
+        GetSubView<IAchievementsPanelsNotificationHandler>()
+            ?.OnTaskComplete(completed.completedMultiTasksCount, completed.completedDailyTasksCount);
+        // What is known of the tasks is from before.
+        if (progress != null)
+            SendGetPlanProgressCommand();
+        onTaskComplete.Raise();
+    }
+
+    public void UpdateActivePlanDuration(long seconds) => activePlan?.planDuration = seconds;
+
+    public void UpdateActiveDailyDuration(long seconds) => activePlan?.dailyDuration = seconds;
+
+    protected override void OnPlanEnded()
+    {
+        (_model.Plan, _model.Tables, tableConfigs) = (null, null, null);
+        onTableConfigsChanged.Raise();
+        onPlanEnd.Raise();
+        onPlanChanged.Raise();
+        base.OnPlanEnded();
+    }
+
+    protected override void ResetUserData()
+    {
+        if (isLoungeOpen)
+            ExitFeature();
+        _model = new();
+        _dailyTimer.RemoveTimer();
+        base.ResetUserData();
+    }
+
+    /// <summary>Another day has other tasks, also for the mark on the lobby's shelf.</summary>
+    private void OnDailyEnd()
+    {
+        if (isPlanActive)
+            Timer.Delay(1).Done(SendGetPlanProgressCommand);
+    }
+
+    private static bool HasCompleted(AchievementsDayModel day) =>
+        day.dailyTasks.Exists(task => task.state == AchievementsTaskModel.STATE_COMPLETED);
+}
