@@ -48,5 +48,6 @@ public static class ViewWords
         TilePainters.Register();
         FormulaPainters.Register();
         LeaguesPainters.Register();
+        PassPainters.Register();
     }
 }

@@ -38,20 +38,26 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
     }
 
     /// <summary>Lifts something out of the dark, and says why. The hand points at its middle, or at what is called <c>hint</c> in it.</summary>
-    protected void Show(Node target, string textKey)
+    protected void Show(Node target, string textKey, params object?[] arguments)
     {
-        _putBack();
-        if (!_darkness.Active)
-        {
-            _container.Active = _darkness.Active = true;
-            _darkness.Tween().Fade(1, FadeTime, from: 0);
-        }
+        Darken();
         _putBack = target.PullUIForFtue(InLight);
         if (controller.GetSubView<FeatureGuideView>() is not { } hand)
             return;
         _putBack += hand.Node.PullUIForFtue(OverLight);
         _putBack += hand.Hide;
-        hand.Point(target.Child("hint") ?? target, textKey);
+        hand.Point(target.Child("hint") ?? target, textKey, arguments);
+    }
+
+    /// <summary>Nothing is pointed at, and all lies in the dark.</summary>
+    protected void Darken()
+    {
+        _putBack();
+        _putBack = () => { };
+        if (_darkness.Active)
+            return;
+        _container.Active = _darkness.Active = true;
+        _darkness.Tween().Fade(1, FadeTime, from: 0);
     }
 
     /// <summary>Nothing is pointed at, and all may be seen.</summary>

@@ -1,0 +1,46 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>What the player had not claimed when a pass ended, and the button that collects it.</summary>
+public abstract class BattlepassEndPlanPanel : Component, IBattlepassEndPlanPanel
+{
+    [FromView]
+    private readonly Node _goodsContainer = null!;
+
+    [FromView]
+    private readonly Button _collectButton = null!;
+
+    public Node goodsContainer => _goodsContainer;
+
+    public Button collectButton => _collectButton;
+
+    protected static IBaseFeature Services => Bg.C.battlepass.baseFeature;
+
+    public abstract void Show(QuillmarGoodsList goods, QuillmarGoodsList vault);
+}
+
+/// <summary>Only prizes of stages.</summary>
+public sealed class BattlepassGoodsEndPlanPanelViewHandler : BattlepassEndPlanPanel
+{
+    public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault) =>
+        Services.PopulateGoods(goodsContainer, goods, eGoodsPrize.plan);
+}
+
+/// <summary>Only the coins of the vault.</summary>
+public sealed class BattlepassVaultEndPlanPanelViewHandler : BattlepassEndPlanPanel
+{
+    public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault) =>
+        Services.PopulateGoods(goodsContainer, vault, eGoodsPrize.plan);
+}
+
+/// <summary>Prizes of stages, and above them the coins of the vault, which are counted already.</summary>
+public sealed class BattlepassVaultAndGoodsEndPlanPanelViewHandler : BattlepassEndPlanPanel
+{
+    [FromView]
+    private readonly Label _coinText = null!;
+
+    public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault)
+    {
+        _coinText.Text = Currency.Format(vault.GetFirstGood()?.Quantity ?? 0, "", CurrencyFormat.LONG_NO_DECIMAL);
+        Services.PopulateGoods(goodsContainer, goods, eGoodsPrize.plan);
+    }
+}

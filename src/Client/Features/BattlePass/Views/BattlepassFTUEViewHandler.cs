@@ -1,0 +1,113 @@
+using System.Collections;
+using static Kestrune.Client.Features.BattlePass.BattlepassPlanTypes;
+using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
+
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>
+/// First steps in the main pass, as soon as there is a prize to claim: the player claims it, and hears of the keys, the way, and the
+/// premium side.
+/// </summary>
+public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassController>, IBattlepassFTUEHandler
+{
+    private const string BATTLEPASS_FTUE_KEY = "SHOW_BATTLEPASS_FTUE";
+
+    [FromView]
+    private readonly Node _explanation = null!,
+        _continueText = null!;
+
+    public static bool ShouldShowFtue(BaseBattlepassController controller, int planType) =>
+        planType == PLAN_TYPE_BATTLE_PASS_MAIN
+        && !controller.baseFeature.LoadKeyValue(BATTLEPASS_FTUE_KEY)
+        && controller.model.GetProgressByType(planType)?.freemiumPassData
+            is [{ state: STAGE_STATE_COMPLETED }, ..];
+
+    public void InitFtue()
+    {
+        controller.isInteractable = true;
+        if (ShouldShowFtue(controller, controller.loungePlanType))
+            Begin(Pages());
+    }
+
+    /// <summary>Nobody can click ahead of the first steps.</summary>
+    protected override void OnModel()
+    {
+        base.OnModel();
+        _explanation.Active = _continueText.Active = false;
+        if (ShouldShowFtue(controller, controller.loungePlanType))
+            controller.isInteractable = false;
+    }
+
+    private IEnumerator Pages()
+    {
+        if (controller.GetBattlepassStage(0)?.Get<BattlepassStageLayout>() is not { } stage)
+            yield break;
+        yield return Claim(stage.FreeStage);
+        controller.baseFeature.SaveKeyValue(BATTLEPASS_FTUE_KEY, true);
+        if (controller.GetSubView<BattlepassKeyProgressBarViewHandler>() is { } keys)
+        {
+            Show(
+                keys.Node,
+                "battlepass_ftue_page_2_body",
+                RichTextExtensions.GetSpriteAssetString("battlepass-key")
+            );
+            yield return Tap();
+        }
+        yield return Explain();
+        yield return ShowPremium(stage.PremiumStage);
+        End();
+    }
+
+    private IEnumerator Claim(BattlepassStageViewHandler prize)
+    {
+        var isClaimed = false;
+        prize.onClaimed.Add(OnClaimed);
+        Show(prize.Node, "battlepass_ftue_page_1");
+        yield return Wait.Until(() => isClaimed);
+        prize.onClaimed.Remove(OnClaimed);
+
+        void OnClaimed() => isClaimed = true;
+    }
+
+    private IEnumerator Explain()
+    {
+        Darken();
+        _explanation.Active = true;
+        yield return Tap();
+        _explanation.Active = false;
+    }
+
+    /// <summary>Ends when the player touches it, which leads him to the offer.</summary>
+    private IEnumerator ShowPremium(BattlepassStageViewHandler prize)
+    {
+        var isTouched = false;
+        prize.onTooltipButtonClicked.Add(OnTouched);
+        Show(prize.Node, "battlepass_ftue_page_4_body");
+        var motion = prize.Node.Get<Animator>()!;
+        motion.Play("PremiumPrize_FTUE");
+        yield return Wait.Until(() => isTouched || prize.IsClaimable);
+        motion.Play("Idle");
+        prize.onTooltipButtonClicked.Remove(OnTouched);
+
+        void OnTouched() => isTouched = true;
+    }
+
+    private IEnumerator Tap()
+    {
+        var isTapped = false;
+        var clicks = Scene.System<Pointer>().Clicked;
+        _continueText.Active = true;
+        clicks.Add(OnClick);
+        try
+        {
+            yield return Wait.Until(() => isTapped);
+        }
+        finally
+        {
+            clicks.Remove(OnClick);
+        }
+        _continueText.Active = false;
+
+        void OnClick(PointerEvent e) => isTapped = true;
+    }
+}

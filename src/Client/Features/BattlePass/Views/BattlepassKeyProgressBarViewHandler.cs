@@ -1,0 +1,118 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>
+/// The keys that lead to the next stage, and its number. After the last stage, each full bar brings coins for the vault instead.
+/// </summary>
+public sealed class BattlepassKeyProgressBarViewHandler : BattlepassLoungeModuleBase, IBattlepassKeyProgressBarViewHandler
+{
+    /// <summary>Length of a full bar.</summary>
+    private const float FullLength = 480;
+    private const float fillDurationPerLevel = 0.5f;
+
+    [FromView]
+    private readonly Node _progressBarFillImage = null!,
+        _coinContainer = null!,
+        _completedContainer = null!,
+        _LevelContainer = null!;
+
+    [FromView]
+    private readonly Label _progressTxt = null!,
+        _currentStageTxt = null!,
+        _coinAwardTxt = null!;
+
+    [FromView]
+    private readonly BattlepassKeyFlyAnimation _coinAnim = null!;
+
+    private Sequence? _activeSequence;
+    private Routine? _start;
+
+    protected override void OnSetModel() => Listen(controller.onItemBalanceChange, Follow);
+
+    protected override void OnProgressChange()
+    {
+        var now = progress!;
+        var isAccumulating = controller.IsVaultAccumulating(planType);
+        var isFull = isAccumulating
+            ? now.vaultThreshold > 0 && now.vaultBalance >= now.vaultThreshold
+            : !now.isVaultActive && now.currentStage >= now.freemiumPassData.Count;
+        _completedContainer.Active = isFull;
+        _coinContainer.Active = isAccumulating && !isFull;
+        _LevelContainer.Active = !isAccumulating;
+        _coinAwardTxt.Text = Currency.Format(PerBar(now), "", CurrencyFormat.SHORT);
+        Fill(LengthOf(now.prevItemsBalance, now.previousStageThreshold));
+        SetProgressText(now.prevItemsBalance, now.itemThreshold);
+        SetCurrentStageText(now.prevStage);
+        _activeSequence?.Kill();
+        if (_start != null)
+            services.StopRoutine(_start);
+        _start = services.StartRoutine(AnimateProgress(now, isAccumulating && IsVaultLevelUp(now)));
+    }
+
+    protected override void OnDisable() => _activeSequence?.Kill();
+
+    /// <summary>What a full bar adds to the vault.</summary>
+    private static long PerBar(BattlepassProgressModel now) =>
+        now.fillBarReactivationAwardAmount?.GetFirstGood()?.Quantity ?? 0;
+
+    /// <summary>The vault has grown, unless it was only the step that filled it.</summary>
+    private static bool IsVaultLevelUp(BattlepassProgressModel now)
+    {
+        var steps = PerBar(now) >= 1 ? now.vaultThreshold / PerBar(now) : 0;
+        var gained = now.vaultStage - now.vaultPrevStage;
+        return gained > 0 && !(gained == 1 && now.vaultStage == steps);
+    }
+
+    /// <summary>From the last balance to the present one; however many stages lie between them, the bar is filled once.</summary>
+    private IEnumerator AnimateProgress(BattlepassProgressModel now, bool vaultLevelUp)
+    {
+        yield return null;
+        var (threshold, before) = (now.itemThreshold, now.previousStageThreshold);
+        _activeSequence = this.Tween().Sequence();
+        if (now.currentStage > now.prevStage || vaultLevelUp)
+        {
+            _activeSequence.Append(Grow(LengthOf(now.prevItemsBalance, before), FullLength, before));
+            _activeSequence.Call(() => LevelUp(now.currentStage));
+            _activeSequence.Append(Grow(0, LengthOf(now.itemBalance, threshold), threshold));
+        }
+        else
+            _activeSequence.Append(
+                Grow(LengthOf(now.prevItemsBalance, before), LengthOf(now.itemBalance, threshold), threshold)
+            );
+        _activeSequence.Call(() => SetProgressText(now.itemBalance, threshold));
+    }
+
+    private static float LengthOf(int items, int threshold) =>
+        threshold < 1 ? 0 : Math.Min((float)items / threshold, 1) * FullLength;
+
+    private Tween Grow(float from, float to, int threshold) =>
+        this.Tween()
+            .Number(
+                from,
+                to,
+                fillDurationPerLevel,
+                length =>
+                {
+                    Fill((float)length);
+                    SetProgressText((int)(length / FullLength * threshold), threshold);
+                }
+            );
+
+    private void Fill(float length) => _progressBarFillImage.Width = length;
+
+    private void LevelUp(int stage)
+    {
+        Fill(0);
+        SetCurrentStageText(stage);
+        services.PlaySound("level");
+        Node.Get<Animator>()!.Play("LevelUp");
+        if (controller.IsVaultAccumulating(planType))
+            _coinAnim.PlayKeyFlyAnimation();
+    }
+
+    private void SetProgressText(int itemBalance, int threshold) =>
+        _progressTxt.Text = $"{Math.Min(itemBalance, threshold)}/{threshold}";
+
+    private void SetCurrentStageText(int currentStage) => _currentStageTxt.Text = $"{currentStage + 1}";
+}

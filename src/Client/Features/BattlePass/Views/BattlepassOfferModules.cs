@@ -1,0 +1,138 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>Offers the premium pass, and says that it is active once it was bought.</summary>
+public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
+{
+    private const float DELAY_BEFORE_LETTING_THE_PLAYER_CLICK_AGAIN = 0.5f;
+
+    [FromView]
+    private readonly Button _activateButton = null!;
+
+    [FromView]
+    private readonly Node _mainOfferButtonContainer = null!,
+        _mainOfferAfterPurchaseButtonContainer = null!;
+
+    protected override void OnSetModel()
+    {
+        _activateButton.OnClick.Add(OnActivateClcked);
+        Listen(controller.onPurchaseSuccessfull, OnPurchaseOffer);
+    }
+
+    protected override void OnProgressChange() => Show(isPremiumActive);
+
+    private void OnPurchaseOffer()
+    {
+        if (!_mainOfferButtonContainer.Active)
+            return;
+        Show(isActive: true);
+        Node.Get<Animator>()!.Play("MainOffer_DuringPurchase");
+    }
+
+    private void Show(bool isActive)
+    {
+        _mainOfferButtonContainer.Active = !isActive;
+        _mainOfferAfterPurchaseButtonContainer.Active = isActive;
+    }
+
+    private void OnActivateClcked()
+    {
+        _activateButton.Interactable = false;
+        Timer
+            .Delay(DELAY_BEFORE_LETTING_THE_PLAYER_CLICK_AGAIN)
+            .Done(() =>
+            {
+                if (!IsDestroyed)
+                    _activateButton.Interactable = true;
+            });
+        Bg.C.battlepass.SendOpenOfferCommand(planType);
+    }
+}
+
+/// <summary>The vault at the end of the way. It fills after the last stage, for those who have the premium pass.</summary>
+public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
+{
+    [FromView]
+    private readonly Node _vaultViewContainer = null!,
+        _activatedButtonContainer = null!,
+        _accumulatedBonusContainer = null!,
+        _instructionsContainer = null!,
+        _safe = null!,
+        _safeLit = null!;
+
+    [FromView]
+    private readonly Button _activateButton = null!;
+
+    [FromView]
+    private readonly Label _vaultText = null!,
+        _vaultPreActivationDescriptionText = null!;
+
+    protected override void OnSetModel()
+    {
+        _activateButton.OnClick.Add(() => Bg.C.battlepass.SendOpenOfferCommand(planType));
+        Listen(controller.onPurchaseSuccessfull, OnPurchaseOffer);
+    }
+
+    protected override void OnProgressChange()
+    {
+        var now = progress!;
+        _vaultViewContainer.Active = now.isVaultActive;
+        _vaultText.Text = $"{Short(now.vaultBalance)}/{Short(now.vaultThreshold)}";
+        services.LocaliseText(
+            _vaultPreActivationDescriptionText,
+            "battlepass_vault_pre_activation_description",
+            now.freemiumPassData.Count
+        );
+        ShowButton(isPremiumActive);
+        var isAccumulating = controller.IsVaultAccumulating(planType);
+        _accumulatedBonusContainer.Active = _safeLit.Active = isAccumulating;
+        _instructionsContainer.Active = _safe.Active = !isAccumulating;
+    }
+
+    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT);
+
+    private void OnPurchaseOffer()
+    {
+        if (_activateButton.Node.Active)
+            Node.Get<Animator>()!.Play("VaultOffer_DuringPurchase");
+        ShowButton(isActive: true);
+    }
+
+    private void ShowButton(bool isActive)
+    {
+        _activateButton.Node.Active = !isActive;
+        _activatedButtonContainer.Active = isActive;
+    }
+}
+
+/// <summary>Keys for an advert, while there is one.</summary>
+public sealed class BattlepassVideoAdViewHandler : BattlepassLoungeModuleBase, IBattlepassRVBanner
+{
+    [FromView]
+    private readonly Label _videoItemsAmountTxt = null!;
+
+    [FromView]
+    private readonly BattlepassKeyFlyAnimation _keyFlyAnimation = null!;
+
+    private static BgBattlepassController Pass => Bg.C.battlepass;
+
+    public void PlayRewardAnimation() => _keyFlyAnimation.PlayKeyFlyAnimation();
+
+    public void TryDisableRVs()
+    {
+        if (!Pass.HasRVLocation(planType, out _))
+            Node.Active = false;
+    }
+
+    protected override void OnSetModel()
+    {
+        Node.Get<Button>()!.OnClick.Add(() => Pass.ShowRV(planType));
+        Listen(controller.onPurchaseSuccessfull, OnProgressChange);
+    }
+
+    protected override void OnProgressChange()
+    {
+        Node.Active = Pass.HasRVLocation(planType, out var zone);
+        if (zone != null && BgBattlepassController.GetAmountOfGoodsForRV(zone) is > 0 and var keys)
+            _videoItemsAmountTxt.Text = $"X{keys}";
+    }
+}

@@ -1,0 +1,33 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>Leaves the lounge.</summary>
+public sealed class BattlepassCloseButtonView : BattlepassLoungeModuleBase
+{
+    protected override void OnSetModel() => Node.Find<Button>(includeInactive: true)?.OnClick.Add(controller.ExitFeature);
+}
+
+/// <summary>Explains the pass.</summary>
+public sealed class BattlepassInfoButton : BattlepassLoungeModuleBase
+{
+    protected override void OnSetModel() => Node.Get<Button>()!.OnClick.Add(() => controller.OpenInfo());
+}
+
+/// <summary>How long the pass still runs.</summary>
+public sealed class BattlepassTimerViewHandler : BattlepassLoungeModuleBase
+{
+    [FromView]
+    private readonly Label _timerTxt = null!;
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onPlanTimerUpdate, UpdateTimerText);
+        UpdateTimerText(controller.remainingSeconds);
+    }
+
+    private void UpdateTimerText(int seconds) =>
+        services.LocaliseText(
+            _timerTxt,
+            "feature ends in",
+            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
+        );
+}

@@ -1,0 +1,65 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>A stage of the way: its number between its two prizes.</summary>
+public sealed class BattlepassStageLayout : Component
+{
+    [FromView]
+    private readonly BattlepassStageViewHandler _premiumStep = null!,
+        _freeStep = null!;
+
+    [FromView]
+    private readonly BattlepassStageLevelViewHandler _levelView = null!;
+
+    public BattlepassStageViewHandler PremiumStage => _premiumStep;
+
+    public BattlepassStageViewHandler FreeStage => _freeStep;
+
+    public BattlepassStageLevelViewHandler LevelView => _levelView;
+
+    /// <summary>The telling of the server that it shows.</summary>
+    internal int Telling { get; set; }
+}
+
+/// <summary>The number of a stage: on ivory once it was reached, on walnut before.</summary>
+public sealed class BattlepassStageLevelViewHandler : Component
+{
+    [FromView]
+    private readonly Node _levelLockedContainer = null!,
+        _levelOpenContainer = null!;
+
+    [FromView]
+    private readonly Label _levelLockedText = null!,
+        _levelOpenText = null!;
+
+    /// <param name="isCompleted">The stage was reached.</param>
+    /// <param name="stageLevel">Counted from 0.</param>
+    public void SetLevelView(bool isCompleted, int stageLevel)
+    {
+        _levelLockedText.Text = _levelOpenText.Text = $"{stageLevel + 1}";
+        SetLevelAnimationState(isCompleted);
+    }
+
+    public void SetLevelAnimationState(bool isCompleted)
+    {
+        _levelOpenContainer.Active = isCompleted;
+        _levelLockedContainer.Active = !isCompleted;
+    }
+
+    public void PlayLevelUpAnim() => Node.Get<Animator>()!.Play("levelUp");
+}
+
+/// <summary>Marks the stage on which the player is.</summary>
+public sealed class BattlepassProgressBarDivider : Component
+{
+    public void PlayEnterAnim() => Play("enter");
+
+    public void PlayIdleAnim() => Play("idle");
+
+    public void PlayExitAnim()
+    {
+        if (Node.Active)
+            Play("exit");
+    }
+
+    private void Play(string state) => Node.Get<Animator>()!.Play(state);
+}

@@ -1,0 +1,195 @@
+using System.Collections;
+using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
+
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>What a stage brings on one side of the pass: ahead, to be claimed, or claimed.</summary>
+public sealed class BattlepassStageViewHandler : Component
+{
+    /// <summary>One chest is opened after the other.</summary>
+    private static BattlepassStageViewHandler? _deliversChest;
+
+    [FromView]
+    private readonly Node _blackOverlay = null!,
+        _levelCompletedCheckmark = null!,
+        _lockContainer = null!,
+        _claimLight = null!,
+        _goodsContainer = null!;
+
+    [FromView]
+    private readonly Button _claimBtn = null!,
+        _tooltipBtn = null!;
+
+    [FromView]
+    private readonly Label _amountText = null!;
+
+    private BgBattlepassController _controller = null!;
+    private QuillmarGoodsList _currentGoods = new();
+    private string _state = "";
+    private Node? _copy;
+    private int _planType;
+    private int _index;
+    private bool _isPremium;
+    private bool _isPremiumActive;
+
+    /// <summary>A claim was paid.</summary>
+    public Signal onClaimed { get; } = new();
+
+    public Signal onTooltipButtonClicked { get; } = new();
+
+    public Button ClaimBtn => _claimBtn;
+
+    public bool IsClaimable => _claimBtn.Node.Active;
+
+    public string GetState() => _state;
+
+    /// <summary>Said once, before anything else.</summary>
+    public void SubscribeButtons(BgBattlepassController controller, int planType, int index, bool isPremium)
+    {
+        (_controller, _planType, _index, _isPremium) = (controller, planType, index, isPremium);
+        _claimBtn.OnClick.Add(OnClaimedClicked);
+        _tooltipBtn.OnClick.Add(OnTooltipButtonClicked);
+    }
+
+    /// <param name="state">One of the letters of <see cref="BattlepassLounge"/>.</param>
+    /// <param name="isPremiumActive">Without the premium pass, its side can't be claimed.</param>
+    public void SetState(string state, bool isPremiumActive)
+    {
+        (_state, _isPremiumActive) = (state, isPremiumActive);
+        var isOpen = !_isPremium || isPremiumActive;
+        if (
+            state
+            is not (
+                STAGE_STATE_IN_PROGRESS
+                or STAGE_STATE_COMPLETED
+                or STAGE_STATE_AWARDED
+                or STAGE_STATE_LOCKED
+            )
+        )
+            Bg.ReportError($"Unknown stage state {state}");
+        var isClaimable = isOpen && state == STAGE_STATE_COMPLETED;
+        _claimBtn.Node.Active = _claimLight.Active = isClaimable;
+        _claimBtn.Node.Scale = new(1, 1);
+        _claimLight.Alpha = 1;
+        _amountText.Node.Active = !isClaimable;
+        _blackOverlay.Active = _levelCompletedCheckmark.Active = isOpen && state == STAGE_STATE_AWARDED;
+        _lockContainer.Active = !isOpen;
+    }
+
+    public void PopulateGoods(QuillmarGoodsList? goods)
+    {
+        Node.Active = goods is { Goods.Count: > 0 };
+        _copy?.Destroy();
+        _copy = null;
+        if (!Node.Active)
+            return;
+        _currentGoods = goods!;
+        _controller.baseFeature.PopulateGoods(_goodsContainer, _currentGoods, eGoodsPrize.tier);
+        _amountText.Text = _currentGoods.Goods is [var only] && !SaysItself(only)
+            ? Currency.Format(only.Quantity, "", only.Quantity < 10_000 ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.SHORT)
+            : "";
+    }
+
+    /// <summary>It was reached, or unlocked, a moment ago.</summary>
+    public void PlayShowClaim() => Node.Get<Animator>()!.Play("ShowClaim");
+
+    /// <summary>It may be asked for again.</summary>
+    public void OnAwardFailed()
+    {
+        _claimBtn.Interactable = true;
+        if (_deliversChest == this)
+            EndChest();
+    }
+
+    public IEnumerator UnlockLock()
+    {
+        if (!_lockContainer.Active)
+            yield break;
+        yield return Node.Get<Animator>()!.PlayOnce("UnLocked");
+        _lockContainer.Active = false;
+    }
+
+    /// <summary>The server has paid it. The goods are counted whatever becomes of the lounge.</summary>
+    public void OnStageAwarded(QuillmarGoodsList goods) => FrameHooks.StartRoutine(DeliverGoods(goods));
+
+    protected override void OnDestroy()
+    {
+        if (_deliversChest == this)
+            EndChest();
+    }
+
+    /// <summary>Those whose item says how long or how strong they are.</summary>
+    private static bool SaysItself(QuillmarGood good) => good is GoodBooster or GoodInGameBooster or GoodAdsRemoval;
+
+    private void OnClaimedClicked()
+    {
+        if (!_controller.isInteractable || _deliversChest != null)
+            return;
+        if (_currentGoods.GetGood<GoodBag>() != null)
+        {
+            _deliversChest = this;
+            _controller.isInteractable = false;
+        }
+        _controller.SendGetStageAwardCommand(_planType, _index, _isPremium);
+        _claimBtn.Interactable = false;
+    }
+
+    private IEnumerator DeliverGoods(QuillmarGoodsList goods)
+    {
+        ShowCopy();
+        _controller.baseFeature.PlaySound("claim");
+        var delivery = FrameHooks.StartRoutine(_controller.Deliver(_goodsContainer, goods));
+        yield return Node.Get<Animator>()!.PlayOnce("Claim");
+        if (_deliversChest == this)
+        {
+            yield return delivery;
+            EndChest();
+        }
+        if (IsDestroyed)
+            yield break;
+        SetState(STAGE_STATE_AWARDED, _isPremiumActive);
+        _claimBtn.Interactable = true;
+        onClaimed.Raise();
+    }
+
+    /// <summary>The goods fly away, and still lie on the card.</summary>
+    private void ShowCopy()
+    {
+        _copy = new Node("copy", _goodsContainer.Parent);
+        var (place, size) = (_goodsContainer.LocalPosition, _goodsContainer.Size);
+        _copy.At(place.X - size.Width / 2, place.Y - size.Height / 2, size.Width, size.Height);
+        _copy.Add(new StackLayout { Align = .5f });
+        _copy.Index = _goodsContainer.Index;
+        _controller.baseFeature.PopulateGoods(_copy, _currentGoods, eGoodsPrize.tier);
+    }
+
+    private void EndChest()
+    {
+        _deliversChest = null;
+        _controller.isInteractable = true;
+    }
+
+    /// <summary>Says why there is nothing to claim. The first premium prize leads to the pass itself.</summary>
+    private void OnTooltipButtonClicked()
+    {
+        onTooltipButtonClicked.Raise();
+        var isLocked = _isPremium && !_isPremiumActive;
+        if (isLocked && _index == 0)
+        {
+            _controller.SendOpenOfferCommand(_planType);
+            return;
+        }
+        var key = _state switch
+        {
+            STAGE_STATE_IN_PROGRESS or STAGE_STATE_LOCKED => isLocked
+                ? "battlepass_tooltip_locked_premium"
+                : "battlepass_tooltip_not_enough_keys",
+            STAGE_STATE_AWARDED => "battlepass_tooltip_claimed_level",
+            // Reached, but on the side that isn't bought.
+            STAGE_STATE_COMPLETED when isLocked => "battlepass_tooltip_locked_premium",
+            _ => null,
+        };
+        if (key != null)
+            _controller.GetBattlepassTooltip()?.ShowTooltip(key, Node);
+    }
+}

@@ -1,0 +1,96 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.BattlePass;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The battle pass at several points of its way.</summary>
+public static class BattlePasses
+{
+    private static readonly Func<int, QuillmarGood>[] Prizes =
+    [
+        i => new GoodCoins(1000 + 500 * i),
+        i => new GoodGem(2 + i / 4),
+        i => new GoodPicker(1 + i / 5),
+        i => new GoodMonopolyRoll(5),
+    ];
+
+    [Exhibit(After = 2)]
+    public static void BattlePass(Node screen) => Open(stage: 28, claimed: 27);
+
+    [Exhibit(After = 2)]
+    public static void BattlePassBegin(Node screen) => Open(stage: 0, claimed: 0);
+
+    [Exhibit(After = 2)]
+    public static void BattlePassActive(Node screen) => Open(stage: 28, claimed: 26, isPremium: true);
+
+    [Exhibit(After = 2)]
+    public static void BattlePassVault(Node screen) => Open(stage: 30, claimed: 30, isPremium: true, vault: 12_000);
+
+    [Exhibit(After = 2)]
+    public static void BattlePassFirstSteps(Node screen) => Open(stage: 1, claimed: 0, isFirst: true);
+
+    private static void Open(
+        int stage,
+        int claimed,
+        bool isPremium = false,
+        int vault = 0,
+        bool isFirst = false,
+        int previous = -1,
+        int stages = 30
+    )
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        var pass = Bg.C.battlepass;
+        pass.baseFeature.SaveKeyValue("SHOW_BATTLEPASS_FTUE", !isFirst);
+        pass.model.SetPlanByType(new() { planType = 14, assetPaths = new() { loungePath = "battlepass" } });
+        pass.model.GetPlanByType(14)!.planTimer.StartTimerByDuration(1_051_000);
+        pass.model.SetProgressByType(
+            new()
+            {
+                planType = 14,
+                freemiumPassData =
+                [
+                    .. Enumerable
+                        .Range(0, stages)
+                        .Select(i => new BattlepassStageData
+                        {
+                            state =
+                                i < claimed ? "A"
+                                : i < stage ? "C"
+                                : i == stage ? "I"
+                                : "L",
+                            goods = new(Prizes[i % 4](i)),
+                        }),
+                ],
+                premiumPassData =
+                [
+                    .. Enumerable
+                        .Range(0, stages)
+                        .Select(i => new BattlepassStageData
+                        {
+                            state =
+                                !isPremium || i >= stage ? "L"
+                                : i < claimed ? "A"
+                                : "C",
+                            goods = new(Prizes[(i + 2) % 4](i * 3)),
+                        }),
+                ],
+                currentStage = stage,
+                prevStage = previous < 0 ? stage : previous,
+                itemBalance = 70,
+                prevItemsBalance = 70,
+                itemThreshold = 100,
+                previousStageThreshold = 100,
+                isPremiumActive = isPremium,
+                isVaultActive = true,
+                vaultBalance = vault,
+                vaultThreshold = 50_000,
+                fillBarReactivationAwardAmount = new(new GoodCoins(1000)),
+            }
+        );
+        pass.OpenPopup(show: true, fifo: true).Done();
+    }
+}
