@@ -45,7 +45,13 @@ public static class BattlePasses
         Bg.C.goods.LoadCommonBundle();
         var pass = Bg.C.battlepass;
         pass.baseFeature.SaveKeyValue("SHOW_BATTLEPASS_FTUE", !isFirst);
-        pass.model.SetPlanByType(new() { planType = 14, assetPaths = new() { loungePath = "battlepass" } });
+        pass.model.SetPlanByType(
+            new()
+            {
+                planType = 14,
+                assetPaths = new() { loungePath = "battlepass" },
+            }
+        );
         pass.model.GetPlanByType(14)!.planTimer.StartTimerByDuration(1_051_000);
         pass.model.SetProgressByType(
             new()

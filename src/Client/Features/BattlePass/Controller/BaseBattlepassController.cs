@@ -143,6 +143,8 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
         base.ResetUserData();
     }
 
+    protected override IBaseFeature CreateBaseFeature() => new BattlepassBaseFeature(this);
+
     protected override void SendGetPlanCommand() => SendGetPlanCommand(Main);
 
     public abstract void SendGetPlanCommand(int planType);

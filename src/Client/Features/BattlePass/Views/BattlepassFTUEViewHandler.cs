@@ -19,8 +19,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
     public static bool ShouldShowFtue(BaseBattlepassController controller, int planType) =>
         planType == PLAN_TYPE_BATTLE_PASS_MAIN
         && !controller.baseFeature.LoadKeyValue(BATTLEPASS_FTUE_KEY)
-        && controller.model.GetProgressByType(planType)?.freemiumPassData
-            is [{ state: STAGE_STATE_COMPLETED }, ..];
+        && controller.model.GetProgressByType(planType)?.freemiumPassData is [{ state: STAGE_STATE_COMPLETED }, ..];
 
     public void InitFtue()
     {
@@ -46,11 +45,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         controller.baseFeature.SaveKeyValue(BATTLEPASS_FTUE_KEY, true);
         if (controller.GetSubView<BattlepassKeyProgressBarViewHandler>() is { } keys)
         {
-            Show(
-                keys.Node,
-                "battlepass_ftue_page_2_body",
-                RichTextExtensions.GetSpriteAssetString("battlepass-key")
-            );
+            Show(keys.Node, "battlepass_ftue_page_2_body", RichTextExtensions.GetSpriteAssetString("battlepass-key"));
             yield return Tap();
         }
         yield return Explain();

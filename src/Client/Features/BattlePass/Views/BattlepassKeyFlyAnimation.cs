@@ -66,10 +66,7 @@ public sealed class BattlepassKeyFlyAnimation : BattlepassLoungeModuleBase
             });
 
         void Place(float t) =>
-            key.WorldPosition = new(
-                Curve(t, start.X, bend.X, end.X),
-                Curve(t, start.Y, bend.Y, end.Y)
-            );
+            key.WorldPosition = new(Curve(t, start.X, bend.X, end.X), Curve(t, start.Y, bend.Y, end.Y));
     }
 
     private static float Curve(float t, float start, float bend, float end) =>

@@ -5,7 +5,9 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>
 /// The keys that lead to the next stage, and its number. After the last stage, each full bar brings coins for the vault instead.
 /// </summary>
-public sealed class BattlepassKeyProgressBarViewHandler : BattlepassLoungeModuleBase, IBattlepassKeyProgressBarViewHandler
+public sealed class BattlepassKeyProgressBarViewHandler
+    : BattlepassLoungeModuleBase,
+        IBattlepassKeyProgressBarViewHandler
 {
     /// <summary>Length of a full bar.</summary>
     private const float FullLength = 480;

@@ -89,7 +89,9 @@ public sealed class BattlepassOfferView : Component, IBattlepassOfferView
     /// <summary>Shows once all that doesn't fit beside each other.</summary>
     private IEnumerator Sweep()
     {
-        yield return Wait.Until(() => Node.FindAbove<BattlepassOfferPopup>() is not { battlepassOfferPopupIsInFront: false });
+        yield return Wait.Until(() =>
+            Node.FindAbove<BattlepassOfferPopup>() is not { battlepassOfferPopupIsInFront: false }
+        );
         yield return Wait.Seconds(DelayBeforeSweep);
         if (_withGoodsScrollRect.Range > 0)
             _withGoodsScrollRect

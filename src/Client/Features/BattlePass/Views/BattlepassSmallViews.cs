@@ -3,7 +3,8 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>Leaves the lounge.</summary>
 public sealed class BattlepassCloseButtonView : BattlepassLoungeModuleBase
 {
-    protected override void OnSetModel() => Node.Find<Button>(includeInactive: true)?.OnClick.Add(controller.ExitFeature);
+    protected override void OnSetModel() =>
+        Node.Find<Button>(includeInactive: true)?.OnClick.Add(controller.ExitFeature);
 }
 
 /// <summary>Explains the pass.</summary>

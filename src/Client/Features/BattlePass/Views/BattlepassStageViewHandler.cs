@@ -58,13 +58,7 @@ public sealed class BattlepassStageViewHandler : Component
         (_state, _isPremiumActive) = (state, isPremiumActive);
         var isOpen = !_isPremium || isPremiumActive;
         if (
-            state
-            is not (
-                STAGE_STATE_IN_PROGRESS
-                or STAGE_STATE_COMPLETED
-                or STAGE_STATE_AWARDED
-                or STAGE_STATE_LOCKED
-            )
+            state is not (STAGE_STATE_IN_PROGRESS or STAGE_STATE_COMPLETED or STAGE_STATE_AWARDED or STAGE_STATE_LOCKED)
         )
             Bg.ReportError($"Unknown stage state {state}");
         var isClaimable = isOpen && state == STAGE_STATE_COMPLETED;
@@ -85,9 +79,14 @@ public sealed class BattlepassStageViewHandler : Component
             return;
         _currentGoods = goods!;
         _controller.baseFeature.PopulateGoods(_goodsContainer, _currentGoods, eGoodsPrize.tier);
-        _amountText.Text = _currentGoods.Goods is [var only] && !SaysItself(only)
-            ? Currency.Format(only.Quantity, "", only.Quantity < 10_000 ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.SHORT)
-            : "";
+        _amountText.Text =
+            _currentGoods.Goods is [var only] && !SaysItself(only)
+                ? Currency.Format(
+                    only.Quantity,
+                    "",
+                    only.Quantity < 10_000 ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.SHORT
+                )
+                : "";
     }
 
     /// <summary>It was reached, or unlocked, a moment ago.</summary>

@@ -30,6 +30,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
 
     [FromView]
     private readonly Node _lanes = null!,
+        _dusk = null!,
         _groove = null!,
         _grooveFill = null!,
         _stagesContainer = null!,
@@ -132,6 +133,8 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
     {
         if (Count == 0 || _stageLayouts.Length != Count)
             return;
+        // The light stays where it is.
+        _dusk.Offset = new(_stagesScroll.Offset, 0);
         var first = (int)(_stagesScroll.Offset / Pitch);
         var last = (int)((_stagesScroll.Offset + _stagesScroll.ViewLength) / Pitch);
         for (var index = 0; index < Count; index++)
@@ -204,7 +207,8 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
             _stagesDivider.PlayExitAnim();
             ScrollTo(currentStage - 1, fillTime * stageCount);
             services.PlaySound("way");
-            yield return this.Tween().Number(previousStage, currentStage, fillTime * stageCount, way => Fill((float)way));
+            yield return this.Tween()
+                .Number(previousStage, currentStage, fillTime * stageCount, way => Fill((float)way));
             PlaceStagesDivider(currentStage, playAnim: true);
             Release(previousStage, end);
         }

@@ -36,7 +36,11 @@ public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassCo
         _tooltipContainer.Node.Active = true;
         _tooltipContainer.Node.Tween().Scale(1, .2, Ease.OutBack, from: .6);
         var scroll = controller.GetScroll();
-        for (var time = 0.0; time < TOOLTIP_SHOW_DURATION && controller.GetScroll() == scroll; time += Scene.Clock.Delta)
+        for (
+            var time = 0.0;
+            time < TOOLTIP_SHOW_DURATION && controller.GetScroll() == scroll;
+            time += Scene.Clock.Delta
+        )
         {
             Place(target);
             yield return null;

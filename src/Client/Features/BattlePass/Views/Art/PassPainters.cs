@@ -75,17 +75,12 @@ public sealed record PassLanesPainter : Painter
     }
 }
 
-/// <summary>The evening over the whole way: it is brightest in the middle, and lies deep in its frame.</summary>
+/// <summary>The evening over the way, which is brightest in the middle.</summary>
 public sealed record PassDuskPainter : Painter
 {
     private static readonly Shades Dusk = "rgba(4,8,24,0) 25%, rgba(4,8,24,.34)";
 
-    public override float Bleed => 2;
-
-    public override void Paint(SKCanvas canvas, SKSize size)
-    {
-        canvas.Save();
-        canvas.ClipRoundRect(Shape.Box(size, 14), antialias: true);
+    public override void Paint(SKCanvas canvas, SKSize size) =>
         canvas.Fill(
             0,
             0,
@@ -93,9 +88,6 @@ public sealed record PassDuskPainter : Painter
             size.Height,
             Dusk.Oval(size.Width / 2, size.Height * .45f, size.Width * .58f, size.Height * .9f)
         );
-        canvas.Restore();
-        new RecessPainter { Radius = 14, Depth = .8f }.Paint(canvas, size);
-    }
 }
 
 /// <summary>Light that falls on a column, and fades to both sides.</summary>
