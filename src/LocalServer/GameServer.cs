@@ -41,7 +41,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var host = new FeatureHost(_store, sessions, options.Time)
         {
-            Chance = options.Chance,
+            Luck = options.Luck,
             Day = options.Day,
             Log = options.Log,
         };

@@ -25,8 +25,8 @@ public sealed record ServerOptions
     /// <summary>Makes the dice repeatable.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>What the side features draw their luck from.</summary>
-    public Random Chance { get; init; } = Random.Shared;
+    /// <summary>Makes the luck of the side features repeatable.</summary>
+    public int? Luck { get; init; }
 
     /// <summary>How long a day takes for leagues, so that a developer sees whole seasons.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);

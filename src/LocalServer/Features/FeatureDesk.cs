@@ -34,7 +34,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected DateTimeOffset Now => Time.GetUtcNow();
 
     /// <summary>Luck, which tests can decide.</summary>
-    protected Random Chance => host.Chance;
+    protected Random Chance { get; } = host.Chance;
 
     protected Boosters Boosters => host.Boosters;
 

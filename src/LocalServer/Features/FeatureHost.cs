@@ -3,8 +3,11 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What the desks of all features work with.</summary>
 public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Time)
 {
-    /// <summary>Whatever players win by luck is drawn here, so that tests can decide it.</summary>
-    public Random Chance { get; init; } = Random.Shared;
+    /// <summary>Decides what players win by luck; only tests do.</summary>
+    public int? Luck { get; init; }
+
+    /// <summary>Each feature draws from its own, so that none changes another one's luck.</summary>
+    public Random Chance => Luck is { } seed ? new Random(seed) : Random.Shared;
 
     /// <summary>How long a day takes for what needs many of them. Those of developers may be short.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);

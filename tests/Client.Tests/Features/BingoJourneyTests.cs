@@ -7,7 +7,7 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The whole client and the local server, for a player of level 20.</summary>
-public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chance: new Random(7))
+public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck: 7)
 {
     private static BgBingoController Bingo => Bg.C.bingo;
 
@@ -98,7 +98,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, chanc
         Await(() => Bingo.isInteractable);
         Live(4);
         var shown = (Bingo.bingoItemsCount, Bg.M.player.gemBalance, Bg.M.player.balance);
-        Assert.True(shown.balance > 2500);
+        Assert.True(shown.balance > 2000);
         Assert.Equal(Own(goods => ((int)goods.Count("BI"), goods.Count(Good.Gems), goods.Count(Good.Coins))), shown);
 
         static JsonNode? Crate() =>

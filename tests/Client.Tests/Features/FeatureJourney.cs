@@ -16,10 +16,10 @@ public abstract class FeatureJourney : IDisposable
     private readonly (long Coins, long Gems) _begin;
 
     /// <param name="experience">What the player begins with; 500 is enough for level 2.</param>
-    /// <param name="chance">Decides what the features draw.</param>
-    private protected FeatureJourney(double experience = 500, Random? chance = null)
+    /// <param name="luck">Decides what the features draw.</param>
+    private protected FeatureJourney(double experience = 500, int luck = 5)
     {
-        _room = new Room(Pace.Instant, experience: experience, chance: chance);
+        _room = new Room(Pace.Instant, experience: experience, luck: luck);
         _begin = Balances;
     }
 

@@ -9,7 +9,7 @@ using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The whole client and the local server, for a player who has just got to the formula.</summary>
-public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), luck: 7)
 {
     private const int FirstLevel = 14;
 

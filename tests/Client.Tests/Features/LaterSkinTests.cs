@@ -146,7 +146,7 @@ public sealed class LaterSkinTests : IDisposable
         Fetch();
         PlanWinter("picker,picker,plans/winter");
         Bg.V.ShowLobby();
-        var button = Bg.V.lobby!.Node.Find<MetaButtonBase>()!.Node;
+        var button = Bg.V.lobby!.sideGamesContainer.Descendant("picker")!;
         _client.Stage.RunUntilReal(() => button.Descendant("hat") != null);
         Assert.False(button.Descendant("buttonImage")!.Active);
     }

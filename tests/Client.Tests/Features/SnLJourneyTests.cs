@@ -11,7 +11,7 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The whole client and the local server, for a player who has just got to snakes and ladders.</summary>
-public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), luck: 7)
 {
     private const int FirstLevel = 18;
 

@@ -8,8 +8,7 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The whole client and the local server, for a player who has just got to the tile matching.</summary>
-public sealed class TileMatchingJourneyTests()
-    : FeatureJourney(experience: Levels.Start(FirstLevel), chance: new Random(7))
+public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), luck: 7)
 {
     private const int FirstLevel = 14;
 

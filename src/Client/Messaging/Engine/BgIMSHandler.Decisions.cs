@@ -144,13 +144,14 @@ public sealed partial class BgIMSHandler
         return true;
     }
 
+    /// <returns>False for a feature that there isn't, or not now: the player gets something else instead.</returns>
     private static bool Queue(
         IMSDecision decision,
         Func<BgController, object> feature,
         Func<IMessagedFeature, IPromise> open
     )
     {
-        if (feature(Bg.C) is not IMessagedFeature opened)
+        if (feature(Bg.C) is not IMessagedFeature opened || opened is FeatureControllerBase { isPlanActive: false })
             return false;
         lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, () => open(opened));
         return true;

@@ -21,14 +21,8 @@ internal sealed class Room : IDisposable
     /// <param name="persons">How many clients come in.</param>
     /// <param name="experience">What they begin with, for the features that open with the levels.</param>
     /// <param name="newcomers">How the server teaches them.</param>
-    /// <param name="chance">Decides what the features draw; without a word the same each time.</param>
-    public Room(
-        Pace pace,
-        int persons = 1,
-        double experience = 0,
-        Teaching newcomers = Teaching.None,
-        Random? chance = null
-    )
+    /// <param name="luck">Decides what the features draw; the same each time.</param>
+    public Room(Pace pace, int persons = 1, double experience = 0, Teaching newcomers = Teaching.None, int luck = 5)
     {
         _options = new ServerOptions
         {
@@ -38,7 +32,7 @@ internal sealed class Room : IDisposable
             Pace = pace,
             Experience = experience,
             Newcomers = newcomers,
-            Chance = chance ?? new Random(5),
+            Luck = luck,
             Time = _serverTime,
         };
         Server = Wait(() => GameServer.StartAsync(_options));
