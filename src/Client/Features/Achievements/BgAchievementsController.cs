@@ -52,6 +52,8 @@ public sealed class BgAchievementsController : BaseAchievementsController
         }
     }
 
+    protected override IBaseFeature CreateBaseFeature() => new AchievementsBaseFeature(this);
+
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();

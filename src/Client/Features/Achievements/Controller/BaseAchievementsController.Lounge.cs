@@ -189,7 +189,7 @@ public abstract partial class BaseAchievementsController
         if (steps?.ContainsIndex(index) == true)
             SetProgressBarStepAwarded(steps[index]);
         Take(collected);
-        if (GetSubView<IAchievementsProgressBarHandler>() is { } bar)
+        if (GetSubView<IAchievementsProgressBarHandler>(includeInactive: false) is { } bar)
             baseFeature.StartRoutine(show(bar));
         GetSubView<IAchievementsTasksPanelHandler>()?.UpdateTasksStealth();
         GetSubView<IAchievementsDailyPanelHandler>()?.UpdateTasksStealth();

@@ -104,7 +104,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         _dailyTimer.StartTimerByDuration(received.dailyTasksTabModel?.dailyDuration ?? 0);
         isInteractable = true;
         if (isOpening && !isLoungeOpen)
-            OpenPopup(show: true, fifo: false).Done(_ => OnProgressChange.Raise());
+            OpenPopup(show: true, fifo: false).Done();
         else
             OnProgressChange.Raise();
         var show = _showPending;

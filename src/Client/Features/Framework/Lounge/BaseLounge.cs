@@ -12,7 +12,7 @@ public class BaseLounge : BgViewBehaviour
 
     protected FeatureControllerBase feature => _feature;
 
-    public void Init(FeatureControllerBase controller)
+    public virtual void Init(FeatureControllerBase controller)
     {
         _feature = controller;
         _feature.isInteractable = true;

@@ -1,0 +1,58 @@
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>The achievements' services: what a task brings stands on its ivory card, and sums are written in full.</summary>
+public sealed class AchievementsBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
+{
+    /// <summary>The place of display on a task's card.</summary>
+    public const string TASK = "achievements task";
+
+    /// <summary>The place of display on the shelf, above the bar.</summary>
+    public const string STEP = "achievements step";
+
+    private static readonly Dictionary<string, GoodsTemplates> Looks = new()
+    {
+        [TASK] = new TaskGoodsTemplates(),
+        [STEP] = new StepGoodsTemplates(),
+    };
+
+    public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>
+        PopulateGoods(
+            container,
+            goods,
+            $"{goodsPrize}",
+            goodsPrize is eGoodsPrize.tierCollection or eGoodsPrize.plan
+                ? CurrencyFormat.LONG_NO_DECIMAL
+                : CurrencyFormat.SHORT_GROUP
+        );
+
+    public override void PopulateGoods(
+        Node container,
+        QuillmarGoodsList goods,
+        string location,
+        CurrencyFormat format
+    ) =>
+        Bg.C.goods.PopulateGoods(
+            container,
+            goods,
+            Looks.GetValueOrDefault(location) ?? new PromotionGoodsTemplates_OneSizeWithCoins(),
+            format,
+            isCashier: true
+        );
+
+    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
+        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+
+    private sealed class TaskGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins
+    {
+        public override SceneObjectRef? coinsTemplate { get; } = new("achievements/taskCoins");
+
+        public override SceneObjectRef? simpleGoodTemplate { get; } = new("achievements/taskGood");
+    }
+
+    private sealed class StepGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins
+    {
+        public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Plan");
+
+        public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Plan");
+    }
+}

@@ -1,0 +1,50 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>Says over whatever is shown that a task is finished, and goes by itself. A click sends it away at once.</summary>
+public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
+{
+    private const string ENTER_ANIM_KEY = "Enter";
+    private const string EXIT_ANIM_KEY = "Exit";
+
+    [FromView]
+    private readonly Label _title = null!,
+        _subTitle = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    /// <summary>Seconds between its entrance and its exit.</summary>
+    public float visibleTime { get; set; } = 4;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_btn.OnClick, PlayExit);
+        Achievements.controller.baseFeature.LocaliseText(_title, "Achievements task completed Title");
+        Achievements.controller.baseFeature.LocaliseText(_subTitle, "Achievements task completed Subtitle");
+        Run(Show());
+    }
+
+    private void PlayExit()
+    {
+        _btn.Interactable = false;
+        Anim.Play(EXIT_ANIM_KEY);
+    }
+
+    private IEnumerator Show()
+    {
+        yield return Anim.PlaySingleState(ENTER_ANIM_KEY);
+        yield return Wait.Seconds(visibleTime);
+        if (_btn.Interactable)
+            yield return Anim.PlaySingleState(EXIT_ANIM_KEY);
+        yield return Wait.Seconds(1);
+        Node.Destroy();
+    }
+}
+
+/// <summary>Shows in its picture what stands for the plan.</summary>
+public sealed class AchievementsItemIcon() : BaseQuestItemIcon("achievements");

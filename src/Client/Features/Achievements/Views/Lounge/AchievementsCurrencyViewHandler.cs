@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>How many items the player has of one tab. The number counts on to what it has become.</summary>
+public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBase
+{
+    /// <summary>Seconds.</summary>
+    private const float CountDuration = 0.75f;
+
+    [FromView]
+    private readonly Label _txt = null!;
+
+    /// <summary>The items of all days, not those of today.</summary>
+    public bool isMultiday { get; set; }
+
+    private long Balance =>
+        (isMultiday ? controller.GetMultiDaysTasksModel()?.itemsBalance : controller.GetDailyTasksModel()?.itemsBalance)
+        ?? 0;
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onPanelChange, _ => Show(null));
+        Listen(
+            controller.onItemBalanceChange,
+            change =>
+            {
+                if (change.isMulti == isMultiday)
+                    Show(change.previous);
+            }
+        );
+        _txt.Text = NumberFormat.Format(Balance, "", FormatType.LONG_NO_DECIMAL);
+    }
+
+    protected override void OnProgressChange() => Show(null);
+
+    /// <param name="from">The number from which it counts; none for the one that is shown.</param>
+    private void Show(long? from)
+    {
+        if (_txt.IsLive)
+            services.CountNumbers(_txt, from ?? Shown, Balance, CountDuration, "", "");
+        else
+            _txt.Text = NumberFormat.Format(Balance, "", FormatType.LONG_NO_DECIMAL);
+    }
+
+    private long Shown =>
+        long.TryParse(_txt.Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : 0;
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>The lounge of the achievements. Of its three layouts it keeps the one that the plan asks for.</summary>
+public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
+{
+    /// <summary>Seconds in which the player sees what is explained then.</summary>
+    private const float BeforeExplanation = 1.2f;
+
+    [FromView]
+    private readonly Node _achievementsBar = null!,
+        _dailyOnlyView = null!,
+        _achievementsStore = null!;
+
+    public override void Init(FeatureControllerBase controller)
+    {
+        var layout = ((BaseAchievementsController)controller).activePlan?.planType switch
+        {
+            AchievementsPlanModel.PLAN_TYPE_BAR => _achievementsBar,
+            AchievementsPlanModel.PLAN_TYPE_DAILY => _dailyOnlyView,
+            _ => _achievementsStore,
+        };
+        foreach (var other in new[] { _achievementsBar, _dailyOnlyView, _achievementsStore }.Where(o => o != layout))
+        {
+            // Nobody finds a part of it from now on.
+            other.Detach();
+            other.Destroy();
+        }
+        base.Init(controller);
+    }
+
+    /// <summary>When the plan or the day is over, nothing here holds any more.</summary>
+    protected override void OnNormalViewInjectReferencesFinish()
+    {
+        _controller.loungeListeners.Add(_controller.onPlanTimerEnd, _controller.ExitFeature);
+        _controller.loungeListeners.Add(_controller.onDailyTimerEnd, _controller.ExitFeature);
+        _controller.baseFeature.StartRoutine(Enter());
+    }
+
+    private IEnumerator Enter()
+    {
+        // The popup grows first.
+        yield return null;
+        _controller.onCanvasInParentFound.Raise();
+        _controller.OnProgressChange.Raise();
+        yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
+        yield return Wait.Seconds(BeforeExplanation);
+        ExplainOnce();
+    }
+
+    private void ExplainOnce()
+    {
+        const string Key = "Achievements_main_ftue_shown";
+        if (_controller.baseFeature.LoadKeyValue(Key))
+            return;
+        _controller.baseFeature.SaveKeyValue(Key, true);
+        _controller.OpenInfo();
+    }
+}
+
+/// <summary>Base of the lounge's parts, each of which shows the player's progress anew when it comes.</summary>
+public abstract class AchievementsLoungeModuleBase : LoungeModule<BaseAchievementsController>
+{
+    protected sealed override void OnModel()
+    {
+        Listen(controller.OnProgressChange, OnProgressChange);
+        OnSetModel();
+    }
+
+    protected virtual void OnSetModel() { }
+
+    protected virtual void OnProgressChange() { }
+
+    /// <summary>Lets goods fly for which the place that brought them isn't shown any more.</summary>
+    protected void ShowInMiddle(QuillmarGoodsList goods)
+    {
+        var place = controller.popup!.Node.Descendant("won")!;
+        services.PopulateGoods(place, goods, eGoodsPrize.tier);
+        services.StartRoutine(controller.Deliver(place, goods));
+    }
+}

@@ -1,0 +1,174 @@
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>The tabs that lead from panel to panel.</summary>
+public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
+{
+    private const string ON_ANIM_KEY = "On";
+    private const string OFF_ANIM_KEY = "Off";
+    private const string CLICK_ANIM_KEY = "Click";
+    private const string UNCLICK_ANIM_KEY = "UnClick";
+
+    /// <summary>The layer of a tab that shows whether it is pressed.</summary>
+    private const int Press = 1;
+
+    [FromView(Optional = true)]
+    private readonly AchievementsSinglePanelButtonWrapper? _multiDayAchievementsButton = null,
+        _storeRewardsButton = null;
+
+    [FromView]
+    private readonly AchievementsSinglePanelButtonWrapper _dailyAchievementsButton = null!;
+
+    private IEnumerable<(AchievementsPanels Panel, AchievementsSinglePanelButtonWrapper Button)> Tabs
+    {
+        get
+        {
+            if (_multiDayAchievementsButton != null)
+                yield return (AchievementsPanels.multiDayAchievementsPanel, _multiDayAchievementsButton);
+            yield return (AchievementsPanels.dailyAchievementsPanel, _dailyAchievementsButton);
+            if (_storeRewardsButton != null)
+                yield return (AchievementsPanels.storeRewardsPanel, _storeRewardsButton);
+        }
+    }
+
+    /// <summary>Shows which tab is open.</summary>
+    public void CallChangeActiveButton(AchievementsPanels active)
+    {
+        foreach (var (panel, button) in Tabs)
+        {
+            var anim = AnimOf(button);
+            if (panel == active)
+                anim.Play(ON_ANIM_KEY, 0);
+            else if (anim.Layer().State?.Name != OFF_ANIM_KEY)
+                anim.Play(OFF_ANIM_KEY, 0);
+        }
+    }
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onCanvasInParentFound, OnCanvasInParentFound);
+        foreach (var (panel, button) in Tabs)
+        {
+            AnimOf(button).KeepStateOnDisable(true);
+            button.onPointerDown += () => OnPanelChange(panel);
+            button.onPointerUp += () => AnimOf(button).Play(UNCLICK_ANIM_KEY, Press);
+        }
+    }
+
+    /// <summary>A tab whose tasks are missing is gone.</summary>
+    protected override void OnProgressChange()
+    {
+        if (controller.GetDailyTasksModel()?.dayModel == null)
+            _dailyAchievementsButton.Node.Active = false;
+        if (controller.GetMultiDaysTasksModel()?.days == null)
+            _multiDayAchievementsButton?.Node.Active = false;
+    }
+
+    private void OnCanvasInParentFound()
+    {
+        controller.InitPanel(AchievementsPanels.multiDayAchievementsPanel);
+        CallChangeActiveButton(AchievementsPanels.multiDayAchievementsPanel);
+        if (controller.activePlan?.planType != AchievementsPlanModel.PLAN_TYPE_DAILY)
+            return;
+        controller.ChangePanel(AchievementsPanels.dailyAchievementsPanel, null);
+        CallChangeActiveButton(AchievementsPanels.dailyAchievementsPanel);
+    }
+
+    /// <summary>The tab is pressed at once; it opens when the panel does.</summary>
+    private void OnPanelChange(AchievementsPanels panel)
+    {
+        if (panel == controller.activePanel)
+            return;
+        controller.ChangePanel(panel, () => CallChangeActiveButton(panel));
+        foreach (var (_, button) in Tabs.Where(tab => tab.Panel == panel))
+            AnimOf(button).Play(CLICK_ANIM_KEY, Press);
+    }
+
+    private static Animator AnimOf(AchievementsSinglePanelButtonWrapper button) => button.Node.Get<Animator>()!;
+}
+
+/// <summary>A button that tells when a press on it begins and ends. A key does both at once.</summary>
+public sealed class AchievementsSinglePanelButtonWrapper : Button
+{
+    public Action? onPointerDown { get; set; }
+
+    public Action? onPointerUp { get; set; }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (e.Button == PointerButton.Primary && IsUsable)
+            onPointerDown?.Invoke();
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        base.OnPointerUp(e);
+        if (e.Button == PointerButton.Primary)
+            onPointerUp?.Invoke();
+    }
+
+    public override bool OnKey(KeyStroke stroke)
+    {
+        if (!base.OnKey(stroke))
+            return false;
+        if (!stroke.IsRepeat && IsUsable)
+        {
+            onPointerDown?.Invoke();
+            onPointerUp?.Invoke();
+        }
+        return true;
+    }
+}
+
+/// <summary>A sign on each tab behind which something waits to be collected.</summary>
+public sealed class AchievementsPanelsButtonsNotificationHandler
+    : AchievementsLoungeModuleBase,
+        IAchievementsPanelsNotificationHandler
+{
+    [FromView(Optional = true)]
+    private readonly Node? _achievementsTabNotification = null;
+
+    [FromView]
+    private readonly Node _dailyTabNotification = null!;
+
+    /// <summary>Tasks were finished while the lounge is open.</summary>
+    public void OnTaskComplete(int multidayTasksCompleted, int dailyTasksCompleted)
+    {
+        if (dailyTasksCompleted > 0)
+            _dailyTabNotification.Active = true;
+        if (multidayTasksCompleted > 0)
+            _achievementsTabNotification?.Active = true;
+    }
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onTaskCollected, UpdateNotificationsState);
+        Listen(controller.onProgressBarViewUpdate, UpdateNotificationsState);
+        UpdateNotificationsState();
+    }
+
+    protected override void OnProgressChange() => UpdateNotificationsState();
+
+    private void UpdateNotificationsState()
+    {
+        var isKnown = controller.IsActive() && controller.progress != null;
+        _dailyTabNotification.Active =
+            isKnown
+            && controller.GetDailyTasksModel() is { dayModel: { } today } daily
+            && (HasTask(today) || HasStep(daily.dailyTabProgressBarRewards));
+        _achievementsTabNotification?.Active =
+            isKnown
+            && controller.GetMultiDaysTasksModel() is { days: { } days } tab
+            && (
+                days.Exists(HasTask)
+                || controller.activePlan?.planType == AchievementsPlanModel.PLAN_TYPE_BAR
+                    && HasStep(tab.progressBarRewards)
+            );
+    }
+
+    private static bool HasTask(AchievementsDayModel day) =>
+        day.dailyTasks.Exists(task => task.state == AchievementsTaskModel.STATE_COMPLETED);
+
+    private static bool HasStep(List<AchievementsProgressBarRewardModel>? steps) =>
+        steps?.Exists(step => step.state == AchievementsProgressBarRewardModel.STATE_COMPLETED) == true;
+}

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>Shows one of the panels: the tasks of the days, those of today, or the store.</summary>
+public sealed class AchievementsPanelsHandler : AchievementsLoungeModuleBase, IAchievementsPanelsHandler
+{
+    private const string ENTER_ANIM_KEY = "enter";
+
+    [FromView(Optional = true)]
+    private readonly Node? _multiDayAchievementsPanel = null,
+        _storeRewardsPanel = null;
+
+    [FromView]
+    private readonly Node _dailyAchievementsPanel = null!;
+
+    private Routine? _changePanelRoutine;
+
+    /// <param name="panel">The one to show.</param>
+    /// <param name="onPanelChange">Raised when it is there.</param>
+    /// <param name="updateButtons">Called before.</param>
+    /// <param name="playAnim">Whether what is in it enters.</param>
+    public void SetCurrentPanel(
+        AchievementsPanels panel,
+        Signal<AchievementsPanels> onPanelChange,
+        Action? updateButtons,
+        bool playAnim
+    )
+    {
+        if (_changePanelRoutine != null)
+            services.StopRoutine(_changePanelRoutine);
+        updateButtons?.Invoke();
+        var chosen = panel switch
+        {
+            AchievementsPanels.multiDayAchievementsPanel => _multiDayAchievementsPanel,
+            AchievementsPanels.dailyAchievementsPanel => _dailyAchievementsPanel,
+            AchievementsPanels.storeRewardsPanel => _storeRewardsPanel,
+            _ => null,
+        };
+        if (chosen != null)
+            _changePanelRoutine = services.StartRoutine(Change(chosen, () => onPanelChange.Raise(panel), playAnim));
+    }
+
+    protected override void OnEnable() => Node.Get<Animator>()?.Play(ENTER_ANIM_KEY);
+
+    private IEnumerator Change(Node chosen, Action onPanelChange, bool playAnim)
+    {
+        foreach (var panel in new[] { _multiDayAchievementsPanel, _dailyAchievementsPanel, _storeRewardsPanel })
+            panel?.Active = panel == chosen;
+        onPanelChange();
+        if (playAnim && chosen.Get<IAchievementsPanel>() is { } content)
+            yield return content.EnterRoutine();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>How long the plan still runs, or today's tasks while they are shown.</summary>
+public sealed class AchievementsTimerView : AchievementsLoungeModuleBase
+{
+    [FromView]
+    private readonly Label _timerTxt = null!,
+        _dailyTimerTxt = null!;
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onPlanTimerUpdate, UpdateTimerText);
+        Listen(controller.onDailyTimerUpdate, UpdateTimerTextDaily);
+        Listen(controller.onPanelChange, SwitchTimer);
+        UpdateTimerText(controller.remainingSeconds);
+    }
+
+    protected override void OnProgressChange() => SwitchTimer(controller.activePanel);
+
+    private void SwitchTimer(AchievementsPanels panel)
+    {
+        _dailyTimerTxt.Node.Active = panel == AchievementsPanels.dailyAchievementsPanel;
+        _timerTxt.Node.Active = !_dailyTimerTxt.Node.Active;
+    }
+
+    private void UpdateTimerText(int seconds)
+    {
+        Show(_timerTxt, "feature ends in", seconds);
+        controller.UpdateActivePlanDuration(seconds);
+    }
+
+    private void UpdateTimerTextDaily(int seconds)
+    {
+        Show(_dailyTimerTxt, "achievements new tasks in", seconds);
+        controller.UpdateActiveDailyDuration(seconds);
+    }
+
+    private void Show(Label text, string key, int seconds) =>
+        services.LocaliseText(
+            text,
+            key,
+            LangTools.ToLocalTime(DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds)))
+        );
+}

@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>
+/// The items of a tab on their way from reward to reward. Each reward has the same share of the bar, however many items lead to it.
+/// </summary>
+public sealed class AchievementsProgressBarViewHandler : AchievementsLoungeModuleBase, IAchievementsProgressBarHandler
+{
+    private const float MAX_BAR_SIZE_X = 1070.45f;
+
+    /// <summary>Seconds.</summary>
+    private const float ProgressBarTweenDur = 0.7f;
+
+    private readonly List<AchievementsProgressBarStep> _currentProgressBarSteps = [];
+
+    [FromView]
+    private readonly Node _stepContainer = null!;
+
+    [FromView]
+    private readonly Template _progressBarStepTemplate = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    /// <summary>The bar of all days, not that of today.</summary>
+    public bool isMultiDay { get; set; }
+
+    private List<AchievementsProgressBarRewardModel>? Steps =>
+        isMultiDay
+            ? controller.GetMultiDaysTasksModel()?.progressBarRewards
+            : controller.GetDailyTasksModel()?.dailyTabProgressBarRewards;
+
+    private long Balance =>
+        (isMultiDay ? controller.GetMultiDaysTasksModel()?.itemsBalance : controller.GetDailyTasksModel()?.itemsBalance)
+        ?? 0;
+
+    /// <summary>How much of the bar so many items fill, from 0 to 1.</summary>
+    /// <param name="balance">The items.</param>
+    /// <param name="steps">How many each reward needs, in rising order.</param>
+    public static float ShareOf(long balance, IReadOnlyList<int> steps)
+    {
+        var reached = steps.TakeWhile(step => step <= balance).Count();
+        if (reached == steps.Count)
+            return steps.Count == 0 ? 0 : 1;
+        var before = reached == 0 ? 0 : steps[reached - 1];
+        return (reached + (float)(Math.Max(0, balance) - before) / (steps[reached] - before)) / steps.Count;
+    }
+
+    public IEnumerator CollectStepDaily(AchievementsCollectDailyProgressBarGoodsModel model) =>
+        CollectStep(model.progressBarIndex, model.awardedGoods);
+
+    public IEnumerator CollectStepMultiday(AchievementsCollectMultiDaysProgressBarGoodsModel model) =>
+        CollectStep(model.progressBarIndex, model.awardedGoods);
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onPanelChange, _ => UpdateView());
+        Listen(controller.onItemBalanceChange, _ => UpdateView());
+        Listen(controller.onCollectRefused, UpdateView);
+    }
+
+    protected override void OnProgressChange() => UpdateView();
+
+    private void UpdateView()
+    {
+        if (Steps is not { Count: > 0 } steps)
+        {
+            QuillmarLogger.Error($"ACHIEVEMENTS {(isMultiDay ? "MULTI DAYS" : "DAILY")} MODEL IS NULL ??");
+            return;
+        }
+        if (!Node.IsActiveInTree)
+            return;
+        while (_currentProgressBarSteps.Count < steps.Count)
+            _currentProgressBarSteps.Add(_progressBarStepTemplate.Create<AchievementsProgressBarStep>(_stepContainer));
+        for (var index = 0; index < _currentProgressBarSteps.Count; index++)
+        {
+            var view = _currentProgressBarSteps[index];
+            view.Node.Active = index < steps.Count;
+            if (!view.Node.Active)
+                continue;
+            var (width, height) = (view.Node.Width, view.Node.Height);
+            view.Node.At(MAX_BAR_SIZE_X * (index + 1) / steps.Count - width / 2, 0, width, height);
+            view.SetStepView(steps[index], Balance, isMultiDay, index);
+        }
+        _progressBar.SetValueAnimated(ShareOf(Balance, [.. steps.Select(step => step.balance)]), ProgressBarTweenDur);
+        controller.onProgressBarViewUpdate.Raise();
+    }
+
+    private IEnumerator CollectStep(int index, QuillmarGoodsList goods)
+    {
+        if (!_currentProgressBarSteps.ContainsIndex(index) || Steps?.ContainsIndex(index) != true)
+        {
+            QuillmarLogger.Error($"Cannot Collect Progress Bar Step At Index {index}");
+            ShowInMiddle(goods);
+            yield break;
+        }
+        controller.SetProgressBarStepAwarded(Steps[index]);
+        yield return _currentProgressBarSteps[index].OnCollect(goods);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>The store: what items buy, on shelves of four.</summary>
+public sealed class AchievementsStorePanelViewHandler
+    : AchievementsLoungeModuleBase,
+        IAchievementsPanel,
+        IAchievementsStorePanelHandler
+{
+    private const int OffersOfShelf = 4;
+
+    /// <summary>How far below their places the shelves begin.</summary>
+    private const float TopStartValue = 90;
+    private const double EnterAnimDuration = 0.35;
+
+    private readonly List<AchievementsStoreItemView> _currentStoreItems = [];
+
+    [FromView]
+    private readonly ScrollView _shelves = null!;
+
+    [FromView]
+    private readonly Template _shelfTemplate = null!;
+
+    public IEnumerator EnterRoutine()
+    {
+        _shelves.Offset = 0;
+        yield return Slide(TopStartValue, 0);
+    }
+
+    public IEnumerator ExitRoutine() => Slide(0, TopStartValue);
+
+    public void OnStoreItemRedeemed(AchievementsRedeemStoreItemModel model)
+    {
+        if (_currentStoreItems.ContainsIndex(model.offerIndex))
+            _currentStoreItems[model.offerIndex].OnRedeem(model);
+        else
+            ShowInMiddle(model.storeOffer.awardedGoods);
+    }
+
+    protected override void OnSetModel()
+    {
+        Listen(
+            controller.onPanelChange,
+            panel =>
+            {
+                if (panel == AchievementsPanels.storeRewardsPanel)
+                    ShowOffers();
+            }
+        );
+        Listen(controller.onCollectRefused, UpdateOffers);
+        Listen(controller.onItemBalanceChange, _ => UpdateOffers());
+    }
+
+    protected override void OnProgressChange()
+    {
+        if (Node.IsActiveInTree)
+            ShowOffers();
+    }
+
+    private void ShowOffers()
+    {
+        if (controller.GetMultiDaysTasksModel()?.storeOffers is not { } offers)
+        {
+            QuillmarLogger.Error("STORE OFFERS ARE NULL ??");
+            return;
+        }
+        if (_currentStoreItems.Count != offers.Count)
+            CreateShelves(offers.Count);
+        UpdateOffers();
+    }
+
+    private void CreateShelves(int count)
+    {
+        _shelves.Content.DestroyChildren();
+        _currentStoreItems.Clear();
+        for (var first = 0; first < count; first += OffersOfShelf)
+        {
+            var shelf = _shelfTemplate.Create<AchievementsShelfRowViewHandler>(_shelves.Content);
+            _currentStoreItems.AddRange(shelf.TakeItems(Math.Min(OffersOfShelf, count - first)));
+        }
+    }
+
+    private void UpdateOffers()
+    {
+        var offers = controller.GetMultiDaysTasksModel()?.storeOffers ?? [];
+        foreach (var (item, index) in _currentStoreItems.Take(offers.Count).Select((item, index) => (item, index)))
+            item.InitView(offers[index], index);
+    }
+
+    private IEnumerator Slide(float from, float to)
+    {
+        var content = _shelves.Content;
+        yield return content
+            .Tween()
+            .Number(from, to, EnterAnimDuration, y => content.Offset = new SKPoint(0, (float)y), Ease.OutCubic);
+    }
+}
+
+/// <summary>A shelf of the store.</summary>
+public sealed class AchievementsShelfRowViewHandler : Component
+{
+    [FromView("offers")]
+    private readonly AchievementsStoreItemView[] _storeItemViews = null!;
+
+    /// <summary>So many places are used, the others stay empty.</summary>
+    public IEnumerable<AchievementsStoreItemView> TakeItems(int count)
+    {
+        for (var i = 0; i < _storeItemViews.Length; i++)
+            _storeItemViews[i].Node.Alpha = i < count ? 1 : 0;
+        foreach (var unused in _storeItemViews.Skip(count))
+            unused.Node.Hittable = false;
+        return _storeItemViews.Take(count);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>How a day of the plan stands.</summary>
+public enum DayStatus
+{
+    Locked = 0,
+    Completed = 1,
+    ToBeCollected = 2,
+    Idle = 3,
+}
+
+/// <summary>A day of the plan, which shows its tasks when it is clicked.</summary>
+public sealed class AchievementsDayButton : Component
+{
+    private const string MARK_ENTER_KEY = "vMark_enter";
+    private const string MARK_IDLE_KEY = "vMark_idle";
+    private const string UNMARKED_IDLE_KEY = "vUnMarked_idle";
+
+    /// <summary>The layer with the mark.</summary>
+    private const int Mark = 1;
+
+    [FromView]
+    private readonly Label _txt = null!,
+        _completedtxt = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    [FromView]
+    private readonly Node _bgCompletedContainer = null!,
+        _bgContainer = null!;
+
+    [FromView]
+    private readonly Node _checkMark = null!,
+        _exclamationMark = null!,
+        _lock = null!;
+
+    public DayStatus Status { get; private set; } = DayStatus.Idle;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void SetDay(int dayIndex, Action onClick)
+    {
+        _txt.Text = _completedtxt.Text = $"{dayIndex}";
+        _btn.OnClick.Add(onClick);
+    }
+
+    /// <summary>A day that is completed just now gets its mark from <see cref="PlayMarkEnterAnim"/>.</summary>
+    public void SetDayStatus(DayStatus status)
+    {
+        Anim.Play(Status == DayStatus.Completed ? MARK_IDLE_KEY : UNMARKED_IDLE_KEY, Mark);
+        _checkMark.Active = _bgCompletedContainer.Active = status == DayStatus.Completed;
+        _exclamationMark.Active = status == DayStatus.ToBeCollected;
+        _lock.Active = status == DayStatus.Locked;
+        _bgContainer.Active = status is DayStatus.ToBeCollected or DayStatus.Idle;
+        _btn.Node.Active = status != DayStatus.Locked;
+        Status = status;
+    }
+
+    public void PlayMarkEnterAnim() => Anim.Play(MARK_ENTER_KEY, Mark);
+
+    public void PlayMarkIdle() => Anim.Play(MARK_IDLE_KEY, Mark);
+}

@@ -1,0 +1,182 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>A task in its list. It has a look for each state, and buttons that lead to it or collect what it brings.</summary>
+public sealed class AchievementsSingleTaskView : Component
+{
+    private const string ENTER_ANIM_KEY = "enter";
+    private const string EXIT_ANIM_KEY = "exit";
+    private const string COLLECT_ANIM_KEY = "collect";
+
+    [FromView]
+    private readonly AchievementsTaskLook _inProgressParentObject = null!,
+        _lockedParentObject = null!,
+        _completedParentObject = null!,
+        _collectedParentObject = null!;
+
+    [FromView]
+    private readonly Button _actionButton = null!,
+        _collectButton = null!;
+
+    /// <summary>Takes the place of the action's button while there is nowhere to go.</summary>
+    [FromView]
+    private readonly Node _inProgressOffActionButton = null!;
+
+    public int TaskId { get; private set; }
+
+    /// <summary>It was collected, and isn't shown anew before that was seen.</summary>
+    public bool isLeaving { get; private set; }
+
+    /// <summary>Seconds from a collection to the moment in which the list is put in order.</summary>
+    public float collectExitTime { get; set; } = 0.7f;
+
+    public bool IsAnimOver => Anim.Layer().Time >= 1;
+
+    private static BaseAchievementsController Controller => Achievements.controller;
+
+    private static IBaseFeature Services => Achievements.controller.baseFeature;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    /// <param name="task">What to show.</param>
+    /// <param name="dayId">Its day, counted from 1; 0 for one of today's own.</param>
+    /// <param name="playAnim">Lets it enter.</param>
+    public void UpdateTaskView(AchievementsTaskModel task, int dayId, bool playAnim)
+    {
+        TaskId = task.id;
+        Show(_inProgressParentObject, AchievementsTaskModel.STATE_IN_PROGRESS);
+        Show(_lockedParentObject, AchievementsTaskModel.STATE_LOCKED);
+        Show(_completedParentObject, AchievementsTaskModel.STATE_COMPLETED);
+        Show(_collectedParentObject, AchievementsTaskModel.STATE_AWARDED);
+        SubscribeCollectButton(task.id, dayId);
+        SubscribeActionButton(task.actionId);
+        Anim.KeepStateOnDisable(true);
+        if (playAnim)
+            Anim.Play(ENTER_ANIM_KEY);
+
+        void Show(AchievementsTaskLook look, string state)
+        {
+            look.Node.Active = task.state == state;
+            if (look.Node.Active)
+                look.Show(task);
+        }
+    }
+
+    public void PlayExitAnim(float normTime) => Anim.Play(EXIT_ANIM_KEY, 0, normTime);
+
+    /// <summary>The server has paid it.</summary>
+    /// <param name="goods">What flies to where it is counted.</param>
+    /// <param name="updateTasks">Puts the list in order, with this task at its end.</param>
+    public void OnTaskCollect(QuillmarGoodsList goods, Action updateTasks)
+    {
+        _collectButton.Interactable = false;
+        Services.StartRoutine(Deliver(goods));
+        Services.StartRoutine(Leave(updateTasks));
+    }
+
+    private void SubscribeCollectButton(int taskId, int dayId)
+    {
+        _collectButton.Interactable = true;
+        _collectButton.OnClick.RemoveAll();
+        _collectButton.OnClick.Add(() =>
+        {
+            // Until the server has answered.
+            _collectButton.Interactable = false;
+            if (dayId == 0)
+                Achievements.SendCollectDailyTaskCommand(taskId);
+            else
+                Achievements.SendCollectMultiDaysTaskCommand(dayId, taskId);
+        });
+    }
+
+    private void SubscribeActionButton(int actionId)
+    {
+        _actionButton.OnClick.RemoveAll();
+        if (ShowWhetherAvailable(actionId))
+            _actionButton.OnClick.Add(() =>
+            {
+                if (ShowWhetherAvailable(actionId))
+                    Controller.CallTaskAction(actionId);
+            });
+    }
+
+    private bool ShowWhetherAvailable(int actionId)
+    {
+        var isAvailable = Controller.IsTaskActionAvailable(actionId);
+        _actionButton.Node.Active = isAvailable;
+        _inProgressOffActionButton.Active = !isAvailable;
+        return isAvailable;
+    }
+
+    private IEnumerator Deliver(QuillmarGoodsList goods)
+    {
+        Controller.SetCloseButtonInteractable(false);
+        yield return Controller.Deliver(_completedParentObject.goodsContainer, goods);
+        Controller.SetCloseButtonInteractable(true);
+    }
+
+    private IEnumerator Leave(Action updateTasks)
+    {
+        isLeaving = true;
+        Services.PlaySound("task collected");
+        Anim.Play(COLLECT_ANIM_KEY);
+        yield return Wait.Seconds(collectExitTime);
+        isLeaving = false;
+        if (IsDestroyed)
+            yield break;
+        updateTasks();
+        Anim.Play(ENTER_ANIM_KEY);
+    }
+}
+
+/// <summary>One look of a task: its picture and its text, and mostly how far it has come and what it brings.</summary>
+public sealed class AchievementsTaskLook : Component
+{
+    private const string DESCRIPTION_KEY = "achievements_task_";
+
+    /// <summary>There is room for so many goods. Others are paid all the same.</summary>
+    private const int MostGoods = 2;
+
+    [FromView]
+    private readonly Label _descriptionTxt = null!;
+
+    [FromView]
+    private readonly Picture _taskMiniImage = null!;
+
+    [FromView(Optional = true)]
+    private readonly Label? _quantityTxt = null;
+
+    [FromView(Optional = true)]
+    private readonly ProgressBar? _taskProgressBar = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? _goodsContainer = null;
+
+    public Node goodsContainer => _goodsContainer!;
+
+    public void Show(AchievementsTaskModel task)
+    {
+        _taskMiniImage.Sprite = Achievements.controller.GetTaskSprite($"{task.id}");
+        Achievements.controller.SetTaskSpriteFromIms($"{task.id}", _taskMiniImage);
+        var threshold = Write(task.threshold);
+        _descriptionTxt.Text = $"id: {task.id}";
+        Achievements.controller.baseFeature.LocaliseText(
+            _descriptionTxt,
+            DESCRIPTION_KEY + task.id,
+            threshold,
+            Write(task.secondThreshold)
+        );
+        _quantityTxt?.Text = $"{Write((long)Math.Min(task.counter, task.threshold))}/{threshold}";
+        _taskProgressBar?.SetValue(task.threshold > 0 ? Math.Clamp(task.counter / task.threshold, 0, 1) : 0);
+        if (_goodsContainer != null)
+            Achievements.controller.baseFeature.PopulateGoods(
+                _goodsContainer,
+                new QuillmarGoodsList(task.taskGoods.Goods.Take(MostGoods)),
+                AchievementsBaseFeature.TASK,
+                CurrencyFormat.LONG_NO_DECIMAL
+            );
+    }
+
+    private static string Write(long number) => NumberFormat.Format(number, "", FormatType.LONG_NO_DECIMAL);
+}

@@ -1,0 +1,166 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>A list of tasks: what can be collected comes first, and what was collected last. Its rows enter one after another.</summary>
+public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAchievementsPanel
+{
+    /// <summary>Seconds in which rows find their new places.</summary>
+    private const double Rearrange = 0.3;
+
+    private readonly Dictionary<int, AchievementsSingleTaskView> _taskViews = [];
+
+    [FromView]
+    private readonly ScrollView _tasks = null!;
+
+    [FromView]
+    private readonly Template _singleTaskViewTemplate = null!;
+
+    private Routine? _updateTasksRoutine;
+
+    /// <summary>Seconds from one row to the next.</summary>
+    public float timeBetweenTaskCreation { get; set; } = 0.25f;
+
+    public float timeBetweenTaskExit { get; set; } = 0.15f;
+
+    /// <summary>The list is being filled.</summary>
+    protected bool isUpdatingTasks { get; private set; }
+
+    /// <summary>Those to show; none is reported.</summary>
+    protected abstract IReadOnlyList<AchievementsTaskModel>? Tasks { get; }
+
+    /// <summary>The day of these tasks; 0 for today's own.</summary>
+    protected abstract int DayIndex { get; }
+
+    /// <summary>Says in the log that there are no tasks.</summary>
+    protected abstract string MissingError { get; }
+
+    public virtual IEnumerator EnterRoutine()
+    {
+        UpdateViews();
+        yield return Wait.Until(() => !isUpdatingTasks);
+    }
+
+    public virtual IEnumerator ExitRoutine()
+    {
+        foreach (var row in _taskViews.Values)
+        {
+            row.PlayExitAnim(0);
+            yield return Wait.Seconds(timeBetweenTaskExit);
+        }
+        if (_taskViews.Values.LastOrDefault() is { } last)
+            yield return Wait.Until(() => last.IsDestroyed || last.IsAnimOver);
+    }
+
+    /// <summary>Brings the rows up to date, which glide to their new places.</summary>
+    public void UpdateTasksStealth()
+    {
+        if (Sorted() is not { } tasks)
+            return;
+        var before = _taskViews.Values.ToDictionary(row => row, row => row.Node.LocalPosition.Y);
+        for (var place = 0; place < tasks.Count; place++)
+            if (_taskViews.TryGetValue(tasks[place].id, out var row) && !row.isLeaving)
+            {
+                row.UpdateTaskView(tasks[place], DayIndex, playAnim: false);
+                row.Node.Index = place;
+            }
+        if (!Node.IsActiveInTree || isUpdatingTasks)
+            return;
+        Scene.Layouts.Settle();
+        foreach (var (row, y) in before)
+            Glide(row.Node, y - row.Node.LocalPosition.Y);
+    }
+
+    /// <summary>Fills the list anew.</summary>
+    protected virtual void UpdateViews()
+    {
+        if (_updateTasksRoutine != null)
+            services.StopRoutine(_updateTasksRoutine);
+        isUpdatingTasks = true;
+        _updateTasksRoutine = services.StartRoutine(UpdateTasks());
+    }
+
+    /// <summary>The server has paid a task: what it brings flies from its row.</summary>
+    protected void OnTaskCollected(int taskId, QuillmarGoodsList goods)
+    {
+        if (_taskViews.TryGetValue(taskId, out var row) && row.Node.IsActiveInTree)
+            row.OnTaskCollect(goods, UpdateTasksStealth);
+        else
+            ShowInMiddle(goods);
+    }
+
+    protected override void OnSetModel() => Listen(controller.onCollectRefused, UpdateTasksStealth);
+
+    private IEnumerator UpdateTasks()
+    {
+        Clear(_tasks);
+        _taskViews.Clear();
+        _tasks.Offset = 0;
+        foreach (var task in Sorted() ?? [])
+        {
+            var row = _singleTaskViewTemplate.Create<AchievementsSingleTaskView>(_tasks.Content);
+            _taskViews[task.id] = row;
+            row.UpdateTaskView(task, DayIndex, playAnim: true);
+            yield return Wait.Seconds(timeBetweenTaskCreation);
+        }
+        isUpdatingTasks = false;
+    }
+
+    private List<AchievementsTaskModel>? Sorted()
+    {
+        if (Tasks is { } tasks)
+            return [.. tasks.OrderBy(GetStatePriority)];
+        QuillmarLogger.Error(MissingError);
+        return null;
+    }
+
+    private static int GetStatePriority(AchievementsTaskModel task) =>
+        task.state switch
+        {
+            AchievementsTaskModel.STATE_COMPLETED => 0,
+            AchievementsTaskModel.STATE_IN_PROGRESS => 1,
+            AchievementsTaskModel.STATE_LOCKED => 2,
+            AchievementsTaskModel.STATE_AWARDED => 3,
+            _ => 4,
+        };
+
+    /// <summary>What goes takes no more room from now on.</summary>
+    protected static void Clear(ScrollView list)
+    {
+        foreach (var old in list.Content.Children.ToArray())
+        {
+            old.Active = false;
+            old.Destroy();
+        }
+    }
+
+    private static void Glide(Node row, float way)
+    {
+        if (way == 0)
+            return;
+        row.Offset = new SKPoint(0, way);
+        row.Tween().Number(way, 0, Rearrange, y => row.Offset = new SKPoint(0, (float)y), Ease.OutCubic);
+    }
+}
+
+/// <summary>Today's tasks.</summary>
+public sealed class AchievementsDailyPanelViewHandler : AchievementsTasksPanel, IAchievementsDailyPanelHandler
+{
+    protected override IReadOnlyList<AchievementsTaskModel>? Tasks =>
+        controller.GetDailyTasksModel()?.dayModel?.dailyTasks;
+
+    protected override int DayIndex => 0;
+
+    protected override string MissingError => "ACHIEVEMENTS DAILY MODEL IS NULL ??";
+
+    public void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model) =>
+        OnTaskCollected(model.taskId, model.awardedGoods);
+
+    /// <summary>Games may go on while the lounge is open.</summary>
+    protected override void OnProgressChange()
+    {
+        if (Node.IsActiveInTree && !isUpdatingTasks)
+            UpdateTasksStealth();
+    }
+}
