@@ -47,6 +47,8 @@ public sealed class FormulaControllerTests : IDisposable
         Answers.Receive("TH{0,170,0,{{200,{}},{150,{{G,5,0}}}},{{C,1000,0}}}");
         Assert.True(Formula.TryGetFirstAffordableStoreItemIndex(out var offer));
         Assert.Equal((1, 170), (offer, Formula.shopCurrencyBalance));
+        Answers.Receive("TA{0,1,500,5000000000,20,{},3}");
+        Assert.Equal(5_000_000_000, Formula.mainCurrencyBalance);
     }
 
     [Fact]
@@ -116,6 +118,27 @@ public sealed class FormulaControllerTests : IDisposable
             _client.Run(0.1);
             Assert.Equal(all, string.Join(' ', sent));
         }
+    }
+
+    /// <summary>Each is bought once, and none for what the show may still bring.</summary>
+    [Fact]
+    public void Offers_clicked_meanwhile_are_bought_right_after()
+    {
+        const string store = "{{100,{{C,1,0}}},{150,{{G,1,0}}},{400,{{C,9,0}}}},{{C,1,0}}";
+        Answers.Receive($"TH{{0,300,0,{store}}}");
+        List<string> sent = [];
+        Formula.comms = new Heard(sent);
+        Formula.TrySendOrbGuessCommand(0);
+        Click(1, 1, 2);
+        _desk.Ask("TE", 0);
+        _client.Run(0.1);
+        Assert.Equal(["guess 0", "buy 1"], sent);
+        Click(1, 0, 1);
+        Answers.Receive($"TH{{0,150,0,{store}}}");
+        _client.Run(0.1);
+        Assert.Equal(["guess 0", "buy 1", "buy 0"], sent);
+
+        static void Click(params int[] offers) => Array.ForEach(offers, Formula.TrySendStoreExchangeCommand);
     }
 
     [Theory]

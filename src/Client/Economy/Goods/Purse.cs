@@ -13,7 +13,10 @@ public sealed class Purse
     public Signal onChange { get; } = new();
 
     /// <summary>What the player sees: all that he owns, but for what is still flying.</summary>
-    public int this[string code] => (int)(Sum(_owned, code) - Sum(_flying, code));
+    public int this[string code] => (int)Total(code);
+
+    /// <summary>The same where there may be any number of them.</summary>
+    public long Total(string code) => Sum(_owned, code) - Sum(_flying, code);
 
     /// <summary>The same for goods of which there are several kinds.</summary>
     public int Count(string code, int id) =>

@@ -230,7 +230,7 @@ public abstract partial class BaseFormulaController
             OpenPurchaseView(TRIGGER_INSUFFICIENT_2_FREE_SHELVES);
     }
 
-    /// <summary>Another answer has come before all of the last one was seen.</summary>
+    /// <summary>Another answer has come before all of the last one was seen. The orbs may be others now; the store is the same.</summary>
     private void AbandonShow()
     {
         _clicks.Clear();
@@ -241,12 +241,27 @@ public abstract partial class BaseFormulaController
     /// <summary>The lounge accepts clicks again: those come first that it has kept. Everybody else hears of it before.</summary>
     private void OnFree(bool isFree)
     {
-        if (isFree && _clicks.Count > 0)
-            FrameHooks.OnEndOfFrame(() =>
-            {
-                while (isInteractable && _clicks.TryDequeue(out var click))
-                    click();
-            });
+        if (!isFree)
+            return;
+        _isBuying = false;
+        if (_clicks.Count > 0 || _wantedOffer != null)
+            FrameHooks.OnEndOfFrame(DoWhatWasClicked);
+    }
+
+    private void DoWhatWasClicked()
+    {
+        while (isInteractable && _clicks.TryDequeue(out var click))
+            click();
+        if (!isInteractable || _wantedOffer is not { } offer)
+            return;
+        _wantedOffer = null;
+        TrySendStoreExchangeCommand(offer);
+    }
+
+    private void ForgetClicks()
+    {
+        _clicks.Clear();
+        _wantedOffer = null;
     }
 
     private static bool IsConfirmed(FormulaOrbModel? orb) => orb?.state == FormulaOrbModel.eBankOrbState.confirmed;

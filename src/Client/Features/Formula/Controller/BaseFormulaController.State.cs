@@ -9,10 +9,10 @@ public abstract partial class BaseFormulaController
     private const int INVALID_INDEX = -1;
 
     /// <summary>Guesses that the player sees.</summary>
-    public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.purse[FormulaGuessGood.CODE];
+    public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.purse.Total(FormulaGuessGood.CODE);
 
     /// <summary>The store takes it, and codes bring it.</summary>
-    public long shopCurrencyBalance => progress == null ? 0 : Bg.M.purse[FormulaStoreGood.CODE];
+    public long shopCurrencyBalance => progress == null ? 0 : Bg.M.purse.Total(FormulaStoreGood.CODE);
 
     public bool canAffordGuess => mainCurrencyBalance > 0;
 

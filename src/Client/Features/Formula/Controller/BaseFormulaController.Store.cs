@@ -8,6 +8,11 @@ public abstract partial class BaseFormulaController
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
 
     private bool _isOpeningPurchaseWindow;
+    private int _storeItemForPurchaseIndex;
+    private bool _isBuying;
+
+    /// <summary>What the player has clicked while something else was shown.</summary>
+    private int? _wantedOffer;
 
     protected abstract int TRIGGER_INSUFFICIENT_MAIN_CURRENCY { get; }
 
@@ -16,24 +21,27 @@ public abstract partial class BaseFormulaController
     /// <summary>Shows what there is for such a moment.</summary>
     protected abstract void TriggerIMSEvent(int trigger);
 
+    /// <summary>Buys an offer. While something is shown it is done right after.</summary>
     public void TrySendStoreExchangeCommand(int storeItemIndex)
     {
-        if (!isInteractable)
-        {
-            QuillmarLogger.Info($"{GetType().Name} TrySendStoreExchangeCommand controller is not interactable");
+        // The second half of a double click doesn't mean the offer that comes next.
+        if (_isBuying && storeItemIndex == _storeItemForPurchaseIndex)
             return;
-        }
         if (!CanAffordStoreItem(storeItemIndex))
         {
             GetSubView<IFormulaStoreView>()?.ShowInsufficientTooltip(storeItemIndex);
             return;
         }
+        if (!isInteractable)
+        {
+            _wantedOffer = storeItemIndex;
+            return;
+        }
         isInteractable = false;
+        _isBuying = true;
         _storeItemForPurchaseIndex = storeItemIndex;
         comms.SendExchangeStorePrizeCommand(storeItemIndex);
     }
-
-    private int _storeItemForPurchaseIndex;
 
     public void OnExchangeStorePrizeMessageReceived(FormulaExchangeStorePrizeModel exchange)
     {

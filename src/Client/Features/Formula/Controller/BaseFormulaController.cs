@@ -53,6 +53,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     public override void OnPlanMessageReceived(FormulaPlanModel plan)
     {
+        ForgetClicks();
         CountGuesses(plan.mainCurrencyBalance);
         base.OnPlanMessageReceived(plan);
     }
@@ -78,14 +79,14 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         // What tables give is of no matter for whoever plays.
         if (code == "TC")
             return;
-        _clicks.Clear();
+        ForgetClicks();
         base.OnErrorReceived(code, error);
         onErrorMessage.Raise((code, error));
     }
 
     public override void OnRequestFailed(string code, string error)
     {
-        _clicks.Clear();
+        ForgetClicks();
         base.OnRequestFailed(code, error);
         onErrorMessage.Raise((code, error));
     }
@@ -119,7 +120,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     /// <summary>Whoever leaves before he has seen it all has it all the same.</summary>
     internal override void OnLoungeLeft()
     {
-        _clicks.Clear();
+        ForgetClicks();
         base.OnLoungeLeft();
         PayOwed();
     }

@@ -86,7 +86,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     /// <summary>When no more are kept, the oldest goes.</summary>
     private void TryRemoveHistoryRow()
     {
-        if (_historyRows.Count < controller.maxHistoryRecord)
+        if (_historyRows.Count == 0 || _historyRows.Count < controller.maxHistoryRecord)
             return;
         _historyRows[0].Node.Destroy();
         _historyRows.RemoveAt(0);
