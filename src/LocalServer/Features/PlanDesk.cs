@@ -10,6 +10,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 {
     protected Plan Plan => Plan.At(Now, days, shift);
 
+    /// <summary>Rounded up: a plan that runs has a second left at least, else nobody would wait for its end.</summary>
+    protected long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
+
     /// <summary>
     /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
     /// the note that it was paid happen together or not at all.

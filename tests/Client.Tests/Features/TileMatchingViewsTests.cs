@@ -72,6 +72,40 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Empty(bar.Child("starsDeliveryContainer")!.Children);
     }
 
+    /// <summary>The server may count the end of the momentum a moment before the client does.</summary>
+    [Fact]
+    public void Momentum_that_ran_out_before_a_draw_goes_dark()
+    {
+        Open(progress => progress.tileContainer.tiles = SampleTiles.Bar(Before));
+        var glow = Lounge.Descendant("boosterBar")!.Child("momentumGlow")!;
+        Assert.Equal(1, glow.Alpha);
+        var drawn = SampleTiles.Draw(4, $"{Before} C2");
+        (drawn.tileContainer.momentumIndex, drawn.tileContainer.momentumEndDate) = (0, 0);
+        Tiles.OnTileDrawnMessageReceived(drawn);
+        Assert.True(_stage.RunUntil(() => glow.Alpha == 0, most: 5));
+        Assert.False(Lounge.Descendant("momentum")!.Child("timerOnContainer")!.Active);
+    }
+
+    /// <summary>The lobby's badge listens to the plan, which also comes after a lost connection.</summary>
+    [Fact]
+    public void A_plan_tells_the_draws_that_were_won_meanwhile()
+    {
+        SampleTiles.Fill(progress => progress.mainCurrencyBalance = 0);
+        List<long> told = [];
+        Tiles.onPlanChanged.Add(() => told.Add(Tiles.mainCurrencyBalance));
+        var plan = Tiles.activePlan!;
+        Tiles.OnPlanMessageReceived(
+            new()
+            {
+                id = plan.id,
+                assetPaths = plan.assetPaths,
+                dates = plan.dates,
+                mainCurrencyBalance = 5,
+            }
+        );
+        Assert.Equal([5], told);
+    }
+
     /// <summary>Whoever draws quickly isn't held up by what is still on show.</summary>
     [Fact]
     public void A_click_on_a_tower_during_a_draw_draws_the_next_tile()

@@ -35,6 +35,15 @@ public sealed class TilesDeskTests
         );
     }
 
+    /// <summary>Nobody would wait for the end of one that has none.</summary>
+    [Fact]
+    public void A_plan_has_a_second_left_until_it_ends()
+    {
+        var left = int.Parse(Ask("HA").Split(',')[3]);
+        _time.Advance(TimeSpan.FromSeconds(left - 0.4));
+        Assert.Equal("1", Ask("HA").Split(',')[3]);
+    }
+
     [Fact]
     public void A_third_one_alike_turns_into_stars()
     {

@@ -43,7 +43,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             "TA",
             Ok,
             Plan.Id,
-            (long)(Plan.End - Now).TotalSeconds,
+            SecondsLeft,
             Do(session.PlayerId, Welcome),
             plan.History,
             Skin("formula"),

@@ -57,7 +57,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
                     [
                         Ok,
                         Plan.Id,
-                        (long)Math.Ceiling((Plan.End - Now).TotalSeconds),
+                        SecondsLeft,
                         Welcome(goods, progress),
                         progress.IsInside,
                         progress.IsGuided,

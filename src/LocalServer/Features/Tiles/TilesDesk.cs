@@ -49,7 +49,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             Ok,
             Plan.Id,
             state,
-            (long)(Plan.End - Now).TotalSeconds,
+            SecondsLeft,
             draws,
             plan.Games.Draws,
             plan.Momentum.Times,

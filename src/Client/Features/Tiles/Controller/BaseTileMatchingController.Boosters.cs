@@ -86,6 +86,7 @@ public abstract partial class BaseTileMatchingController
             isInteractable = true;
             return;
         }
+        FollowMomentum(used.tileContainerData);
         var before = known.tileContainer.tiles;
         known.tileContainer = used.tileContainerData;
         Show(OnUseHammerBoosterRoutine(used.tileContainerData.tileInsertIndex, before));
@@ -101,6 +102,7 @@ public abstract partial class BaseTileMatchingController
             isInteractable = true;
             return;
         }
+        FollowMomentum(used.tileContainer);
         var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         SetContainer(known, used.tileContainer, used.tierState, used.tierProgress);
         Show(

@@ -32,6 +32,7 @@ public abstract partial class BaseTileMatchingController
             isInteractable = true;
             return;
         }
+        FollowMomentum(drawn.tileContainer);
         var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         SetContainer(known, drawn.tileContainer, drawn.tierState, drawn.tierProgress);
         known.boosterProgress = drawn.boosterProgress ?? known.boosterProgress;

@@ -47,6 +47,13 @@ public abstract partial class BaseTileMatchingController
         baseFeature.StartRoutine(OnMomentumDropOffRoutine(reached));
     }
 
+    /// <summary>The server may have counted its last second a little earlier; a match can have begun another one since.</summary>
+    private void FollowMomentum(TilesContainerModel told)
+    {
+        if (told.momentumIndex < currentMomentumIndex)
+            EndMomentum();
+    }
+
     private IEnumerator OnMomentumWentUpRoutine(int before, int reached)
     {
         if (GetSubView<ITileContainerMomentumView>() is { } steps)

@@ -59,9 +59,10 @@ public abstract partial class BaseTileMatchingController
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
         AbandonShow();
-        base.OnPlanMessageReceived(plan);
+        // The badge in the lobby is drawn anew with the plan.
         if (progress != null)
             progress.mainCurrencyBalance = plan.mainCurrencyBalance;
+        base.OnPlanMessageReceived(plan);
     }
 
     /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
