@@ -3,5 +3,41 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Holds the buttons of the features in the lobby. While there are any, the way to the room before makes room.</summary>
 public sealed class MetaPanelView : Component
 {
-    protected override void OnResize() => Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(Node.Height > 0);
+    protected override void OnResize()
+    {
+        Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(Node.Height > 0);
+        Node.FindAbove<MetaPanelArrowsView>()?.UpdateView();
+    }
+}
+
+/// <summary>Leads to the buttons above and below those that have room.</summary>
+public sealed class MetaPanelArrowsView : Component
+{
+    [FromView]
+    private readonly ScrollView _scroll = null!;
+
+    [FromView]
+    private readonly Button _upButton = null!,
+        _downButton = null!;
+
+    /// <summary>What has room, or what there is, has changed.</summary>
+    public void UpdateView()
+    {
+        _upButton.Node.Active = _scroll.Offset >= 1;
+        _downButton.Node.Active = _scroll.Offset + _scroll.ViewLength <= _scroll.Content.Height - 1;
+    }
+
+    protected override void OnStart()
+    {
+        _upButton.OnClick.Add(() => Turn(-1));
+        _downButton.OnClick.Add(() => Turn(1));
+        _scroll.OnScroll.Add(_ => UpdateView());
+    }
+
+    /// <summary>Each button is seen on one of the pages.</summary>
+    private void Turn(int way)
+    {
+        var page = _scroll.ViewLength + _scroll.Content.Get<StackLayout>()!.Gap;
+        _scroll.ScrollTo((MathF.Round(_scroll.Offset / page) + way) * page);
+    }
 }
