@@ -14,6 +14,9 @@ public sealed class Belongings(Transaction work, long player, TimeProvider? time
     /// <summary>A booster was given, of which the player has to hear.</summary>
     internal bool HasBooster { get; private set; }
 
+    /// <summary>What was taken in this piece of work.</summary>
+    internal List<Good> Spent { get; } = [];
+
     public int Level => Accounts.Read(work, player).Level;
 
     public string Nickname => Accounts.Read(work, player).Nickname;
@@ -53,6 +56,8 @@ public sealed class Belongings(Transaction work, long player, TimeProvider? time
         if (quantity < 0 || Count(code) < quantity)
             return false;
         Add(code, -quantity);
+        if (quantity > 0)
+            Spent.Add(Good.Of(code, quantity));
         return true;
     }
 

@@ -38,6 +38,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected Boosters Boosters => host.Boosters;
 
+    protected Spending Spending => host.Spending;
+
     protected Action<string> Log => host.Log;
 
     /// <summary>For commands that come over HTTP: <see cref="Answer(ApiTable, string, Func{JsonObject, long, JsonObject})"/>.</summary>

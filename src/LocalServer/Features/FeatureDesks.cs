@@ -6,6 +6,7 @@ internal static class FeatureDesks
     public static FeatureDesk[] Open(FeatureHost host) =>
         [
             // A line each, by name.
+            new AchievementsDesk(host),
             new AlbumDesk(host),
             new BingoDesk(host),
             new CraftingDesk(host),

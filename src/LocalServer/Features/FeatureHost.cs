@@ -15,5 +15,7 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
     /// <summary>Hears what went wrong while nobody had asked.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
+    public Spending Spending { get; } = new();
+
     public Boosters Boosters { get; } = new(Store, Sessions, Time);
 }

@@ -19,7 +19,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// </summary>
     public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change)
     {
-        var hasBooster = false;
+        Belongings goods = null!;
         var done = Store.Do(work =>
         {
             var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
@@ -27,14 +27,14 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             var progress = kept?.Plan == plan ? kept.Progress : new T();
             if (kept?.Plan != plan || kept.Day != today)
                 OnNewDay(progress);
-            var goods = new Belongings(work, player, Time);
+            goods = new(work, player, Time);
             var result = change(goods, progress);
             work.Write(Name, player, new Kept(plan, progress, today));
-            hasBooster = goods.HasBooster;
             return result;
         });
-        if (hasBooster)
+        if (goods.HasBooster)
             Boosters.Tell(player);
+        Spending.Tell(player, goods);
         return done;
     }
 

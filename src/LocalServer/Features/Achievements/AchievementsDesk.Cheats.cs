@@ -1,0 +1,62 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change. Days are counted from 1.</summary>
+public sealed partial class AchievementsDesk
+{
+    private const string Cheat = "achievements/cheat";
+
+    [HttpCheat(Cheat, "purgeUserPlan")]
+    private void PurgePlan(long player) => Purge(player);
+
+    /// <summary>All days begin anew; medals and what they have bought stay.</summary>
+    [HttpCheat(Cheat, "resetPlanTimeSpan")]
+    private void ResetDays(long player) => Play(player, (_, progress) => progress.Days = []);
+
+    [HttpCheat(Cheat, "setDailyItemsBalance")]
+    private void SetDailyMedals(long player, long quantity) => SetMedals(player, DailyMedal, quantity);
+
+    [HttpCheat(Cheat, "setMultidaysItemsBalance")]
+    private void SetMedals(long player, long quantity) => SetMedals(player, Medal, quantity);
+
+    [HttpCheat(Cheat, "setCompletedTasks")]
+    private void Complete(long player, int[] taskIds) =>
+        Count(player, task => taskIds.Contains(task.Id) ? task.Total : 0);
+
+    /// <summary>One more, and they are done.</summary>
+    [HttpCheat(Cheat, "setAlmostCompletedTasks")]
+    private void AlmostComplete(long player, int[] taskIds) =>
+        Count(player, task => taskIds.Contains(task.Id) ? task.Total - task.Count - 1 : 0);
+
+    [HttpCheat(Cheat, "simulateTaskEvent")]
+    private void Simulate(long player, int taskId, int quantity, int iterations) =>
+        Count(player, task => task.Id == taskId ? quantity * iterations : 0);
+
+    /// <summary>Gives a day the tasks of another one.</summary>
+    [HttpCheat(Cheat, "setMultidaysTasks")]
+    private void SetTasks(long player, int day, int configurationId) =>
+        Play(
+            player,
+            (goods, progress) =>
+                progress.Days[Math.Clamp(day, 1, progress.Days.Count) - 1] = _plan.Draw(
+                    _plan.Calendar[Math.Clamp(configurationId, 1, _plan.Calendar.Length) - 1],
+                    goods.Level
+                )
+        );
+
+    [HttpCheat(Cheat, "completeDayTasks")]
+    private void CompleteDay(long player, int day)
+    {
+        var tasks = Play(player, (_, progress) => progress.Days.ElementAtOrDefault(day - 1) ?? []);
+        Complete(player, [.. tasks.Select(task => task.Id)]);
+    }
+
+    private void SetMedals(long player, string medal, long quantity) =>
+        Play(
+            player,
+            (goods, _) =>
+            {
+                goods.Set(medal, quantity);
+                return true;
+            }
+        );
+}

@@ -1,0 +1,307 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// Achievements: tasks of the day, and longer ones, for which games count and what players do in other features. They bring
+/// medals, which lead to prizes and buy things.
+/// </summary>
+public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
+{
+    public const string DailyMedal = "AD";
+    public const string Medal = "AM";
+
+    private const int Refused = 3;
+    private const int EveryTable = -1;
+
+    private static readonly CompositeParam Nothing = new();
+
+    private readonly AchievementsPlan _plan;
+
+    public AchievementsDesk(FeatureHost host)
+        : this(host, AchievementsPlan.Load()) { }
+
+    public AchievementsDesk(FeatureHost host, AchievementsPlan plan)
+        : base(host, "achievements", plan.Calendar.Length)
+    {
+        _plan = plan;
+        Spending.OnSpent += OnSpent;
+    }
+
+    private int Today => (int)(Now - Plan.Start).TotalDays + 1;
+
+    private long SecondsOfDay => SecondsUntil(Plan.Start.AddDays(Today));
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "AA", (session, _) => SendPlan(session));
+        Answer(commands, "AB", (session, _) => session.Send("AB", Ok, DescribeTables()));
+        Answer(commands, "AC", (session, _) => session.Send("AC", Play(session.PlayerId, DescribeAll)));
+        Answer(commands, "AD", CollectDailyTask);
+        Answer(commands, "AE", CollectDailyStep);
+        Answer(commands, "AF", CollectTask);
+        Answer(commands, "AG", CollectStep);
+        Answer(commands, "AH", Buy);
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "AA",
+            Ok,
+            _plan.Calendar.Length,
+            SecondsUntil(Plan.End),
+            Skin(Name),
+            _plan.Type,
+            Play(session.PlayerId, (_, progress) => progress.DaysWaiting + progress.DailyWaiting),
+            SecondsOfDay
+        );
+
+    protected override void OnGame(GameNews news)
+    {
+        var isWorthALook = news switch
+        {
+            GameFinished => true,
+            DiceThrown { Roll: var roll } => roll.First == roll.Second,
+            TurnPlayed turn => turn.Steps.Any(step => step.Hit || step.To == null),
+            _ => false,
+        };
+        if (!isWorthALook)
+            return;
+        var stars = _plan.Stars.Count(bet => news.Table.Bet >= bet);
+        Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
+    }
+
+    private void OnSpent(long player, IReadOnlyList<Good> spent)
+    {
+        // Whatever games are played with is no deed in another feature.
+        if (spent.All(good => !Array.Exists(_plan.Kinds, kind => kind.Good == good.Code)))
+            return;
+        if (IsOpenTo(player, Name))
+            Count(player, task => spent.Where(good => good.Code == _plan.KindOf(task).Good).Sum(good => good.Quantity));
+    }
+
+    /// <summary>Lets something count for all tasks, and tells the player which are done by it.</summary>
+    private void Count(long player, Func<AchievementTask, long> countOf)
+    {
+        var (done, waiting, dailyWaiting) = Play(
+            player,
+            (_, progress) =>
+                (
+                    progress.Open.Where(task => task.Add(countOf(task))).Select(task => task.Id).ToArray(),
+                    progress.DaysWaiting,
+                    progress.DailyWaiting
+                )
+        );
+        if (done.Length > 0)
+            Send(player, "AM", Ok, done, waiting, dailyWaiting);
+    }
+
+    /// <summary>Brings the tasks up to date first: there are others each day, and those of tomorrow can be seen.</summary>
+    private T Play<T>(long player, Func<Belongings, AchievementsProgress, T> change) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                if (progress.Today == 0)
+                    goods.Set(Medal, 0);
+                if (progress.Today != Today)
+                {
+                    goods.Set(DailyMedal, 0);
+                    progress.Today = Today;
+                    progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
+                    progress.DailySteps.Clear();
+                }
+                while (progress.Days.Count < Math.Min(Today + 1, _plan.Calendar.Length))
+                    progress.Days.Add(_plan.Draw(_plan.Calendar[progress.Days.Count], goods.Level));
+                return change(goods, progress);
+            }
+        );
+
+    private void CollectDailyTask(Session session, MMessage request)
+    {
+        var id = request.GetInt(0);
+        Reply(
+            session,
+            "AD",
+            (goods, progress) =>
+                Pay(goods, progress.Daily.Find(task => task.Id == id)) ? [id, goods.Count(DailyMedal)] : null
+        );
+    }
+
+    private void CollectTask(Session session, MMessage request)
+    {
+        var (day, id) = (request.GetInt(0), request.GetInt(1));
+        Reply(
+            session,
+            "AF",
+            (goods, progress) =>
+                day > 0
+                && day <= progress.Today
+                && Pay(goods, progress.Days.ElementAtOrDefault(day - 1)?.Find(task => task.Id == id))
+                    ? [day, id, goods.Count(Medal)]
+                    : null
+        );
+    }
+
+    private void CollectDailyStep(Session session, MMessage request) =>
+        Reply(
+            session,
+            "AE",
+            (goods, progress) =>
+                Pay(goods, _plan.DailyBar, request.GetInt(0), progress.DailySteps, goods.Count(DailyMedal))
+        );
+
+    private void CollectStep(Session session, MMessage request) =>
+        Reply(
+            session,
+            "AG",
+            (goods, progress) =>
+                _plan.Type == "B" ? Pay(goods, _plan.Bar, request.GetInt(0), progress.Steps, goods.Count(Medal)) : null
+        );
+
+    private void Buy(Session session, MMessage request)
+    {
+        var place = request.GetInt(0);
+        session.Send(
+            "AH",
+            Play(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (_plan.Type != "S" || _plan.Store.ElementAtOrDefault(place) is not { } offer)
+                        return [Refused];
+                    if (progress.Bought.GetValueOrDefault(place) >= offer.Times || !goods.Take(Medal, offer.Medals))
+                        return [Refused];
+                    goods.Give(AchievementsPlan.Goods(offer.Goods));
+                    progress.Bought[place] = progress.Bought.GetValueOrDefault(place) + 1;
+                    return new object[] { Ok, place, goods.Count(Medal), Describe(offer, place, progress) };
+                }
+            )
+        );
+    }
+
+    /// <summary>Answers with what was collected, and with all tasks as they are now.</summary>
+    private void Reply(Session session, string code, Func<Belongings, AchievementsProgress, object[]?> collect) =>
+        session.Send(
+            code,
+            Play(
+                session.PlayerId,
+                (goods, progress) =>
+                    collect(goods, progress) is { } collected
+                        ? [Ok, .. collected, DescribeDays(progress), DescribeToday(progress)]
+                        : new object[] { Refused }
+            )
+        );
+
+    private static bool Pay(Belongings goods, AchievementTask? task)
+    {
+        if (task is not { IsWaiting: true })
+            return false;
+        task.IsPaid = true;
+        goods.Give(task.Prize);
+        return true;
+    }
+
+    private static object[]? Pay(
+        Belongings goods,
+        AchievementsPlan.Step[] bar,
+        int place,
+        HashSet<int> paid,
+        long medals
+    )
+    {
+        if (bar.ElementAtOrDefault(place) is not { } step || medals < step.Medals || !paid.Add(place))
+            return null;
+        var prize = AchievementsPlan.Goods(step.Prize);
+        goods.Give(prize);
+        return [place, Good.List(prize)];
+    }
+
+    private long SecondsUntil(DateTimeOffset moment) => (long)(moment - Now).TotalSeconds;
+
+    private object[] DescribeAll(Belongings goods, AchievementsProgress progress)
+    {
+        var (medals, dailyMedals) = (goods.Count(Medal), goods.Count(DailyMedal));
+        return
+        [
+            Ok,
+            QuillmarMessages.Group(
+                medals,
+                _plan.Type == "B" ? Describe(_plan.Bar, progress.Steps, medals) : Nothing,
+                _plan.Type == "S" ? _plan.Store.Select((offer, place) => Describe(offer, place, progress)) : Nothing,
+                DescribeDays(progress)
+            ),
+            QuillmarMessages.Group(
+                dailyMedals,
+                Describe(_plan.DailyBar, progress.DailySteps, dailyMedals),
+                DescribeToday(progress),
+                SecondsOfDay
+            ),
+        ];
+    }
+
+    private CompositeParam DescribeDays(AchievementsProgress progress) =>
+        QuillmarMessages.Group(progress.Days.Select((tasks, day) => Describe(day + 1, tasks, progress.Today)));
+
+    /// <summary>Written like the first of several days.</summary>
+    private CompositeParam DescribeToday(AchievementsProgress progress) =>
+        QuillmarMessages.Group(new Param[] { Describe(progress.Today, progress.Daily, progress.Today) });
+
+    private Param Describe(int day, List<AchievementTask> tasks, int today) =>
+        QuillmarMessages.Group(day, tasks.Select(task => Describe(task, isLocked: day > today)));
+
+    private Param Describe(AchievementTask task, bool isLocked) =>
+        QuillmarMessages.Group(
+            task.Id,
+            isLocked ? "L"
+                : task.IsPaid ? "A"
+                : task.IsDone ? "C"
+                : "I",
+            task.Count,
+            task.Total,
+            task.Second,
+            Good.List(task.Prize),
+            _plan.KindOf(task).Action
+        );
+
+    private static Param[] Describe(AchievementsPlan.Step[] bar, HashSet<int> paid, long medals) =>
+        [
+            .. bar.Select(
+                (step, place) =>
+                    QuillmarMessages.Group(
+                        step.Medals,
+                        paid.Contains(place) ? "A"
+                            : medals >= step.Medals ? "C"
+                            : "I",
+                        Good.List(AchievementsPlan.Goods(step.Prize))
+                    )
+            ),
+        ];
+
+    private static Param Describe(AchievementsPlan.Offer offer, int place, AchievementsProgress progress) =>
+        QuillmarMessages.Group(
+            progress.Bought.GetValueOrDefault(place),
+            offer.Times,
+            offer.Medals > 0 ? Good.List([new(Medal, offer.Medals)]) : Nothing,
+            Good.List(AchievementsPlan.Goods(offer.Goods))
+        );
+
+    private Param[] DescribeTables() =>
+        [
+            .. _plan.Stars.Select(
+                (bet, shift) =>
+                    QuillmarMessages.Group(
+                        bet,
+                        shift + 1 < _plan.Stars.Length ? _plan.Stars[shift + 1] - 1 : int.MaxValue,
+                        new[] { EveryTable },
+                        0, // what it would bring in a game
+                        Nothing,
+                        0, // special tables or not
+                        Nothing, // variants, and parts of them
+                        Nothing,
+                        shift
+                    )
+            ),
+        ];
+}

@@ -1,0 +1,141 @@
+using System.Text;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class AchievementsDeskTests
+{
+    private static readonly Table Table = Tables.Load().Cheapest;
+
+    // The first day of a plan.
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 1, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<string> _heard = [];
+    private FeatureHost _host = null!;
+
+    [Theory]
+    [InlineData(AchievementEvent.Play, 0, 1, 1)]
+    [InlineData(AchievementEvent.Win, 0, 1, 0)]
+    [InlineData(AchievementEvent.WinInARow, 0, 1, -2)]
+    [InlineData(AchievementEvent.WinGammon, 0, 1, 0)]
+    [InlineData(AchievementEvent.WinCoins, 0, 200, 0)]
+    [InlineData(AchievementEvent.Win, 1, 0, 0)]
+    public void Games_count_for_what_they_were(AchievementEvent what, int stars, int won, int lost)
+    {
+        var task = new AchievementTask
+        {
+            Id = 1,
+            Total = 5,
+            Prize = [],
+            Count = 2,
+        };
+        var kind = new AchievementsPlan.Kind(1, what, 4, Stars: stars);
+        Assert.Equal((won, lost), (task.CountOf(kind, Game(true), 0), task.CountOf(kind, Game(false), 0)));
+    }
+
+    [Fact]
+    public void A_task_that_games_finish_is_told_and_paid_once()
+    {
+        var stand = Open();
+        stand.LogIn();
+        Assert.Equal(
+            "AA{0,7,561600,{{achievements,achievements},{achievements-icon,achievements-button}},S,0,43200}",
+            _heard[^1]
+        );
+        for (var game = 0; game < 3; game++)
+            stand.Play(Game(true) with { Player = stand.Player });
+        Assert.Equal("AM{0,{2,1},1,1}", _heard[^1]);
+
+        var coins = Own(stand, Good.Coins);
+        Assert.StartsWith("AF{0,1,2,10,", Ask(stand, "AF", 1, 2));
+        Assert.Equal("AF{3}", Ask(stand, "AF", 1, 2));
+        Assert.Equal("AF{3}", Ask(stand, "AF", 1, 4));
+        Assert.Equal((250, 10), (Own(stand, Good.Coins) - coins, Own(stand, AchievementsDesk.Medal)));
+    }
+
+    [Fact]
+    public void What_is_used_in_other_features_counts()
+    {
+        var stand = Open();
+        var picker = new PickerDesk(_host);
+        picker.Do(
+            stand.Player,
+            (goods, _) =>
+            {
+                goods.Set(PickerDesk.Hammer, 9);
+                return goods.Take(PickerDesk.Hammer, 5);
+            }
+        );
+        Assert.Matches("^AM{0,{21(,21)?},1,", _heard[^1]);
+    }
+
+    [Fact]
+    public void Medals_open_the_steps_of_the_day_and_buy_things()
+    {
+        var stand = Open();
+        Set(stand, AchievementsDesk.DailyMedal, 10);
+        Set(stand, AchievementsDesk.Medal, 25);
+        Assert.StartsWith("AE{0,0,{{C,150,0}},", Ask(stand, "AE", 0));
+        Assert.Equal(("AE{3}", "AE{3}"), (Ask(stand, "AE", 0), Ask(stand, "AE", 1)));
+        Assert.Equal("AH{0,0,25,{1,1,{},{{C,250,0}}}}", Ask(stand, "AH", 0));
+        Assert.Equal("AH{0,1,15,{1,3,{{AM,10,0}},{{PR,2,0}}}}", Ask(stand, "AH", 1));
+        Assert.Equal(("AH{3}", "AH{3}"), (Ask(stand, "AH", 0), Ask(stand, "AH", 3)));
+        // Its bar belongs to another kind of plan.
+        Assert.Equal("AG{3}", Ask(stand, "AG", 0));
+    }
+
+    [Fact]
+    public void Each_day_has_its_own_tasks_and_those_of_tomorrow_can_be_seen()
+    {
+        var stand = Open();
+        Set(stand, AchievementsDesk.DailyMedal, 10);
+        Set(stand, AchievementsDesk.Medal, 25);
+        var first = Ask(stand, "AC");
+        Assert.Matches("^AC{0,{25,{},.*{{{1,{{2,I,0,3,.*{2,{{1,L,0,6,.*},{10,", first);
+        _time.Advance(TimeSpan.FromDays(1));
+        var second = Ask(stand, "AC");
+        Assert.Matches("^AC{0,{25,{},.*{{{1,{{2,I,0,3,.*{2,{{1,I,0,6,.*{3,{{10,L,.*},{0,", second);
+        _time.Advance(TimeSpan.FromDays(6));
+        Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
+    }
+
+    private DeskStand<AchievementsDesk> Open() =>
+        new(
+            host => new AchievementsDesk(_host = host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+
+    private string Ask(DeskStand<AchievementsDesk> stand, string code, params object?[] values)
+    {
+        stand.Ask(code, values);
+        return _heard[^1];
+    }
+
+    private static long Own(DeskStand<AchievementsDesk> stand, string good) =>
+        stand.Desk.Do(stand.Player, (goods, _) => goods.Count(good));
+
+    private void Set(DeskStand<AchievementsDesk> stand, string good, long quantity)
+    {
+        Ask(stand, "AC");
+        stand.Desk.Do(
+            stand.Player,
+            (goods, _) =>
+            {
+                goods.Set(good, quantity);
+                return true;
+            }
+        );
+    }
+
+    private static GameFinished Game(bool hasWon) =>
+        new(
+            0,
+            1,
+            Table,
+            hasWon,
+            hasWon ? 200 : -200,
+            new(hasWon ? Side.White : Side.Black, Win.Gammon, Ending.PlayedOut, 1)
+        );
+}
