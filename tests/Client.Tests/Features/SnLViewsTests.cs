@@ -125,6 +125,82 @@ public sealed class SnLViewsTests : IDisposable
         Assert.True(Board.isLoungeOpen);
     }
 
+    /// <summary>Whirls that follow one another differ, also when each has an even number.</summary>
+    [Fact]
+    public void A_whirl_has_the_colour_of_its_exit_and_of_no_other_one()
+    {
+        Open(progress => progress.isExclusiveStageActive = true);
+        var stage = Board.activePlan!.exclusive!;
+        (stage.boardTiles[2], stage.boardTiles[4]) = (new(new GoodFake(7, 121)), new(new GoodFake(8, 121)));
+        Board.OnExclusiveStageDataCommandReceived(stage);
+        _stage.Run(1);
+        string[] looks =
+        [
+            .. Lounge
+                .Descendant("exclusiveRoom")!
+                .FindAll<Picture>()
+                .Select(picture => $"{picture.Sprite}")
+                .Where(name => name.StartsWith("snakes-whirl", StringComparison.Ordinal)),
+        ];
+        // The row begins at its end; the exits lie over it.
+        Assert.Equal(["snakes-whirl-1", "snakes-whirl-0", "snakes-whirl-0", "snakes-whirl-1"], looks);
+    }
+
+    /// <summary>The answer to the last roll was lost, and the lounge is still open.</summary>
+    [Fact]
+    public void A_prize_of_which_only_the_progress_tells_can_be_collected()
+    {
+        Open();
+        SampleSnakes.Fill(progress => progress.tierState = SnLPlanProgressModel.STATE_COMPLETE);
+        _stage.Run(1);
+        Assert.True(Lounge.Find<SnLTierCollectionView>()!.isOn);
+        SampleSnakes.Fill();
+        Assert.False(Lounge.Find<SnLTierCollectionView>()!.isOn);
+    }
+
+    /// <summary>What the progress says after a lost connection isn't changed by a prize that still flies.</summary>
+    [Fact]
+    public void A_prize_completes_the_plan_only_with_its_own_tier()
+    {
+        Open(progress => (progress.currentTier, progress.tierState) = (4, SnLPlanProgressModel.STATE_COMPLETE));
+        Board.OnCollectionMessageReceived(new() { collectionType = SnLCollectionModel.eCollectionType.tier });
+        _stage.Run(0.1);
+        SampleSnakes.Fill(progress => progress.currentTier = 5);
+        _stage.Run(4);
+        Assert.Equal((SnLPlanProgressModel.STATE_PLAYING, true), (Board.planState, Board.isInteractable));
+    }
+
+    [Fact]
+    public void Nothing_is_left_of_a_turn_that_was_broken_off()
+    {
+        Open();
+        Board.comms = new TestSnlComms(Board, new SnlTester());
+        Hold(1.1);
+        Board.OnRollRegularDiceCommandReceived(SampleSnakes.Roll((1, [6]), (2, [8]), (1, [9])));
+        _stage.Run(1);
+        var machine = Lounge.Find<SnLRegularDiceRollView>()!;
+        Assert.Equal((true, true), (machine.isAutoRoll, Lounge.Descendant("expansion")!.Active));
+        SampleSnakes.Fill();
+        _stage.Run(2);
+        Assert.Equal((false, false), (machine.isAutoRoll, Lounge.Descendant("expansion")!.Active));
+        Assert.True(Board.isInteractable);
+    }
+
+    /// <summary>What stands beside the board changes behind the curtain, too.</summary>
+    [Fact]
+    public void The_night_comes_when_the_curtain_has_closed()
+    {
+        Open();
+        Board.comms = new TestSnlComms(Board, new SnlTester());
+        var roll = SampleSnakes.Roll((1, [34]));
+        roll.rollResults[0].awardedGoods = new(new GoodFake(1, TileTypes.ID_EXCLUSIVE_STAGE));
+        Board.OnRollRegularDiceCommandReceived(roll);
+        var plate = Lounge.Descendant("tierPrize")!.Child("container")!;
+        Assert.True(_stage.RunUntil(() => !plate.Active));
+        var curtain = Lounge.Descendant("transition")!;
+        Assert.InRange(curtain.WorldBounds.Top - curtain.Descendant("night")!.WorldBounds.Top, 0, 40);
+    }
+
     private static Node TileOf(int index) =>
         Board.GetRegularBoardview()!.TryGetTile(index, out var tile) ? tile.tileAnimator!.Node : null!;
 

@@ -8,4 +8,10 @@ public sealed class SnLPanelView : AwardGamePanelView
     protected override bool hasEventCap => true;
 
     protected override bool isEventCapReached => _awardModel?.currentTurnLightningBalance == Most;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(controller.onPlanTimerEnd, Close);
+    }
 }

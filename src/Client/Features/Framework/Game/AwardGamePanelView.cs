@@ -189,6 +189,14 @@ public partial class AwardGamePanelView : BgViewBehaviour
         DisposeBoardIcons();
     }
 
+    /// <summary>The game brings nothing any more.</summary>
+    protected void Close()
+    {
+        StopRoutines();
+        DisposeBoardIcons();
+        SetPanelState(false);
+    }
+
     private void DisposeBoardIcons()
     {
         _triangleIcons?.Dispose();
@@ -258,7 +266,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void UpdateProgress()
     {
-        var award = _awardModel!;
+        // The plan may have ended while something flew here.
+        if (_awardModel is not { } award)
+            return;
         var filled =
             award.stageThreshold == 0
                 ? 0

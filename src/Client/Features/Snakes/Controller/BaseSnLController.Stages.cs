@@ -19,14 +19,16 @@ public abstract partial class BaseSnLController
             return;
         activePlan!.exclusive = stage;
         UpdateGemsFromModel(stage.gemBalance);
-        known.isExclusiveStageActive = true;
         if (_needToReportExcluisveEnter)
             ReportExclusiveEnter();
         _needToReportExcluisveEnter = false;
-        var isOpen = isLoungeOpen;
-        OnProgress();
-        if (isOpen)
-            baseFeature.StartRoutine(OpenExclusiveStageRoutine(_requireExclusiveTransition));
+        if (isLoungeOpen)
+            baseFeature.StartRoutine(OpenExclusiveStageRoutine(known, _requireExclusiveTransition));
+        else
+        {
+            known.isExclusiveStageActive = true;
+            OnProgress();
+        }
         _requireExclusiveTransition = false;
     }
 
@@ -54,25 +56,20 @@ public abstract partial class BaseSnLController
     public virtual void UpdateCollectionData(SnLCollectionModel collection)
     {
         isInteractable = false;
-        baseFeature.StartRoutine(
-            collection.collectionType switch
-            {
-                SnLCollectionModel.eCollectionType.tier => TierCollectionRoutine(collection.goods),
-                SnLCollectionModel.eCollectionType.plan => PlanCollectionRoutine(collection.goods),
-                _ => ExclusiveTierCollectionRoutine(collection.goods),
-            }
-        );
+        baseFeature.StartRoutine(CollectionRoutine(collection));
     }
 
     /// <summary>The tile before the last one has opened it.</summary>
     private void OnReceivedExclusiveGood() =>
         _needToReportExcluisveEnter = _needToSendExclusiveProgress = _requireExclusiveTransition = true;
 
-    private IEnumerator OpenExclusiveStageRoutine(bool requireTransition)
+    private IEnumerator OpenExclusiveStageRoutine(SnLPlanProgressModel known, bool requireTransition)
     {
         isInteractable = false;
         if (requireTransition && GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterExclusiveTransition();
+        // Only now does the lounge change, which the curtain hides.
+        known.isExclusiveStageActive = true;
         yield return InitializeOnExclusivePlanProgress(requireTransition);
         SwitchStageAmbientSound();
         TryContinue();
@@ -107,32 +104,45 @@ public abstract partial class BaseSnLController
         TryContinue();
     }
 
-    private IEnumerator TierCollectionRoutine(QuillmarGoodsList? goods)
+    private IEnumerator CollectionRoutine(SnLCollectionModel collection)
     {
-        yield return Collect(GetSubView<ITierCollector>(), goods);
-        if (progress is not { } known)
+        var known = progress;
+        IGoodsCollector? collector = collection.collectionType switch
+        {
+            SnLCollectionModel.eCollectionType.tier => GetSubView<ITierCollector>(),
+            SnLCollectionModel.eCollectionType.plan => GetSubView<IPlanCollector>(),
+            _ => GetSubView<IExclusiveTierCollector>(),
+        };
+        if (collector != null)
+            yield return collector.CollectionRoutine();
+        else if (collection.goods != null)
+            baseFeature.UpdateGoods(collection.goods);
+        // A progress that has come meanwhile says how it goes on.
+        if (known == null || known != progress)
             yield break;
+        yield return collection.collectionType switch
+        {
+            SnLCollectionModel.eCollectionType.tier => EndTier(known),
+            SnLCollectionModel.eCollectionType.plan => GoToNextTier(),
+            _ => EndExclusiveStage(),
+        };
+    }
+
+    private IEnumerator EndTier(SnLPlanProgressModel known)
+    {
         known.tierState = SnLPlanProgressModel.STATE_PLAYING;
-        if (currentTier == tiersAmount && planState != SnLPlanProgressModel.STATE_LOOP && hasPlanGoods)
+        if (currentTier != tiersAmount || planState == SnLPlanProgressModel.STATE_LOOP || !hasPlanGoods)
+            yield return GoToNextTier();
+        else if (TryContinue())
         {
             known.planState = SnLPlanProgressModel.STATE_COMPLETE;
-            isInteractable = true;
             onPlanCompleted.Raise();
         }
-        else
-            yield return GoToNextTier();
     }
 
-    private IEnumerator PlanCollectionRoutine(QuillmarGoodsList? goods)
+    /// <summary>It ends with its prize.</summary>
+    private IEnumerator EndExclusiveStage()
     {
-        yield return Collect(GetSubView<IPlanCollector>(), goods);
-        yield return GoToNextTier();
-    }
-
-    /// <summary>The stage ends with its prize.</summary>
-    private IEnumerator ExclusiveTierCollectionRoutine(QuillmarGoodsList? goods)
-    {
-        yield return Collect(GetSubView<IExclusiveTierCollector>(), goods);
         if (exclusive != null)
             exclusive.tierState = SnLPlanProgressModel.STATE_PLAYING;
         yield return CloseExclusiveRoutine();
@@ -144,13 +154,5 @@ public abstract partial class BaseSnLController
         if (GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterTierTransition();
         comms.SendGetPlanProgressCommand();
-    }
-
-    private IEnumerator Collect(IGoodsCollector? collector, QuillmarGoodsList? goods)
-    {
-        if (collector != null)
-            yield return collector.CollectionRoutine();
-        else if (goods != null)
-            baseFeature.UpdateGoods(goods);
     }
 }

@@ -7,10 +7,23 @@ public abstract class SnLCollectionView : PrizeNotice<BaseSnLController>
 
     protected abstract void SendCollect();
 
+    /// <summary>An answer that was lost may have won it: the progress that comes then says so.</summary>
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPlanChanged, UpdateView);
+    }
+
     protected sealed override void Collect()
     {
         services.PlaySound(SnLLounge.SOUND_BUTTON_CLICK_COLLECT);
         SendCollect();
+    }
+
+    private void UpdateView()
+    {
+        if (isOn != isWaiting)
+            ShowPopup();
     }
 }
 

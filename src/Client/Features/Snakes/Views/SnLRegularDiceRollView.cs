@@ -132,6 +132,7 @@ public sealed class SnLRegularDiceRollView
         Listen(controller.onRegularDiceChangeAmount, UpdateView);
         Listen(controller.onDiceManiaBalanceChange, UpdateView);
         Listen(controller.onRegularTurnEnd, TryAutoRoll);
+        Listen(controller.onTurnEnd, TidyUp);
         Listen(controller.onMainFtueClose, OnMainFtueEnd);
         Listen(controller.onErrorMessage, _ => TurnOffAutoRoll());
         Listen(controller.onTimerEndTimeToCloseFeature, TurnOffAutoRoll);
@@ -182,6 +183,15 @@ public sealed class SnLRegularDiceRollView
         }
         _previousProgression = value;
         Anim.Set("full", controller.isDiceManiaFull);
+    }
+
+    /// <summary>A turn that was broken off leaves the machine open, and nothing that would roll on.</summary>
+    private void TidyUp()
+    {
+        if (_isExpanded)
+            services.StartRoutine(Collapse());
+        if (isAutoRoll && controller.isInteractable)
+            TurnOffAutoRoll();
     }
 
     private IEnumerator Collapse()

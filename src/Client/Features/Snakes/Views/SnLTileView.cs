@@ -37,8 +37,12 @@ public class SnLTileView : BaseTileView
             || !board.TryGetTile((int)tileGood!.Goods[0].Quantity, out var target)
         )
             return;
+        // Those of a kind look different in turn.
+        var look = Enumerable
+            .Range(0, index)
+            .Count(other => board.TryGetTile(other, out var tile) && tile.tileType == tileType);
         if (tileType == TileTypes.ONE_WAY_TELEPORT)
-            LayExit(board, target);
+            LayExit(board, target, look);
         else if (contentInstance?.Descendant(TRANSFORM_NAME_SCALED_IMAGE) is { } image)
         {
             _link = image;
@@ -46,7 +50,7 @@ public class SnLTileView : BaseTileView
             if (tileType == TileTypes.LADDER)
                 Stretch(image, target.bottomIcon, topIcon);
             else
-                LaySnake(image, target);
+                LaySnake(image, target, look);
         }
     }
 
@@ -76,9 +80,9 @@ public class SnLTileView : BaseTileView
         quantity.Find<Label>(includeInactive: true)!.Text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT);
     }
 
-    private void LaySnake(Node image, ICharacterBoardGameTileView target)
+    private void LaySnake(Node image, ICharacterBoardGameTileView target, int look)
     {
-        PlayLook(image);
+        PlayLook(image, look);
         Stretch(image, bottomIcon, target.topIcon);
         if (image.Get<Panel>()?.Painter is not SnakePainter snake)
             return;
@@ -110,22 +114,22 @@ public class SnLTileView : BaseTileView
         image.Rotation = -MathF.Atan2(way.X, way.Y) * 180 / MathF.PI;
     }
 
-    private void LayExit(BaseBoardView board, ICharacterBoardGameTileView target)
+    private void LayExit(BaseBoardView board, ICharacterBoardGameTileView target, int look)
     {
         if (contentInstance?.Descendant(TRANSFORM_NAME_EXIT) is not { } exit)
         {
             QuillmarLogger.Error("Missing transforms ");
             return;
         }
-        PlayLook(contentInstance);
-        PlayLook(exit);
+        PlayLook(contentInstance, look);
+        PlayLook(exit, look);
         _link = exit;
         exit.MoveTo(board.links);
         exit.WorldPosition = target.characterPositionTransform.WorldCenter;
     }
 
-    /// <summary>Neighbours look different: the states <c>look 0</c>, <c>look 1</c>… take turns.</summary>
-    private void PlayLook(Node thing)
+    /// <summary>One of the states <c>look 0</c>, <c>look 1</c>…; after the last one they begin anew.</summary>
+    private static void PlayLook(Node thing, int look)
     {
         if (thing.Get<Animator>() is not { } animator)
             return;
@@ -133,7 +137,7 @@ public class SnLTileView : BaseTileView
         while (animator.Has($"look {looks}"))
             looks++;
         if (looks > 0)
-            animator.Play($"look {index % looks}");
+            animator.Play($"look {look % looks}");
     }
 }
 
