@@ -106,6 +106,18 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([5], told);
     }
 
+    [Fact]
+    public void The_prize_that_is_paid_counts_and_not_the_one_that_was_known()
+    {
+        Open(progress => progress.tierState = TileMatchingProgressModel.STATE_COMPLETE);
+        var coins = Bg.M.player.balance;
+        Tiles.OnCollectTierMessageReceived(
+            new() { planState = TileMatchingProgressModel.STATE_PLAYING, goods = new(new GoodCoins(4_000)) }
+        );
+        Assert.True(_stage.RunUntil(() => Bg.M.player.balance != coins, most: 10));
+        Assert.Equal(coins + 4_000, Bg.M.player.balance);
+    }
+
     /// <summary>Whoever draws quickly isn't held up by what is still on show.</summary>
     [Fact]
     public void A_click_on_a_tower_during_a_draw_draws_the_next_tile()

@@ -17,14 +17,19 @@ public abstract partial class BaseTileMatchingController
     public void OnCollectTierMessageReceived(TileMatchingCollectionModel collected)
     {
         if (progress is { } known)
-            (known.tierState, known.planState) = (TileMatchingProgressModel.STATE_PLAYING, collected.planState);
+            // What is paid counts, whatever the notice has promised.
+            (known.tierState, known.planState, known.tierGoods) = (
+                TileMatchingProgressModel.STATE_PLAYING,
+                collected.planState,
+                collected.goods
+            );
         Show(CollectionRoutine(GetSubView<ITierCollector>(), collected));
     }
 
     public void OnCollectPlanMessageReceived(TileMatchingCollectionModel collected)
     {
         if (progress is { } known)
-            known.planState = collected.planState;
+            (known.planState, known.planGoods) = (collected.planState, collected.goods);
         Show(CollectionRoutine(GetSubView<IPlanCollector>(), collected));
     }
 
@@ -35,7 +40,7 @@ public abstract partial class BaseTileMatchingController
 
     private IEnumerator CollectionRoutine(IGoodsCollector? collector, TileMatchingCollectionModel collected)
     {
-        if (collector != null)
+        if (collector != null && progress != null)
             yield return collector.CollectionRoutine();
         else
             baseFeature.UpdateGoods(collected.goods);
