@@ -47,8 +47,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         for (var shots = Quest!.questStages.Count; shots > 0; shots--)
         {
             Await(() => Popup!.Node.Descendant("collectBtnContainer") is { IsActiveInTree: true });
-            Live(0.5);
-            Press(Popup!.Node, "collectBtn");
+            Await(() => Client.Tests.Game.Seat.Press(Popup!.Node, "collectBtn"));
             Live(1);
         }
         Await(() => Popup!.Node.Descendant("collectButton") is { IsActiveInTree: true });
