@@ -74,6 +74,21 @@ public static class BaseFeatureParser
         }
     }
 
+    /// <summary>What an event of a game has brought. Some features say less than others, and some add something at the end.</summary>
+    public static AwardDataModel ParseAward(MMessage msg) =>
+        new()
+        {
+            planId = msg.GetInt(0),
+            iconAssetIndex = msg.GetInt(1),
+            gameEvent = msg.GetInt(2),
+            awardedItemsAmount = msg.GetInt(3),
+            stageThreshold = msg.GetInt(4),
+            gameItemsBalance = msg.GetInt(5),
+            chestAssetIndex = msg.TryGetInt(6),
+            gameId = msg.TryGetString(7),
+            awardedGameItemsAmount = msg.TryGetInt(8),
+        };
+
     public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg, string featureName)
     {
         var plan = new TablePlanConfigModel { planId = msg.GetInt(PlanId) };

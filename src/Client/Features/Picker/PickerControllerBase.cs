@@ -126,7 +126,7 @@ public abstract partial class PickerControllerBase()
     protected void AnswerServer()
     {
         HasPlan("P1", PickerParser.ParsePlanCommand);
-        HasAwards("P2", PickerParser.ParseAwardCommand);
+        HasAwards("P2", BaseFeatureParser.ParseAward);
         HasTables("P3");
         HasProgress("P4", PickerParser.ParseProgressCommand);
         On("P5", PickerParser.ParseNotifyAwardedPickersCommand, OnNotifyAwardedPickersCommand, hasStatus: false);

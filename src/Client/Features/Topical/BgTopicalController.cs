@@ -14,7 +14,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     {
         _owed = new(this);
         HasPlan("PA", TopicalParser.ParsePlan);
-        HasAwards("PB", TopicalParser.ParseAward);
+        HasAwards("PB", BaseFeatureParser.ParseAward);
         HasTables("PC");
         HasProgress("PD", TopicalParser.ParseProgress, new TopicalGetUserPlanProgressCommand());
         On(

@@ -23,20 +23,6 @@ public static class TopicalParser
         };
     }
 
-    public static AwardDataModel ParseAward(MMessage msg) =>
-        new()
-        {
-            planId = msg.GetInt(0),
-            iconAssetIndex = msg.GetInt(1),
-            gameEvent = msg.GetInt(2),
-            awardedItemsAmount = msg.GetInt(3),
-            stageThreshold = msg.GetInt(4),
-            gameItemsBalance = msg.GetInt(5),
-            chestAssetIndex = (int)msg.TryGetLong(6),
-            gameId = msg.TryGetString(7),
-            awardedGameItemsAmount = (int)msg.TryGetLong(8),
-        };
-
     public static TopicalProgressDataModel ParseProgress(MMessage msg) =>
         new()
         {

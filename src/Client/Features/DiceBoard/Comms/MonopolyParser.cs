@@ -18,18 +18,7 @@ public static class MonopolyParser
 
     public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
     {
-        var award = new AwardDataModel
-        {
-            planId = msg.GetInt(0),
-            iconAssetIndex = msg.GetInt(1),
-            gameEvent = msg.GetInt(2),
-            awardedItemsAmount = msg.GetInt(3),
-            stageThreshold = msg.GetInt(4),
-            gameItemsBalance = msg.GetInt(5),
-            chestAssetIndex = msg.TryGetInt(6),
-            gameId = msg.TryGetString(7),
-            awardedGameItemsAmount = msg.GetInt(8),
-        };
+        var award = BaseFeatureParser.ParseAward(msg);
         if (IsFull(msg, 9))
         {
             award.goodsTrianglesPositionsString = msg.GetComp(9).ToStringList();

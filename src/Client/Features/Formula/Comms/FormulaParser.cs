@@ -69,15 +69,7 @@ public static class FormulaParser
 
     public static AwardDataModel ParseFormulaAwardModel(MMessage msg)
     {
-        var award = new AwardDataModel
-        {
-            planId = msg.GetInt(0),
-            gameEvent = msg.GetInt(2),
-            awardedItemsAmount = msg.GetInt(3),
-            stageThreshold = msg.GetInt(4),
-            gameItemsBalance = msg.GetInt(5),
-            gameId = msg.TryGetString(7),
-        };
+        var award = BaseFeatureParser.ParseAward(msg);
         if (msg.Count > 10)
             (award.inGameEventOccuredBalance, award.inGameEventOccuredCap) = (msg.GetInt(9), msg.GetInt(10));
         return award;

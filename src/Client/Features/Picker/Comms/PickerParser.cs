@@ -13,19 +13,6 @@ public static class PickerParser
             pickerAmountToBeAwarded = (int)msg.TryGetLong(8),
         };
 
-    public static AwardDataModel ParseAwardCommand(MMessage msg) =>
-        new()
-        {
-            planId = msg.GetInt(0),
-            iconAssetIndex = msg.GetInt(1),
-            gameEvent = msg.GetInt(2),
-            awardedItemsAmount = msg.GetInt(3),
-            stageThreshold = msg.GetInt(4),
-            gameItemsBalance = msg.GetInt(5),
-            chestAssetIndex = (int)msg.TryGetLong(6),
-            gameId = msg.TryGetString(7),
-        };
-
     public static PickerProgressModel ParseProgressCommand(MMessage msg) =>
         new()
         {

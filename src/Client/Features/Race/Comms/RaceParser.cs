@@ -21,20 +21,6 @@ public static class RaceParser
         };
     }
 
-    public static AwardDataModel ParseAwardCommand(MMessage msg) =>
-        new()
-        {
-            planId = msg.GetInt(0),
-            iconAssetIndex = msg.GetInt(1),
-            gameEvent = msg.GetInt(2),
-            awardedItemsAmount = msg.GetInt(3),
-            stageThreshold = msg.GetInt(4),
-            gameItemsBalance = msg.GetInt(5),
-            chestAssetIndex = (int)msg.TryGetLong(6),
-            gameId = msg.GetString(7),
-            awardedGameItemsAmount = msg.GetInt(8),
-        };
-
     public static RaceProgressModel ParseProgressCommand(MMessage msg)
     {
         var progress = new RaceProgressModel

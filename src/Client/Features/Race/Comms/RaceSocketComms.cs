@@ -10,7 +10,7 @@ public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
         : base(race)
     {
         On("R1", RaceParser.ParsePlanCommand, race.OnPlanMessageReceived);
-        On("R2", RaceParser.ParseAwardCommand, race.OnAwardDataReceived, hasStatus: false);
+        On("R2", BaseFeatureParser.ParseAward, race.OnAwardDataReceived, hasStatus: false);
         On("R3", message => BaseFeatureParser.ParseTablePlanConfig(message, "race"), race.OnConfigDataReceived);
         On("R4", RaceParser.ParseProgressCommand, race.OnPlanProgressMessageReceived);
         On("R5", RaceParser.ParseProgressCommand, race.OnAssignToRaceMessageReceived);

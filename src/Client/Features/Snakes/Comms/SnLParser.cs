@@ -24,19 +24,8 @@ public static class SnLParser
 
     public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
     {
-        var award = new AwardDataModel
-        {
-            planId = msg.GetInt(0),
-            iconAssetIndex = msg.GetInt(1),
-            gameEvent = msg.GetInt(2),
-            awardedItemsAmount = msg.GetInt(3),
-            stageThreshold = msg.GetInt(4),
-            gameItemsBalance = msg.GetInt(5),
-            chestAssetIndex = msg.GetInt(6),
-            gameId = msg.GetString(7),
-            awardedGameItemsAmount = msg.GetInt(8),
-            currentTurnLightningBalance = msg.GetInt(10),
-        };
+        var award = BaseFeatureParser.ParseAward(msg);
+        award.currentTurnLightningBalance = msg.GetInt(10);
         if (!IsFull(msg, 9))
             return award;
         award.goodsTrianglesPositionsString = msg.GetComp(9).ToStringList();
