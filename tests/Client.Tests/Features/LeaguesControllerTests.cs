@@ -78,4 +78,17 @@ public sealed class LeaguesControllerTests : IDisposable
         _client.Stage.Run(0.5);
         Assert.Equal(before + 700, Bg.M.player.balance);
     }
+
+    [Fact]
+    public void The_dice_of_a_season_are_counted_once()
+    {
+        Answers.Receive("IA{0,12,0,7,{{C,50000,0},{D,1,3}},{},1,0,0,3600,{0,15},1}");
+        Answers.Receive("IC{0,C,0,7,{{0,0,{{C,100,0}},7,1,C,3}},{},1,{},0}");
+        Assert.True(Leagues.IsEligibleForJackpotDice(0));
+        var coins = Bg.M.player.balance;
+        Answers.Receive("IE{0,0,{{C,100,0},{D,1,3}},0,0}");
+        _client.Stage.Run(0.5);
+        Assert.Equal((coins + 50_100, 1), (Bg.M.player.balance, Bg.M.purse[GoodDice.CODE]));
+        Assert.False(Leagues.hasUnclaimedRewards);
+    }
 }

@@ -35,7 +35,8 @@ public sealed class LeaguesDeskTests
             Assert.Equal(1, Ask("IC").GetInt(Place));
             GoTo(cycle, -1);
             // Nobody has asked when it ended.
-            Assert.Equal((1, 1, cycle == Plan.Cycles - 1), Result());
+            var isAtTop = cycle + 1 >= Plan.Top;
+            Assert.Equal((isAtTop ? 3 : 1, 1, cycle == Plan.Cycles - 1), Result());
             Assert.Equal(0, Ask("IE", cycle).GetInt(0));
             Assert.Equal(1, Ask("IE", cycle).GetInt(0));
         }
@@ -114,6 +115,17 @@ public sealed class LeaguesDeskTests
         _desk.LogIn();
         Assert.Equal(["IA", "ID", "IA"], _heard.Select(message => message.Code));
         Assert.True(_heard[0].GetInt(8) > 0);
+    }
+
+    [Fact]
+    public void Games_between_two_cycles_count_for_the_season()
+    {
+        Win(2);
+        var own = Assert.IsType<CompositeParam>(Assert.Single(Ask("IC").GetComp(Group).Params));
+        Assert.Equal((1, 2 * Plan.Won, "{}"), (own.GetInt(0), own.GetInt(3), $"{own[4]}"));
+        GoTo(1, 1);
+        Assert.Equal(1 + Plan.Rivals, Ask("IC").GetInt(Place));
+        Assert.Equal(2 * Plan.Won, ((CompositeParam)Ask("IC").GetComp(Group)[^1]).GetInt(3));
     }
 
     /// <summary>So many hours after the beginning of a cycle of the next season that isn't over, or after its end.</summary>

@@ -1,14 +1,21 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The leagues' services: the coins of a cycle stand on its ivory card.</summary>
+/// <summary>The leagues' services: goods look different on a cycle's ivory card and on the shelf.</summary>
 public sealed class LeaguesBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public const string CYCLE = "leagues cycle";
+    public const string MILESTONE = "leagues milestone";
 
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format)
     {
-        if (location == CYCLE)
-            Bg.C.goods.PopulateGoods(container, goods, new CycleGoodsTemplates(), format);
+        GoodsTemplates? templates = location switch
+        {
+            CYCLE => new CycleGoodsTemplates(),
+            MILESTONE => new MilestoneGoodsTemplates(),
+            _ => null,
+        };
+        if (templates != null)
+            Bg.C.goods.PopulateGoods(container, goods, templates, format);
         else
             base.PopulateGoods(container, goods, location, format);
     }
@@ -16,5 +23,14 @@ public sealed class LeaguesBaseFeature(FeatureControllerBase feature) : FeatureS
     private sealed class CycleGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins
     {
         public override SceneObjectRef coinsTemplate { get; } = new("leagues/cycleCoins");
+    }
+
+    private sealed class MilestoneGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins
+    {
+        public override SceneObjectRef coinsTemplate { get; } = new("leagues/prizeCoins");
+
+        public override SceneObjectRef hammerTemplate { get; } = new("leagues/prizeHammer");
+
+        public override SceneObjectRef simpleGoodTemplate { get; } = new("leagues/prize");
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             isOver || isPause ? 0 : Left(season.EndOf(cycle)),
             isPause ? Left(season.StartOf(cycle)) : 0,
             (long)(isOver ? Left(season.GraceEnd) : 0),
-            QuillmarMessages.Group(plan.PromotionLine, plan.DemotionLine),
+            QuillmarMessages.Group(plan.PromotionLineOf(progress.League), plan.DemotionLine),
             plan.Cycles,
             plan.Top,
         ];
@@ -159,15 +159,15 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
 
     private CompositeParam Describe(Belongings goods, LeaguesProgress progress, LeagueStanding standing, int place)
     {
-        var group = progress.Group!;
-        var league = LeaguesRules.LeagueOf(progress, group.Cycle);
+        var group = progress.Group;
+        var league = group == null ? progress.League : LeaguesRules.LeagueOf(progress, group.Cycle);
         return QuillmarMessages.Group(
             place,
             standing.Rival?.Person.Name ?? goods.Nickname,
             new[] { "", standing.Rival?.Person.Avatar ?? goods.Avatar },
-            standing.IsPlayer ? progress.Points : group.Start + standing.Points,
-            Good.List(plan.PrizeOf(place, league)),
-            (int)plan.OutcomeOf(place, league)
+            standing.IsPlayer ? progress.Points : group!.Start + standing.Points,
+            Good.List(group == null ? [] : plan.PrizeOf(place, league)),
+            (int)(group == null ? LeagueOutcome.Stay : plan.OutcomeOf(place, league))
         );
     }
 
@@ -266,7 +266,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             return LeagueNotices.None;
         var cycle = season.CycleAt(now);
         var place = LeaguesRules.PlaceOf(_rules.Rank(progress, season, now));
-        return (place <= plan.PromotionLine ? LeagueNotices.PromotionZone : 0)
+        return (place <= plan.PromotionLineOf(progress.League) ? LeagueNotices.PromotionZone : 0)
             | (season.EndOf(cycle) - now < season.Day ? LeagueNotices.LastDay : 0)
             | (cycle == plan.Cycles - 1 ? LeagueNotices.LastCycle : 0);
     }

@@ -41,9 +41,12 @@ public sealed record LeaguesPlan(
             ]
             : [];
 
+    /// <summary>The last place that rises; 0 when nobody can.</summary>
+    public int PromotionLineOf(int league) => league < Top ? PromotionLine : 0;
+
     /// <summary>Who rises, falls or stays. From the lowest league nobody falls, and from the highest nobody can rise.</summary>
     public LeagueOutcome OutcomeOf(int place, int league) =>
-        place <= PromotionLine ? LeagueOutcome.Promote
+        place <= PromotionLineOf(league) ? LeagueOutcome.Promote
         : place > DemotionLine && league > 1 ? LeagueOutcome.Demote
         : LeagueOutcome.Stay;
 

@@ -52,11 +52,14 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         group.LastGame = now;
     }
 
-    /// <summary>The player's group in the order of its places. Of two with the same points the first is who had them earlier.</summary>
+    /// <summary>
+    /// The player's group in the order of its places. Of two with the same points the first is who had them earlier. Who has come
+    /// between two cycles is alone.
+    /// </summary>
     public List<LeagueStanding> Rank(LeaguesProgress progress, LeagueSeason season, DateTimeOffset now)
     {
         if (progress.Group is not { } group)
-            return [];
+            return [new(null, 0, now)];
         var league = LeagueOf(progress, group.Cycle);
         return
         [

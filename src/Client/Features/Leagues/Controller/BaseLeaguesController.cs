@@ -102,6 +102,12 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         onTooltipStateChanged.Raise();
         if (!isOpening || isLoungeOpen)
             return;
+        // The season has ended on the way: the lobby tells how.
+        if (activePlan == null)
+        {
+            EndOpening();
+            return;
+        }
         // The lounge says all that the lobby wanted to say.
         ClearEndCyclePopup();
         ClearLobbyNotifications();

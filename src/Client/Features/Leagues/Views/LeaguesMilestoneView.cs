@@ -31,7 +31,7 @@ public sealed class LeaguesMilestoneView : Component
         controller.loungeListeners.Add(controller.onProgressBarStageCollected, OnStageCollected);
         UpdateView();
         var stage = controller.progressBarMilestones[index];
-        controller.baseFeature.PopulateGoods(_goodsContainer, stage.goods ?? new(), eGoodsPrize.tier);
+        controller.baseFeature.PopulateGoods(_goodsContainer, stage.goods ?? new(), LeaguesBaseFeature.MILESTONE);
         if (stage.state == LeaguesProgressBarStageModel.STATE_AWARDED)
             _goodsContainer.Alpha = Collected;
     }
