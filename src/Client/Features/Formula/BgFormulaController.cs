@@ -3,11 +3,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The formula as the rest of the game knows it.</summary>
 public sealed class BgFormulaController : BaseFormulaController
 {
-    public BgFormulaController()
-    {
-        comms = new FormulaSocketComms(this);
-        Bg.C.onReconnected += ForgetOwed;
-    }
+    public BgFormulaController() => comms = new FormulaSocketComms(this);
 
     protected override int TRIGGER_INSUFFICIENT_MAIN_CURRENCY => BgIMSConsts.TRIGGER_FORMULA_INSUFFICIENT;
 

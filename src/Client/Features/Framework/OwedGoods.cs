@@ -38,12 +38,20 @@ public sealed class OwedGoods
             yield return _feature.baseFeature.DeliverGoods(container, goods);
     }
 
+    /// <summary>They weren't won after all, or have been told before.</summary>
+    public void Forget(QuillmarGoodsList goods) => _goods.Remove(goods);
+
     /// <summary>Counts what no view has delivered.</summary>
     public void Pay()
     {
-        var left = _goods.ToArray();
-        _goods.Clear();
-        foreach (var goods in left)
+        foreach (var goods in _goods.ToArray())
+            Pay(goods);
+    }
+
+    /// <inheritdoc cref="Pay()"/>
+    public void Pay(QuillmarGoodsList goods)
+    {
+        if (_goods.Remove(goods))
             _feature.baseFeature.UpdateGoods(goods);
     }
 }

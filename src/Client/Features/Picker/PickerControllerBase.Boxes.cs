@@ -7,8 +7,7 @@ public abstract partial class PickerControllerBase
 {
     private const float PlanPrizeDelay = 0.9f;
 
-    /// <summary>Won, and not yet on the way to where it is counted.</summary>
-    private readonly List<QuillmarGoodsList> _owed = [];
+    private readonly OwedGoods _owed;
 
     /// <summary>A box has shown what was in it.</summary>
     public Signal<PickerActionModel> onBoxBreak { get; } = new();
@@ -48,7 +47,8 @@ public abstract partial class PickerControllerBase
         if (action.actionType == PickerActionType.OpenBox)
         {
             ReportBox(action.awardedGoods);
-            _owed.AddRange([action.awardedGoods, action.miniJackpotAwardedGoods]);
+            _owed.Add(action.awardedGoods);
+            _owed.Add(action.miniJackpotAwardedGoods);
         }
         baseFeature.StartRoutine(
             action.actionType switch
@@ -61,22 +61,7 @@ public abstract partial class PickerControllerBase
     }
 
     /// <summary>Lets goods that a box or a jackpot shows fly to where they are counted, if they aren't already.</summary>
-    public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
-    {
-        if (_owed.Remove(goods))
-            yield return baseFeature.DeliverGoods(container, goods);
-    }
-
-    /// <summary>Whoever leaves before he has seen it all has it all the same.</summary>
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        _owed.ForEach(baseFeature.UpdateGoods);
-        _owed.Clear();
-    }
-
-    /// <summary>The player has logged in again, and his balances hold all that was won.</summary>
-    protected void ForgetOwed() => _owed.Clear();
+    public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>Everything that came with a box was seen: hosts that count pickers by what the server says do it now.</summary>
     protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
@@ -87,8 +72,8 @@ public abstract partial class PickerControllerBase
         if (progress is not { } state || state.boxesState.ElementAtOrDefault(clickedBoxIndex) == 0)
         {
             // The server knows better which boxes are closed. An answer that comes twice pays once.
-            _owed.Remove(action.awardedGoods);
-            _owed.Remove(action.miniJackpotAwardedGoods);
+            _owed.Forget(action.awardedGoods);
+            _owed.Forget(action.miniJackpotAwardedGoods);
             isInteractable = true;
             SendGetProgressCommand();
             yield break;

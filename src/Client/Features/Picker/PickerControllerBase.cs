@@ -4,12 +4,14 @@ namespace Kestrune.Client.Features.Picker;
 /// The picker: pickers, won in games, open boxes, in which there are goods, gems for small jackpots, and once in each tier the
 /// cup that leads to the next one.
 /// </summary>
-public abstract partial class PickerControllerBase()
-    : FeatureController<PickerPlanModel, PickerProgressModel>("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID)
+public abstract partial class PickerControllerBase : FeatureController<PickerPlanModel, PickerProgressModel>
 {
     private const string FtueShown = "pickerFtueShown";
 
     private int _factor = 1;
+
+    protected PickerControllerBase()
+        : base("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID) => _owed = new(this);
 
     public IPickerCommunications comms { get; protected init; } = null!;
 
@@ -75,13 +77,13 @@ public abstract partial class PickerControllerBase()
 
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
-        UpdatePicksAmount(plan.pickersAmount, [.. _owed]);
+        UpdatePicksAmount(plan.pickersAmount, [.. _owed.all]);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(PickerProgressModel received)
     {
-        UpdatePicksAmount(received.pickersAmount, [.. _owed]);
+        UpdatePicksAmount(received.pickersAmount, [.. _owed.all]);
         base.OnPlanProgressMessageReceived(received);
         currentFactor = _factor;
     }

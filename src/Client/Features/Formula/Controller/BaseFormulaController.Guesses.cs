@@ -143,7 +143,7 @@ public abstract partial class BaseFormulaController
                 yield return sparks;
                 yield return GetSubView<IFormulaCorrectOrbsView>()
                     ?.FlyRunestoneToStoreCurrencyRoutine(tierJackpotGoodAmount);
-                PayOwed();
+                _owed.Pay();
                 yield return GetSubView<TransitionScreenView>()?.TurnOn();
             }
             else
@@ -158,7 +158,7 @@ public abstract partial class BaseFormulaController
         finally
         {
             missBar?.Stop();
-            PayOwed();
+            _owed.Pay();
             if (!isFound)
                 isInteractable = true;
             else if (isLoungeOpen)
@@ -183,7 +183,7 @@ public abstract partial class BaseFormulaController
         foreach (var gift in guess.giftGoods ?? [])
         {
             yield return GetSubView<IFormulaGiftSupriseCollectView>()?.CollectGiftRoutine(gift.orbIndex, gift.goods);
-            PayOwed(gift.goods);
+            _owed.Pay(gift.goods);
         }
     }
 
@@ -206,8 +206,8 @@ public abstract partial class BaseFormulaController
     {
         if (guess.missesBoosterGood != null)
             _owed.Add(guess.missesBoosterGood);
-        if (guess.giftGoods != null)
-            _owed.AddRange(guess.giftGoods.Select(gift => gift.goods));
+        foreach (var gift in guess.giftGoods ?? [])
+            _owed.Add(gift.goods);
         if (guess.tierGoods != null)
             _owed.Add(guess.tierGoods);
     }

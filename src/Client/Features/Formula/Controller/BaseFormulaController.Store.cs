@@ -48,7 +48,7 @@ public abstract partial class BaseFormulaController
         if (progress != null)
             progress.storeGoods = exchange.storeGoods;
         _owed.Add(exchange.goodsReward);
-        Bg.M.purse.Set(FormulaStoreGood.CODE, exchange.shopCurrencyBalance, _owed);
+        Bg.M.purse.Set(FormulaStoreGood.CODE, exchange.shopCurrencyBalance, _owed.all);
         baseFeature.StartRoutine(ExchangeStorePrizeRoutine(exchange.goodsReward));
     }
 
@@ -71,7 +71,7 @@ public abstract partial class BaseFormulaController
         }
         finally
         {
-            PayOwed(bought);
+            _owed.Pay(bought);
             isInteractable = true;
         }
         onStorePrizeExchanged.Raise();

@@ -8,14 +8,14 @@ namespace Kestrune.Client.Features.Formula;
 /// </summary>
 public abstract partial class BaseFormulaController : FeatureController<FormulaPlanModel, FormulaProgressModel>
 {
-    /// <summary>Won, and not yet on the way to where it is counted.</summary>
-    private readonly List<QuillmarGoodsList> _owed = [];
+    private readonly OwedGoods _owed;
 
     private (long Guesses, long Store) _shownBalances;
 
     protected BaseFormulaController()
         : base("formula")
     {
+        _owed = new(this);
         Bg.M.purse.onChange.Add(OnPurseChange);
         onInteractableChange.Add(OnFree);
         onLoungeReady.Add(() => baseFeature.StartRoutine(TryShowFtues()));
@@ -105,11 +105,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     /// Lets goods that were won fly from where they are shown to where they are counted, if they aren't already. Views that show
     /// something won call it; what none has delivered is counted at the end of the show.
     /// </summary>
-    public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods)
-    {
-        if (_owed.Remove(goods))
-            yield return baseFeature.DeliverGoods(container, goods);
-    }
+    public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     protected override void SendGetPlanCommand() => comms.SendGetFormulaPlanCommand();
 
@@ -117,42 +113,23 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     protected override void SendGetProgressCommand() => comms.SendGetFormulaPlanProgressCommand();
 
-    /// <summary>Whoever leaves before he has seen it all has it all the same.</summary>
     internal override void OnLoungeLeft()
     {
         ForgetClicks();
         base.OnLoungeLeft();
-        PayOwed();
     }
-
-    /// <summary>The player has logged in again, and his balances hold all that was won.</summary>
-    protected void ForgetOwed() => _owed.Clear();
 
     protected override void ResetUserData()
     {
         awardedFormulaGuessesModel = null;
-        _owed.Clear();
         base.ResetUserData();
-    }
-
-    private void PayOwed()
-    {
-        foreach (var goods in _owed.ToArray())
-            PayOwed(goods);
-    }
-
-    /// <summary>Counts what no view has delivered.</summary>
-    private void PayOwed(QuillmarGoodsList goods)
-    {
-        if (_owed.Remove(goods))
-            baseFeature.UpdateGoods(goods);
     }
 
     /// <param name="total">Of the server; what is still to be shown is in it.</param>
     private void CountGuesses(long total)
     {
         var bought = GetSubView<FeaturePurchaseSuccessfullView>()?.waiting;
-        Bg.M.purse.Set(FormulaGuessGood.CODE, total, bought == null ? _owed : [.. _owed, bought]);
+        Bg.M.purse.Set(FormulaGuessGood.CODE, total, bought == null ? _owed.all : [.. _owed.all, bought]);
     }
 
     private void OnPurseChange()

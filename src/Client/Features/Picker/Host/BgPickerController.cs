@@ -8,7 +8,6 @@ public sealed class BgPickerController : PickerControllerBase
         comms = new PickerSocketComms(this);
         AnswerServer();
         Bg.M.purse.onChange.Add(onPicksAmountChanged.Raise);
-        Bg.C.onReconnected += ForgetOwed;
     }
 
     public override int currentPicksAmount => Bg.M.purse[GoodPicker.CODE];
