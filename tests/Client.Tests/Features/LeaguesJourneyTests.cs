@@ -35,6 +35,9 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Press(cards[Leagues.GetUncollectedCycleChest()!.cycleIndex].Node, "claimButton");
         Await(() => Leagues.GetUncollectedCycleChest() == null);
         AssertPaid();
+        Leagues.ExitFeature();
+        // Who has seen the season isn't told that it has begun.
+        Assert.Equal(LeaguesTooltipState.none, Leagues.ResolveTooltipState());
     }
 
     private void LeaveFirstSteps()

@@ -111,6 +111,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         // The lounge says all that the lobby wanted to say.
         ClearEndCyclePopup();
         ClearLobbyNotifications();
+        MarkSeasonSeen();
         OpenPopup(show: true, fifo: true).Done();
     }
 

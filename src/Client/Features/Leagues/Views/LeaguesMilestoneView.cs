@@ -30,10 +30,14 @@ public sealed class LeaguesMilestoneView : Component
         controller.loungeListeners.Add(controller.onInteractableChange, _ => UpdateView());
         controller.loungeListeners.Add(controller.onProgressBarStageCollected, OnStageCollected);
         UpdateView();
-        var stage = controller.progressBarMilestones[index];
-        controller.baseFeature.PopulateGoods(_goodsContainer, stage.goods ?? new(), LeaguesBaseFeature.MILESTONE);
-        if (stage.state == LeaguesProgressBarStageModel.STATE_AWARDED)
-            _goodsContainer.Alpha = Collected;
+        ShowGoods();
+    }
+
+    private void ShowGoods()
+    {
+        var stage = _iLeagues.progressBarMilestones[_stageIndex];
+        _iLeagues.baseFeature.PopulateGoods(_goodsContainer, stage.goods ?? new(), LeaguesBaseFeature.MILESTONE);
+        _goodsContainer.Alpha = stage.state == LeaguesProgressBarStageModel.STATE_AWARDED ? Collected : 1;
     }
 
     private void UpdateView()
@@ -66,5 +70,7 @@ public sealed class LeaguesMilestoneView : Component
         UpdateView();
         Node.Get<Animator>()?.Play("collect");
         yield return _iLeagues.baseFeature.DeliverGoods(_goodsContainer, goods);
+        if (!IsDestroyed && _stageIndex < _iLeagues.progressBarMilestones.Count)
+            ShowGoods();
     }
 }
