@@ -1,185 +1,85 @@
-using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Achievements;
 using Kestrune.Client.Util;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
-/// <summary>The achievements, in each layout that a plan may have.</summary>
+/// <summary>The achievements, as the server's own desk tells of them, in each layout that a plan may have.</summary>
 public static class AchievementPages
 {
     private const double AfterEntrance = 2.5;
 
     [Exhibit(After = AfterEntrance)]
-    public static void AchievementDays(Node screen) => Open("S", AchievementsPanels.multiDayAchievementsPanel);
+    public static void AchievementDays(Node screen) => Open("S");
 
     [Exhibit(After = AfterEntrance)]
-    public static void AchievementDaysBar(Node screen) => Open("B", AchievementsPanels.multiDayAchievementsPanel);
+    public static void AchievementDaysBar(Node screen) => Open("B");
 
     [Exhibit(After = AfterEntrance)]
-    public static void AchievementToday(Node screen) => Open("S", AchievementsPanels.dailyAchievementsPanel);
+    public static void AchievementToday(Node screen) => Open("S", "dailyAchievementsButton");
 
     [Exhibit(After = AfterEntrance)]
-    public static void AchievementTodayOnly(Node screen) => Open("D", AchievementsPanels.dailyAchievementsPanel);
+    public static void AchievementTodayOnly(Node screen) => Open("D");
 
     [Exhibit(After = AfterEntrance)]
-    public static void AchievementStore(Node screen) => Open("S", AchievementsPanels.storeRewardsPanel);
+    public static void AchievementStore(Node screen) => Open("S", "storeRewardsButton");
 
     /// <summary>In the lobby, after a game.</summary>
     [Exhibit(After = 1.5)]
     public static void AchievementNotice(Node screen)
     {
-        Prepare("S");
+        Know("S");
         Bg.assets.templates.achievementsNotifcation.Instantiate(Bg.V.effectsLayer);
     }
 
-    private static void Open(string type, AchievementsPanels panel)
-    {
-        Prepare(type);
-        var achievements = Bg.C.achievements;
-        achievements.OpenPopup(show: true, fifo: true).Done();
-        FrameHooks.OnEnterFrame(20, () => Show(panel));
-    }
-
-    private static void Show(AchievementsPanels panel)
-    {
-        if (panel == AchievementsPanels.multiDayAchievementsPanel)
-            return;
-        var name = panel == AchievementsPanels.storeRewardsPanel ? "storeRewardsButton" : "dailyAchievementsButton";
-        Bg.C.achievements.popup!.Node.Descendant(name)!.Get<AchievementsSinglePanelButtonWrapper>()!.onPointerDown!();
-    }
-
-    private static void Prepare(string type)
+    /// <summary>A client that knows of a plan in which something was done, something waits, and something was collected.</summary>
+    /// <param name="type">"S" with a store, "B" with a bar, "D" with today's tasks alone.</param>
+    public static DeskStand<AchievementsDesk> Know(string type)
     {
         SampleLobby.Fill();
+        Bg.M.lobby.achievementsMinLevel = 6;
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
-        var achievements = Bg.C.achievements;
-        achievements.baseFeature.SaveKeyValue("Achievements_main_ftue_shown", true);
-        achievements.OnPlanMessageRecieved(
-            new()
+        Bg.C.achievements.baseFeature.SaveKeyValue("Achievements_main_ftue_shown", true);
+        var desk = Answers.From(host => new AchievementsDesk(host, AchievementsPlan.Load() with { Type = type }));
+        desk.LogIn();
+        desk.Ask("AC");
+        desk.Desk.Do(
+            desk.Player,
+            (goods, progress) =>
             {
-                planDuration = 4 * 86400 + 7200,
-                numOfDays = 7,
-                planType = type,
-                dailyDuration = 30000,
-                assetPaths = new() { loungePath = "achievements", iconImagePath = "achievements-icon" },
+                goods.Give(new(AchievementsDesk.Medal, 46), new(AchievementsDesk.DailyMedal, 24));
+                Advance(progress.Daily);
+                progress.Days.Take(progress.Today).ToList().ForEach(Advance);
+                progress.DailySteps.Add(0);
+                progress.Bought[2] = 3;
+                return true;
             }
         );
-        achievements.OnPlanProgressRecieved(
-            new()
-            {
-                multiDaysTasksTabModel = new()
-                {
-                    itemsBalance = 46,
-                    days =
-                    [
-                        Day(1, Task(1, "A", 5, 5, Coins(500)), Task(2, "A", 2, 2, Coins(800), Medals(5))),
-                        Day(
-                            2,
-                            Task(3, "C", 4, 4, Coins(1500), Medals(5)),
-                            Task(4, "I", 3, 10, Coins(900), Medals(8)),
-                            Task(5, "I", 0, 2, Gems(5)),
-                            Task(7, "A", 3, 3, Coins(5)),
-                            Task(10, "I", 2300, 12000, Coins(900), Medals(8))
-                        ),
-                        Day(3, Task(6, "I", 22, 45, Coins(1500)), Task(8, "I", 0, 3, Coins(1500))),
-                        Day(4, Task(11, "L", 0, 3, Coins(1500), Medals(5)), Task(20, "L", 0, 3, Coins(1500))),
-                    ],
-                    progressBarRewards =
-                        type == "B"
-                            ?
-                            [
-                                Step(10, "A", Coins(500)),
-                                Step(30, "C", Gems(5)),
-                                Step(60, "I", Coins(5000)),
-                                Step(100, "I", Coins(25000)),
-                                Step(160, "I", Gems(50)),
-                            ]
-                            : null,
-                    storeOffers =
-                    [
-                        Offer(0, 1, 0, Coins(500)),
-                        Offer(1, 3, 10, Gems(5)),
-                        Offer(0, 5, 15, Coins(3000)),
-                        Offer(3, 3, 20, Gems(12)),
-                        Offer(0, 1, 40, Coins(10000)),
-                        Offer(0, 2, 60, Gems(30)),
-                        Offer(0, 1, 120, Coins(60000)),
-                    ],
-                },
-                dailyTasksTabModel = new()
-                {
-                    itemsBalance = 12,
-                    dailyDuration = 30000,
-                    dayModel = Day(
-                        0,
-                        Task(1, "C", 3, 3, Coins(300), Daily(4)),
-                        Task(2, "I", 1, 2, Coins(600), Daily(6)),
-                        Task(12, "I", 1, 2, Coins(600), Daily(6)),
-                        Task(21, "I", 1, 8, Daily(6)),
-                        Task(3, "A", 1, 2, Coins(600))
-                    ),
-                    dailyTabProgressBarRewards =
-                    [
-                        Step(5, "A", Coins(300)),
-                        Step(10, "C", Coins(800)),
-                        Step(20, "I", Gems(3)),
-                        Step(30, "I", Coins(4000)),
-                    ],
-                },
-            }
-        );
+        desk.Ask("AC");
+        return desk;
     }
 
-    private static AchievementsDayModel Day(int index, params AchievementsTaskModel[] tasks) =>
-        new() { dayIndex = index, dailyTasks = [.. tasks] };
+    private static void Advance(List<AchievementTask> tasks)
+    {
+        tasks[0].Count = tasks[1].Count = 1000;
+        tasks[1].IsPaid = true;
+        tasks[2].Count = tasks[2].Total / 3;
+    }
 
-    private static AchievementsTaskModel Task(
-        int id,
-        string state,
-        int counter,
-        int threshold,
-        params QuillmarGood[] goods
-    ) =>
-        new()
-        {
-            id = id,
-            state = state,
-            counter = counter,
-            threshold = threshold,
-            secondThreshold = 6,
-            taskGoods = new(goods),
-            actionId = id % 2 == 0 ? 1 : 99,
-        };
+    private static void Open(string type, string tab = "")
+    {
+        Know(type);
+        Bg.C.achievements.OpenPopup(show: true, fifo: true).Done();
+        if (tab != "")
+            FrameHooks.OnEnterFrame(20, () => Press(tab));
+    }
 
-    private static AchievementsProgressBarRewardModel Step(int balance, string state, params QuillmarGood[] goods) =>
-        new()
-        {
-            balance = balance,
-            state = state,
-            awardedGoods = new(goods),
-        };
-
-    private static AchievementsStoreOfferModel Offer(
-        int counter,
-        int threshold,
-        int price,
-        params QuillmarGood[] goods
-    ) =>
-        new()
-        {
-            counter = counter,
-            threshold = threshold,
-            awardedGoods = new(goods),
-            chargedGoods = price == 0 ? new() : new(Medals(price)),
-        };
-
-    private static GoodCoins Coins(long count) => new() { Quantity = count };
-
-    private static GoodGem Gems(long count) => new() { Quantity = count };
-
-    private static GoodAchievementsMultiDay Medals(long count) => new() { Quantity = count };
-
-    private static GoodAchievementsDaily Daily(long count) => new() { Quantity = count };
+    private static void Press(string tab)
+    {
+        var button = Bg.C.achievements.popup!.Node.Descendant(tab)!.Get<AchievementsSinglePanelButtonWrapper>()!;
+        button.onPointerDown!();
+        button.onPointerUp!();
+    }
 }

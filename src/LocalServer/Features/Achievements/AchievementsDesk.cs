@@ -246,7 +246,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     /// <summary>Written like the first of several days.</summary>
     private CompositeParam DescribeToday(AchievementsProgress progress) =>
-        QuillmarMessages.Group(new Param[] { Describe(progress.Today, progress.Daily, progress.Today) });
+        QuillmarMessages.Group(QuillmarMessages.Group(Describe(progress.Today, progress.Daily, progress.Today)));
 
     private Param Describe(int day, List<AchievementTask> tasks, int today) =>
         QuillmarMessages.Group(day, tasks.Select(task => Describe(task, isLocked: day > today)));
