@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Kestrune.Wire;
 
@@ -51,10 +52,12 @@ internal static class Cheats
             method,
             session.PlayerId,
             parameter =>
-                Convert(
-                    request[parameter.Name!]?.ToString() ?? throw new FormatException($"{parameter.Name} is missing."),
-                    parameter.ParameterType
-                )
+                request[parameter.Name!] switch
+                {
+                    null => throw new FormatException($"{parameter.Name} is missing."),
+                    JsonArray list => list.Deserialize(parameter.ParameterType)!,
+                    var value => Convert(value.ToString(), parameter.ParameterType),
+                }
         );
         return said as JsonObject ?? ApiTable.Success();
     }
