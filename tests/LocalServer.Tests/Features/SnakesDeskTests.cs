@@ -40,6 +40,8 @@ public sealed class SnakesDeskTests
         Assert.Equal("Z5{3}", Ask("Z5"));
         Change((_, progress) => progress.Mania = 10);
         Assert.StartsWith("Z5{0,", Ask("Z5"));
+        // It may have found some.
+        Change((goods, _) => goods.Set(SnakesDesk.Roll, 0));
         Assert.Equal("Z5{3}", Ask("Z5"));
     }
 

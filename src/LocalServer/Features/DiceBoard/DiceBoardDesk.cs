@@ -174,11 +174,9 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         return [Ok, (int)goods.Count(Good.Gems)];
     }
 
-    /// <summary>Puts items on the board of a new game; whoever comes back to one finds those that are left.</summary>
     private DiceBoardProgress Lay(DiceBoardProgress progress, long game)
     {
-        if (progress.Game != game)
-            (progress.Game, progress.Marked, progress.GameItems) = (game, [.. plan.Points], 0);
+        progress.LayOn(plan.Points, game);
         return progress;
     }
 
@@ -188,9 +186,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             turn.Player,
             (goods, progress) =>
             {
-                Lay(progress, turn.Game);
-                var won = items * progress.Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));
-                progress.GameItems += won;
+                var won = Lay(progress, turn.Game).Collect(turn, items);
                 return (won, Count(goods, progress, won), progress);
             }
         );
@@ -203,8 +199,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     /// <returns>Rolls that full bars have brought.</returns>
     private int Count(Belongings goods, DiceBoardProgress progress, int items)
     {
-        var rolls = ((progress.Items + items) / plan.Bar - progress.Items / plan.Bar) * plan.Rolls;
-        progress.Items += items;
+        var rolls = progress.Fill(items, plan.Bar) * plan.Rolls;
         goods.Give(new Good(Roll, rolls));
         return rolls;
     }

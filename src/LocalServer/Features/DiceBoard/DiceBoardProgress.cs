@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How a player stands in one plan of the dice board. Dates are in Unix seconds.</summary>
-public sealed record DiceBoardProgress
+public sealed record DiceBoardProgress : BoardItems
 {
     public bool IsWelcomed { get; set; }
 
@@ -31,18 +31,6 @@ public sealed record DiceBoardProgress
 
     /// <summary>In the go bar.</summary>
     public int Points { get; set; }
-
-    /// <summary>Won in games so far.</summary>
-    public int Items { get; set; }
-
-    /// <summary>The game he is in, or was in last.</summary>
-    public long Game { get; set; }
-
-    /// <summary>Points of its board on which an item still lies.</summary>
-    public List<int> Marked { get; set; } = [];
-
-    /// <summary>Won in that game.</summary>
-    public int GameItems { get; set; }
 
     /// <summary>What the next die shows; 0 for luck. Only developers set it.</summary>
     public int NextDie { get; set; }

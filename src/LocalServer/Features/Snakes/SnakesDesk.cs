@@ -198,11 +198,9 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         );
     }
 
-    /// <summary>Puts items on the board of a new game; whoever comes back to one finds those that are left.</summary>
     private SnakesProgress Lay(SnakesProgress progress, long game)
     {
-        if (progress.Game != game)
-            (progress.Game, progress.Marked, progress.GameItems) = (game, [.. plan.Points], 0);
+        progress.LayOn(plan.Points, game);
         return progress;
     }
 
@@ -212,9 +210,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             turn.Player,
             (goods, progress) =>
             {
-                Lay(progress, turn.Game);
-                var won = items * progress.Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));
-                progress.GameItems += won;
+                var won = Lay(progress, turn.Game).Collect(turn, items);
                 Count(goods, progress, won);
                 return (won, progress);
             }
@@ -226,8 +222,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     /// <summary>Full bars bring rolls.</summary>
     private void Count(Belongings goods, SnakesProgress progress, int items)
     {
-        var rolls = ((progress.Items + items) / plan.Bar - progress.Items / plan.Bar) * plan.Rolls;
-        progress.Items += items;
+        var rolls = progress.Fill(items, plan.Bar) * plan.Rolls;
         goods.Give(new Good(Roll, rolls));
     }
 

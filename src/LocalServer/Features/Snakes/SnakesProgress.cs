@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How a player stands in one plan of snakes and ladders.</summary>
-public sealed record SnakesProgress
+public sealed record SnakesProgress : BoardItems
 {
     public bool IsWelcomed { get; set; }
 
@@ -41,18 +41,6 @@ public sealed record SnakesProgress
 
     /// <summary>Rolled there since he has come.</summary>
     public int StageRolls { get; set; }
-
-    /// <summary>Won in games so far.</summary>
-    public int Items { get; set; }
-
-    /// <summary>The game he is in, or was in last.</summary>
-    public long Game { get; set; }
-
-    /// <summary>Points of its board on which an item still lies.</summary>
-    public List<int> Marked { get; set; } = [];
-
-    /// <summary>Won in that game.</summary>
-    public int GameItems { get; set; }
 
     /// <summary>What the next dice show, before luck decides. Only developers set them.</summary>
     public List<int> NextDice { get; set; } = [];
