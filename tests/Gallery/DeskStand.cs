@@ -16,6 +16,7 @@ public sealed class DeskStand<T>
     private readonly ApiTable _api;
     private readonly Session _session;
     private readonly Boosters _boosters;
+    private readonly Store _store;
 
     /// <param name="open">Makes the desk.</param>
     /// <param name="time">The player's clock.</param>
@@ -25,6 +26,7 @@ public sealed class DeskStand<T>
     {
         var (store, sessions) = (Store.InMemory(), new Sessions());
         var host = new FeatureHost(store, sessions, time);
+        _store = store;
         _boosters = host.Boosters;
         Desk = open(host);
         Desk.Register(_commands);
@@ -72,6 +74,17 @@ public sealed class DeskStand<T>
                 )
             ),
         ];
+
+    /// <summary>The player pays for something that the desk sells.</summary>
+    /// <returns>Whether he could have it.</returns>
+    public bool Sell(LocalServer.Package package) =>
+        _store.Do(work =>
+        {
+            if (package.IsFor?.Invoke(work, Player) == false)
+                return false;
+            package.GiveTo(work, Player);
+            return true;
+        });
 
     /// <summary>The player sends a command over HTTP.</summary>
     public JsonObject Post(string command, JsonObject? request = null) => _api.Answer(command, request ?? [], _session);

@@ -8,6 +8,7 @@ internal static class FeatureDesks
             // A line each, by name.
             new AchievementsDesk(host),
             new AlbumDesk(host),
+            new BattlepassDesk(host),
             new BingoDesk(host),
             new CraftingDesk(host),
             new DiceBoardDesk(host),

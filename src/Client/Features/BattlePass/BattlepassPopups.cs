@@ -91,9 +91,10 @@ public sealed class BattlepassEndGamePopupHandler : BgPopupBase
         _controller = controller;
         var panel = shown.Find<IBattlepassEndPlanPanel>()!;
         panel.Show(goods, vault);
-        _owed = new();
-        foreach (var good in goods.Goods.Concat(vault.Goods))
-            _owed.AddGood(good, stack: false);
+        // Beside the rewards the vault's coins are only told.
+        _owed = shown == _vaultPanel ? vault : goods;
+        if (shown == _vaultAndGoodsPanel)
+            controller.baseFeature.UpdateGoods(vault);
         panel.collectButton.OnClick.AddOnce(() => Run(Collect(panel)));
         return true;
     }

@@ -61,8 +61,7 @@ public partial class BgBattlepassController
     internal void OnPurchaseSuccessfullFromLounge(QuillmarGoodsList goods)
     {
         EndPurchase();
-        if (progress != null)
-            progress.isPremiumActive = true;
+        UnlockPremium();
         baseFeature.UpdateGoods(goods);
         while (popup?.TryCloseTop() == true) { }
         onPurchaseSuccessfull.Raise();

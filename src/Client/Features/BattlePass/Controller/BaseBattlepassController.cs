@@ -8,6 +8,9 @@ namespace Kestrune.Client.Features.BattlePass;
 /// </summary>
 public abstract partial class BaseBattlepassController : FeatureControllerBase
 {
+    /// <summary>The first steps were seen.</summary>
+    public const string SAVE_KEY_FTUE = "SHOW_BATTLEPASS_FTUE";
+
     protected const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
 
     /// <summary>Seconds in which the unlocked side is looked at before it can be claimed.</summary>
@@ -77,13 +80,23 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     public bool IsAnyStageCollectable(int planType, out int count) =>
         (count = model.GetProgressByType(planType)?.collectableStages ?? 0) > 0;
 
-    /// <summary>The premium side was unlocked up to there.</summary>
+    /// <summary>A reward that was locked can be claimed.</summary>
     public void SetPremiumStageCompleted(int planType, int stageIndex)
     {
         if (model.GetProgressByType(planType) is not { } known)
             return;
         known.premiumPassData[stageIndex].state = BattlepassStageData.STAGE_STATE_COMPLETED;
         CountCollectable(planType);
+    }
+
+    /// <summary>The shown pass was bought: what the player has reached already is his.</summary>
+    protected void UnlockPremium()
+    {
+        if (progress is not { isPremiumActive: false } known)
+            return;
+        known.isPremiumActive = true;
+        for (var stage = 0; stage < Math.Min(known.currentStage, known.premiumPassData.Count); stage++)
+            SetPremiumStageCompleted(known.planType, stage);
     }
 
     /// <summary>Lets the goods of a claimed reward fly from where it stood.</summary>

@@ -1,0 +1,62 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>
+/// The rows of the passes in the cheat panel. Each takes the type of a pass: 14 is the main one; 5, 7, 8, 10 and 11 are those of
+/// the picker, the dice board, the bingo, snakes and ladders, and the village.
+/// </summary>
+[CheatClass("Battlepass")]
+public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattlepassComms>
+{
+    private static BgBattlepassController Pass => Bg.C.battlepass;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup(int planType) => Pass.TryOpenFeatureBattlepass(planType, addToQueue: false);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenOffer(int planType) => Pass.SendOpenOfferCommand(planType);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void ClosePopup() => Pass.ExitFeature();
+
+    [CheatMethod]
+    public static void SendGetPlan(int planType) => Pass.SendGetPlanCommand(planType);
+
+    [CheatMethod]
+    public static void SendGetPlanProgress(int planType) => Pass.SendGetProgressCommand(planType);
+
+    /// <param name="featureType">The type of the pass.</param>
+    /// <param name="FtueState">1 when the first steps count as seen.</param>
+    [CheatMethod]
+    public static void PurgePlan(int featureType, int FtueState)
+    {
+        SetFTUEState(FtueState);
+        Cheat(BattlepassDebugCommand.PurgePlan(featureType), () => Pass.SendGetPlanCommand(featureType));
+    }
+
+    [CheatMethod]
+    public static void SetFTUEState(int state) =>
+        Pass.baseFeature.SaveKeyValue(BaseBattlepassController.SAVE_KEY_FTUE, state == 1);
+
+    [CheatMethod]
+    public static void SetBalance(int featureType, int quantity) =>
+        Change(featureType, BattlepassDebugCommand.SetBalance(featureType, quantity));
+
+    [CheatMethod]
+    public static void SetStage(int featureType, int quantity) =>
+        Change(featureType, BattlepassDebugCommand.SetStage(featureType, quantity));
+
+    [CheatMethod]
+    public static void SetPremium(int featureType, bool isPremium) =>
+        Change(featureType, BattlepassDebugCommand.SetPremium(featureType, isPremium));
+
+    /// <summary>What wasn't claimed waits at the button.</summary>
+    [CheatMethod]
+    public static void EndPlan(int featureType) =>
+        Cheat(BattlepassDebugCommand.EndPlan(featureType), () => Pass.OnPlanEnd(featureType));
+
+    protected override void OnMockDataValueChanged() =>
+        Pass.SendGetPlanCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
+
+    /// <summary>With the plan an open lounge asks for the rest by itself.</summary>
+    private static void Change(int planType, MMessage cheat) => Cheat(cheat, () => Pass.SendGetPlanCommand(planType));
+}

@@ -1,0 +1,110 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>A main pass without a server. Each look at it leads a stage further.</summary>
+public sealed class TestBattlepassComms : MockComms
+{
+    private const int Stages = 99;
+    private const int Threshold = 500;
+    private const int Balance = 150;
+    private const int PlanTime = 36000;
+    private const int GraceTime = 42000;
+
+    private int _stage = 18;
+    private int _previous = 5;
+    private bool _isPlanInGrace;
+    private bool _endPlanGoods;
+    private bool _endPlanVault;
+
+    private static CompositeParam None => new();
+
+    /// <summary>Whether the pass has ended, and what it then pays.</summary>
+    public void SetTestPlanInGrace(bool isPlanInGrace, bool endPlanGoods, bool endPlanVault) =>
+        (_isPlanInGrace, _endPlanGoods, _endPlanVault) = (isPlanInGrace, endPlanGoods, endPlanVault);
+
+    [Answer("F1")]
+    private object[] Plan() =>
+        [
+            0,
+            1111,
+            BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN,
+            _isPlanInGrace ? 0 : PlanTime,
+            GraceTime,
+            0, // rewards that wait
+            Balance,
+            Threshold,
+            9.99,
+            0,
+            "",
+            "",
+            "",
+            QuillmarMessages.Group(
+                new[] { "battlepass", "battlepass" },
+                new[] { "battlepass-icon", "battlepass-button" }
+            ),
+        ];
+
+    [Answer("F4")]
+    private object[] Progress()
+    {
+        var keys = Goods((GoodBattlepass.CODE, 5));
+        var answer = new object[]
+        {
+            0,
+            "I",
+            Track(keys, isLocked: false),
+            Track(keys, isLocked: true),
+            _stage,
+            Balance,
+            Threshold,
+            false,
+            Goods((GoodCoins.CODE, 1)),
+            true,
+            1000,
+            2000,
+            Goods((GoodCoins.CODE, 1000)),
+            "",
+            _previous,
+            100,
+            false,
+            0,
+            0,
+            Threshold,
+            BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN,
+        };
+        (_previous, _stage) = (_stage, Math.Min(_stage + 1, Stages));
+        return answer;
+    }
+
+    [Answer("F5")]
+    private object[] StageAward(MMessage request) =>
+        [0, 1111, request.GetInt(1), request.GetInt(2), 0, Goods((GoodCoins.CODE, 500)), request.GetInt(0)];
+
+    [Answer("F6")]
+    private object[] EndPlanAward()
+    {
+        var prizes = Goods((GoodCoins.CODE, 500), (GoodGem.CODE, 10));
+        var goods = _endPlanGoods ? prizes : None;
+        return [0, 1000, goods, _endPlanVault ? prizes : None, goods];
+    }
+
+    [Answer("F8")]
+    private object[] Offer(MMessage request) =>
+        [0, Goods((GoodCoins.CODE, 5000), (GoodGem.CODE, 20)), 7.99, 0, "", "", "", request.GetInt(0)];
+
+    private Param[] Track(CompositeParam goods, bool isLocked) =>
+        [
+            .. Enumerable
+                .Range(0, Stages)
+                .Select(stage => QuillmarMessages.Group(isLocked ? "L" : StateOf(stage), goods)),
+        ];
+
+    private string StateOf(int stage) =>
+        stage == 0 ? "C"
+        : stage < _stage && stage < _previous ? "A"
+        : stage < _stage ? "C"
+        : stage == _stage ? "I"
+        : "L";
+
+    private static CompositeParam Goods(params (string Code, long Quantity)[] goods) =>
+        new() { Params = [.. goods.Select(good => QuillmarMessages.Group(good.Code, good.Quantity, 0))] };
+}

@@ -1,0 +1,57 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class BattlepassDesk
+{
+    private const string Cheat = "FX";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player, int type) =>
+        Store.Do(work =>
+        {
+            work.Delete(KindOf(Find(type)!), player);
+            return true;
+        });
+
+    /// <summary>Keys towards the present stage; more than it takes lead on.</summary>
+    [Cheat(Cheat, 1)]
+    private void SetBalance(long player, int type, int keys) =>
+        Do(
+            player,
+            type,
+            progress =>
+            {
+                progress.Keys = 0;
+                progress.Add(Find(type)!, Math.Max(0, keys));
+            }
+        );
+
+    [Cheat(Cheat, 2)]
+    private void SetStage(long player, int type, int stage) =>
+        Do(
+            player,
+            type,
+            progress =>
+            {
+                (progress.Stage, progress.Keys) = (Math.Clamp(stage, 0, Find(type)!.Stages.Length), 0);
+                progress.Free.RemoveAll(claimed => claimed >= progress.Stage);
+                progress.Premium.RemoveAll(claimed => claimed >= progress.Stage);
+            }
+        );
+
+    /// <summary>Ends the plan for this player: what he hasn't claimed waits for him.</summary>
+    [Cheat(Cheat, 3)]
+    private void EndPlan(long player, int type)
+    {
+        var pass = Find(type)!;
+        Store.Do(work =>
+        {
+            work.Write(KindOf(pass), player, Read(work, player, pass).Next(pass, PlanOf(pass).Id));
+            return true;
+        });
+    }
+
+    [Cheat(Cheat, 4)]
+    private void SetPremium(long player, int type, bool isPremium) =>
+        Do(player, type, progress => progress.IsPremium = isPremium);
+}

@@ -1,0 +1,31 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Keeps how far players are.</summary>
+public sealed partial class BattlepassDesk
+{
+    /// <summary>Lets a player come further in a pass.</summary>
+    /// <returns>How he stands then.</returns>
+    public PassProgress Do(long player, int type, Action<PassProgress> change) => Do(player, Find(type)!, change);
+
+    private PassProgress Do(long player, PassPlan.Pass pass, Action<PassProgress> change) =>
+        Store.Do(work => Change(work, player, pass, change));
+
+    private PassProgress Change(Transaction work, long player, PassPlan.Pass pass, Action<PassProgress> change)
+    {
+        var progress = Read(work, player, pass);
+        change(progress);
+        work.Write(KindOf(pass), player, progress);
+        return progress;
+    }
+
+    private PassProgress Read(Transaction work, long player, PassPlan.Pass pass)
+    {
+        var now = PlanOf(pass).Id;
+        var kept = work.Read<PassProgress>(KindOf(pass), player);
+        return kept is null ? new() { Plan = now }
+            : kept.Plan == now ? kept
+            : kept.Next(pass, now);
+    }
+
+    private string KindOf(PassPlan.Pass pass) => $"{Name} {pass.Type}";
+}

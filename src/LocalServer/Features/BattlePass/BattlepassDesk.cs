@@ -1,0 +1,304 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// The battle passes: keys from games lead along their stages. Each stage has a reward for everybody and one for those who have
+/// bought the pass, who can then claim all that they have passed already.
+/// </summary>
+public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : FeatureDesk(host, "battlepass")
+{
+    public const string Key = "BK";
+
+    private const int Main = 14;
+    private const int Refused = 3;
+
+    public BattlepassDesk(FeatureHost host)
+        : this(host, PassPlan.Load()) { }
+
+    /// <summary>The premium side of each pass.</summary>
+    public override IEnumerable<Package> Packages =>
+        plan.Passes.Select(pass => new Package(pass.Package, pass.Price, [])
+        {
+            Product = $"pass{pass.Type}",
+            IsFor = (work, player) => IsOpenTo(work, player, pass) && !Read(work, player, pass).IsPremium,
+            Open = (work, player) =>
+            {
+                Change(work, player, pass, progress => progress.IsPremium = true);
+                return pass.Bonus;
+            },
+        });
+
+    protected override int PlanType => Main;
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "F1", "F1", (session, pass) => SendPlan(session.PlayerId, pass));
+        Answer(
+            commands,
+            "F3",
+            (session, _) =>
+                session.Send("F3", Ok, PlanOf(Find(Main)!).Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
+        );
+        Answer(commands, "F4", "F4", SendProgress);
+        Answer(commands, "F5", Claim);
+        Answer(commands, "F6", (session, _) => PayArrears(session));
+        Answer(commands, "F8", "F8", SendOffer);
+    }
+
+    protected override void SendPlan(Session session)
+    {
+        foreach (var pass in plan.Passes)
+            if (Store.Do(work => IsOpenTo(work, session.PlayerId, pass)))
+                SendPlan(session.PlayerId, pass);
+    }
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is GameJoined)
+            Reward(news, keys: 0);
+        else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
+            Reward(news, hits * plan.Rewards.At(news.Table) * BoostIn(news));
+        else if (news is GameFinished game)
+            foreach (var pass in plan.Passes)
+                Finish(game, pass);
+    }
+
+    /// <summary>What happens in a game counts for the main pass at once.</summary>
+    private void Reward(GameNews news, int keys)
+    {
+        var pass = Find(Main)!;
+        var progress = Do(news.Player, pass, progress => Count(progress, pass, news, keys));
+        Send(
+            news.Player,
+            "F2",
+            Main,
+            0, // pictures
+            keys > 0 ? plan.Rewards.Event : GameEvents.None,
+            keys,
+            pass.KeysAt(progress.Stage),
+            progress.Keys,
+            0,
+            news.Game,
+            progress.InGame
+        );
+    }
+
+    /// <summary>The result counts for every pass.</summary>
+    private void Finish(GameFinished game, PassPlan.Pass pass)
+    {
+        if (!Store.Do(work => IsOpenTo(work, game.Player, pass)))
+            return;
+        var keys = (game.HasWon ? plan.Win : plan.Loss) * (pass.Type == Main ? BoostIn(game) : 1);
+        var progress = Do(game.Player, pass, progress => Count(progress, pass, game, keys));
+        Send(
+            game.Player,
+            "F7",
+            Ok,
+            progress.CountClaimable(),
+            progress.Keys,
+            pass.KeysAt(progress.Stage),
+            progress.InGame,
+            pass.Type,
+            progress.Stage
+        );
+    }
+
+    private static void Count(PassProgress progress, PassPlan.Pass pass, GameNews news, int keys)
+    {
+        progress.Count(news.Game, keys);
+        progress.Add(pass, keys);
+    }
+
+    /// <summary>A pass that still owes something from its last plan says that it has ended, until that is paid.</summary>
+    private void SendPlan(long player, PassPlan.Pass pass)
+    {
+        var (now, progress) = (PlanOf(pass), Do(player, pass, _ => { }));
+        var left = (int)Math.Ceiling((now.End - Now).TotalSeconds);
+        var hasEnded = !progress.Owed.IsNothing;
+        Send(
+            player,
+            "F1",
+            Ok,
+            now.Id,
+            pass.Type,
+            hasEnded ? 0 : left,
+            hasEnded ? left : 0,
+            hasEnded ? progress.Owed.Free.Length + progress.Owed.Premium.Length : progress.CountClaimable(),
+            progress.Keys,
+            pass.KeysAt(progress.Stage),
+            (double)pass.Price,
+            (double)pass.Usual,
+            ProductOf(pass).ExternalId,
+            pass.Package,
+            "",
+            Skin(Name)
+        );
+    }
+
+    private void SendProgress(Session session, PassPlan.Pass pass)
+    {
+        var seen = new PassProgress.Sight(0, 0, 0);
+        var progress = Do(
+            session.PlayerId,
+            pass,
+            progress =>
+            {
+                seen = progress.Seen;
+                progress.Seen = new(progress.Stage, progress.Keys, progress.Fills);
+            }
+        );
+        session.Send(
+            "F4",
+            Ok,
+            "I",
+            Describe(pass, progress, isPremium: false),
+            Describe(pass, progress, isPremium: true),
+            progress.Stage,
+            progress.Keys,
+            pass.KeysAt(progress.Stage),
+            progress.IsPremium,
+            Good.List([new(Key, 1)]),
+            pass.Vault != null,
+            progress.Vault,
+            pass.Vault?.Full ?? 0,
+            Good.List(pass.Vault is { } vault ? [new(Good.Coins, vault.Coins)] : []),
+            "",
+            seen.Stage,
+            seen.Keys,
+            seen.Stage < pass.Stages.Length && progress.Stage == pass.Stages.Length && pass.Vault != null,
+            progress.Fills,
+            seen.Fills,
+            pass.KeysAt(seen.Stage),
+            pass.Type
+        );
+    }
+
+    private void Claim(Session session, MMessage request)
+    {
+        var (stage, isPremium) = (request.GetInt(1), request.GetBool(2));
+        if (Find(request.GetInt(0)) is not { } pass)
+        {
+            session.Send("F5", NoPlan);
+            return;
+        }
+        var (prize, coins) = Store.Do(work =>
+        {
+            if (!IsOpenTo(work, session.PlayerId, pass))
+                return (null, 0);
+            var goods = new Belongings(work, session.PlayerId, Time);
+            Good? prize = null;
+            Change(
+                work,
+                session.PlayerId,
+                pass,
+                progress =>
+                {
+                    if (stage < 0 || progress.StateOf(stage, isPremium) != "C")
+                        return;
+                    prize = isPremium ? pass.Stages[stage].Premium : pass.Stages[stage].Free;
+                    (isPremium ? progress.Premium : progress.Free).Add(stage);
+                    goods.Give(prize);
+                }
+            );
+            return (prize, goods.Count(Good.Coins));
+        });
+        if (prize?.Code == Good.Booster)
+            Boosters.Tell(session.PlayerId);
+        if (prize == null)
+            session.Send("F5", Refused);
+        else
+            session.Send("F5", Ok, PlanOf(pass).Id, stage, isPremium, coins, Good.List([prize]), pass.Type);
+    }
+
+    /// <summary>Pays what earlier plans owe, and a full vault, which is empty then and can fill again.</summary>
+    private void PayArrears(Session session)
+    {
+        var (free, premium, vault, coins) = Store.Do(work =>
+        {
+            var (free, premium, vault) = (new List<Good>(), new List<Good>(), 0L);
+            foreach (var pass in plan.Passes.Where(pass => IsOpenTo(work, session.PlayerId, pass)))
+                Change(
+                    work,
+                    session.PlayerId,
+                    pass,
+                    progress =>
+                    {
+                        free.AddRange(progress.Owed.Free);
+                        premium.AddRange(progress.Owed.Premium);
+                        vault += progress.Owed.Vault;
+                        progress.Owed = new([], [], 0);
+                        if (!progress.IsVaultFull(pass))
+                            return;
+                        vault += progress.Vault;
+                        progress.Vault = 0;
+                    }
+                );
+            var goods = new Belongings(work, session.PlayerId, Time);
+            goods.Give([.. free, .. premium, new(Good.Coins, vault)]);
+            return (free, premium, vault, goods.Count(Good.Coins));
+        });
+        if (free.Concat(premium).Any(good => good.Code == Good.Booster))
+            Boosters.Tell(session.PlayerId);
+        session.Send(
+            "F6",
+            Ok,
+            coins,
+            Good.List(free),
+            Good.List(vault > 0 ? [new(Good.Coins, vault)] : []),
+            Good.List(premium)
+        );
+        // Those of features go on at once; the client asks for the main one when it has shown all this.
+        foreach (var pass in plan.Passes.Where(pass => pass.Type != Main))
+            if (Store.Do(work => IsOpenTo(work, session.PlayerId, pass)))
+                SendPlan(session.PlayerId, pass);
+    }
+
+    private void SendOffer(Session session, PassPlan.Pass pass) =>
+        session.Send(
+            "F8",
+            Ok,
+            Good.List(pass.Bonus),
+            (double)pass.Price,
+            (double)pass.Usual,
+            ProductOf(pass).ExternalId,
+            pass.Package,
+            "",
+            pass.Type
+        );
+
+    private Package ProductOf(PassPlan.Pass pass) => Packages.First(package => package.Id == pass.Package);
+
+    private static IEnumerable<Param> Describe(PassPlan.Pass pass, PassProgress progress, bool isPremium) =>
+        pass.Stages.Select(
+            (stage, index) =>
+                QuillmarMessages.Group(
+                    progress.StateOf(index, isPremium),
+                    Good.List([isPremium ? stage.Premium : stage.Free])
+                )
+        );
+
+    private PassPlan.Pass? Find(int type) => Array.Find(plan.Passes, pass => pass.Type == type);
+
+    private Plan PlanOf(PassPlan.Pass pass) => Plan.At(Now, pass.Days, pass.Shift);
+
+    /// <summary>The pass of a feature needs the level for that, too.</summary>
+    private bool IsOpenTo(Transaction work, long player, PassPlan.Pass pass) =>
+        IsOpenTo(work, player)
+        && (pass.Feature is null || Accounts.Read(work, player).Level >= FeatureLevels.Of(pass.Feature));
+
+    /// <summary>Answers a request that names its pass.</summary>
+    private void Answer(CommandTable commands, string code, string reply, Action<Session, PassPlan.Pass> answer) =>
+        Answer(
+            commands,
+            code,
+            (session, request) =>
+            {
+                if (Find(request.GetInt(0)) is { } pass && Store.Do(work => IsOpenTo(work, session.PlayerId, pass)))
+                    answer(session, pass);
+                else
+                    session.Send(reply, NoPlan);
+            }
+        );
+}

@@ -1,0 +1,111 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>How far a player is in one pass.</summary>
+public sealed class PassProgress
+{
+    public int Plan { get; set; }
+
+    /// <summary>The one in progress, counted from 0; as many as there are when all are done.</summary>
+    public int Stage { get; set; }
+
+    /// <summary>Towards that stage, or towards more in the vault.</summary>
+    public int Keys { get; set; }
+
+    public bool IsPremium { get; set; }
+
+    /// <summary>Stages whose free reward was claimed.</summary>
+    public List<int> Free { get; set; } = [];
+
+    /// <summary>Stages whose premium reward was claimed.</summary>
+    public List<int> Premium { get; set; } = [];
+
+    /// <summary>Coins.</summary>
+    public long Vault { get; set; }
+
+    /// <summary>How often the keys have put something into it.</summary>
+    public int Fills { get; set; }
+
+    /// <summary>What the lounge has shown last, from where its motion begins.</summary>
+    public Sight Seen { get; set; } = new(0, 0, 0);
+
+    /// <summary>Reached in an earlier plan and not claimed then.</summary>
+    public Arrears Owed { get; set; } = new([], [], 0);
+
+    public long Game { get; set; }
+
+    /// <summary>Keys of that game.</summary>
+    public int InGame { get; set; }
+
+    /// <summary>Keys lead from stage to stage, and beyond the last one into the vault until it is full.</summary>
+    public void Add(PassPlan.Pass pass, int keys)
+    {
+        Keys += keys;
+        while (Keys >= pass.KeysAt(Stage))
+            if (Stage < pass.Stages.Length)
+            {
+                Keys -= pass.KeysAt(Stage);
+                Stage++;
+            }
+            else if (pass.Vault is { } vault && Vault < vault.Full)
+            {
+                Keys -= vault.Keys;
+                Vault += vault.Coins;
+                Fills++;
+            }
+            else
+            {
+                Keys = pass.KeysAt(Stage);
+                return;
+            }
+    }
+
+    public void Count(long game, int keys)
+    {
+        if (Game != game)
+            (Game, InGame) = (game, 0);
+        InGame += keys;
+    }
+
+    /// <summary>"A" for claimed, "C" for ready to be claimed, "I" for the one in progress, "L" for everything else.</summary>
+    public string StateOf(int stage, bool isPremium) =>
+        isPremium && !IsPremium ? "L"
+        : (isPremium ? Premium : Free).Contains(stage) ? "A"
+        : stage < Stage ? "C"
+        : stage == Stage ? "I"
+        : "L";
+
+    public int CountClaimable() => Stage - Free.Count + (IsPremium ? Stage - Premium.Count : 0);
+
+    public bool IsVaultFull(PassPlan.Pass pass) => IsPremium && pass.Vault is { } vault && Vault >= vault.Full;
+
+    /// <summary>Where the next plan begins: with nothing but what this one still owes.</summary>
+    public PassProgress Next(PassPlan.Pass pass, int plan) =>
+        new()
+        {
+            Plan = plan,
+            Owed = new(
+                Sum([.. Owed.Free, .. Unclaimed(isPremium: false).Select(stage => pass.Stages[stage].Free)]),
+                Sum([.. Owed.Premium, .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium)]),
+                Owed.Vault + (IsPremium ? Vault : 0)
+            ),
+            Game = Game,
+            InGame = InGame,
+        };
+
+    private IEnumerable<int> Unclaimed(bool isPremium) =>
+        Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == "C");
+
+    private static Good[] Sum(IEnumerable<Good> goods) =>
+        [
+            .. goods
+                .GroupBy(good => (good.Code, good.Id))
+                .Select(kind => new Good(kind.Key.Code, kind.Sum(good => good.Quantity), kind.Key.Id)),
+        ];
+
+    public sealed record Sight(int Stage, int Keys, int Fills);
+
+    public sealed record Arrears(Good[] Free, Good[] Premium, long Vault)
+    {
+        public bool IsNothing => Free.Length == 0 && Premium.Length == 0 && Vault == 0;
+    }
+}

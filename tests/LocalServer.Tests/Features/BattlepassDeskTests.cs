@@ -1,0 +1,115 @@
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class BattlepassDeskTests
+{
+    private const int Main = 14;
+    private const int Ok = 0;
+    private const int Refused = 3;
+
+    private static readonly PassPlan Plans = PassPlan.Load();
+    private static readonly PassPlan.Pass Pass = Plans.Passes[0];
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 20, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<MMessage> _heard = [];
+
+    [Fact]
+    public void Keys_lead_to_the_last_stage_and_then_fill_the_vault_until_it_is_full()
+    {
+        var progress = new PassProgress();
+        progress.Add(Pass, Pass.Stages[0].Keys + 1);
+        Assert.Equal((1, 1), (progress.Stage, progress.Keys));
+        progress.Add(Pass, Pass.Stages.Sum(stage => stage.Keys) - Pass.Stages[0].Keys - 1 + Pass.Vault!.Keys);
+        Assert.Equal((100, 0, Pass.Vault.Coins), (progress.Stage, progress.Keys, progress.Vault));
+        progress.Add(Pass, 10_000);
+        Assert.Equal((Pass.Vault.Full, Pass.Vault.Keys), (progress.Vault, progress.Keys));
+    }
+
+    [Fact]
+    public void Who_buys_the_pass_can_claim_what_he_missed_and_each_reward_once()
+    {
+        var desk = Open();
+        desk.Desk.Do(desk.Player, Main, progress => progress.Stage = 3);
+        Assert.Equal(
+            [Ok, Refused, Refused, Refused, Ok],
+            Claim(desk, (0, false), (0, false), (0, true), (3, false), (2, false))
+        );
+        var package = desk.Desk.Packages.First();
+        Assert.True(desk.Sell(package));
+        Assert.False(desk.Sell(package));
+        Assert.Equal([Ok, Refused, Ok, Refused], Claim(desk, (0, true), (0, true), (2, true), (-1, true)));
+        Assert.Equal(2, desk.Desk.Do(desk.Player, Main, _ => { }).CountClaimable());
+    }
+
+    [Fact]
+    public void What_wasnt_claimed_waits_beyond_the_end_of_the_plan_and_is_paid_once()
+    {
+        var desk = Open();
+        desk.Desk.Do(
+            desk.Player,
+            Main,
+            progress => (progress.Stage, progress.IsPremium, progress.Free, progress.Vault) = (2, true, [0], 2500)
+        );
+        _time.Advance(TimeSpan.FromDays(2 * Pass.Days));
+        desk.Ask("F1", Main);
+        Assert.Equal((0, true), (_heard[^1].GetInt(3), _heard[^1].GetInt(4) > 0));
+        _heard.Clear();
+        desk.Ask("F6");
+        var paid = _heard[0];
+        Assert.Equal(
+            (1, 1, 2),
+            (paid.GetComp(2).Params.Count, paid.GetComp(3).Params.Count, paid.GetComp(4).Params.Count)
+        );
+        desk.Ask("F1", Main);
+        Assert.Equal((true, 0), (_heard[^1].GetInt(3) > 0, _heard[^1].GetInt(4)));
+        _heard.Clear();
+        desk.Ask("F6");
+        Assert.All([2, 3, 4], place => Assert.True(_heard[0].IsEmptyComp(place)));
+    }
+
+    [Fact]
+    public void Games_count_for_every_pass_that_the_player_has()
+    {
+        var desk = Open();
+        var table = Tables.Load().Cheapest;
+        desk.Play(new GameJoined(desk.Player, 1, table));
+        desk.Play(new TurnPlayed(desk.Player, 1, table, [new(1, 2, Hit: true), new(2, 3, Hit: false)]));
+        desk.Play(new GameFinished(desk.Player, 1, table, HasWon: true, 0, null!));
+        var ends = _heard.FindAll(message => message.Code == "F7");
+        Assert.Equal(Plans.Passes.Select(pass => pass.Type), ends.Select(end => end.GetInt(5)));
+        // The hit counts for the main one only.
+        Assert.Equal(
+            [1 + Plans.Win, .. Plans.Passes.Skip(1).Select(_ => Plans.Win)],
+            ends.Select(end => end.GetInt(4))
+        );
+    }
+
+    [Fact]
+    public void Every_stage_has_a_reward_on_both_sides_and_a_daily_player_comes_to_the_end()
+    {
+        const int GamesADay = 8;
+        Assert.Equal(100, Pass.Stages.Length);
+        foreach (var pass in Plans.Passes)
+        {
+            Assert.All(
+                pass.Stages,
+                stage => Assert.True(stage is { Keys: > 0, Free.Quantity: > 0, Premium.Quantity: > 0 })
+            );
+            Assert.InRange(pass.Stages.Sum(stage => stage.Keys), 1, pass.Days * GamesADay * (Plans.Win + Plans.Loss));
+        }
+    }
+
+    private int[] Claim(DeskStand<BattlepassDesk> desk, params (int Stage, bool IsPremium)[] claims)
+    {
+        _heard.Clear();
+        foreach (var (stage, isPremium) in claims)
+            desk.Ask("F5", Main, stage, isPremium ? 1 : 0);
+        return [.. _heard.Select(answer => answer.GetInt(0))];
+    }
+
+    private DeskStand<BattlepassDesk> Open() => new(host => new BattlepassDesk(host), _time, _heard.Add);
+}
