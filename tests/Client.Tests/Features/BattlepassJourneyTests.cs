@@ -1,0 +1,106 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.BattlePass;
+using Kestrune.LocalServer;
+using Kestrune.Stage;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: from the first key to the vault, with the pass bought on the way.</summary>
+public sealed class BattlepassJourneyTests : FeatureJourney
+{
+    private const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
+    private const int DiceBoard = BattlepassPlanTypes.PLAN_TYPE_MONOPOLY;
+
+    public BattlepassJourneyTests()
+        : base(experience: Levels.Start(12))
+    {
+        Await(() => Pass.plan != null);
+        Bg.C.commander.Create(new BattlepassDebugCommand());
+        Pass.baseFeature.SaveKeyValue(BaseBattlepassController.SAVE_KEY_FTUE, true);
+        Bg.M.lobby.IsD2CActive = false;
+    }
+
+    private static BgBattlepassController Pass => Bg.C.battlepass;
+
+    [Fact]
+    public void Who_buys_the_pass_claims_what_he_missed_and_comes_to_the_vault()
+    {
+        BattlepassTester.SetStage(Main, 3);
+        Await(() => Pass.indicatorCount == 3);
+        OpenLounge("battlepass");
+        Claim(0, isPremium: false);
+
+        Pass.Purchase(0, Pass.plan!.packageId, Pass.plan.externalPackageId, "");
+        Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
+        Press(Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node, "payButton");
+        Await(() => Pass.progress!.isPremiumActive && Pass.isInteractable);
+        Pass.ExitFeature();
+        Await(() => !Pass.isLoungeOpen);
+        OpenLounge("battlepass");
+        Claim(0, isPremium: true);
+        Claim(2, isPremium: true);
+        Pass.ExitFeature();
+
+        BattlepassTester.SetStage(Main, 100);
+        Await(() => Pass.plan?.stagesCompletedAmount > 100);
+        BattlepassTester.SetBalance(Main, 10_000);
+        Live(1);
+        Pass.OpenPopup();
+        CollectAtTheEnd();
+        Await(() => Pass.plan != null);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void What_wasnt_claimed_is_paid_after_the_end_of_the_plan()
+    {
+        BattlepassTester.SetStage(Main, 5);
+        Await(() => Pass.indicatorCount == 5);
+        BattlepassTester.EndPlan(Main);
+        Await(() => Pass.IsPlanInGraceTime(Main));
+        Press(Bg.V.lobby!.sideGamesContainer.Descendant("battlepass")!, "btn");
+        CollectAtTheEnd();
+        Await(() => Pass.plan is { planRemainingSeconds: > 0 });
+        AssertPaid();
+    }
+
+    [Fact]
+    public void A_game_brings_keys()
+    {
+        Pass.model.ClearAwardModels();
+        PlayGame();
+        Await(() => Pass.model.GetInGameAwardByType(Main) is { numOfItemsAwardedDuringGame: > 0 });
+        Assert.True(Pass.plan!.itemsBalance > 0 || Pass.indicatorCount > 0);
+    }
+
+    [Fact]
+    public void A_feature_has_a_pass_of_its_own_and_stays_behind_it()
+    {
+        var board = OpenLounge("diceboard");
+        Await(() => Bg.C.monopoly.isInteractable && Pass.model.GetPlanByType(DiceBoard) != null);
+        Press(board.Descendant("BattlepassPosition")!, "btn");
+        Await(() => Pass.popup is { isDisplayed: true });
+        Assert.Equal((DiceBoard, 30), (Pass.loungePlanType, Pass.progress!.freemiumPassData.Count));
+        Pass.ExitFeature();
+        Await(() => Bg.C.monopoly.popup is { isDisplayed: true });
+    }
+
+    private void Claim(int stage, bool isPremium)
+    {
+        Await(() => Pass.isInteractable);
+        Pass.SendGetStageAwardCommand(Main, stage, isPremium);
+        Await(() =>
+            (isPremium ? Pass.progress!.premiumPassData : Pass.progress!.freemiumPassData)[stage].state
+            == BattlepassStageData.STAGE_STATE_AWARDED
+        );
+    }
+
+    private void CollectAtTheEnd()
+    {
+        Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true });
+        Live(1);
+        Bg.C.popups.activePopup!.Node.Find<IBattlepassEndPlanPanel>()!.collectButton.Click();
+        Await(() => Bg.C.popups.activePopup is null);
+    }
+}
