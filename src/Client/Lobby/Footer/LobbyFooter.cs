@@ -29,6 +29,9 @@ public class LobbyFooter : BgViewBehaviour
     [FromView]
     private readonly Node _achievements = null!;
 
+    [FromView]
+    private readonly Node _variants = null!;
+
     private FooterButton[] _buttons = [];
 
     public FooterButton_Collectibles collectiblesButton => _btnCollectibles;
@@ -38,7 +41,7 @@ public class LobbyFooter : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
-        _buttons = [.. _things.FindAll<FooterButton>()];
+        _buttons = [.. _things.FindAll<FooterButton>(includeInactive: true)];
     }
 
     protected override void OnAdded()
@@ -46,6 +49,8 @@ public class LobbyFooter : BgViewBehaviour
         base.OnAdded();
         // Gifts come from friends, and there is no place yet to find any.
         _btnSocial.Node.Active = false;
+        // Nor are there tables with other rules, and nothing is announced that may never come.
+        _variants.Active = false;
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
         // Where there are none any more, achievements have taken their place.
