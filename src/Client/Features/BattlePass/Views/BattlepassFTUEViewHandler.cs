@@ -10,15 +10,13 @@ namespace Kestrune.Client.Features.BattlePass;
 /// </summary>
 public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassController>, IBattlepassFTUEHandler
 {
-    private const string BATTLEPASS_FTUE_KEY = "SHOW_BATTLEPASS_FTUE";
-
     [FromView]
     private readonly Node _explanation = null!,
         _continueText = null!;
 
     public static bool ShouldShowFtue(BaseBattlepassController controller, int planType) =>
         planType == PLAN_TYPE_BATTLE_PASS_MAIN
-        && !controller.baseFeature.LoadKeyValue(BATTLEPASS_FTUE_KEY)
+        && !controller.baseFeature.LoadKeyValue(BaseBattlepassController.SAVE_KEY_FTUE)
         && controller.model.GetProgressByType(planType)?.freemiumPassData is [{ state: STAGE_STATE_COMPLETED }, ..];
 
     public void InitFtue()
@@ -42,7 +40,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         if (controller.GetBattlepassStage(0)?.Get<BattlepassStageLayout>() is not { } stage)
             yield break;
         yield return Claim(stage.FreeStage);
-        controller.baseFeature.SaveKeyValue(BATTLEPASS_FTUE_KEY, true);
+        controller.baseFeature.SaveKeyValue(BaseBattlepassController.SAVE_KEY_FTUE, true);
         if (controller.GetSubView<BattlepassKeyProgressBarViewHandler>() is { } keys)
         {
             Show(keys.Node, "battlepass_ftue_page_2_body", RichTextExtensions.GetSpriteAssetString("battlepass-key"));

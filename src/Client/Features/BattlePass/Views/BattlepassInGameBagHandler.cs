@@ -1,8 +1,12 @@
-using static Kestrune.Client.Features.BattlePass.BattlepassPlanTypes;
-
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Says during a game how many keys it has brought a moment ago.</summary>
+/// <summary>The pass's panel in games: the bar of keys, and how many this game has brought.</summary>
+public sealed class BattlepassGamePanelView : AwardGamePanelView
+{
+    protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
+}
+
+/// <summary>Says beside it how many keys have come a moment ago.</summary>
 public sealed class BattlepassInGameBagHandler : BgViewBehaviour
 {
     [FromView]
@@ -21,11 +25,10 @@ public sealed class BattlepassInGameBagHandler : BgViewBehaviour
     private void Show(int planType)
     {
         var keys = Bg.C.battlepass.model.GetInGameAwardByType(planType)?.awardedItems ?? 0;
-        if (planType != PLAN_TYPE_BATTLE_PASS_MAIN)
-            return;
         _container.Active = keys > 0;
+        if (keys < 1)
+            return;
         _amountTxt.Text = $"+{keys}";
-        if (keys > 0)
-            Node.Get<Animator>()!.Play("InGame_Active");
+        Node.Get<Animator>()!.Play("InGame_Active");
     }
 }

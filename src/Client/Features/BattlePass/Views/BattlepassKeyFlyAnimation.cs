@@ -33,7 +33,7 @@ public sealed class BattlepassKeyFlyAnimation : BattlepassLoungeModuleBase
 
     public IEnumerator FlyKeysRoutine()
     {
-        if (Node.FindAbove<BattlepassLounge>()?.Node is not { } lounge)
+        if (controller.popup?.Node is not { } lounge)
             yield break;
         if (lounge.Descendant(From) is not { } from || lounge.Descendant(To) is not { } to)
             yield break;

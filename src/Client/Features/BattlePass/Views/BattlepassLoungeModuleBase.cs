@@ -14,10 +14,13 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
     /// <summary>A pass that was bought a moment ago is shown locked first, and then unlocks before the player's eyes.</summary>
     protected bool isPremiumActive => progress is { isPremiumActive: true } && !controller.openedFromPurchase;
 
+    /// <summary>For what stands alone: in a lounge, all parts show the pass that is open.</summary>
     public void SetPlanType(int type) => planType = type;
 
     protected sealed override void OnModel()
     {
+        if (controller.loungePlanType >= 0)
+            planType = controller.loungePlanType;
         Listen(controller.onProgressChange, Follow);
         OnSetModel();
         Follow(planType);

@@ -51,7 +51,7 @@ public sealed class BattlepassStageViewHandler : Component
         _tooltipBtn.OnClick.Add(OnTooltipButtonClicked);
     }
 
-    /// <param name="state">One of the letters of <see cref="BattlepassLounge"/>.</param>
+    /// <param name="state">One of the letters of <see cref="BattlepassStageData"/>.</param>
     /// <param name="isPremiumActive">Without the premium pass, its side can't be claimed.</param>
     public void SetState(string state, bool isPremiumActive)
     {

@@ -66,8 +66,6 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
     {
         if (GetStage(model.stageId) is { } stage)
             (model.isPremium ? stage.PremiumStage : stage.FreeStage).OnStageAwarded(model.awardedPrizes);
-        else
-            services.UpdateGoods(model.awardedPrizes);
     }
 
     public void OnStageAwardFailed()
