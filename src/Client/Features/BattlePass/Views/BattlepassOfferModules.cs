@@ -3,6 +3,8 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>Offers the premium pass, and says that it is active once it was bought.</summary>
 public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
 {
+    private const float NarrowWidth = 330;
+    private const float Top = 122;
     private const float DELAY_BEFORE_LETTING_THE_PLAYER_CLICK_AGAIN = 0.5f;
 
     [FromView]
@@ -10,10 +12,17 @@ public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
 
     [FromView]
     private readonly Node _mainOfferButtonContainer = null!,
-        _mainOfferAfterPurchaseButtonContainer = null!;
+        _mainOfferAfterPurchaseButtonContainer = null!,
+        _premiumText = null!;
 
     protected override void OnSetModel()
     {
+        // Beside an advert there is less room.
+        if (Bg.C.battlepass.HasRVLocation(planType, out _))
+        {
+            _premiumText.Active = false;
+            Node.At(Node.LocalPosition.X + Node.Width / 2 - NarrowWidth, Top, NarrowWidth, Node.Height);
+        }
         _activateButton.OnClick.Add(OnActivateClcked);
         Listen(controller.onPurchaseSuccessfull, OnPurchaseOffer);
     }

@@ -79,14 +79,7 @@ public sealed class BattlepassStageViewHandler : Component
             return;
         _currentGoods = goods!;
         _controller.baseFeature.PopulateGoods(_goodsContainer, _currentGoods, eGoodsPrize.tier);
-        _amountText.Text =
-            _currentGoods.Goods is [var only] && !SaysItself(only)
-                ? Currency.Format(
-                    only.Quantity,
-                    "",
-                    only.Quantity < 10_000 ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.SHORT
-                )
-                : "";
+        _amountText.Text = _currentGoods.Goods is [var only] ? AmountOf(only) : "";
     }
 
     /// <summary>It was reached, or unlocked, a moment ago.</summary>
@@ -117,8 +110,19 @@ public sealed class BattlepassStageViewHandler : Component
             EndChest();
     }
 
-    /// <summary>Those whose item says how long or how strong they are.</summary>
-    private static bool SaysItself(QuillmarGood good) => good is GoodBooster or GoodInGameBooster or GoodAdsRemoval;
+    /// <summary>Some goods last for a time, which their item says in its own way.</summary>
+    private string AmountOf(QuillmarGood good)
+    {
+        var own = _goodsContainer.FindAll<Label>().Find(label => label.Node.Name is "amountText" or "durationText");
+        if (good is not (GoodBooster or GoodInGameBooster or GoodAdsRemoval) || own == null)
+            return Currency.Format(
+                good.Quantity,
+                "",
+                good.Quantity < 10_000 ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.SHORT
+            );
+        own.Node.Active = false;
+        return own.Text;
+    }
 
     private void OnClaimedClicked()
     {

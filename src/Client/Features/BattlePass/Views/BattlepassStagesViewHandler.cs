@@ -94,7 +94,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
             LevelUpRoutine(
                 progress!.currentStage,
                 progress.prevStage,
-                BattlepassFTUEViewHandler.ShouldShowFtue(controller, planType)
+                !_isLevelUpFinished && BattlepassFTUEViewHandler.ShouldShowFtue(controller, planType)
             )
         );
     }
