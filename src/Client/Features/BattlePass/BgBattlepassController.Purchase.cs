@@ -62,8 +62,8 @@ public partial class BgBattlepassController
     {
         EndPurchase();
         UnlockPremium();
-        baseFeature.UpdateGoods(goods);
         while (popup?.TryCloseTop() == true) { }
+        Pay(goods);
         onPurchaseSuccessfull.Raise();
     }
 
