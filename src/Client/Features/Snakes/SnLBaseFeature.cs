@@ -19,6 +19,22 @@ public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServi
             base.PopulateGoods(container, goods, goodsPrize);
     }
 
+    /// <summary>There is no room for amounts below the goods that stand beside a sum of coins.</summary>
+    public override void PopulateGoodsCoinText(
+        Node mainContainer,
+        Node coinsContainer,
+        Node otherGoodsContainer,
+        QuillmarGoodsList goods,
+        string location
+    ) =>
+        Bg.C.goods.PopulateGoodsCoinText(
+            mainContainer,
+            coinsContainer,
+            otherGoodsContainer,
+            goods,
+            new GoodsBesideCoins()
+        );
+
     public override void UpdateGoods(QuillmarGoodsList goods)
     {
         base.UpdateGoods(goods);
@@ -26,5 +42,10 @@ public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServi
             Bg.C.tables.UpdateVouchers();
         if (goods.Goods.Exists(good => good is GoodCollectiblePack))
             Bg.C.album.UpdateAlbumInventoryFromServer();
+    }
+
+    private sealed class GoodsBesideCoins : PickerPlanGoodsTemplates
+    {
+        public override SceneObjectRef? coinsTemplate => null;
     }
 }
