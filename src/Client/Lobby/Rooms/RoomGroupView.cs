@@ -10,7 +10,7 @@ public class RoomGroupView : BgViewBehaviour
     private const float MostScale = 1.25f;
 
     /// <summary>From the edge to the height of the city's name.</summary>
-    private static readonly SKPoint BesideTheName = new(128, -218);
+    private static readonly SKPoint BesideTheName = new(278, -218);
 
     [FromView]
     private readonly Node _viewportMask = null!;
