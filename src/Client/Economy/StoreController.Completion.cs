@@ -46,7 +46,9 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<IPurchasePopup>()?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true
         )
             HandOver(outcome.ExternalId, result, purchase?.isExternal == true, PopupDisplayMode.ShowAndRemove);
-        if (isGiftCalendarPurchase && !outcome.IsRecovery)
+        if (outcome.IsRecovery)
+            OnPurchaseRecovered?.Invoke();
+        else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
         Track(outcome.ExternalId, result);
     }

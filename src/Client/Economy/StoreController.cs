@@ -14,6 +14,9 @@ public partial class StoreController
         remove => _onPurchaseCancelled -= value;
     }
 
+    /// <summary>Something has come that was paid for before the program started. Who sells more than goods asks how things stand.</summary>
+    public event Action? OnPurchaseRecovered;
+
     /// <summary>Takes the goods of the next purchase, instead of the popup that would show them.</summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 

@@ -15,6 +15,7 @@ public partial class BgBattlepassController : BaseBattlepassController
         On("F6", BattlepassParser.ParseEndPlanAwardCommand, OnEndOfPlanAwardMessageRecieved);
         On("F7", BattlepassParser.ParseEndGameCommand, OnBattlepassItemMessageRecieved);
         On("F8", BattlepassParser.ParseOpenOfferCommand, OnOpenOfferModelRecieved);
+        Bg.C.store.OnPurchaseRecovered += () => model.planTypes.ToList().ForEach(SendGetPlanCommand);
         GameController.OnGameControllerChange += () => Bg.C.game.onTurnStart += OnBGTurnStart;
     }
 

@@ -7,6 +7,8 @@ public sealed class BattlepassModel
     private readonly Dictionary<int, BattlepassProgressModel> progressMap = [];
     private readonly Dictionary<int, BattlepassInGameAwardModel> inGameAwardsMap = [];
 
+    public IEnumerable<int> planTypes => planMap.Keys;
+
     public BattlepassPlanModel? GetPlanByType(int planType) => planMap.GetValueOrDefault(planType);
 
     public BattlepassProgressModel? GetProgressByType(int planType) => progressMap.GetValueOrDefault(planType);

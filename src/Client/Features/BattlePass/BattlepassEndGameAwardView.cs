@@ -1,0 +1,10 @@
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>At the end of a game: the keys that it has brought.</summary>
+public sealed class BattlepassEndGameAwardView : EndGameAwardView
+{
+    protected override AwardedEndGameModel? award =>
+        Bg.C.battlepass.model.GetInGameAwardByType(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN) is { } keys
+            ? new() { gameId = keys.gameId, awardedFeatureCurrency = keys.numOfItemsAwardedDuringGame }
+            : null;
+}
