@@ -25,12 +25,10 @@ public interface IAchievementsPanelsHandler
     );
 }
 
-/// <summary>A panel that comes and goes.</summary>
+/// <summary>A panel whose content enters when it is shown.</summary>
 public interface IAchievementsPanel
 {
     IEnumerator EnterRoutine();
-
-    IEnumerator ExitRoutine();
 }
 
 /// <summary>The tasks of the day.</summary>

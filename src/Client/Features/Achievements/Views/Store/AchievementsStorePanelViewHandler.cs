@@ -26,10 +26,11 @@ public sealed class AchievementsStorePanelViewHandler
     public IEnumerator EnterRoutine()
     {
         _shelves.Offset = 0;
-        yield return Slide(TopStartValue, 0);
+        var content = _shelves.Content;
+        yield return content
+            .Tween()
+            .Number(TopStartValue, 0, EnterAnimDuration, y => content.Offset = new SKPoint(0, (float)y), Ease.OutCubic);
     }
-
-    public IEnumerator ExitRoutine() => Slide(0, TopStartValue);
 
     public void OnStoreItemRedeemed(AchievementsRedeemStoreItemModel model)
     {
@@ -87,14 +88,6 @@ public sealed class AchievementsStorePanelViewHandler
         var offers = controller.GetMultiDaysTasksModel()?.storeOffers ?? [];
         foreach (var (item, index) in _currentStoreItems.Take(offers.Count).Select((item, index) => (item, index)))
             item.InitView(offers[index], index);
-    }
-
-    private IEnumerator Slide(float from, float to)
-    {
-        var content = _shelves.Content;
-        yield return content
-            .Tween()
-            .Number(from, to, EnterAnimDuration, y => content.Offset = new SKPoint(0, (float)y), Ease.OutCubic);
     }
 }
 

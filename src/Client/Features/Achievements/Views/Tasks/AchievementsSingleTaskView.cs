@@ -6,7 +6,6 @@ namespace Kestrune.Client.Features.Achievements;
 public sealed class AchievementsSingleTaskView : Component
 {
     private const string ENTER_ANIM_KEY = "enter";
-    private const string EXIT_ANIM_KEY = "exit";
     private const string COLLECT_ANIM_KEY = "collect";
 
     [FromView]
@@ -23,15 +22,11 @@ public sealed class AchievementsSingleTaskView : Component
     [FromView]
     private readonly Node _inProgressOffActionButton = null!;
 
-    public int TaskId { get; private set; }
-
     /// <summary>It was collected, and isn't shown anew before that was seen.</summary>
     public bool isLeaving { get; private set; }
 
     /// <summary>Seconds from a collection to the moment in which the list is put in order.</summary>
     public float collectExitTime { get; set; } = 0.7f;
-
-    public bool IsAnimOver => Anim.Layer().Time >= 1;
 
     private static BaseAchievementsController Controller => Achievements.controller;
 
@@ -44,7 +39,6 @@ public sealed class AchievementsSingleTaskView : Component
     /// <param name="playAnim">Lets it enter.</param>
     public void UpdateTaskView(AchievementsTaskModel task, int dayId, bool playAnim)
     {
-        TaskId = task.id;
         Show(_inProgressParentObject, AchievementsTaskModel.STATE_IN_PROGRESS);
         Show(_lockedParentObject, AchievementsTaskModel.STATE_LOCKED);
         Show(_completedParentObject, AchievementsTaskModel.STATE_COMPLETED);
@@ -62,8 +56,6 @@ public sealed class AchievementsSingleTaskView : Component
                 look.Show(task);
         }
     }
-
-    public void PlayExitAnim(float normTime) => Anim.Play(EXIT_ANIM_KEY, 0, normTime);
 
     /// <summary>The server has paid it.</summary>
     /// <param name="goods">What flies to where it is counted.</param>

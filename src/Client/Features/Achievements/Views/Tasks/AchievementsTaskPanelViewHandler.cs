@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>The days of the plan, and the tasks of the one that was chosen.</summary>
@@ -28,12 +26,6 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
     /// <summary>The last day that can be looked at.</summary>
     private int LastOpenDay =>
         controller.activePlan is { } plan ? plan.numOfDays - (int)(plan.planDuration / SecondsOfDay) + 1 : 0;
-
-    public override IEnumerator ExitRoutine()
-    {
-        yield return Wait.Until(() => !isUpdatingTasks);
-        yield return base.ExitRoutine();
-    }
 
     public void OnMultiDaysTaskCollected(AchievementsCollectMultiDaysTaskModel model)
     {

@@ -22,8 +22,6 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     /// <summary>Seconds from one row to the next.</summary>
     public float timeBetweenTaskCreation { get; set; } = 0.25f;
 
-    public float timeBetweenTaskExit { get; set; } = 0.15f;
-
     /// <summary>The list is being filled.</summary>
     protected bool isUpdatingTasks { get; private set; }
 
@@ -36,21 +34,10 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     /// <summary>Says in the log that there are no tasks.</summary>
     protected abstract string MissingError { get; }
 
-    public virtual IEnumerator EnterRoutine()
+    public IEnumerator EnterRoutine()
     {
         UpdateViews();
         yield return Wait.Until(() => !isUpdatingTasks);
-    }
-
-    public virtual IEnumerator ExitRoutine()
-    {
-        foreach (var row in _taskViews.Values)
-        {
-            row.PlayExitAnim(0);
-            yield return Wait.Seconds(timeBetweenTaskExit);
-        }
-        if (_taskViews.Values.LastOrDefault() is { } last)
-            yield return Wait.Until(() => last.IsDestroyed || last.IsAnimOver);
     }
 
     /// <summary>Brings the rows up to date, which glide to their new places.</summary>

@@ -1,0 +1,74 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Achievements;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The lounge of the achievements without a server: it is told how the player stands, and shows it.</summary>
+public sealed class AchievementsViewsTests : IDisposable
+{
+    private readonly Headless _stage = new();
+    private readonly List<Problem> _problems = [];
+
+    public AchievementsViewsTests()
+    {
+        _stage.Scene.Failed += _problems.Add;
+        Clients.Open(_stage.Scene);
+    }
+
+    private static BgAchievementsController Tasks => Bg.C.achievements;
+
+    private static Node Lounge => Tasks.popup!.Node;
+
+    public void Dispose()
+    {
+        Assert.Empty(_problems);
+        _stage.Dispose();
+    }
+
+    /// <summary>Each reward has the same share, however many medals lead to it.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 1 / 6f)]
+    [InlineData(20, .5f)]
+    [InlineData(30, 2 / 3f)]
+    [InlineData(100, 1)]
+    public void Medals_fill_the_bar_from_reward_to_reward(long medals, float share) =>
+        Assert.Equal(share, AchievementsProgressBarViewHandler.ShareOf(medals, [10, 30, 60]), 4);
+
+    [Theory]
+    [InlineData("S", AchievementsPanels.multiDayAchievementsPanel, 3)]
+    [InlineData("B", AchievementsPanels.multiDayAchievementsPanel, 2)]
+    [InlineData("D", AchievementsPanels.dailyAchievementsPanel, 1)]
+    public void A_plan_has_the_panels_of_its_kind(string type, AchievementsPanels first, int tabs)
+    {
+        Open(type);
+        Assert.Equal(first, Tasks.activePanel);
+        Assert.Equal(tabs, Lounge.FindAll<AchievementsSinglePanelButtonWrapper>().Count);
+        // What can be collected comes first, and what was collected last.
+        var rows = Lounge.FindAll<AchievementsSingleTaskView>();
+        Assert.True(rows[0].Node.Descendant("completedParentObject")!.Active);
+        Assert.True(rows[^1].Node.Descendant("collectedParentObject")!.Active);
+    }
+
+    /// <summary>Nobody answers here.</summary>
+    [Fact]
+    public void A_collection_that_comes_to_nothing_gives_its_button_back()
+    {
+        Open("S");
+        var button = Lounge.FindAll<AchievementsSingleTaskView>()[0].Node.Descendant("collectButton")!.Get<Button>()!;
+        var refusals = 0;
+        Tasks.onCollectRefused.Add(() => refusals++);
+        button.Click();
+        Assert.True(_stage.RunUntil(() => refusals > 0, most: 30));
+        Assert.True(button.Interactable);
+    }
+
+    private void Open(string type)
+    {
+        AchievementPages.Know(type);
+        Tasks.OpenPopup(show: true, fifo: true).Done();
+        Assert.True(_stage.RunUntil(() => Tasks.popup is { isDisplayed: true }));
+        _stage.Run(2);
+    }
+}
