@@ -43,7 +43,12 @@ internal static class TaskPlaces
         [TaskAction.Crafting] = Lounge(c => c.crafting, lobby => lobby.craftingMinLevel),
         [TaskAction.SNL] = Lounge(c => c.snl, lobby => lobby.SnLMinLevel),
         [TaskAction.PuzzleUsePieces] = Lounge(c => c.puzzle, lobby => lobby.PuzzleMinLevel),
-        [TaskAction.MainBattlePassPurchasePlanOffer] = Lounge(c => c.battlepass, lobby => lobby.battlepassMinLevel),
+        [TaskAction.MainBattlePassPurchasePlanOffer] = new(
+            () => Bg.C.battlepass.SendOpenOfferCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
+            () =>
+                Bg.M.player.level >= Bg.M.lobby.battlepassMinLevel
+                && Bg.C.battlepass.model.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN) != null
+        ),
         [TaskAction.SpecialStickers] = Lounge(c => c.specialStickers, lobby => lobby.specialStickersMinLevel),
         [TaskAction.TileMatch] = Lounge(c => c.tileMatching),
         [TaskAction.Formula] = Lounge(c => c.formula),
