@@ -30,11 +30,16 @@ public partial class LobbyController
         if (postGameData != null)
             ReturnFromGame(queue, wishes);
         else
+        {
             WelcomeOnce(AnnounceNewContent(queue) ? [BgIMSConsts.DECISION_SHOW_POPUPS] : []);
-        Bg.V.lobby?.leaguesFtue.TryShow();
+            Bg.V.lobby?.leaguesFtue.TryShow();
+        }
     }
 
-    /// <summary>Of all that the game has filled only the most important is shown.</summary>
+    /// <summary>
+    /// Between two games one thing is told, the most important; the others wait for the next time. An offer comes when there is
+    /// nothing else.
+    /// </summary>
     private static void ReturnFromGame(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
     {
         var hasQuestPrize = Bg.C.quest.IsCompletedButNotAwardedQuest();
@@ -43,9 +48,19 @@ public partial class LobbyController
             ShowQuest(queue);
         else if (hasChallenge)
             queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
-        if (!AnnounceNewContent(queue) && !hasQuestPrize && !hasChallenge)
+        var isTold = hasQuestPrize || hasChallenge || AnnounceNewContent(queue);
+        if (!isTold)
             OpenFilled(queue, wishes);
-        queue.AddCommand("TriggerImsBackToLobby", () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true));
+        var isFree =
+            Bg.M.gameCollection.gameOrigin is not (OpenTableRequestOrigin.Quest or OpenTableRequestOrigin.Topical)
+            && !isTold
+            && wishes.Count == 0;
+        List<int> tooMuch =
+            isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true ? [] : [BgIMSConsts.DECISION_SHOW_POPUPS];
+        queue.AddCommand(
+            "TriggerImsBackToLobby",
+            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, tooMuch)
+        );
         // Whoever set out from the quest comes back to it.
         if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
             ShowQuest(queue);

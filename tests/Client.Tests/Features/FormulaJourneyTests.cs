@@ -11,7 +11,7 @@ namespace Kestrune.Client.Tests.Features;
 /// <summary>The whole client and the local server, for a player who has just got to the formula.</summary>
 public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel), luck: 7)
 {
-    private const int FirstLevel = 14;
+    private const int FirstLevel = 15;
 
     private static BgFormulaController Formula => Bg.C.formula;
 

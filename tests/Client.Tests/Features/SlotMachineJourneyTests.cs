@@ -8,7 +8,7 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The whole client and the local server: from a banner in the lobby to spins that are paid.</summary>
-public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(20), luck: 4)
+public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22), luck: 4)
 {
     [Fact]
     public void Spins_cost_their_stake_and_pay_what_the_lines_show()

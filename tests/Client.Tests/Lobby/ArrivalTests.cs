@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.Gallery;
@@ -17,6 +18,7 @@ public sealed class ArrivalTests : IDisposable
     [InlineData("PiggyEvolution,Piggy", "PiggyEvolution,PiggyPopup")]
     [InlineData("Piggy,BuyCoins", "ShowCashier,PiggyPopup")]
     [InlineData("Challenges,Piggy", "DynamicQuestPopup", true)]
+    [InlineData("Challenges,Piggy", "DynamicQuestPopup", true, "C")]
     [InlineData("Piggy", "BgPopupBase", false, "C")]
     // A tournament shows itself that it is open.
     [InlineData("Piggy", "", false, "T")]
@@ -41,6 +43,24 @@ public sealed class ArrivalTests : IDisposable
         Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_RUNNING }];
         Bg.M.gameCollection.gameOrigin = OpenTableRequestOrigin.Quest;
         Assert.Equal(["DynamicQuestPopup"], Arrive(""));
+    }
+
+    [Theory]
+    [InlineData("", "BgPopupBase")]
+    [InlineData("Piggy", "PiggyPopup")]
+    public void An_offer_is_made_when_there_is_nothing_else(string wishes, string expected)
+    {
+        SampleLobby.Fill(level: 9);
+        Bg.C.ims.ParseImsResponse(
+            JsonNode
+                .Parse(
+                    """
+                    {"ims":{"iZMp":{"offer":{"acs":[{"aId":22}]}},"evs":{"11":{"des":[{"id":1,"iZs":["offer"]}]}}}}
+                    """
+                )!
+                .AsObject()
+        );
+        Assert.Equal([expected], Arrive(wishes));
     }
 
     /// <summary>The steps that are taken for the player, when he closes each popup at once.</summary>

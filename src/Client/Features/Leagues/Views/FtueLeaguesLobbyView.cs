@@ -40,10 +40,11 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         && Lobby is { isDisplayed: true, isExplained: false };
 
     /// <summary>Comes as soon as nothing else covers the lobby.</summary>
-    public void TryShow()
+    /// <returns>Whether it will come.</returns>
+    public bool TryShow()
     {
         if (_isWaiting || !NeedToShow)
-            return;
+            return _isWaiting;
         _isWaiting = true;
         var idle = 0;
         FrameHooks.WaitWhile(
@@ -55,6 +56,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
                     ShowFtue();
             }
         );
+        return true;
     }
 
     public void ShowFtue()
