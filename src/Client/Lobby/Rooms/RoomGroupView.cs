@@ -9,8 +9,11 @@ public class RoomGroupView : BgViewBehaviour
     private const float RoomWithFeatures = 1290;
     private const float MostScale = 1.25f;
 
-    /// <summary>From the edge to the height of the city's name.</summary>
-    private static readonly SKPoint BesideTheName = new(278, -218);
+    /// <summary>Half of what the city's name and the ways beside it take.</summary>
+    private const float HalfName = 362;
+
+    /// <summary>From the middle of the edges up to the city's name.</summary>
+    private const float NameHeight = -218;
 
     [FromView]
     private readonly Node _viewportMask = null!;
@@ -102,8 +105,6 @@ public class RoomGroupView : BgViewBehaviour
     /// <summary>The ways to the other rooms stand at the edges, or beside the city's name when features have their place there.</summary>
     public void StepAside(bool isEdgeTaken)
     {
-        _btnBack.Offset = isEdgeTaken ? BesideTheName : default;
-        _btnNext.Offset = isEdgeTaken ? new SKPoint(-BesideTheName.X, BesideTheName.Y) : default;
         _isEdgeTaken = isEdgeTaken;
         OnResize();
     }
@@ -145,6 +146,8 @@ public class RoomGroupView : BgViewBehaviour
         var (wide, high) = (Node.Width / room, Node.Height / Scene.Reference.Height);
         var scale = Math.Clamp(Math.Min(wide, high), 1, MostScale);
         _roomStage.Scale = new SKPoint(scale, scale);
+        var (aside, up) = _isEdgeTaken ? (Node.Width / 2 - HalfName, NameHeight) : default;
+        (_btnBack.Offset, _btnNext.Offset) = (new SKPoint(aside, up), new SKPoint(-aside, up));
         FrameHooks.OnEndOfFrame(Cull);
     }
 
