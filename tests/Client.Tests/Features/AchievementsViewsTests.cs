@@ -64,9 +64,24 @@ public sealed class AchievementsViewsTests : IDisposable
         Assert.True(button.Interactable);
     }
 
+    [Fact]
+    public void A_day_that_ends_closes_the_lounge_which_opens_again()
+    {
+        Open("S");
+        Tasks.progress!.dailyTasksTabModel!.dailyDuration = 2;
+        Tasks.OnPlanProgressRecieved(Tasks.progress);
+        Assert.True(_stage.RunUntil(() => Tasks.popup == null, most: 6));
+        Open();
+    }
+
     private void Open(string type)
     {
         AchievementPages.Know(type);
+        Open();
+    }
+
+    private void Open()
+    {
         Tasks.OpenPopup(show: true, fifo: true).Done();
         Assert.True(_stage.RunUntil(() => Tasks.popup is { isDisplayed: true }));
         _stage.Run(2);
