@@ -93,6 +93,14 @@ public sealed class MiniGamesController : FeatureControllerBase
         SendGetProgressCommand();
     }
 
+    /// <summary>An action without an answer may have been done, or not.</summary>
+    public override void OnRequestFailed(string code, string error)
+    {
+        base.OnRequestFailed(code, error);
+        if (code == "N3" && isLoungeOpen)
+            SendGetProgressCommand();
+    }
+
     /// <summary>Whoever is under way can't just leave.</summary>
     public override void OnBackClick()
     {
