@@ -43,6 +43,25 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Assert.Equal(coins + saved, Bg.M.player.balance);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_in_it_is_counted_once_also_when_nobody_sees_it_burst(bool isCut)
+    {
+        Await(() => Piggy.isPlanActive);
+        Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
+        Await(() => Piggy.popup is { isDisplayed: true });
+        Live(1);
+        Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
+        Await(() => !Piggy.isInteractable && Piggy.popup.Node.Descendant("hammer") is { Active: true });
+        if (isCut)
+            Own(_ => true);
+        else
+            Piggy.ExitFeature();
+        Await(() => Piggy.currentPiggyLevel == 2 && Piggy.isInteractable);
+        AssertPaid();
+    }
+
     [Fact]
     public void Who_pays_breaks_it_has_what_was_in_it_and_gets_a_larger_one()
     {

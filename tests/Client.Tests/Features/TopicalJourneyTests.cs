@@ -41,6 +41,18 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         Assert.Equal(Own(goods => goods.Count(PickerDesk.Hammer)), Bg.M.purse[GoodPicker.CODE]);
     }
 
+    [Fact]
+    public void Its_panel_explains_what_counts_before_anything_has()
+    {
+        PlayUntil(() => Panel() is { IsActiveInTree: true });
+        Assert.False(Panel()!.Descendant("rewardText")!.Active);
+        Press(Panel()!, "tooltipBtn");
+        Live(0.5);
+        Assert.Contains("Hit", Panel()!.Descendant("tooltipText")!.Get<Label>()!.Text);
+
+        static Node? Panel() => Bg.V.game?.Node.Descendant("topical")?.Child("container");
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 1 / 6f)]

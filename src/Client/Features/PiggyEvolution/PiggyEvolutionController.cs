@@ -11,13 +11,18 @@ public interface IPiggyBreaker
 /// <summary>Shows what was won, and lets it fly to its places.</summary>
 public interface IGoodsCollection
 {
-    IEnumerator Collect(QuillmarGoodsList goods);
+    /// <param name="owed">Whence they fly, if they weren't counted meanwhile.</param>
+    IEnumerator Collect(QuillmarGoodsList goods, OwedGoods owed);
 }
 
 /// <summary>The piggy bank: games fill it, breaking it brings what is in it and the next, larger one.</summary>
-public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyEvolution")
+public abstract class PiggyEvolutionController : FeatureControllerBase
 {
-    private QuillmarGoodsList? _broken;
+    private readonly OwedGoods _owed;
+    private bool _isBreaking;
+
+    protected PiggyEvolutionController()
+        : base("piggyEvolution") => _owed = new(this);
 
     /// <summary>It is about to burst.</summary>
     public Signal onPiggyBreak { get; } = new();
@@ -140,6 +145,9 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
 
     public virtual void OnPlanMessageReceived(PiggyEvolutionModel plan)
     {
+        // The next piggy waits until this one lies broken; then it is asked for.
+        if (_isBreaking)
+            return;
         model = plan;
         OnPlan(plan.endDate);
         OnProgress();
@@ -156,21 +164,23 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
     /// <summary>It was paid for: it bursts, its goods fly to their places, and the next one comes.</summary>
     public void OnPiggyBreakMessageReceived(QuillmarGoodsList goods)
     {
-        _broken = goods;
+        _owed.Add(goods);
+        _isBreaking = true;
         isInteractable = false;
         baseFeature.StartRoutine(Break(goods));
     }
 
-    /// <summary>Whoever leaves meanwhile has his goods all the same.</summary>
+    /// <summary>Whoever leaves meanwhile finds the next one all the same.</summary>
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        if (Interlocked.Exchange(ref _broken, null) is { } goods)
-            baseFeature.UpdateGoods(goods);
+        if (_isBreaking)
+            EndBreak();
     }
 
     protected override void ResetUserData()
     {
+        _isBreaking = false;
         ResetPiggyModel();
         base.ResetUserData();
     }
@@ -199,10 +209,14 @@ public abstract class PiggyEvolutionController() : FeatureControllerBase("piggyE
         if (GetSubView<IPiggyBreaker>() is { } piggy)
             yield return piggy.BreakAnimation();
         if (GetSubView<IGoodsCollection>() is { } collection)
-        {
-            _broken = null;
-            yield return collection.Collect(goods);
-        }
+            yield return collection.Collect(goods, _owed);
+        EndBreak();
+    }
+
+    private void EndBreak()
+    {
+        _isBreaking = false;
+        _owed.Pay();
         SendGetPlanCommand();
     }
 }

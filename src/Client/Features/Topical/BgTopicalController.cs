@@ -97,7 +97,8 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public void OpenChest()
     {
-        if (!canOpenChest || !isInteractable)
+        // Another login answers for the lounge in the middle of a show.
+        if (!canOpenChest || !isInteractable || isInWheel)
             return;
         isInteractable = false;
         Send("PE", activePlan!.id);
@@ -106,10 +107,14 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     /// <param name="index">Of the prize among those of the hearts.</param>
     public void CollectCheckPoint(int index)
     {
-        if (!isInteractable || checkPointsData[index].state != CheckPointData.STATE_COMPLETE)
+        if (
+            !isInteractable
+            || isInWheel
+            || checkPointsData.ElementAtOrDefault(index) is not { state: CheckPointData.STATE_COMPLETE } point
+        )
             return;
         isInteractable = false;
-        Send("PG", checkPointsData[index].orderId);
+        Send("PG", point.orderId);
     }
 
     public override void OnAwardDataReceived(AwardDataModel award)
@@ -151,7 +156,8 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             return;
         (known.itemBalance, known.stageThreshold) = (reward.itemBalance, reward.nextStageThreshold);
         (known.stageAssetId, known.checkpointBalance) = (reward.nextStageAssetId, reward.checkpointBalance);
-        known.checkPoints = reward.checkPoints;
+        if (reward.checkPoints.Count > 0)
+            known.checkPoints = reward.checkPoints;
         if (reward.chestsLegend.Count > 0)
             activePlan!.chestsLegend = reward.chestsLegend;
         if (isLoungeOpen)
@@ -182,7 +188,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     private void OnCheckpointCollectDataReceived(TopicalCollectCheckPointModel collected)
     {
-        if (progress != null)
+        if (progress != null && collected.checkPoints.Count > 0)
             progress.checkPoints = collected.checkPoints;
         _owed.Add(collected.goods);
         onCheckPointCollected.Raise((collected.goods, collected.checkpointOrderId));

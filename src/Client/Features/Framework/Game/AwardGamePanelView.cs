@@ -46,8 +46,11 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>What a full bar brings.</summary>
     protected virtual int rewardAmount => controller.rewardAmount;
 
-    /// <summary>The event that the panel explains.</summary>
-    protected virtual int gameEventId => controller.gameEventId;
+    /// <summary>The event that the panel explains. As long as nothing has counted, it is what the table rewards.</summary>
+    protected virtual int gameEventId =>
+        controller.gameEventId is > 0 and var known
+            ? known
+            : tableConfig?.gameEvents.FirstOrDefault()?.gameEvent ?? GameController.IN_GAME_EVENT_NONE;
 
     /// <summary>Whether only so many events count in a game.</summary>
     protected virtual bool hasEventCap => _awardModel?.inGameEventOccuredCap > 0;
@@ -88,6 +91,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         else
             HandleEvents(_awardModel);
         _rewardText.Text = $"x{rewardAmount}";
+        _rewardText.Node.Active = rewardAmount > 0;
         _booster.Active = hasBooster;
     }
 

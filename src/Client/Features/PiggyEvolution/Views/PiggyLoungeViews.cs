@@ -142,13 +142,13 @@ public sealed class PiggyTierPrizeCollection : LoungeModule<BgPiggyEvolutionCont
     private readonly Node _container = null!,
         _goodsContainer = null!;
 
-    public IEnumerator Collect(QuillmarGoodsList goods)
+    public IEnumerator Collect(QuillmarGoodsList goods, OwedGoods owed)
     {
         _container.Active = true;
         services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tierCollection);
         Run(Node.Get<Animator>()!.PlaySingleState("enter"));
         yield return Wait.Seconds(2);
-        yield return services.DeliverGoods(_goodsContainer, goods);
+        yield return owed.Deliver(_goodsContainer, goods);
         _container.Active = false;
     }
 

@@ -23,6 +23,8 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
     /// <summary>How far a number of hearts leads, from 0 to 1.</summary>
     public static float CalculateBarRelativeProgression(IReadOnlyList<CheckPointData> points, int hearts)
     {
+        if (points.Count == 0)
+            return 0;
         var passed = points.TakeWhile(point => hearts >= point.threshold).Count();
         if (passed == points.Count)
             return 1;

@@ -102,7 +102,11 @@ public sealed class TopicalLegendView : LoungeModule<BgTopicalController>
     }
 }
 
-public sealed class MetaTopicalButton : MetaButtonBase;
+/// <summary>The event in the lobby. It says that something waits, not how much.</summary>
+public sealed class MetaTopicalButton : MetaButtonBase
+{
+    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
+}
 
 public sealed class TopicalGamePanelView : AwardGamePanelView;
 
