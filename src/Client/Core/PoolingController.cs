@@ -30,9 +30,6 @@ public class PoolingController
             objectPools[obj.Name] = pool = new Pool(obj.Name);
         if (pool.stack.Contains(obj))
             return;
-        obj.Alpha = 1;
-        if (obj.Find<Picture>() is { } image)
-            image.Color = image.Color.WithAlpha(255);
         obj.Active = false;
         pool.stack.Push(obj);
         obj.MoveTo(pool.parent);
@@ -43,7 +40,13 @@ public class PoolingController
         if (!objectPools.TryGetValue(name, out var pool) || !pool.stack.TryPop(out var spare))
             return null;
         if (!spare.IsDestroyed)
+        {
+            // It may have faded out in the very moment in which it was taken back.
+            spare.Alpha = 1;
+            if (spare.Find<Picture>() is { } image)
+                image.Color = image.Color.WithAlpha(255);
             return spare;
+        }
         Bg.ReportError($"the pool held a destroyed object:{name}");
         return null;
     }

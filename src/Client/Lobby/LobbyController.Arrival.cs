@@ -49,8 +49,7 @@ public partial class LobbyController
         else if (hasChallenge)
             queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
         var isTold = hasQuestPrize || hasChallenge || AnnounceNewContent(queue);
-        if (!isTold)
-            OpenFilled(queue, wishes);
+        var isLedElsewhere = !isTold && OpenFilled(queue, wishes);
         var isFree =
             Bg.M.gameCollection.gameOrigin is not (OpenTableRequestOrigin.Quest or OpenTableRequestOrigin.Topical)
             && !isTold
@@ -64,7 +63,11 @@ public partial class LobbyController
         // Whoever set out from the quest comes back to it.
         if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
             ShowQuest(queue);
-        else if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Topical && Bg.C.topical.isPlanActive)
+        else if (
+            Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Topical
+            && Bg.C.topical.isPlanActive
+            && !isLedElsewhere
+        )
             queue.AddCommand(nameof(OpenTableRequestOrigin.Topical), () => Bg.C.topical.OpenPopup());
     }
 
@@ -121,7 +124,8 @@ public partial class LobbyController
     }
 
     /// <summary>The player has seen at the end of the game how full it is.</summary>
-    private static void OpenFilled(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
+    /// <returns>Whether he has asked for anything.</returns>
+    private static bool OpenFilled(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
     {
         if (wishes.Contains(SummaryPopupBase.PostGameAction.PiggyEvolution))
             queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup);
@@ -129,6 +133,11 @@ public partial class LobbyController
             queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.RaceEvolution))
             queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopup);
+        return wishes.Overlaps([
+            SummaryPopupBase.PostGameAction.PiggyEvolution,
+            SummaryPopupBase.PostGameAction.Piggy,
+            SummaryPopupBase.PostGameAction.RaceEvolution,
+        ]);
     }
 
     /// <summary>What the last level opened. A tournament shows that itself.</summary>

@@ -2,6 +2,7 @@ using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.PiggyEvolution;
 using Kestrune.Client.Game;
+using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -18,6 +19,9 @@ public sealed class PiggyJourneyTests : FeatureJourney
         PlayGame();
         Await(() => End() is { Active: true });
         Assert.True(Piggy.balance > before);
+        Piggies.Fill(tier: 1, Piggy.balance, boost: 1.5);
+        Piggy.onRushTimerEnd.Raise();
+        Assert.Equal("×1.5", End()!.Descendant("factorText")!.Get<Label>()!.Text);
 
         Press(End()!, "button");
         Await(() => Piggy.popup is { isDisplayed: true });

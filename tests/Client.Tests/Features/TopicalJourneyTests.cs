@@ -53,6 +53,21 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         static Node? Panel() => Bg.V.game?.Node.Descendant("topical")?.Child("container");
     }
 
+    [Fact]
+    public void A_game_of_the_festival_leads_to_the_piggy_when_the_player_asks_for_it()
+    {
+        Await(() => Topical.isPlanActive && Bg.C.piggyEvolution.isPlanActive);
+        PlayGame();
+        Bg.M.gameCollection.gameOrigin = OpenTableRequestOrigin.Topical;
+        Await(() => Piggy() is { IsActiveInTree: true });
+        Press(Piggy()!, "button");
+        Await(() => Bg.C.piggyEvolution.popup is { isDisplayed: true });
+        Live(3);
+        Assert.Equal((true, false), (Bg.C.piggyEvolution.isLoungeOpen, Topical.isLoungeOpen));
+
+        static Node? Piggy() => Bg.C.game.GetSummary()?.Node.Descendant("piggyBank")?.Child("container");
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 1 / 6f)]

@@ -63,9 +63,10 @@ public sealed class ImageTests : IDisposable
         var template = BgAssetsCollection.shipped.Template("spinner")!;
         var pool = new PoolingController();
         var first = pool.Spawn(template, new SKPoint(100, 50));
+        pool.Despawn(first);
+        pool.Despawn(first);
+        // A flight that fades out may end after it was given back.
         first.Alpha = 0;
-        pool.Despawn(first);
-        pool.Despawn(first);
         var second = pool.Spawn(template, new SKPoint(200, 50), Bg.V.floatLayer);
 
         Assert.Same(first, second);

@@ -123,7 +123,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
             controller.isBoostActive ? ("bar-gold", controller.model.multiplier)
             : controller.isRushActive ? ("bar-rush", controller.model.accumulationMultiplier)
             : ("fill", 1);
-        _progressBar.progressBar.Get<Panel>()!.Painter = Painters.Create(painter);
+        _progressBar.progressBar.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(painter);
         _factorText.Node.Active = factor != 1;
         _factorText.Text = $"×{factor:0.##}";
     }
