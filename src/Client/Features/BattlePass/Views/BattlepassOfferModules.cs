@@ -73,7 +73,8 @@ public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
 
     [FromView]
     private readonly Label _vaultText = null!,
-        _vaultPreActivationDescriptionText = null!;
+        _vaultPreActivationDescriptionText = null!,
+        _vaultDisclaimerText = null!;
 
     protected override void OnSetModel()
     {
@@ -108,7 +109,7 @@ public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
 
     private void ShowButton(bool isActive)
     {
-        _activateButton.Node.Active = !isActive;
+        _activateButton.Node.Active = _vaultDisclaimerText.Node.Active = !isActive;
         _activatedButtonContainer.Active = isActive;
     }
 }
