@@ -2,6 +2,7 @@ using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Slots;
 using Kestrune.Client.Messaging;
+using Kestrune.Client.Util;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 
@@ -72,6 +73,39 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Await(() => game is { IsSpinning: false, SpinData: not null });
         balance = Bg.M.player.balance;
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
+    }
+
+    [Fact]
+    public void Who_leaves_after_a_lost_answer_sees_what_he_has()
+    {
+        var game = Open();
+        game.Node.Get<SlotsAPIManager>()!.Answerer = (address, json) =>
+        {
+            // The server hears it, and only the way back is broken.
+            game.Node.Get<SlotsAPIManager>()!.Answerer = null;
+            return PostTools
+                .PostJson(address, json, new Dictionary<string, string> { ["Auth-Token"] = Bg.M.player.token })
+                .Then(new Func<string, string>(_ => throw new IOException("lost")));
+        };
+        game.StartSlots(false);
+        Await(() => !game.IsSpinning);
+        Press(game.Node, "backButton");
+        Live(3);
+        var balance = Bg.M.player.balance;
+        Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
+    }
+
+    [Fact]
+    public void A_table_that_opens_ends_the_game()
+    {
+        var game = Open();
+        game.StartSlots(true);
+        Live(0.5);
+        Room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+        Await(() => Bg.V.HasGame());
+        Live(0.1);
+        Assert.True(game.IsDestroyed);
+        Assert.False(Bg.C.sideGames.IsMiniGameOpen());
     }
 
     [Fact]

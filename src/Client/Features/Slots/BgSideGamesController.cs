@@ -46,6 +46,7 @@ public class BgSideGamesController
         events.InsufficientBalance.Add(told => InsufficientBalance(told.Bet));
         events.GameLoaded.Add(GameLoaded);
         events.onPaytableToggle.Add(OnPaytableToggle);
+        Bg.V.onBgViewStateChange += LeaveWithLobby;
         drovik.GameAssetNames = [nameof(SideGames.Slots3), nameof(SideGames.Slots5)];
         InitSideGames();
         isInitialized = true;
@@ -104,6 +105,13 @@ public class BgSideGamesController
     {
         foreach (var game in drovik.GameAssetNames)
             drovik.DeleteAllGames(game, latestVersion);
+    }
+
+    /// <summary>A table may open while the reels turn. They would still stand in the middle of it when the player comes back.</summary>
+    private void LeaveWithLobby(BgView.BgViewChangeEvent change)
+    {
+        if (change.newState != BgViewState.Lobby && IsMiniGameOpen())
+            ForceCloseSlot();
     }
 
     private void LoadingPopupCancelled()

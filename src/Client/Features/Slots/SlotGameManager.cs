@@ -282,6 +282,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     {
         if (IsSpinning)
             return;
+        if (_isUnsure)
+            Api.PostLeave();
         Close();
         Node.Destroy();
     }
@@ -316,7 +318,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         listeners.Add(_payTableClose.OnClick, () => ShowPayTable(false));
     }
 
-    /// <summary>A table may open while the machine runs, and takes the lobby with it.</summary>
+    /// <summary>Not everybody leaves by the way back.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

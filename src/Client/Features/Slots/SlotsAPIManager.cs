@@ -34,12 +34,26 @@ public sealed class SlotsAPIManager : Component
             Game.OnSlotSpinFailed
         );
 
+    /// <summary>For who leaves after a lost answer: the lobby shows what the server has taken or paid.</summary>
+    public void PostLeave() =>
+        Post<InitThreeReelsSlotClass, InitThreeReelsSlot>(
+            Game.hasFiveReels ? Domains.InititialiseFiveSlotLink : Domains.InititialiseThreeSlotLink,
+            new SmidClass(Game.hasFiveReels ? FiveReels : ThreeReels),
+            reply => reply.initFiveReelsSlot ?? reply.initThreeReelsSlot,
+            data => Bg.M.player.balance = data.cBe,
+            // Without a connection the next login tells it.
+            _ => { },
+            isLast: true
+        );
+
+    /// <param name="isLast">The answer counts though the game has been left.</param>
     private void Post<TReply, TRecord>(
         string address,
         object request,
         Func<TReply, TRecord?> find,
         Action<TRecord> take,
-        Action<int> refuse
+        Action<int> refuse,
+        bool isLast = false
     )
         where TRecord : class, IReply
     {
@@ -54,7 +68,7 @@ public sealed class SlotsAPIManager : Component
             .Done(
                 record =>
                 {
-                    if (IsDestroyed)
+                    if (IsDestroyed && !isLast)
                         return;
                     if (record.eNr == 0)
                         take(record);
@@ -64,7 +78,7 @@ public sealed class SlotsAPIManager : Component
                 error =>
                 {
                     Bg.Report($"slots Error {error.Message}");
-                    if (!IsDestroyed)
+                    if (!IsDestroyed || isLast)
                         refuse(0);
                 }
             );
