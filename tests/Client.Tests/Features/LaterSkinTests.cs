@@ -29,6 +29,9 @@ public sealed class LaterSkinTests : IDisposable
         BrokenTexts,
     }
 
+    /// <summary>Bundles stay on the device; none may be taken for one of an earlier run.</summary>
+    private readonly string _root = $"/{Guid.NewGuid():N}";
+
     private readonly HttpListener _server;
     private readonly Dictionary<string, byte[]> _content = [];
     private readonly ClientStage _client;
@@ -38,7 +41,7 @@ public sealed class LaterSkinTests : IDisposable
     {
         (_server, var address) = LocalHttp.Listen();
         _ = Task.Run(Serve);
-        _client = new(settings: new() { urls = new() { prod = new() { remoteAssets = address + "/" } } });
+        _client = new(settings: new() { urls = new() { prod = new() { remoteAssets = address + _root + "/" } } });
         SampleLobby.Fill();
     }
 
@@ -248,7 +251,7 @@ public sealed class LaterSkinTests : IDisposable
                 var context = await _server.GetContextAsync();
                 while (_isLate)
                     await Task.Delay(1);
-                var found = _content.GetValueOrDefault(context.Request.Url!.AbsolutePath);
+                var found = _content.GetValueOrDefault(context.Request.Url!.AbsolutePath.Replace(_root, ""));
                 context.Response.StatusCode = found == null ? 404 : 200;
                 context.Response.Close(found ?? [], willBlock: false);
             }
