@@ -41,6 +41,16 @@ public sealed class PiggyEvolutionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(500, 25_000, 200)]
+    [InlineData(20, 24_820, 20)]
+    public void No_more_comes_into_it_than_it_holds(int coins, long balance, long added)
+    {
+        Piggies.Fill(tier: 2, coins: 24_800);
+        PiggyEvolutionTester.GetEndGamePiggyCoins(coins);
+        Assert.Equal((balance, added), (Piggy.balance, Piggy.deltaBalance));
+    }
+
+    [Theory]
     [InlineData(1, 2)]
     [InlineData(4, 5)]
     [InlineData(5, 5)]

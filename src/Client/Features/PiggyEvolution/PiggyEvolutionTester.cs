@@ -24,5 +24,21 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     [CheatMethod(ClosesPanel = true)]
     public static void SeeRewardedAd(int balance) => Bg.C.piggyEvolution.OnAdCoinsReceived(balance);
 
+    /// <summary>Puts coins into it as the end of a game would, as far as there is room. The server doesn't know of them.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void GetEndGamePiggyCoins(int coinsDelta)
+    {
+        var piggy = Bg.C.piggyEvolution;
+        var delta = Math.Min(piggy.cap - piggy.balance, coinsDelta);
+        piggy.OnEndGameMessageReceived(new(piggy.model.piggyId, Bg.M.game.gameId, piggy.balance + delta, delta));
+    }
+
+    /// <summary>Breaks the open piggy without a purchase. What flies out of it is only shown.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void BreakPiggy() =>
+        Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(
+            new(Bg.C.piggyEvolution.GetPreviewGoods().SelectMany(list => list.Goods))
+        );
+
     protected override void OnMockDataValueChanged() => SendMessage_K1();
 }

@@ -26,6 +26,22 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     public static void OpenPopup() => Topical.OpenPopup();
 
     [CheatMethod]
+    public static void SendMessage_PA() => Topical.AskForPlan();
+
+    [CheatMethod]
+    public static void SendMessage_PC() => Topical.SendGetTableConfigCommand();
+
+    [CheatMethod]
+    public static void SendMessage_PD() => Topical.AskForProgress();
+
+    /// <summary>Asks for the chest, full or not.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SendMessage_PE() => Topical.Send("PE", PlanId);
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void SendMessage_PG(int checkpointOrderId) => Topical.Send("PG", checkpointOrderId);
+
+    [CheatMethod]
     public static void ResetFtue() => Topical.baseFeature.SaveKeyValue(TopicalLounge.SAVE_KEY_FTUE, false);
 
     [CheatMethod]
