@@ -86,6 +86,13 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Await(() => Bg.C.monopoly.popup is { isDisplayed: true });
     }
 
+    [Fact]
+    public void The_end_of_a_pass_can_be_seen_without_a_server()
+    {
+        BattlepassTester.instance.OpenPopupLocally(endPlan: true, endPlanGoods: true, endPlanVault: true);
+        Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true });
+    }
+
     private void Claim(int stage, bool isPremium)
     {
         Await(() => Pass.isInteractable);

@@ -54,6 +54,21 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     public static void EndPlan(int featureType) =>
         Cheat(BattlepassDebugCommand.EndPlan(featureType), () => Pass.OnPlanEnd(featureType));
 
+    /// <summary>Shows the main pass without a server, also as if it had ended.</summary>
+    /// <param name="endPlan">It has.</param>
+    /// <param name="endPlanGoods">Rewards were left unclaimed.</param>
+    /// <param name="endPlanVault">There was something in the vault.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public void OpenPopupLocally(bool endPlan, bool endPlanGoods, bool endPlanVault)
+    {
+        if (!useMockData)
+            ToggleMockData();
+        foreach (var mock in Bg.C.comms.mocks.OfType<TestBattlepassComms>())
+            mock.SetTestPlanInGrace(endPlan, endPlanGoods, endPlanVault);
+        Pass.SendGetPlanCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
+        Timer.Delay(Refresh, () => OpenPopup(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN));
+    }
+
     protected override void OnMockDataValueChanged() =>
         Pass.SendGetPlanCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
 
