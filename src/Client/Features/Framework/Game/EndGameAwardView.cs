@@ -15,7 +15,8 @@ public abstract class EndGameAwardView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        _container.Active = award is { awardedFeatureCurrency: > 0 } brought && brought.gameId == Bg.M.game.gameId;
+        var isShown = award is { awardedFeatureCurrency: > 0 } brought && brought.gameId == Bg.M.game.gameId;
+        TurnsView.Set(Node, _container, isShown);
         _amountText.Text = $"+{award?.awardedFeatureCurrency}";
     }
 }

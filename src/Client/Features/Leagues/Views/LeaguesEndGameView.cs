@@ -19,10 +19,11 @@ public sealed class LeaguesEndGameView : BgViewBehaviour
 
     private void Show()
     {
-        _container.Active =
+        var isShown =
             Bg.C.leagues.awardedLeaguePointsModel is { awardedFeatureCurrency: > 0 } award
             && award.gameId == Bg.M.game.gameId;
-        if (!_container.Active)
+        TurnsView.Set(Node, _container, isShown);
+        if (!isShown)
             return;
         _amountText.Text = $"+{Bg.C.leagues.awardedLeaguePointsModel!.awardedFeatureCurrency}";
         Node.Get<Animator>()!.Play("enter");
