@@ -143,6 +143,21 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
+    public void Whoever_sees_a_banner_for_it_can_play()
+    {
+        const int sideGame = 43;
+        var banners = MessagePlan.Load().Messages.Where(message => message.Opens == sideGame).ToArray();
+        Assert.Equal(2, banners.Length);
+        var stand = new DeskStand<SlotsDesk>(
+            host => new(host),
+            TimeProvider.System,
+            _ => { },
+            experience: Levels.Start(banners.Min(banner => banner.Level))
+        );
+        Assert.Null(stand.Post("initThreeReelsSlot")["eNr"]);
+    }
+
+    [Fact]
     public void A_new_player_has_to_wait_for_it()
     {
         var stand = new DeskStand<SlotsDesk>(host => new(host), TimeProvider.System, _ => { }, experience: 0);
