@@ -30,9 +30,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => panel.isDisplayed);
         Assert.True(Quest!.currentQuestPoints >= 25);
         Bg.C.game.GetSummary()!.OnCloseClick();
-        // The offer for newcomers comes first.
-        Await(() => Bg.C.popups.activePopup is PromotionPopup { isDisplayed: true });
-        Bg.C.popups.activePopup!.OnCloseClick();
+        // The offer for newcomers waits for another game.
         Await(() => Popup is { isDisplayed: true });
     }
 
