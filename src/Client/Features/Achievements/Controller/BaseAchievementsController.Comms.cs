@@ -82,6 +82,8 @@ public abstract partial class BaseAchievementsController
     /// <summary>The server knows better how things stand.</summary>
     private void OnRefused(string code)
     {
+        if (code == PROGRESS)
+            _showPending = null;
         if (code is not (DAILY_TASK or DAILY_STEP or MULTI_DAYS_TASK or MULTI_DAYS_STEP or STORE))
             return;
         onCollectRefused.Raise();

@@ -191,6 +191,8 @@ public abstract partial class BaseAchievementsController
         Take(collected);
         if (GetSubView<IAchievementsProgressBarHandler>(includeInactive: false) is { } bar)
             baseFeature.StartRoutine(show(bar));
+        else
+            _owed.Pay(collected.awardedGoods);
         GetSubView<IAchievementsTasksPanelHandler>()?.UpdateTasksStealth();
         GetSubView<IAchievementsDailyPanelHandler>()?.UpdateTasksStealth();
         onTaskCollected.Raise();

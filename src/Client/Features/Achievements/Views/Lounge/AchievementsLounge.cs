@@ -40,11 +40,10 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
 
     private IEnumerator Enter()
     {
-        // The popup grows first.
-        yield return null;
+        // Another popup may have to leave first.
+        yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
         _controller.onCanvasInParentFound.Raise();
         _controller.OnProgressChange.Raise();
-        yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
         yield return Wait.Seconds(BeforeExplanation);
         ExplainOnce();
     }

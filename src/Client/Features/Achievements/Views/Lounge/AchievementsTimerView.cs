@@ -13,6 +13,7 @@ public sealed class AchievementsTimerView : AchievementsLoungeModuleBase
         Listen(controller.onDailyTimerUpdate, UpdateTimerTextDaily);
         Listen(controller.onPanelChange, SwitchTimer);
         UpdateTimerText(controller.remainingSeconds);
+        UpdateTimerTextDaily(controller.dailyRemainingSeconds);
     }
 
     protected override void OnProgressChange() => SwitchTimer(controller.activePanel);

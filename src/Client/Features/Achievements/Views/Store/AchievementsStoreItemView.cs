@@ -39,6 +39,9 @@ public sealed class AchievementsStoreItemView : Component
     private int _storeIndex;
     private bool _isDelivering;
 
+    /// <summary>It was clicked, and the server hasn't answered.</summary>
+    private bool _isWaiting;
+
     private static BaseAchievementsController Controller => Achievements.controller;
 
     private static IBaseFeature Services => Achievements.controller.baseFeature;
@@ -49,19 +52,24 @@ public sealed class AchievementsStoreItemView : Component
     {
         if (_isDelivering)
             return;
+        if (_offer == null)
+            Controller.loungeListeners.Add(Controller.onCollectRefused, () => _isWaiting = false);
         var isNew = offer != _offer;
         (_offer, _storeIndex) = (offer, offerStoreIndex);
         if (isNew)
             ShowOffer(offer);
         _btn.OnClick.RemoveAll();
         _btn.OnClick.Add(OnItemClicked);
-        _btn.Interactable = !offer.isSoldOut && CanPay(offer);
-        if (_bagBeingDelivered == this)
+        _btn.Interactable = !_isWaiting && !offer.isSoldOut && CanPay(offer);
+        if (!_isWaiting && _bagBeingDelivered == this)
             _bagBeingDelivered = null;
     }
 
-    public void OnRedeem(AchievementsRedeemStoreItemModel model) =>
+    public void OnRedeem(AchievementsRedeemStoreItemModel model)
+    {
+        _isWaiting = false;
         Services.StartRoutine(DeliverGoodsRoutine(model.storeOffer));
+    }
 
     protected override void OnDestroy()
     {
@@ -101,6 +109,7 @@ public sealed class AchievementsStoreItemView : Component
             return;
         if (Controller.TryGetChestFromGoods(offer.awardedGoods) != null)
             _bagBeingDelivered = this;
+        _isWaiting = true;
         _btn.Interactable = false;
         Controller.OnStoreItemClicked(_storeIndex);
     }
