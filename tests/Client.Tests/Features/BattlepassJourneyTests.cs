@@ -31,10 +31,7 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         OpenLounge("battlepass");
         Claim(0, isPremium: false);
 
-        Pass.Purchase(0, Pass.plan!.packageId, Pass.plan.externalPackageId, "");
-        Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
-        Press(Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node, "payButton");
-        Await(() => Pass.progress!.isPremiumActive && Pass.isInteractable);
+        Buy();
         Pass.ExitFeature();
         Await(() => !Pass.isLoungeOpen);
         OpenLounge("battlepass");
@@ -49,6 +46,18 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Pass.OpenPopup();
         CollectAtTheEnd();
         Await(() => Pass.plan != null);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void The_bonus_of_a_bought_pass_is_counted_once_when_the_next_lounge_tells_the_balance()
+    {
+        OpenLounge("battlepass");
+        Await(() => Pass.progress != null && Pass.isInteractable);
+        Buy();
+        Pass.ExitFeature();
+        Await(() => Bg.C.popups.activePopup is null);
+        OpenLounge("diceboard");
         AssertPaid();
     }
 
@@ -91,6 +100,14 @@ public sealed class BattlepassJourneyTests : FeatureJourney
     {
         BattlepassTester.instance.OpenPopupLocally(endPlan: true, endPlanGoods: true, endPlanVault: true);
         Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true });
+    }
+
+    private void Buy()
+    {
+        Pass.Purchase(0, Pass.plan!.packageId, Pass.plan.externalPackageId, "");
+        Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
+        Press(Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node, "payButton");
+        Await(() => Pass.progress!.isPremiumActive && Pass.isInteractable);
     }
 
     private void Claim(int stage, bool isPremium)

@@ -18,6 +18,9 @@ public abstract partial class FeatureControllerBase
     private double? _openingSince;
     private string _skinAddress = "";
 
+    /// <summary>What is shown in the lounge and hasn't flown yet.</summary>
+    private OwedGoods? _won;
+
     /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
 
@@ -196,21 +199,24 @@ public abstract partial class FeatureControllerBase
         if (isLoungeOpen && popup!.Node.Descendant("won") is { } place)
         {
             baseFeature.PopulateGoods(place, goods, eGoodsPrize.tier);
-            FrameHooks.StartRoutine(Deliver(place, goods));
+            _won ??= new(this);
+            _won.Add(goods);
+            FrameHooks.StartRoutine(Deliver(place, _won, goods));
         }
         else
             baseFeature.UpdateGoods(goods);
     }
 
-    /// <summary>It can be read before it flies, and is counted also when the lounge closes meanwhile.</summary>
-    private IEnumerator Deliver(Node place, QuillmarGoodsList goods)
+    /// <summary>It can be read before it flies. When the lounge closes meanwhile it is counted at once.</summary>
+    private IEnumerator Deliver(Node place, OwedGoods won, QuillmarGoodsList goods)
     {
         place.Tween().PunchScale(0.3, 0.4);
         yield return Wait.Seconds(ReadingTime);
-        if (place.IsDestroyed)
-            baseFeature.UpdateGoods(goods);
-        else
-            yield return baseFeature.DeliverGoods(place, goods);
+        if (won.all.Contains(goods))
+            yield return won.Deliver(place, goods);
+        else if (!place.IsDestroyed)
+            // Another login has told it already, and nothing flies any more.
+            baseFeature.PopulateGoods(place, new(), eGoodsPrize.tier);
     }
 
     /// <summary>The first view of this kind in the lounge.</summary>
