@@ -27,6 +27,10 @@ public sealed class BattlepassDeskTests
         Assert.Equal((100, 0, Pass.Vault.Coins), (progress.Stage, progress.Keys, progress.Vault));
         progress.Add(Pass, 10_000);
         Assert.Equal((Pass.Vault.Full, Pass.Vault.Keys), (progress.Vault, progress.Keys));
+        // Who has bought the pass will be paid, and loses no key.
+        progress.IsPremium = true;
+        progress.Add(Pass, 2 * Pass.Vault.Keys);
+        Assert.True(progress.Vault > Pass.Vault.Full);
     }
 
     [Fact]

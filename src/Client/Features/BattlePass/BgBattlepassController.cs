@@ -86,6 +86,8 @@ public partial class BgBattlepassController : BaseBattlepassController
     public override void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award)
     {
         EndOpening();
+        if (!isLoungeOpen)
+            shownPlanType = Main;
         var popup = Bg.assets.templates.battlepassEndOfSeasonPopup.Instantiate<BattlepassEndGamePopupHandler>();
         if (popup.TurnOnEndPlanPanel(award, this))
         {

@@ -147,7 +147,9 @@ public sealed class MiniGamesController : FeatureControllerBase
             baseFeature.StopRoutine(_show);
         Model.AddMiniGame(received);
         StartPlanTimer(received.cooldownEndDate);
-        Bg.M.player.gemBalance = received.secondaryItemCurrency.balance;
+        // Outside of it, gems may have been bought that the player has yet to take.
+        if (isLoungeOpen || isOpening)
+            Bg.M.player.gemBalance = received.secondaryItemCurrency.balance;
         OnProgress();
         onGameChanged.Raise();
     }

@@ -15,6 +15,9 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     private const int Refused = 3;
     private const int EveryTable = -1;
 
+    /// <summary>From there on packs are jokers.</summary>
+    private const int FirstJoker = 10;
+
     private static readonly CompositeParam Nothing = new();
 
     private readonly AchievementsPlan _plan;
@@ -72,8 +75,10 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
     }
 
-    private void OnSpent(long player, IReadOnlyList<Good> spent)
+    private void OnSpent(long player, IReadOnlyList<Good> all)
     {
+        // Jokers are only taken in, like packs; nobody opens them.
+        var spent = all.Where(good => good.Code != Good.Pack || good.Id < FirstJoker).ToList();
         // Whatever games are played with is no deed in another feature.
         if (spent.All(good => !Array.Exists(_plan.Kinds, kind => kind.Good == good.Code)))
             return;
@@ -112,6 +117,9 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
                     progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
                     progress.DailySteps.Clear();
                 }
+                // A kind of task may have gone since.
+                progress.Daily.RemoveAll(task => !_plan.Has(task));
+                progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
                 while (progress.Days.Count < Math.Min(Today + 1, _plan.Calendar.Length))
                     progress.Days.Add(_plan.Draw(_plan.Calendar[progress.Days.Count], goods.Level));
                 return change(goods, progress);
@@ -218,7 +226,8 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         return [place, Good.List(prize)];
     }
 
-    private long SecondsUntil(DateTimeOffset moment) => (long)(moment - Now).TotalSeconds;
+    /// <summary>Rounded up, as for every plan.</summary>
+    private long SecondsUntil(DateTimeOffset moment) => (long)Math.Ceiling((moment - Now).TotalSeconds);
 
     private object[] DescribeAll(Belongings goods, AchievementsProgress progress)
     {

@@ -24,6 +24,8 @@ public sealed record AchievementsPlan(
 {
     public static AchievementsPlan Load() => EmbeddedFile.Read<AchievementsPlan>("achievements/plan.json");
 
+    public bool Has(AchievementTask task) => Array.Exists(Kinds, kind => kind.Id == task.Id);
+
     public Kind KindOf(AchievementTask task) => Array.Find(Kinds, kind => kind.Id == task.Id)!;
 
     /// <summary>The tasks of a day for a player of this level.</summary>

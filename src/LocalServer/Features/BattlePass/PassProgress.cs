@@ -36,7 +36,9 @@ public sealed class PassProgress
     /// <summary>Keys of that game.</summary>
     public int InGame { get; set; }
 
-    /// <summary>Keys lead from stage to stage, and beyond the last one into the vault until it is full.</summary>
+    /// <summary>
+    /// Keys lead from stage to stage, and beyond the last one into the vault until it is full. One that will be paid takes more.
+    /// </summary>
     public void Add(PassPlan.Pass pass, int keys)
     {
         Keys += keys;
@@ -46,7 +48,7 @@ public sealed class PassProgress
                 Keys -= pass.KeysAt(Stage);
                 Stage++;
             }
-            else if (pass.Vault is { } vault && Vault < vault.Full)
+            else if (pass.Vault is { } vault && (IsPremium || Vault < vault.Full))
             {
                 Keys -= vault.Keys;
                 Vault += vault.Coins;
@@ -73,6 +75,10 @@ public sealed class PassProgress
         : stage < Stage ? "C"
         : stage == Stage ? "I"
         : "L";
+
+    /// <summary>What waits for the player: of the last plan, as long as it owes something, else of this one.</summary>
+    public int CountWaiting() =>
+        Owed.IsNothing ? CountClaimable() : Math.Max(1, Owed.Free.Length + Owed.Premium.Length);
 
     public int CountClaimable() => Stage - Free.Count + (IsPremium ? Stage - Premium.Count : 0);
 

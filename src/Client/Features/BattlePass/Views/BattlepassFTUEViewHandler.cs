@@ -56,7 +56,8 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         var isClaimed = false;
         prize.onClaimed.Add(OnClaimed);
         Show(prize.Node, "battlepass_ftue_page_1");
-        yield return Wait.Until(() => isClaimed);
+        // The answer may have been lost: then the next progress tells it.
+        yield return Wait.Until(() => isClaimed || prize.GetState() == BattlepassStageData.STAGE_STATE_AWARDED);
         prize.onClaimed.Remove(OnClaimed);
 
         void OnClaimed() => isClaimed = true;

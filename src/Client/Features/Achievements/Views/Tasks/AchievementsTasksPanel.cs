@@ -45,6 +45,12 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     {
         if (Sorted() is not { } tasks)
             return;
+        if (_taskViews.Count > 0 && tasks.Exists(task => !_taskViews.ContainsKey(task.id)))
+        {
+            // There are others now.
+            UpdateViews();
+            return;
+        }
         var before = _taskViews.Values.ToDictionary(row => row, row => row.Node.LocalPosition.Y);
         for (var place = 0; place < tasks.Count; place++)
             if (_taskViews.TryGetValue(tasks[place].id, out var row) && !row.isLeaving)
