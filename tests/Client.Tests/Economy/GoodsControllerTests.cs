@@ -38,6 +38,25 @@ public sealed class GoodsControllerTests : IDisposable
         Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.M.purse[GoodPicker.CODE]));
     }
 
+    [Theory]
+    [InlineData(false, 30)]
+    [InlineData(true, 0)]
+    public void What_was_bought_counts_once_also_when_another_login_has_told_it(bool isToldBefore, long more)
+    {
+        var gems = Bg.M.player.gemBalance;
+        var popup = PaymentSuccessfulPopup.Create(
+            new(new GoodGem(30)),
+            PaymentSuccessfulPopup.PurchaseType.NativeStore
+        );
+        Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: true);
+        _client.Run(1);
+        if (isToldBefore)
+            Bg.C.onReconnected?.Invoke();
+        Bg.C.popups.ClearAllPopups();
+        _client.Run(3);
+        Assert.Equal(gems + more, Bg.M.player.gemBalance);
+    }
+
     [Fact]
     public void What_somebody_else_counts_is_left_out()
     {

@@ -72,6 +72,8 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
             isCashier: true
         );
         listeners.Add(_okButton.OnClick, OnClick);
+        // After another login the balance holds all of it.
+        listeners.Add(() => Bg.C.onReconnected, value => Bg.C.onReconnected = value, () => _isHandedOver = true);
     }
 
     /// <summary>What was paid for counts even if nobody presses the button.</summary>
