@@ -95,7 +95,8 @@ public sealed class BattlepassEndGamePopupHandler : BgPopupBase
         _owed = shown == _vaultPanel ? vault : goods;
         if (shown == _vaultAndGoodsPanel)
             controller.baseFeature.UpdateGoods(vault);
-        panel.collectButton.OnClick.AddOnce(() => Run(Collect(panel)));
+        // Another popup may come in between; this one still ends.
+        panel.collectButton.OnClick.AddOnce(() => FrameHooks.StartRoutine(Collect(panel)));
         return true;
     }
 
@@ -120,6 +121,7 @@ public sealed class BattlepassEndGamePopupHandler : BgPopupBase
         panel.collectButton.Interactable = false;
         if (Interlocked.Exchange(ref _owed, null) is { } goods)
             yield return _controller!.baseFeature.DeliverGoods(panel.goodsContainer, goods);
-        Close();
+        if (!IsDestroyed)
+            Close();
     }
 }

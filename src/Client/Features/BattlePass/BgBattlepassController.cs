@@ -67,6 +67,7 @@ public partial class BgBattlepassController : BaseBattlepassController
     /// <summary>The lounge of a feature waits behind its pass.</summary>
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
+        EndPurchase();
         if (show && !_isQueued)
             Bg.C.popups.ShowPopup(lounge, removeCurrent: false, fifo: false);
         else

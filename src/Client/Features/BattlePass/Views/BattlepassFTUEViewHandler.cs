@@ -39,6 +39,8 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
     {
         if (controller.GetBattlepassStage(0)?.Get<BattlepassStageLayout>() is not { } stage)
             yield break;
+        var way = controller.GetSubView<BattlepassStagesViewHandler>()!;
+        way.isHeldStill = true;
         yield return Claim(stage.FreeStage);
         controller.baseFeature.SaveKeyValue(BaseBattlepassController.SAVE_KEY_FTUE, true);
         if (controller.GetSubView<BattlepassKeyProgressBarViewHandler>() is { } keys)
@@ -48,6 +50,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         }
         yield return Explain();
         yield return ShowPremium(stage.PremiumStage);
+        way.isHeldStill = false;
         End();
     }
 

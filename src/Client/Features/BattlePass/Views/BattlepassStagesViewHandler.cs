@@ -127,6 +127,17 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
             _lane.Create(_lanes).At(x, 0, LaneLength, _lanes.Height);
     }
 
+    /// <summary>The first steps point at a stage, which has to stay in sight.</summary>
+    public bool isHeldStill
+    {
+        get;
+        set
+        {
+            field = value;
+            _stagesScroll.PlayerScrolls = !value;
+        }
+    }
+
     private void ShowStages()
     {
         if (Count == 0 || _stageLayouts.Length != Count)
@@ -138,8 +149,12 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
         for (var index = 0; index < Count; index++)
             if (index >= first && index <= last)
                 Build(index).Node.Active = true;
-            else if (_stageLayouts[index] is { } hidden)
+            else if (_stageLayouts[index] is { Node.Active: true } hidden)
+            {
                 hidden.Node.Active = false;
+                // Whatever was moving there has ended.
+                ShowState(hidden, index);
+            }
     }
 
     private BattlepassStageLayout Build(int index)
@@ -211,7 +226,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
             Release(previousStage, end);
         }
         _levelUp = null;
-        _stagesScroll.PlayerScrolls = true;
+        _stagesScroll.PlayerScrolls = !isHeldStill;
         FinishLevelUp();
     }
 
@@ -260,7 +275,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
     private void ScrollTo(int stage, float seconds)
     {
         var position = GetPosition(Math.Max(stage, 0), Count) * _stagesScroll.Range;
-        if (Math.Abs(_stagesScroll.Offset - position) > 1)
+        if (!isHeldStill && Math.Abs(_stagesScroll.Offset - position) > 1)
             _stagesScroll.ScrollTo(position, seconds);
     }
 
