@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Kestrune.Client.Common;
 
 /// <summary>The looks and sounds of a feature, by their names; they lie in the shipped content or arrive later.</summary>
@@ -5,7 +7,8 @@ public sealed class FeatureSkin(
     Dictionary<string, Sprite>? sprites = null,
     Dictionary<string, Sound>? sounds = null,
     Dictionary<string, Template>? viewTemplates = null,
-    BundleTextMap? bundleTextMap = null
+    BundleTextMap? bundleTextMap = null,
+    Dictionary<string, string>? texts = null
 )
 {
     private const string TextMap = "texts/BundleTextMap.txt";
@@ -19,6 +22,9 @@ public sealed class FeatureSkin(
     /// <summary>What its buttons say; none when it says nothing of its own.</summary>
     public BundleTextMap? bundleTextMap { get; } = bundleTextMap;
 
+    /// <summary>What tells code about it, such as its <c>config.json</c>.</summary>
+    public Dictionary<string, string> texts { get; } = texts ?? [];
+
     /// <summary>
     /// The skin of this name in a package: pictures and sounds called <c>name-…</c>, and the views in the folder <c>name</c>.
     /// Each is known by the rest of its name, in which a sound has blanks for dashes. None when there is nothing of it.
@@ -30,7 +36,14 @@ public sealed class FeatureSkin(
             Under(package.Sounds.Names, $"{name}-")
                 .ToDictionary(key => key.Replace('-', ' '), key => package.Sounds.Find($"{name}-{key}")!),
             Under(package.Views, $"{name}/").ToDictionary(key => key, key => package.Template($"{name}/{key}")!),
-            BundleTextMap.Read(package.Source.Read(TextMap))
+            BundleTextMap.Read(package.Source.Read(TextMap)),
+            package
+                .Source.List($"features/{name}")
+                .Where(file => file.EndsWith(".json", StringComparison.Ordinal))
+                .ToDictionary(
+                    file => Path.GetFileNameWithoutExtension(file),
+                    file => Encoding.UTF8.GetString(package.Source.Read(file)!)
+                )
         );
         return skin.sprites.Count + skin.sounds.Count + skin.viewTemplates.Count > 0 ? skin : null;
     }

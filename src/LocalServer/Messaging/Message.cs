@@ -45,6 +45,7 @@ public sealed record Message(
     private const int OpenTable = 17;
     private const int Claim = 18;
     private const int DaysOfWeek = 7;
+    private const string GameOfLuck = "RA";
 
     public string BannerId => $"{Id}-banner";
 
@@ -91,7 +92,10 @@ public sealed record Message(
         new()
         {
             ["tId"] = Template,
-            ["src"] = View == "" ? Picture : $"{View}.bundle",
+            ["src"] =
+                View == "" ? Picture
+                : Template == GameOfLuck ? View
+                : $"{View}.bundle",
             ["mDa"] = Id,
             ["vLt"] = Limit(account, now),
             ["uLt"] = Offers is [{ Most: > 0 } only]

@@ -221,6 +221,12 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             }
         );
 
+    /// <summary>The same for skins of which the game has many itself.</summary>
+    public IPromise<FeatureSkin?> LoadShippedOrRemoteSkin(string bundlePath) =>
+        below != null && FeatureSkin.Find(below, FeatureSkin.NameOf(bundlePath)) is { } shipped
+            ? Promise.Resolved<FeatureSkin?>(shipped)
+            : LoadFeatureSkin(bundlePath);
+
     /// <summary>Whether it can be had without a connection.</summary>
     public bool IsBundleCached(string path, string? customHost = null) =>
         _bundles.IsKept(BuildRequestUrl(path, antiCache: false, customHost));

@@ -23,6 +23,7 @@ public sealed class BgIMSFactory
         new()
         {
             [BgIMSPopupType.Bundle] = (zone, _) => BundlePromotionPopup.CreateAsync(zone),
+            [BgIMSPopupType.Bonanza] = (zone, _) => LuckInteractivePopup.CreatePopup(zone),
             [BgIMSPopupType.Promotion] = (zone, _) => PromotionPopup.CreateAsync(zone),
             [BgIMSPopupType.OpenTable] = (zone, _) => OpenTablePopup.CreateAsync(zone),
             [BgIMSPopupType.RafflePO] = (zone, _) => WheelForMoneyPopup.CreateAsync(zone),

@@ -1,0 +1,65 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>The game, as views that came with a message see it.</summary>
+public sealed class BgBonanzaAdapter : IMarketingAdapter
+{
+    private const string WithCoins = "coins_OneSize";
+
+    public IBaseFeature baseFeature { get; } = new BgBonanzaBaseFeature();
+
+    public QuillmarRemoteAssetManager remoteAssetManager => Bg.C.assetBundles.remoteAssetManager;
+
+    public void LogError(string message) => Bg.ReportError(message);
+
+    public List<QuillmarGoodsList> ParseGoodsLists(IMSInteractionZone iZone) =>
+        iZone.Content.Count == 0
+            ? throw new FormatException($"{iZone} has no prizes")
+            :
+            [
+                .. iZone
+                    .Content[0]
+                    .Array("gSLt")
+                    .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray())),
+            ];
+
+    public void PopulateGoods(Node? container, QuillmarGoodsList? goods, string goodsType) =>
+        Populate(container, goods, goodsType, CurrencyFormat.SHORT);
+
+    public void ExecuteOffer(IMSInteractionZone iZone, int offerIndex) => ExecuteAction(iZone, offerIndex);
+
+    public void ExecuteAction(IMSInteractionZone iZone, int actionIndex) =>
+        Bg.C.ims.imsHandler.ExecuteAction(iZone, actionIndex);
+
+    public CashierItem ParseCashierItem(IMSInteractionZone iZone, int offerIndex) =>
+        IMSModelParser.ParseCashierItem(iZone, offerIndex);
+
+    public string GetPriceText(CashierItem item) =>
+        item.Price == "0" ? Bg.M.text.GetText("FREE") : CashierExtensions.GetPriceText(item);
+
+    private static void Populate(Node? container, QuillmarGoodsList? goods, string goodsType, CurrencyFormat format)
+    {
+        if (container == null || goods == null)
+            return;
+        GoodsTemplates templates =
+            goodsType == WithCoins
+                ? new PromotionGoodsTemplates_OneSizeWithCoins()
+                : new PromotionGoodsTemplates_OneSizeWithoutCoins();
+        Bg.C.goods.PopulateGoods(container, goods, templates, format, isCashier: true);
+    }
+
+    /// <summary>The services of all features; the place where goods are shown decides how they look.</summary>
+    private sealed class BgBonanzaBaseFeature : QMBGBaseFeature
+    {
+        protected override FeatureSkin skin { get; } = new();
+
+        public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location) =>
+            Populate(container, goods, location, CurrencyFormat.SHORT);
+
+        public override void PopulateGoods(
+            Node container,
+            QuillmarGoodsList goods,
+            string location,
+            CurrencyFormat format
+        ) => Populate(container, goods, location, format);
+    }
+}

@@ -1,0 +1,124 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>
+/// The parts of a view that came with a message. It was drawn without its code, so the names of its nodes say what they are:
+/// <c>nc_luck_prize_0</c>, <c>nc_button_close</c>. What a view doesn't have is null, or an empty list.
+/// </summary>
+public sealed class PromoViewReferences
+{
+    private readonly ViewLog _log = new();
+    private readonly List<OfferViewReferences> _offers = [];
+    private readonly List<TierViewReferences> _tiers = [];
+    private readonly List<LuckPrizeViewReferences> _luckPrizes = [];
+    private readonly List<ActionButtonViewReferences> _actionButtons = [];
+    private readonly List<Button> _closeButtons = [];
+    private readonly List<Node> _bigGoodsContainers = [];
+    private readonly List<Node> _fullscreenContainers = [];
+
+    public PromoViewReferences(Node root)
+    {
+        this.root = root;
+        foreach (var node in Walk(root))
+            Parse(node);
+        if (_offers is [{ index: not 0 } first, ..])
+            _log.Add(
+                $"ERROR: there is no offer with index 0. offers must start with index 0. first index: {first.index}"
+            );
+    }
+
+    public Node root { get; }
+
+    public IReadOnlyList<OfferViewReferences> offers => _offers;
+
+    public IReadOnlyList<TierViewReferences> tiers => _tiers;
+
+    public IReadOnlyList<LuckPrizeViewReferences> luckPrizes => _luckPrizes;
+
+    public IReadOnlyList<ActionButtonViewReferences> actionButtons => _actionButtons;
+
+    public IReadOnlyList<Button> closeButtons => _closeButtons;
+
+    /// <summary>Where a great prize is shown large.</summary>
+    public IReadOnlyList<Node> bigGoodsContainers => _bigGoodsContainers;
+
+    /// <summary>What covers the whole window.</summary>
+    public IReadOnlyList<Node> fullscreenContainers => _fullscreenContainers;
+
+    public Button? mainActionButton { get; private set; }
+
+    public Node? timerContainer { get; private set; }
+
+    public TextField? timerTxt { get; private set; }
+
+    public Node? avatarContainer { get; private set; }
+
+    /// <summary>Tables to which the view leads.</summary>
+    public Node? tablesContainer { get; private set; }
+
+    public LegendViewReferences? legend { get; private set; }
+
+    public string GetLog() => $"{_log}";
+
+    /// <summary>A node and all below it, hidden ones included, depth first.</summary>
+    internal static IEnumerable<Node> Walk(Node node) => node.Children.SelectMany(Walk).Prepend(node);
+
+    /// <summary>Adds a part in the order of the numbers, unless it has none.</summary>
+    internal static void AddNumbered<T>(List<T> parts, Node node, ViewLog log)
+        where T : NumberedViewReferences, new()
+    {
+        var part = NumberedViewReferences.Read<T>(node, log);
+        if (!part.isInitialized)
+            return;
+        var next = parts.FindIndex(other => other.index > part.index);
+        parts.Insert(next < 0 ? parts.Count : next, part);
+    }
+
+    private void Parse(Node node)
+    {
+        switch (node.Name)
+        {
+            case var name when Begins(name, "nc_offer_") || Begins(name, "Item_"):
+                AddNumbered(_offers, node, _log);
+                break;
+            case var name when Begins(name, "nc_container_legend_"):
+                legend = new(node, _log);
+                break;
+            case var name when Begins(name, "nc_tier_"):
+                AddNumbered(_tiers, node, _log);
+                break;
+            case var name when Begins(name, "nc_luck_prize_"):
+                AddNumbered(_luckPrizes, node, _log);
+                break;
+            case var name when Begins(name, "nc_container_action_"):
+                AddNumbered(_actionButtons, node, _log);
+                break;
+            case "nc_container_timer" or "TimerContainer":
+                timerContainer = _log.Take(node, timerContainer);
+                break;
+            case "nc_text_timer" or "TimerText":
+                timerTxt = _log.Take(node, timerTxt);
+                break;
+            case "nc_container_avatar":
+                avatarContainer = _log.Take(node, avatarContainer);
+                break;
+            case "nc_container_tables":
+                tablesContainer = _log.Take(node, tablesContainer);
+                break;
+            case "nc_button_close" or "closeBtn":
+                if (_log.Take<Button>(node, null) is { } button)
+                    _closeButtons.Add(button);
+                break;
+            case "nc_button_main_action" or "nc_button_action_offer":
+                mainActionButton = node.Get<Button>() ?? mainActionButton;
+                break;
+            case "nc_big_goods":
+                _bigGoodsContainers.Add(node);
+                break;
+            case "nc_fullscreen":
+                _fullscreenContainers.Add(node);
+                break;
+        }
+
+        static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
+    }
+}

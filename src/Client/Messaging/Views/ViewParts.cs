@@ -1,0 +1,306 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>What was found in a view, and what is wrong with it: for whoever draws views.</summary>
+public sealed class ViewLog
+{
+    private readonly List<string> _lines = [];
+
+    public void Add(string line) => _lines.Add(line);
+
+    /// <summary>The first part of a kind stays; another one, or a node that isn't of that kind, is only noted.</summary>
+    public T? Take<T>(Node node, T? present)
+        where T : class
+    {
+        var found = node as T ?? node.Get<T>();
+        if (found == null)
+            Add($"ERROR: Expected type of {typeof(T).Name} in {node.Name}");
+        else if (present != null)
+            Add($"ERROR: Found another {typeof(T).Name} in {node.Name}");
+        return present ?? found;
+    }
+
+    public override string ToString() => string.Concat(_lines.Select(line => line + Environment.NewLine));
+}
+
+/// <summary>A part of which a view has several. Their numbers stand in the names of their nodes.</summary>
+public abstract class NumberedViewReferences
+{
+    private const int NoNumber = -1;
+
+    public Node container { get; private set; } = null!;
+
+    public int index { get; private set; } = NoNumber;
+
+    public bool isInitialized => index != NoNumber;
+
+    /// <summary>What stands before the number.</summary>
+    protected abstract string bgRootName { get; }
+
+    /// <summary>The same in older views, which count from 1.</summary>
+    protected virtual string rsRootName => "";
+
+    /// <summary>Where goods are shown.</summary>
+    public Node? containerGoods { get; private set; }
+
+    /// <summary>How they are shown there.</summary>
+    public string goodsContainerType { get; private set; } = "";
+
+    /// <summary>Reads a part from its node. One without a number has nothing in it.</summary>
+    public static T Read<T>(Node node, ViewLog log)
+        where T : NumberedViewReferences, new()
+    {
+        var part = new T { container = node };
+        if (TryNumber(node.Name, part.bgRootName, out var number))
+            part.index = number;
+        else if (part.rsRootName != "" && TryNumber(node.Name, part.rsRootName, out number))
+            part.index = number - 1;
+        else
+        {
+            log.Add($"ERROR: No number was found in {node.Name}");
+            return part;
+        }
+        foreach (var found in PromoViewReferences.Walk(node))
+        {
+            log.Add($"Found transfrom in {node.Name}: {found.Name}");
+            part.ParseView(found, log);
+        }
+        return part;
+    }
+
+    /// <summary>Looks at one node of the part.</summary>
+    protected abstract void ParseView(Node node, ViewLog log);
+
+    /// <summary>The first place for goods stays, and the last one says how they look.</summary>
+    protected void TryParseGoodsContainer(Node node, ViewLog log, string start = "nc_container_goods_")
+    {
+        if (!node.Name.StartsWith(start, StringComparison.Ordinal))
+            return;
+        goodsContainerType = node.Name[start.Length..];
+        containerGoods = log.Take(node, containerGoods);
+    }
+
+    private static bool TryNumber(string name, string rootName, out int number) =>
+        int.TryParse(
+            name.Replace(rootName, "", StringComparison.Ordinal),
+            NumberStyles.Integer,
+            CultureInfo.InvariantCulture,
+            out number
+        );
+}
+
+/// <summary>The card of an offer.</summary>
+public sealed class OfferViewReferences : NumberedViewReferences
+{
+    public Button? buttonAction { get; private set; }
+
+    public TextField? textPrize { get; private set; }
+
+    public TextField? textPrizeLong { get; private set; }
+
+    public TextField? textCrossedCoins { get; private set; }
+
+    public TextField? textPrice { get; private set; }
+
+    public TextField? textCrossedPrice { get; private set; }
+
+    public TextField? textPercentage { get; private set; }
+
+    public Node? containerWheel { get; private set; }
+
+    public Node? containerPopular { get; private set; }
+
+    public Node? containerBest { get; private set; }
+
+    public Node? containerMoreCoinsBadge { get; private set; }
+
+    protected override string bgRootName => "nc_offer_";
+
+    protected override string rsRootName => "Item_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        switch (node.Name.Trim())
+        {
+            case "nc_button_action_offer" or "Button":
+                buttonAction = log.Take(node, buttonAction);
+                break;
+            case "nc_text_prize" or "CoinsText":
+                textPrize = log.Take(node, textPrize);
+                break;
+            case "nc_text_prize_long":
+                textPrizeLong = log.Take(node, textPrizeLong);
+                break;
+            case "nc_text_coins_crossed":
+                textCrossedCoins = log.Take(node, textCrossedCoins);
+                break;
+            case "nc_text_price" or "CostText":
+                textPrice = log.Take(node, textPrice);
+                break;
+            case "nc_text_crossed":
+                textCrossedPrice = log.Take(node, textCrossedPrice);
+                break;
+            case "nc_text_percent" or "BonusText":
+                textPercentage = log.Take(node, textPercentage);
+                break;
+            case "nc_container_wheel" or "MGAPIndicator":
+                containerWheel = log.Take(node, containerWheel);
+                break;
+            case "nc_container_popular":
+                containerPopular = log.Take(node, containerPopular);
+                break;
+            case "nc_container_best":
+                containerBest = log.Take(node, containerBest);
+                break;
+            case "nc_container_more_coins_badge":
+                containerMoreCoinsBadge = log.Take(node, containerMoreCoinsBadge);
+                break;
+            default:
+                TryParseGoodsContainer(node, log);
+                break;
+        }
+    }
+}
+
+/// <summary>A button with the prize that it collects.</summary>
+public sealed class ActionButtonViewReferences : NumberedViewReferences
+{
+    public Button? buttonAction { get; private set; }
+
+    public TextField? textPrize { get; private set; }
+
+    public TextField? textPrizeLong { get; private set; }
+
+    protected override string bgRootName => "nc_container_action_";
+
+    protected override string rsRootName => "container_action_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        switch (node.Name.Trim())
+        {
+            case "nc_button_action":
+                buttonAction = log.Take(node, buttonAction);
+                break;
+            case "nc_text_prize":
+                textPrize = log.Take(node, textPrize);
+                break;
+            case "nc_text_prize_long":
+                textPrizeLong = log.Take(node, textPrizeLong);
+                break;
+            default:
+                TryParseGoodsContainer(node, log);
+                break;
+        }
+    }
+}
+
+/// <summary>A step of a tier or of a route.</summary>
+public class StepViewReferences : NumberedViewReferences
+{
+    public Button? buttonAction { get; protected set; }
+
+    public TextField? stepHeader { get; private set; }
+
+    public TextField? textPrize { get; private set; }
+
+    public TextField? textPrizeLong { get; private set; }
+
+    public TextField? textPrice { get; private set; }
+
+    public TextField? textProgressPercent { get; private set; }
+
+    /// <summary>Says by being there that large amounts are written short.</summary>
+    public Node? coinsKMBFormat { get; private set; }
+
+    protected override string bgRootName => "nc_step_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        switch (node.Name.Trim())
+        {
+            case "nc_header_step":
+                stepHeader = log.Take(node, stepHeader);
+                break;
+            case "nc_text_prize":
+                textPrize = log.Take(node, textPrize);
+                break;
+            case "nc_text_prize_long":
+                textPrizeLong = log.Take(node, textPrizeLong);
+                break;
+            case "nc_text_price":
+                textPrice = log.Take(node, textPrice);
+                break;
+            case "nc_progress_text_percent":
+                textProgressPercent = log.Take(node, textProgressPercent);
+                break;
+            case "nc_button_action_step":
+                buttonAction = log.Take(node, buttonAction);
+                break;
+            case "nc_coins_kmb":
+                coinsKMBFormat = log.Take(node, coinsKMBFormat);
+                break;
+            default:
+                TryParseGoodsContainer(node, log);
+                break;
+        }
+    }
+}
+
+/// <summary>Something that a game of luck can give. Its button is the first one in it, whatever it is called.</summary>
+public sealed class LuckPrizeViewReferences : StepViewReferences
+{
+    protected override string bgRootName => "nc_luck_prize_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        base.ParseView(node, log);
+        buttonAction = container.Find<Button>();
+    }
+}
+
+/// <summary>A row of steps.</summary>
+public sealed class TierViewReferences : NumberedViewReferences
+{
+    private readonly List<StepViewReferences> _steps = [];
+
+    public IReadOnlyList<StepViewReferences> steps => _steps;
+
+    public Button? tierButtonAction { get; private set; }
+
+    public TextField? tierActionButtonText { get; private set; }
+
+    protected override string bgRootName => "nc_tier_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        if (node.Name.StartsWith("nc_step_", StringComparison.Ordinal))
+            PromoViewReferences.AddNumbered(_steps, node, log);
+        else if (node.Name == "nc_button_tier_action")
+            tierButtonAction = log.Take(node, tierButtonAction);
+        else if (node.Name == "nc_text_tier_action")
+            tierActionButtonText = log.Take(node, tierActionButtonText);
+    }
+}
+
+/// <summary>All that can be won, in one place.</summary>
+public sealed class LegendViewReferences
+{
+    private const string Start = "nc_container_legend_";
+    private const string Goods = "nc_container_goods_";
+
+    public LegendViewReferences(Node node, ViewLog log)
+    {
+        legendType = node.Name[Start.Length..];
+        foreach (var found in PromoViewReferences.Walk(node))
+            if (found.Name.StartsWith(Goods, StringComparison.Ordinal))
+                (goodsType, goodsContainer) = (found.Name[Goods.Length..], log.Take(found, goodsContainer));
+    }
+
+    public string legendType { get; }
+
+    public string goodsType { get; } = "";
+
+    public Node? goodsContainer { get; }
+}

@@ -1,0 +1,179 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Fills what views that came with messages have in common.</summary>
+public static class ViewReferencesTools
+{
+    /// <summary>A second click within so many seconds is the same one.</summary>
+    private const float ClickPause = 2;
+
+    private const string Coin = "<sprite=0> ";
+
+    /// <summary>The animator of a whole view: it stands on the view itself, or on its frame.</summary>
+    public static Animator? FindMainAnimator(Node view) =>
+        view.Get<Animator>()
+        ?? view.Children.Select(child => child.Get<Animator>()).FirstOrDefault(found => found != null);
+
+    /// <summary>Shows an offer of a message on its card, which is hidden without one.</summary>
+    public static void SetupOfferByIZone(
+        int offerIndex,
+        OfferViewReferences offer,
+        IMSInteractionZone iZone,
+        IMarketingAdapter adapter
+    )
+    {
+        offer.container.Active = offerIndex >= 0 && offerIndex < iZone.Content.Count;
+        if (offer.container.Active)
+            SetupOffer(iZone, offer, adapter.ParseCashierItem(iZone, offerIndex), offerIndex, adapter);
+    }
+
+    public static void SetupOffer(
+        IMSInteractionZone iZone,
+        OfferViewReferences offer,
+        CashierItem item,
+        int offerIndex,
+        IMarketingAdapter adapter
+    )
+    {
+        Write(offer.textPrice, adapter.GetPriceText(item));
+        SetTextPrizes(item.GoodsList, offer.textPrize, offer.textPrizeLong);
+        Write(
+            offer.textCrossedCoins,
+            Coin + Currency.Format(item.CrossedQuantity, "", CurrencyFormat.LONG),
+            item.CrossedQuantity > 0
+        );
+        Write(offer.textCrossedPrice, $"${item.CrossedPrice}", item.CrossedPrice is not ("" or "0"));
+        Write(offer.textPercentage, $"+{item.Percent}%", item.Percent > 0);
+        offer.containerMoreCoinsBadge?.Active = item.Percent > 0;
+        offer.containerBest?.Active = item.Best_value;
+        offer.containerPopular?.Active = item.Most_popular;
+        offer.containerWheel?.Active = item.GoodsList.MGAP;
+        adapter.PopulateGoods(offer.containerGoods, item.GoodsList, offer.goodsContainerType);
+        if (offer.buttonAction is not { } button)
+            return;
+        button.OnClick.RemoveAll();
+        button.OnClick.Add(() =>
+        {
+            Pause(button);
+            adapter.ExecuteOffer(iZone, offerIndex);
+        });
+    }
+
+    /// <summary>Each good once, with the most that any of the lists has of it.</summary>
+    public static QuillmarGoodsList CoalesceGoods(IEnumerable<QuillmarGoodsList> lists)
+    {
+        var most = new OrderedDictionary<string, QuillmarGood>();
+        foreach (var good in lists.SelectMany(list => list.Goods))
+        {
+            var key = good is GoodVoucher voucher ? $"{good.GoodName}{voucher.EntryCost}" : good.GoodName;
+            if (!most.TryGetValue(key, out var known) || known.Quantity < good.Quantity)
+                most[key] = good;
+        }
+        return new(most.Values);
+    }
+
+    /// <summary>Shows all that can be won: together in one place, or in a place for each prize.</summary>
+    public static void SetLegend(
+        PromoViewReferences viewRefs,
+        IReadOnlyList<QuillmarGoodsList> lists,
+        Action<Node, QuillmarGoodsList, string> populate
+    )
+    {
+        if (viewRefs.legend is not { goodsContainer: { } place } legend)
+            return;
+        if (legend.legendType == "variety")
+            populate(place, CoalesceGoods(lists), "variety");
+        if (legend.legendType is not ("classic" or "list"))
+            return;
+        // All copies are made while the first place is still empty.
+        var places = lists.Select((_, i) => i == 0 ? place : place.CreateAnother(place.Parent!)).ToArray();
+        foreach (var (container, goods) in places.Zip(lists))
+            populate(container, goods, legend.goodsType);
+    }
+
+    /// <summary>Counts down to the end of a message.</summary>
+    /// <returns>Runs until its owner disposes of it; none when the message has no end.</returns>
+    public static Timer? SetupTimer(PromoViewReferences viewRefs, IMSInteractionZone iZone, Action onComplete)
+    {
+        if (iZone.ViewLimit is { Expires: > 0 } limit)
+            return SetupTimer(viewRefs, limit.Expires - Now.Seconds, onComplete);
+        viewRefs.timerContainer?.Active = false;
+        return null;
+    }
+
+    /// <summary>Counts down so many seconds; without any, what happens at the end happens at once.</summary>
+    public static Timer? SetupTimer(PromoViewReferences viewRefs, long secondsLeft, Action onComplete)
+    {
+        if (viewRefs.timerContainer is not { } container || viewRefs.timerTxt is not { } text)
+            return null;
+        container.Active = secondsLeft >= 1;
+        if (secondsLeft < 1)
+        {
+            onComplete();
+            return null;
+        }
+        var timer = new Timer(1, (int)Math.Min(secondsLeft, int.MaxValue));
+        timer.onRepeat += Show;
+        timer.onComplete += () =>
+        {
+            if (!text.IsDestroyed)
+                text.SetTextMapping("challenge expired txt");
+            onComplete();
+        };
+        Show();
+        return timer.Start();
+
+        void Show() => text.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS_Short(timer.remainingCount));
+    }
+
+    /// <summary>Counts down to a moment. One that has passed only hides the clock.</summary>
+    public static Timer? SetupTimerByEndDate(PromoViewReferences viewRefs, long endDate, Action onComplete)
+    {
+        if (endDate > Now.Seconds)
+            return SetupTimer(viewRefs, endDate - Now.Seconds, onComplete);
+        viewRefs.timerContainer?.Active = false;
+        return null;
+    }
+
+    /// <returns>False for a view without a close button, which nobody must see.</returns>
+    public static bool SetupCloseButtons(PromoViewReferences viewRefs, Action onCloseRequest)
+    {
+        if (viewRefs.closeButtons.Count == 0)
+        {
+            QuillmarLogger.Error("There is no close button for IMS popup. Not opening it.");
+            return false;
+        }
+        foreach (var button in viewRefs.closeButtons)
+        {
+            // The key that leads back looks for it.
+            button.Node.GetOrAdd<CloseButton>();
+            button.OnClick.Add(onCloseRequest);
+        }
+        return true;
+    }
+
+    public static void SetTextPrizes(QuillmarGoodsList goods, TextField? textPrize, TextField? textPrizeLong)
+    {
+        var coins = goods.GetGoodsCoinsValue();
+        Write(textPrize, Coin + Currency.Format(coins, "", CurrencyFormat.SHORT), coins > 0);
+        Write(textPrizeLong, Coin + Currency.Format(coins, "", CurrencyFormat.LONG), coins > 0);
+    }
+
+    public static void SetFullscreenContainers(IEnumerable<Node> nodes)
+    {
+        foreach (var node in nodes)
+            node.GetOrAdd<FeatureFullScreenRectTransform>();
+    }
+
+    /// <summary>Lets nobody click a button for a moment.</summary>
+    public static void Pause(Button button)
+    {
+        button.Interactable = false;
+        Timer.Delay(ClickPause, () => button.Interactable = true, () => button.IsDestroyed);
+    }
+
+    private static void Write(TextField? field, string text, bool isShown = true)
+    {
+        field?.text = text;
+        field?.Node.Active = isShown;
+    }
+}
