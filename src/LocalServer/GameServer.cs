@@ -79,11 +79,11 @@ public sealed class GameServer : IAsyncDisposable
 
         _mischief = options.Debug ? new Mischief(sessions, options.Time) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
-        MapContent(options.Country, Path.GetFullPath(options.DataFolder));
+        var plan = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
+        MapContent(new(options.Country, () => Port, plan, options.Time), Path.GetFullPath(options.DataFolder));
         var api = new ApiTable(sessions, options.Log);
         foreach (var feature in features)
             feature.Register(api);
-        var plan = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
         var impressions = new Impressions(_store);
         impressions.Map(_host);
         var messages = new MessageDesk(_store, plan, impressions, options.Time);
@@ -95,7 +95,11 @@ public sealed class GameServer : IAsyncDisposable
         if (_mischief is not null)
         {
             MischiefRoutes.Map(_host, _mischief);
-            Cheats.Register([.. _capabilities, new AccountCheats(accounts, _store)], commands, api);
+            Cheats.Register(
+                [.. _capabilities, new AccountCheats(accounts, _store), new MessageCheats(plan, options.Time)],
+                commands,
+                api
+            );
             commands.Add("X7", (session, _) => session.Send("X7", 0, $"{_socket.IPEndPoint}"));
         }
 
@@ -198,11 +202,11 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    private void MapContent(string country, string folder)
+    private void MapContent(ConfigDocument config, string folder)
     {
         var texts = new TextMaps();
         var pictures = new Pictures();
-        _host.MapGet("/config.xml", new ConfigDocument(texts, country, () => Port).SendAsync);
+        _host.MapGet("/config.xml", config.SendAsync);
         _host.MapGet(
             "/app_assets/lang/{version}/textmap_{iso}.xml",
             context => SendTexts(context, texts.Find((string)context.Request.RouteValues["iso"]!))

@@ -156,6 +156,47 @@ public sealed class MessageTests : IDisposable
         Assert.False((await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!.AsObject().ContainsKey("calendar"));
     }
 
+    [Fact]
+    public async Task Each_day_of_the_winter_calendar_opens_once_and_not_before()
+    {
+        await using var server = await Start("2026-12-03", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        async Task<JsonObject> Days() => (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!.AsObject();
+        string Gift(JsonObject days, int day) => (string)days[$"advent-{day}"]!["acs"]![0]!["aVe"]!["vae"]!;
+        async Task<string?> Take(string gift) =>
+            (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = gift } }))["sts"];
+
+        var days = await Days();
+        Assert.Equal("L51", (string)days["advent-1"]!["lon"]!);
+        Assert.Equal("L74", (string)days["advent-24"]!["lon"]!);
+        Assert.Equal(
+            ["S", "F", "S", "F"],
+            [await Take(Gift(days, 3)), await Take(Gift(days, 3)), await Take(Gift(days, 1)), await Take(Gift(days, 4))]
+        );
+        days = await Days();
+        Assert.Null(days["advent-3"]!["acs"]![0]!["dCt"]);
+        Assert.NotNull(days["advent-2"]!["acs"]![0]!["dCt"]);
+    }
+
+    [Fact]
+    public async Task Goods_are_exchanged_for_gems_as_long_as_there_are_some()
+    {
+        await using var server = await Start("2026-03-02", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        async Task<JsonNode> Exchange(string offer) =>
+            await player.Ask("imsExchange", new { aVe = new { vae = offer } });
+        var gems = (await Exchange("hammers-gems"))["cGs"]?[0]?["quy"];
+        Assert.NotNull(gems);
+        while ((await Exchange("hammers-gems"))["cGs"]?[0]?["quy"] is { } left)
+            Assert.Equal((int)gems - 15, (int)(gems = left));
+        Assert.True((int)gems < 15);
+        // It has no price in money, and is no gift.
+        Assert.Equal(
+            "F",
+            (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "hammers-gems" } }))["sts"]
+        );
+    }
+
     /// <summary>A server on a given day, whose player has registered shortly before.</summary>
     private async Task<GameServer> Start(string today, int games)
     {
@@ -164,7 +205,10 @@ public sealed class MessageTests : IDisposable
         using (var store = Store.Open(_folder))
         {
             var accounts = new Accounts(store, new FakeTimeProvider(registration));
-            accounts.Change(accounts.SignIn(Device, 2000).Id, account => account.Games.Played = games);
+            accounts.Change(
+                accounts.SignIn(Device, 2000).Id,
+                account => (account.Games.Played, account.Gems) = (games, 40)
+            );
         }
         return await GameServer.StartAsync(new() { DataFolder = _folder, Time = _now });
     }

@@ -1,4 +1,18 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Promotions that lead into features.</summary>
-public class BgPromotionViewFeatureBridgeController { }
+/// <summary>What promotions show of features: the prize of the album, and how long a booster still runs.</summary>
+public class BgPromotionViewFeatureBridgeController
+{
+    public Signal onPacksInventoryChanged => Bg.C.album.onPacksInventoryChanged;
+
+    public bool HasAlbumModel => Bg.C.album.GetCurrentAlbumPreviewModel() != null;
+
+    public bool AlbumHasSets => Bg.C.album.currentActiveAlbum?.sets != null;
+
+    public QuillmarGoodsList GetAlbumPrize() => new(new GoodCoins(Bg.C.album.totalPrizesAmount));
+
+    /// <summary>Each second it tells how many are left.</summary>
+    public Signal<int>? BoosterTimerUpdate(int featureType) => Bg.C.boosters.TimerOf(featureType)?.onPlanTimerUpdate;
+
+    public Signal? BoosterTimerEnd(int featureType) => Bg.C.boosters.TimerOf(featureType)?.onPlanTimerEnd;
+}

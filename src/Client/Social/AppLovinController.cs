@@ -10,4 +10,10 @@ public class AppLovinController
     public bool IsInterstitialVideoAvailable() => false;
 
     public bool IsRewardVideoAvailable() => false;
+
+    /// <returns>Whether one is shown.</returns>
+    public bool ShowInterstitialVideo() => false;
+
+    /// <summary>Who has watched it to its end gets what the message gives.</summary>
+    public void ShowRewardedVideo(IMSInteractionZone iZone, string bonusCode) { }
 }

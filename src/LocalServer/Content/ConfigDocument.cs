@@ -4,8 +4,10 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>The document with which every client starts: where the game server is, and what is switched on.</summary>
-internal sealed class ConfigDocument(TextMaps texts, string country, Func<int> gamePort)
+internal sealed class ConfigDocument(string country, Func<int> gamePort, MessagePlan plan, TimeProvider time)
 {
+    private const int SecondsOfDay = 24 * 60 * 60;
+
     private readonly XElement _template = Load();
 
     public Task SendAsync(HttpContext context)
@@ -43,10 +45,19 @@ internal sealed class ConfigDocument(TextMaps texts, string country, Func<int> g
                 new XElement(
                     "cacheVersion",
                     new XAttribute("assetName", "langFolder"),
-                    new XAttribute("ver", texts.Version())
+                    new XAttribute("ver", TextMaps.Version())
                 )
             )
         );
+        if (plan.CalendarStart(time.GetUtcNow()) is { } start)
+            document.Add(
+                new XElement(
+                    "giftsCalendar",
+                    new XAttribute("startDate", start.ToUnixTimeSeconds()),
+                    new XAttribute("graceDays", 0)
+                ),
+                new XElement("QA_GiftsCalendarDayLengthInSeconds", new XAttribute("value", SecondsOfDay))
+            );
         return document.ToString();
     }
 

@@ -22,7 +22,7 @@ internal sealed class TextMaps
     }
 
     /// <summary>Changes with any text. Clients keep what they loaded for months, but each version has its own address.</summary>
-    public string Version()
+    public static string Version()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in TextMap.Files)

@@ -20,6 +20,8 @@ namespace Kestrune.LocalServer;
 /// <param name="Tables">The tables that it leads to, if it sells nothing.</param>
 /// <param name="Opens">The number of what a click on its banner opens at once, if it has no popup.</param>
 /// <param name="Which">Of several that have this number.</param>
+/// <param name="Month">The month whose days the offers belong to, from the first on. Each stands behind a day of a calendar.</param>
+/// <param name="Pictures">What is on the days of that calendar, in turn.</param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -37,45 +39,61 @@ public sealed record Message(
     bool IsWeekly = false,
     int[]? Tables = null,
     int Opens = 0,
-    string Which = ""
+    string Which = "",
+    int Month = 0,
+    string[]? Pictures = null
 )
 {
     private const int Buy = 2;
     private const int OpenPopup = 4;
     private const int OpenTable = 17;
     private const int Claim = 18;
+    private const int Exchange = 90;
+
+    /// <summary>Where the first day of a month's calendar stands.</summary>
+    private const int FirstDay = 51;
     private const int DaysOfWeek = 7;
     private const string GameOfLuck = "RA";
 
     public string BannerId => $"{Id}-banner";
 
-    /// <summary>The message as it is now: every week may have offers of its own.</summary>
-    public Message At(DateTimeOffset now) =>
-        IsCalendar || IsWeekly
-            ? this with
-            {
-                Offers = [.. Offers.Select(offer => offer with { Id = $"{offer.Id}-{Day(now) / DaysOfWeek}" })],
-            }
-            : this;
+    /// <summary>Its parts as clients know them: the popup or the days, and the banner.</summary>
+    public IEnumerable<string> ZoneIds => (Month == 0 ? [Id] : Offers.Select((_, day) => DayId(day))).Append(BannerId);
+
+    /// <summary>The message as it is now: every week, or every year, may have offers of its own.</summary>
+    public Message At(DateTimeOffset now)
+    {
+        if (!IsCalendar && !IsWeekly && Month == 0)
+            return this;
+        var round = Month == 0 ? Day(now) / DaysOfWeek : now.Year;
+        return this with { Offers = [.. Offers.Select(offer => offer with { Id = $"{offer.Id}-{round}" })] };
+    }
 
     /// <summary>The offer that the player has come to; null when there is none for him now.</summary>
     /// <param name="taken">How often he has taken each.</param>
     /// <param name="now">The present time.</param>
     public int? Step(long[] taken, DateTimeOffset now)
     {
+        if (IsCalendar || Month != 0)
+            return taken.Take(Today(now) + 1).Contains(0) ? Today(now) : null;
         if (Tables is not null || Opens != 0)
             return 0;
-        if (IsCalendar)
-            return Enumerable.Range(0, Today(now) + 1).Any(day => taken[day] == 0) ? Today(now) : null;
         if (Offers.Any(offer => offer.Most == 0))
             return (int)(taken.Sum() % Offers.Length);
         var next = Offers.Zip(taken).ToList().FindIndex(offer => offer.Second < offer.First.Most);
         return next < 0 ? null : next;
     }
 
-    /// <summary>Whether the player can take this offer now. Days that he has missed wait for him until the week is over.</summary>
-    public bool IsOpen(int offer, long[] taken, DateTimeOffset now) =>
-        IsCalendar ? offer <= Today(now) && taken[offer] == 0 : offer == Step(taken, now);
+    /// <summary>
+    /// Whether the player can take this offer now. Days that he has missed wait for him until the calendar is over; without a view
+    /// that says otherwise, he can choose.
+    /// </summary>
+    public bool IsOpen(int offer, long[] taken, DateTimeOffset now)
+    {
+        if (IsCalendar || Month != 0)
+            return offer <= Today(now) && taken[offer] == 0;
+        return View == "" ? Offers[offer].Most == 0 || taken[offer] < Offers[offer].Most : offer == Step(taken, now);
+    }
 
     /// <summary>How often a player has taken each offer.</summary>
     internal long[] CountTaken(Transaction work, long player) =>
@@ -85,6 +103,7 @@ public sealed record Message(
         account.Games.Played >= Games
         && account.Level >= Level
         && Days?.Contains(now.DayOfWeek) != false
+        && (Month == 0 || now.Month == Month)
         && (End(account, now) is not { } end || now < end);
 
     /// <summary>The popup with the offers.</summary>
@@ -110,12 +129,39 @@ public sealed record Message(
                 }),
                 .. Offers.Select(offer => new JsonObject
                 {
-                    ["aId"] = offer.Price == 0 ? Claim : Buy,
+                    ["aId"] =
+                        offer.Cost is not null ? Exchange
+                        : offer.Price == 0 ? Claim
+                        : Buy,
                     ["aVe"] = offer.ActionValue(),
                     ["dCt"] = offer.Content(),
                 }),
+                .. Offers.Length == 0 && Opens != 0 ? [OpenAction()] : Array.Empty<JsonObject>(),
             ]),
         };
+
+    /// <summary>The days of a month's calendar. One that was opened has nothing left to give.</summary>
+    internal IEnumerable<KeyValuePair<string, JsonNode?>> DayZones(long[] taken) =>
+        Offers.Select(
+            (offer, day) =>
+                KeyValuePair.Create<string, JsonNode?>(
+                    DayId(day),
+                    new JsonObject
+                    {
+                        ["lon"] = $"L{FirstDay + day}",
+                        ["src"] = Pictures![day % Pictures.Length],
+                        ["mDa"] = Id,
+                        ["acs"] = new JsonArray(
+                            new JsonObject
+                            {
+                                ["aId"] = Claim,
+                                ["aVe"] = offer.ActionValue(),
+                                ["dCt"] = taken[day] == 0 ? offer.Content() : null,
+                            }
+                        ),
+                    }
+                )
+        );
 
     /// <summary>The banner, which opens the popup.</summary>
     internal JsonObject BannerZone(Account account, DateTimeOffset now) =>
@@ -127,15 +173,18 @@ public sealed record Message(
             ["mDa"] = BannerId,
             ["vLt"] = Limit(account, now),
             ["chn"] = new JsonArray(Id),
-            ["acs"] = new JsonArray(
-                new JsonObject
-                {
-                    ["aId"] = Opens == 0 ? OpenPopup : Opens,
-                    ["aVe"] = Which == "" ? null : new JsonObject { ["vae"] = Which },
-                    ["dCt"] = new JsonObject { ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max() },
-                }
-            ),
+            ["acs"] = new JsonArray(OpenAction()),
         };
+
+    private JsonObject OpenAction() =>
+        new()
+        {
+            ["aId"] = Opens == 0 ? OpenPopup : Opens,
+            ["aVe"] = Which == "" ? null : new JsonObject { ["vae"] = Which },
+            ["dCt"] = new JsonObject { ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max() },
+        };
+
+    private string DayId(int day) => $"{Id}-{day + 1}";
 
     private JsonObject? Limit(Account account, DateTimeOffset now) =>
         End(account, now) is not { } end
@@ -154,6 +203,8 @@ public sealed record Message(
         var end = new DateTimeOffset(now.Date, now.Offset);
         if (IsCalendar)
             return end.AddDays(DaysOfWeek - Today(now));
+        if (Month != 0)
+            return end.AddDays(1 - now.Day).AddMonths(1);
         if (Days is null)
             return null;
         while (Days.Contains(end.DayOfWeek))
@@ -161,8 +212,8 @@ public sealed record Message(
         return end;
     }
 
-    /// <summary>From 0 on Mondays.</summary>
-    private static int Today(DateTimeOffset now) => Day(now) % DaysOfWeek;
+    /// <summary>From 0 on Mondays, or on the first of the month.</summary>
+    private int Today(DateTimeOffset now) => Month != 0 ? now.Day - 1 : Day(now) % DaysOfWeek;
 
     /// <summary>The first of all days was a Monday.</summary>
     private static int Day(DateTimeOffset now) => DateOnly.FromDateTime(now.Date).DayNumber;

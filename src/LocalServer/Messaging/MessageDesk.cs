@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
@@ -11,6 +12,9 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
     private const int ShowPopups = 1;
     private const int ShowBanners = 2;
     private const int NothingToGive = 20;
+
+    /// <summary>Happens only to developers.</summary>
+    private const int Rehearsed = 99;
 
     public void Register(ApiTable api)
     {
@@ -31,6 +35,13 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
                     ? ApiTable.Refusal(NothingToGive)
                     : Claim(session.PlayerId, request["aVe"]?["vae"]?.ToString() ?? "")
         );
+        api.Add(
+            "imsExchange",
+            (request, session) =>
+                session is null
+                    ? ApiTable.Refusal(NothingToGive)
+                    : Exchange(session.PlayerId, request["aVe"]?["vae"]?.ToString() ?? "")
+        );
     }
 
     /// <summary>What the bundle is called that the player has put together.</summary>
@@ -49,22 +60,26 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
     public JsonObject Messages(long player, int? occasion) =>
         store.Do(work =>
         {
-            var (account, now) = (Accounts.Read(work, player), time.GetUtcNow());
+            var account = Accounts.Read(work, player);
+            var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
             var (zones, gone, banners) = (new JsonObject(), new JsonArray(), new JsonArray());
             var occasions = new SortedDictionary<int, JsonArray>();
             foreach (var message in plan.Messages.Select(message => message.At(now)))
             {
                 var taken = message.CountTaken(work, player);
-                if (!message.IsFor(account, now) || message.Step(taken, now) is null)
+                if (!plan.IsFor(message, account, now) || message.Step(taken, now) is null)
                 {
-                    gone.Add(message.Id);
-                    gone.Add(message.BannerId);
+                    foreach (var id in message.ZoneIds)
+                        gone.Add(id);
                     continue;
                 }
-                var popup = message.Popup(account, taken, now);
+                if (message.Month != 0)
+                    foreach (var (id, day) in message.DayZones(taken))
+                        zones[id] = day;
+                else
+                    zones[message.Id] = message.Popup(account, taken, now);
                 if (message.Once)
-                    impressions.AskFor(popup, message.Id, player);
-                zones[message.Id] = popup;
+                    impressions.AskFor(zones[message.Id]!.AsObject(), message.Id, player);
                 if (message.Banner != "")
                 {
                     zones[message.BannerId] = message.BannerZone(account, now);
@@ -79,7 +94,12 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
                     popups.Add(message.Id);
                 }
             }
+            var rehearsal = plan.Rehearsals.Of(player);
+            if (rehearsal is not null)
+                Rehearse(rehearsal, zones, banners);
             var events = new JsonObject { [$"{Login}"] = Event(ShowBanners, banners) };
+            if (rehearsal?.Decision is { } decision)
+                events[$"{Rehearsed}"] = new JsonObject { ["des"] = new JsonArray(decision.DeepClone()) };
             foreach (var (trigger, popups) in occasions)
                 events[$"{trigger}"] = Event(ShowPopups, popups);
             return new JsonObject
@@ -96,17 +116,17 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
     {
         var given = store.Do(work =>
         {
-            var now = time.GetUtcNow();
+            var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
             if (Array.Find(plan.Others, package => package.Id == id && package.Price == 0) is { } free)
                 return plan.IsForSale(work, player, free, now) ? free with { Goods = free.GiveTo(work, player) } : null;
             var message = plan
                 .Messages.Select(message => message.At(now))
                 .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == id));
-            if (message == null || !message.IsFor(Accounts.Read(work, player), now))
+            if (message == null || !plan.IsFor(message, Accounts.Read(work, player), now))
                 return null;
             var taken = message.CountTaken(work, player);
             var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
-            if (message.Offers[place] is not { Price: 0 } gift || !message.IsOpen(place, taken, now))
+            if (message.Offers[place] is not { Price: 0, Cost: null } gift || !message.IsOpen(place, taken, now))
                 return null;
             if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
                 return null;
@@ -122,6 +142,44 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
         reply["rGs"] = given.GoodsJson();
         reply["cBe"] = store.Do(work => Accounts.Read(work, player)).Coins;
         return reply;
+    }
+
+    /// <summary>Gives goods for goods, if the player has enough.</summary>
+    private JsonObject Exchange(long player, string id)
+    {
+        var given = store.Do(work =>
+        {
+            var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
+            var package = plan
+                .Messages.SelectMany(message => message.At(now).Offers)
+                .FirstOrDefault(offer => offer.Id == id && offer.Cost is not null);
+            if (package == null || !plan.IsForSale(work, player, package, now) || !package.TakeCost(work, player))
+                return null;
+            package.GiveTo(work, player);
+            work.Count(package.Counter(player));
+            return package;
+        });
+        if (given == null)
+            return ApiTable.Refusal(NothingToGive);
+        var reply = new JsonObject { ["sts"] = "s" };
+        reply["rGs"] = given.GoodsJson();
+        reply["cGs"] = new JsonArray(
+            new JsonObject { ["gTe"] = Good.Gems, ["quy"] = store.Do(work => Accounts.Read(work, player)).Gems }
+        );
+        return reply;
+    }
+
+    /// <summary>What ends on another day would have ended, or would never end, by the client's clock.</summary>
+    private void Rehearse(Rehearsal rehearsal, JsonObject zones, JsonArray banners)
+    {
+        var end = time.GetUtcNow().AddDays(1).ToUnixTimeSeconds();
+        foreach (var (_, zone) in zones)
+            if (zone!["vLt"] is { } limit)
+                limit["exs"] = end;
+        if (rehearsal.Banner is not { } banner)
+            return;
+        zones["rehearsal"] = banner.DeepClone();
+        banners.Add("rehearsal");
     }
 
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };

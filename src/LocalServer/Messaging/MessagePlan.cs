@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>What the store sells, and which messages players get.</summary>
@@ -5,6 +7,10 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
 {
     /// <summary>What features sell.</summary>
     public Package[] Others { get; init; } = [];
+
+    /// <summary>What developers want to see.</summary>
+    [JsonIgnore]
+    internal Rehearsals Rehearsals { get; } = new();
 
     public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json");
 
@@ -27,12 +33,31 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
             return false;
         if (package.Most > 0 && package.CountTaken(work, player) >= package.Most)
             return false;
+        now = Rehearsals.DateOf(player, now);
         if (FindMessage(package, now) is not { } message)
             return true;
         var place = Array.FindIndex(message.Offers, offer => offer.Id == package.OfferId);
-        return message.IsFor(Accounts.Read(work, player), now)
+        return IsFor(message, Accounts.Read(work, player), now)
             && message.IsOpen(place, message.CountTaken(work, player), now);
     }
+
+    /// <summary>Whether a player gets the message.</summary>
+    internal bool IsFor(Message message, Account account, DateTimeOffset now) =>
+        message.IsFor(account, now) || Rehearsals.Of(account.Id)?.Messages.Contains(message.Id) == true;
+
+    /// <summary>When the latest calendar of a month has begun; none without one.</summary>
+    internal DateTimeOffset? CalendarStart(DateTimeOffset now) =>
+        Messages.FirstOrDefault(message => message.Month != 0) is not { } calendar
+            ? null
+            : new DateTimeOffset(
+                now.Month < calendar.Month ? now.Year - 1 : now.Year,
+                calendar.Month,
+                1,
+                0,
+                0,
+                0,
+                default
+            );
 
     private Message? FindMessage(Package package, DateTimeOffset now) =>
         Messages

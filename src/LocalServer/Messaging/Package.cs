@@ -17,6 +17,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Choose">How many of them belong to the bundle.</param>
 /// <param name="Wheel">What a wheel can stop at, of which the buyer gets one; none for a package that says what it holds.</param>
 /// <param name="Odds">How often it stops at each, beside the others; without them all are alike.</param>
+/// <param name="Cost">What is paid for it in goods, if it costs no money.</param>
 public sealed record Package(
     string Id,
     decimal Price,
@@ -27,7 +28,8 @@ public sealed record Package(
     Dictionary<string, long>[]? Options = null,
     int Choose = 0,
     Dictionary<string, long>[]? Wheel = null,
-    int[]? Odds = null
+    int[]? Odds = null,
+    Dictionary<string, long>? Cost = null
 )
 {
     internal const string Web = "-web";
@@ -103,6 +105,14 @@ public sealed record Package(
                 Options = null,
             };
 
+    /// <summary>Takes what it costs in goods; false, and nothing taken, when the player has less.</summary>
+    public bool TakeCost(Transaction work, long player)
+    {
+        var goods = new Belongings(work, player);
+        return Cost!.All(cost => goods.Count(cost.Key) >= cost.Value)
+            && Cost!.All(cost => goods.Take(cost.Key, cost.Value));
+    }
+
     /// <summary>What of it somebody can use: packs of stickers are only for those who have an album.</summary>
     public Package For(Account buyer) =>
         buyer.Level >= FeatureLevels.Of("album")
@@ -148,6 +158,7 @@ public sealed record Package(
         new()
         {
             ["gLt"] = GoodsJson(),
+            ["cGLt"] = Write(Cost ?? []),
             ["cot"] = Price,
             ["pMe"] = More,
             ["gSLt"] = new JsonArray([.. (Wheel ?? []).Select(Write)]),

@@ -47,6 +47,22 @@ public static class Messages
     [Exhibit]
     public static void PromotionOfThree(Node screen) => Show("B72", Coins, CoinsAndGems, Gift);
 
+    /// <summary>Goods for money, and for gems.</summary>
+    [Exhibit]
+    public static void Exchange(Node screen) =>
+        Show(
+            "B80",
+            CoinsAndGems,
+            """{"aId":90,"aVe":{"vae":"x"},"dCt":{"gLt":[{"gTe":"PR","quy":8}],"cGLt":[{"gTe":"G","quy":15}]}}"""
+        );
+
+    /// <summary>A calendar on its tenth day, of which two were missed.</summary>
+    [Exhibit]
+    public static void CalendarOfAMonth(Node screen) => ShowCalendar(days: 24, today: 10);
+
+    [Exhibit]
+    public static void CalendarOfAWeek(Node screen) => ShowCalendar(days: 7, today: 3);
+
     [Exhibit]
     public static void WheelForMoney(Node screen) => Show("RW", Wheel);
 
@@ -104,6 +120,41 @@ public static class Messages
         Bg.C.goods.LoadCommonBundle();
         var zone = Zone(template, offers.Length == 0 ? ["""{"aId":1}"""] : offers, "gift");
         Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(zone, 0), PopupDisplayMode.ShowAndRemove);
+    }
+
+    private static void ShowCalendar(int days, int today)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        var lobby = Bg.M.lobby;
+        lobby.GiftsCalendarStartDate = (int)(
+            Client.Util.Now.Seconds - (today - 0.5) * lobby.GiftsCalendarDayLengthInSeconds
+        );
+        string[] pictures = ["winter-snowflake", "winter-mitten", "winter-tree", "winter-bell", "winter-sledge"];
+        for (var day = 1; day <= days; day++)
+        {
+            var goods =
+                day < today - 2 ? ""
+                : day % 3 == 0 ? """{"gTe":"G","quy":3}"""
+                : """{"gTe":"C","quy":250}""";
+            Bg.C.ims.imsHandler.AddIZone(
+                $"{day}",
+                IMSModelParser.ParseInteractionZone(
+                    $"{day}",
+                    JsonNode
+                        .Parse(
+                            $$$"""
+                            {"lon":"L{{{50 + day}}}","src":"{{{pictures[
+                                day % 5
+                            ]}}}","acs":[{"aId":18,"dCt":{"gLt":[{{{goods}}}]}}]}
+                            """
+                        )!
+                        .AsObject()
+                )
+            );
+        }
+        GiftCalendarPopup.OpenPopup(showImmediate: true).Done();
     }
 
     private static void OpenTables(params int[] tables)

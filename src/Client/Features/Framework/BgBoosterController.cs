@@ -46,6 +46,9 @@ public class BgBoosterController : ICommandReceiver
     public int FeatureInGameBoosterRemainingSeconds(int featureType) =>
         _timerMap.GetValueOrDefault(featureType)?.remainingSeconds ?? 0;
 
+    /// <summary>Counts how long the feature's booster still runs; none for a feature that can't have one.</summary>
+    internal FeatureTimer? TimerOf(int featureType) => _timerMap.GetValueOrDefault(featureType);
+
     public float GetFeatureInGameBoosterFactorByLobbyData(int featureType) =>
         IsFeatureInGameBoosterActiveInLobby(featureType) ? _lobbyActiveModel[featureType].boostFactor : None;
 

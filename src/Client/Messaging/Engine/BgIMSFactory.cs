@@ -50,13 +50,20 @@ public sealed class BgIMSFactory
         };
 
     /// <summary>The popup of a message, which reports the present event as the one that opened it.</summary>
-    public IPromise<BgPopupBase> CreateImsPopup(IMSInteractionZone iZone, int actionParamIndex)
+    /// <param name="iZone">The message.</param>
+    /// <param name="actionParamIndex">The place of the button that opens it.</param>
+    /// <param name="kind">Without one, the message's template tells.</param>
+    public IPromise<BgPopupBase> CreateImsPopup(
+        IMSInteractionZone iZone,
+        int actionParamIndex,
+        BgIMSPopupType? kind = null
+    )
     {
         Bg.Report($"CreateImsPopup with template id:{iZone.TemplateId} actionParamIndex:{actionParamIndex}");
         if (Bg.C.playWithFriends.blockPromotionPopups)
             return Promises.Reject<BgPopupBase>("Bg.C.playWithFriends.blockPromotionPopups");
         iZone.OpeningEvent = Bg.C.ims.CurrentEvent;
-        var type = ResolveIMSPopupType(iZone);
+        var type = kind ?? ResolveIMSPopupType(iZone);
         return Makers.TryGetValue(type, out var create)
             ? create(iZone, actionParamIndex)
             : Promises.Reject<BgPopupBase>($"un supported ims popup type:{type}");
@@ -93,6 +100,32 @@ public sealed class BgIMSFactory
 
     public IPromise<BgPopupBase> CreateSettings() => Promise.Resolved<BgPopupBase>(SettingsPopupNew.Create());
 
+    /// <summary>Friends and gifts have no screen yet.</summary>
+    public static IPromise<BgPopupBase> CreateSocialPopup(SocialTab tab) =>
+        Promise.Rejected<BgPopupBase>(new NotSupportedException($"there is no social screen for {tab}"));
+
+    public static IPromise<BgPopupBase> CreateRateUsPopup() =>
+        ValidateRateUsPopup()
+            .Then(() => Promise.Rejected<BgPopupBase>(new NotSupportedException("nobody asks for a rating")));
+
+    public static IPromise ValidateRateUsPopup() =>
+        Validate(Bg.M.bonus.isEligibleForRateUsBonus, "Not Eligible For RateUs Bonus");
+
+    public static IPromise<BgPopupBase> CreateTrophiesPopup(TrophiesPopup.Tab tab) =>
+        ValidateLobby()
+            .Then(() => TrophiesPopup.CreateAsync(tab, showPreloader: true))
+            .Then(BgPopupBase (popup) => popup);
+
+    public static IPromise<BgPopupBase> CreateDiceQuestPopup() =>
+        ValidateDiceQuestPopup().Then(_ => Bg.C.quest.CreatePopup()).Then(BgPopupBase (popup) => popup);
+
+    public static IPromise<BgPopupBase> CreateSeasonalDiceQuestInfoPopup() =>
+        ValidateDiceQuestPopup().Then(QuestInfoPopup.CreateAsync).Then(BgPopupBase (popup) => popup);
+
+    /// <summary>Opens the album on one of its pages.</summary>
+    public static IPromise LoadCollectibles(eViewState page) =>
+        ValidateAlbumView().Then(() => Bg.C.album.OpenCurrentAlbumPopup(page));
+
     public static IPromise<BgPopupBase> CreatePiggyPopup() =>
         ValidatePiggyPopup().Then(PiggyPopup.CreateAsync).Then(BgPopupBase (popup) => popup);
 
@@ -101,6 +134,22 @@ public sealed class BgIMSFactory
 
     public static IPromise ValidatePiggyPopup() =>
         Bg.C.piggy.IsValid(out var error) ? Promise.Resolved() : Promises.Reject($"There is no piggy bank: {error}");
+
+    /// <summary>The quest that runs, or waits to be collected.</summary>
+    public static IPromise<QuestModel> ValidateDiceQuestPopup() =>
+        Bg.C.quest.ResolveCurrentQuest() is { } quest
+            ? Promise.Resolved(quest)
+            : Promises.Reject<QuestModel>("No Running diceQuest found yet recevied");
+
+    public static IPromise ValidateAlbumView() =>
+        Validate(Bg.V.lobby is { isDisplayed: true }, "not in lobby or collectibles stateS")
+            .Then(() =>
+                Validate(Bg.C.album.GetCurrentAlbumPreviewModel() != null, "No album for ims show collectibles")
+            );
+
+    public static IPromise ValidateVideoAds() =>
+        Validate(Bg.C.videoAds.isSupportedPlatform, "Video Ad unsupported platform")
+            .Then(() => Validate(Bg.C.videoAds.IsRewardVideoAvailable(), "Video Ad Reward Video unavailable"));
 
     public static IPromise ValidateLobby() => Validate(Bg.V.lobby is { isDisplayed: true }, "Lobby is Not Displayed.");
 
@@ -122,4 +171,13 @@ public sealed class BgIMSFactory
 
     private static IPromise Validate(bool isValid, string reason) =>
         isValid ? Promise.Resolved() : Promises.Reject(reason);
+}
+
+/// <summary>The pages of the social screen.</summary>
+public enum SocialTab
+{
+    Invite = 1,
+    PlayWithFriends = 2,
+    SendGifts = 3,
+    CollectGifts = 4,
 }

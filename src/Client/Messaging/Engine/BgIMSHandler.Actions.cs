@@ -11,6 +11,8 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.BANNER_HEADER_PO] = BgTrackedEvent.BannerH6Pressed,
     };
 
+    private readonly HashSet<int> _unknownActions = [];
+
     public override void ExecuteAction(IMSInteractionZone iZone, int actionParamIndex) =>
         ExecuteActionAsync(iZone, actionParamIndex).Done();
 
@@ -21,7 +23,7 @@ public sealed partial class BgIMSHandler
         if (BannerEvents.TryGetValue(iZone.Location, out var pressed))
             Bg.ReportEvent(pressed);
         return HandleActionAsync(iZone, actionParamIndex)
-            .Catch(error => Bg.ReportError($"ExecuteAction error:{error.Message}"))
+            .Catch(error => OnActionFailed(iZone, actionParamIndex, error))
             .Then(() => TrackingImpressionsController.instance.FireClickTracking(iZone, actionParamIndex));
     }
 
@@ -38,6 +40,19 @@ public sealed partial class BgIMSHandler
         Promises.Try(() =>
             Find(iZone, actionParamIndex).Validate?.Invoke(iZone, actionParamIndex) ?? Promise.Resolved()
         );
+
+    /// <summary>A message whose button leads nowhere would be in the way; that there is such an action is told once.</summary>
+    private void OnActionFailed(IMSInteractionZone iZone, int index, Exception error)
+    {
+        if (error is not NotSupportedException)
+        {
+            Bg.ReportError($"ExecuteAction error:{error.Message}");
+            return;
+        }
+        if (_unknownActions.Add(iZone.ActionAt(index)?.Id ?? -1))
+            Bg.ReportError($"ExecuteAction error:{error.Message}");
+        Bg.C.popups.activePopup?.Node.FindAll<IMessagePopup>().Find(popup => popup.iZone == iZone)?.Close();
+    }
 
     private ZoneAction Find(IMSInteractionZone iZone, int index) =>
         iZone.ActionAt(index) is { } action && ZoneActions.All.TryGetValue(action.Id, out var known)

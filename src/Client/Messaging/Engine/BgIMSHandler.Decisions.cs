@@ -3,15 +3,43 @@ namespace Kestrune.Client.Messaging;
 /// <summary>What each decision of the message service means. Whatever it shows waits in the lobby's queue for its turn.</summary>
 public sealed partial class BgIMSHandler
 {
+    /// <summary>Seconds in which a promotion shows what was just taken from it.</summary>
+    private const float PromotionUpdateDelay = 0.5f;
+
     /// <summary>Decisions that open a popup of the game itself.</summary>
     private static readonly Dictionary<int, Func<IPromise<BgPopupBase>>> Popups = new()
     {
         [BgIMSConsts.DECISION_OPEN_CASHIER] = () => factory.CreateCashierPopup(),
         [BgIMSConsts.DECISION_OPEN_C4P_INFO_POPUP] = () =>
             CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup),
+        [BgIMSConsts.DECISION_OPEN_INVITE] = () => BgIMSFactory.CreateSocialPopup(SocialTab.Invite),
+        [BgIMSConsts.DECISION_OPEN_SEND_GIFT] = () => BgIMSFactory.CreateSocialPopup(SocialTab.SendGifts),
+        [BgIMSConsts.DECISION_OPEN_RATEUS] = BgIMSFactory.CreateRateUsPopup,
+        [BgIMSConsts.DECISION_SHOW_TROPHY_RING] = () => BgIMSFactory.CreateTrophiesPopup(TrophiesPopup.Tab.Rings),
+        [BgIMSConsts.DECISION_SHOW_DICE_LOUNGE] = BgIMSFactory.CreateDiceQuestPopup,
+        [BgIMSConsts.DECISION_SHOW_SEASONAL_ROOM] = BgIMSFactory.CreateDiceQuestPopup,
+        [BgIMSConsts.DECISION_SHOW_DICE_INFO] = BgIMSFactory.CreateSeasonalDiceQuestInfoPopup,
         [BgIMSConsts.DECISION_SHOW_PROFILE] = () => factory.CreateUserProfilePopup(),
         [BgIMSConsts.DECISION_SHOW_AVATAR] = () => factory.CreateAvatarShop(),
         [BgIMSConsts.DECISION_SHOW_SETTING] = () => factory.CreateSettings(),
+    };
+
+    /// <summary>Decisions that show their first message as a popup of this kind.</summary>
+    private static readonly Dictionary<int, BgIMSFactory.BgIMSPopupType> MessagePopups = new()
+    {
+        [BgIMSConsts.DECISION_SHOW_PO_SPIN] = BgIMSFactory.BgIMSPopupType.RafflePO,
+        [BgIMSConsts.DECISION_SHOW_PO_SLOTS] = BgIMSFactory.BgIMSPopupType.SlotsPO,
+    };
+
+    /// <summary>Decisions that open something else when their turn comes.</summary>
+    private static readonly Dictionary<int, Func<IPromise>> Steps = new()
+    {
+        [BgIMSConsts.DECISION_OPEN_MINI_GAME_PICK_1] = () => BgIMSFactory.LoadCollectibles(eViewState.gift),
+        [BgIMSConsts.DECISION_SHOW_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.pack),
+        [BgIMSConsts.DECISION_SHOW_JOKER_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.joker),
+        [BgIMSConsts.DECISION_OPEN_MINI_GAME] = () =>
+            Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Collectibles)),
+        [BgIMSConsts.DECISION_SHOW_GIFT_CALENDAR] = () => GiftCalendarPopup.OpenPopup(showImmediate: false),
     };
 
     /// <summary>The older piggy bank, for players who don't have the one with tiers.</summary>
@@ -74,7 +102,12 @@ public sealed partial class BgIMSHandler
         BgIMSConsts.DECISION_SHOW_ACHHIVMENT,
         BgIMSConsts.DECISION_SHOW_CHAT_BOT,
         BgIMSConsts.DECISION_SHOW_CRAFTING_SHOP,
+        // Only phones ask whether the player may be tracked.
+        BgIMSConsts.DECISION_OPEN_IDFA_COLLECTION,
     ];
+
+    /// <summary>Each is told once.</summary>
+    private readonly HashSet<int> _unknownDecisions = [];
 
     /// <returns>Whether there is something to show.</returns>
     public bool HandleDecision(IMSDecision decision)
@@ -91,12 +124,13 @@ public sealed partial class BgIMSHandler
         }
         if (decision.Id == BgIMSConsts.DECISION_SHOW_CURRENT_CHALLENGE)
             return ShowCurrentChallenge();
-        if (decision.Id == BgIMSConsts.DECISION_OPEN_MINI_GAME)
+        if (decision.Id == BgIMSConsts.DECISION_OPEN_PICKER && !Bg.C.picker.canOpenBoxes)
+            return false;
+        if (MessagePopups.TryGetValue(decision.Id, out var kind))
+            return ShowMessage(decision, kind);
+        if (Steps.TryGetValue(decision.Id, out var step))
         {
-            lobbyQueue.AddCommand(
-                nameof(BgIMSConsts.DECISION_OPEN_MINI_GAME),
-                () => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Collectibles)
-            );
+            lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, step);
             return true;
         }
         if (Features.TryGetValue(decision.Id, out var feature))
@@ -105,7 +139,9 @@ public sealed partial class BgIMSHandler
             return Queue(decision, feature, opened => opened.OpenInfoPopup(false));
         if (decision.Id == BgIMSConsts.DECISION_SHOW_BANNERS)
             RemoveInvalidBanners(GetIZones(decision.InteractionZoneIds)).Done();
-        else if (!Ignored.Contains(decision.Id))
+        else if (decision.Id == BgIMSConsts.DECISION_SHOW_INTERSTITIAL_AD)
+            return ShowAdvert();
+        else if (!Ignored.Contains(decision.Id) && _unknownDecisions.Add(decision.Id))
             Bg.ReportError(
                 $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{BgIMSConsts.GetDecisionName(decision.Id)} decision:{decision}"
             );
@@ -131,6 +167,26 @@ public sealed partial class BgIMSHandler
                     hasChanged |= RemoveBanner(banner);
                     Bg.Report($" Cancelled adding banner:{banner} action is invalid:{error.Message}");
                 });
+    }
+
+    /// <returns>Whether there was an advert.</returns>
+    private static bool ShowAdvert()
+    {
+        if (Bg.C.videoAds.IsInterstitialVideoAvailable())
+            return Bg.C.videoAds.ShowInterstitialVideo();
+        Bg.Report("DECISION_SHOW_INTERSTITIAL_AD error. videoAvailable: False");
+        return false;
+    }
+
+    private bool ShowMessage(IMSDecision decision, BgIMSFactory.BgIMSPopupType kind)
+    {
+        if (GetIZones(decision.InteractionZoneIds.Take(1)) is not [var zone])
+        {
+            Bg.ReportError($"No izone for {BgIMSConsts.GetDecisionName(decision.Id)}");
+            return false;
+        }
+        lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0, kind), PopupDisplayMode.AddLast);
+        return true;
     }
 
     private static bool ShowCurrentChallenge()
@@ -160,12 +216,27 @@ public sealed partial class BgIMSHandler
     private bool ShowPopups(IMSDecision decision)
     {
         var mode = ResolvePopupDisplayMode(decision);
-        var zones = GetIZones(decision.InteractionZoneIds).FindAll(BgIMSFactory.CanCreate);
-        if (zones is [var only] && TryOpenInsideFeature(only))
+        var zones = GetIZones(decision.InteractionZoneIds);
+        if (zones is [{ TemplateId: BgIMSConsts.TEMPLATE_INTERSTITIAL }])
+            return ShowAdvert();
+        zones = zones.FindAll(BgIMSFactory.CanCreate);
+        if (zones is [var only] && (TryUpdatePromotion(only) || TryOpenInsideFeature(only)))
             return true;
         foreach (var zone in zones)
             lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0), mode);
         return zones.Count > 0;
+    }
+
+    /// <summary>A promotion that is on the screen goes on with its newer state, and no second one opens.</summary>
+    private static bool TryUpdatePromotion(IMSInteractionZone zone)
+    {
+        if (
+            zone.TemplateId != BgIMSConsts.TEMPLATE_BBF
+            || Bg.C.popups.activePopup?.Node.Find<BundlePromotionPopup>() is not { hasComponent: true } promotion
+        )
+            return false;
+        Timer.Delay(PromotionUpdateDelay, () => promotion.Refresh(zone), () => promotion.IsDestroyed);
+        return true;
     }
 
     /// <summary>A feature may want to have a message on top of itself, and not after it.</summary>

@@ -17,3 +17,11 @@ public interface IOpenPopupInsideFeature
 {
     bool ShouldOpenPopupInsideFeature(string templateId);
 }
+
+/// <summary>A popup that shows a message.</summary>
+public interface IMessagePopup
+{
+    IMSInteractionZone iZone { get; }
+
+    void Close();
+}

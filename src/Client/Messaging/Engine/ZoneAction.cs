@@ -14,10 +14,15 @@ internal sealed record ZoneAction(
             (_, _) => validate?.Invoke() ?? Promise.Resolved()
         );
 
+    /// <summary>The same action, which no banner and no popup may begin with: only another message leads to it.</summary>
+    public ZoneAction Unoffered(string reason) => this with { Validate = (_, _) => Promises.Reject(reason) };
+
     /// <summary>Opens a feature, where there is one.</summary>
     public static ZoneAction Open(Func<BgController, object> feature) =>
-        new((_, _) => (feature(Bg.C) as IMessagedFeature)?.OpenPopup() ?? Promise.Resolved());
+        new((_, _) => (feature(Bg.C) as IMessagedFeature)?.OpenPopup() ?? NotHere());
 
     public static ZoneAction OpenInfo(Func<BgController, object> feature) =>
-        new((_, _) => (feature(Bg.C) as IMessagedFeature)?.OpenInfoPopup(false) ?? Promise.Resolved());
+        new((_, _) => (feature(Bg.C) as IMessagedFeature)?.OpenInfoPopup(false) ?? NotHere());
+
+    private static IPromise NotHere() => Promise.Rejected(new NotSupportedException("there is no such feature"));
 }

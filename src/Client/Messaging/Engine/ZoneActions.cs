@@ -7,7 +7,10 @@ internal static class ZoneActions
     {
         [BgIMSConsts.ACTION_OPEN_CASHIER] = new((_, _) => OpenCashier(), (_, _) => BgIMSFactory.ValidateCashier()),
         [IMSController.ACTION_DIRECT_BUY] = Buy(PurchaseMethod.UserChoice),
-        [BgIMSConsts.ACTION_EXTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectExternal),
+        [BgIMSConsts.ACTION_EXTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectExternal) with
+        {
+            Validate = (_, _) => ValidateWebStore(),
+        },
         [BgIMSConsts.ACTION_INTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectInternal),
         [BgIMSConsts.ACTION_OPEN_POPUP] = new(OpenChild, (zone, _) => ValidateChild(zone)),
         [BgIMSConsts.ACTION_OPEN_EXTERNAL_URL] = new(OpenPage),
@@ -29,16 +32,50 @@ internal static class ZoneActions
             ZoneAction.OpenInfo(c => c.piggyEvolution),
             ZoneAction.Show(BgIMSFactory.CreatePiggyInfoPopup, BgIMSFactory.ValidatePiggyPopup)
         ),
+        [BgIMSConsts.ACTION_OPEN_FB_INVITE_FRIENDS] = ShowSocial(SocialTab.Invite),
+        [BgIMSConsts.ACTION_OPEN_INVITE] = ShowSocial(SocialTab.Invite),
+        [BgIMSConsts.ACTION_OPEN_SEND_GIFT] = ShowSocial(SocialTab.SendGifts),
+        [BgIMSConsts.ACTION_SHOW_PLAY_WITH_FRIEND] = ShowSocial(SocialTab.PlayWithFriends),
+        [BgIMSConsts.ACTION_FB_CONNECT] = new(
+            (_, _) => Bg.C.facebook.Login(true).Then(_ => Bg.C.lobby.LoginRequest(true))
+        ),
+        [BgIMSConsts.ACTION_OPEN_RATEUS] = ZoneAction.Show(
+            BgIMSFactory.CreateRateUsPopup,
+            BgIMSFactory.ValidateRateUsPopup
+        ),
+        [BgIMSConsts.ACTION_SHOW_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
+        [BgIMSConsts.ACTION_CLAIM_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
+        [BgIMSConsts.ACTION_SHOW_TROPHY_RING] = ShowTrophies(TrophiesPopup.Tab.Rings),
+        [BgIMSConsts.ACTION_SHOW_TROPHY_DICE] = ShowTrophies(TrophiesPopup.Tab.Dice),
+        [BgIMSConsts.ACTION_SHOW_DICE_LOUNGE] = Quest,
+        [BgIMSConsts.ACTION_OPEN_SEASONAL_ROOM] = Quest,
+        [BgIMSConsts.ACTION_SHOW_DICE_INFO] = QuestInfo,
+        [BgIMSConsts.ACTION_OPEN_SEASONAL_INFO] = QuestInfo,
+        [BgIMSConsts.ACTION_OPEN_DYNAMIC_QUEST_LOUNGE] = new(
+            (_, _) => Promises.ToPromise(() => QuestFactory.OpenCurrentQuest(true))
+        ),
+        [BgIMSConsts.ACTION_SHOW_PO_SPIN] = ShowMessage(BgIMSFactory.BgIMSPopupType.RafflePO),
+        [BgIMSConsts.ACTION_SHOW_PO_SLOTS] = ShowMessage(BgIMSFactory.BgIMSPopupType.SlotsPO),
+        [BgIMSConsts.ACTION_OPEN_C4P_INFO_POPUP] = ZoneAction
+            .Show(() => CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup))
+            .Unoffered("No ACTION_OPEN_C4P_INFO_POPUP"),
+        [BgIMSConsts.ACTION_OPEN_MINI_GAME_PICK_1] = ShowAlbum(eViewState.gift),
+        [BgIMSConsts.ACTION_OPEN_INVENTORY] = ShowAlbum(eViewState.pack),
+        [BgIMSConsts.ACTION_OPEN_JOKER_INVENTORY] = ShowAlbum(eViewState.joker),
+        [BgIMSConsts.ACTION_OPEN_GIFT_CALENDAR] = new((_, _) => GiftCalendarPopup.OpenPopup(showImmediate: true)),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING_SHOP] = new((_, _) => Promise.Resolved()),
+        [BgIMSConsts.ACTION_OPEN_GAME_HUB_URL] = new((_, _) => OpenGameHub()),
         [BgIMSConsts.ACTION_SHOW_MISSION] = InLobby(
             (_, _) =>
                 Bg
                     .C.popups.DisplayPopup(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove)
                     .ToPromise()
         ),
-        [BgIMSConsts.ACTION_OPEN_CONTEST] = ZoneAction.Show(
-            () => Promise.Resolved<BgPopupBase>(ContestPopup.Create()),
-            BgIMSFactory.ValidateOpenContest
-        ),
+        [BgIMSConsts.ACTION_OPEN_CONTEST] = ZoneAction
+            .Show(() =>
+                BgIMSFactory.ValidateOpenContest().Then(() => Promise.Resolved<BgPopupBase>(ContestPopup.Create()))
+            )
+            .Unoffered(OnlyByMessage),
         [BgIMSConsts.ACTION_GOTO_ROOM] = new(
             (zone, index) => FindRoom(zone, index).Then(room => Bg.V.lobby!.roomGroupView.GoToRoom(room)),
             (zone, index) => FindRoom(zone, index).ToPromise()
@@ -52,9 +89,9 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_MONOPOLY] = ZoneAction.Open(c => c.monopoly),
         [BgIMSConsts.ACTION_OPEN_MONOPOLY_INFO] = ZoneAction.OpenInfo(c => c.monopoly),
         [BgIMSConsts.ACTION_OPEN_BINGO] = ZoneAction.Open(c => c.bingo),
-        [BgIMSConsts.ACTION_OPEN_MINI_GAME] = new(
-            (_, _) => Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby))
-        ),
+        [BgIMSConsts.ACTION_OPEN_MINI_GAME] = MiniGame,
+        [BgIMSConsts.ACTION_CLAIM_BONUS_OPEN_TABLE] = MiniGame.Unoffered(OnlyByMessage),
+        [BgIMSConsts.ACTION_CLAIM_DYNAMIC_BONUS] = MiniGame.Unoffered(OnlyByMessage),
         [BgIMSConsts.ACTION_OPEN_CASINO_SLOTS] = InLobby(
             (zone, index) =>
                 Promises.ToPromise(() =>
@@ -74,8 +111,8 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_SPECIAL_STICKERS] = ZoneAction.Open(c => c.specialStickers),
         [BgIMSConsts.ACTION_OPEN_TILE_MATCHING] = ZoneAction.Open(c => c.tileMatching),
         [BgIMSConsts.ACTION_OPEN_FORMULA_MATCH] = ZoneAction.Open(c => c.formula),
-        [BgIMSConsts.ACTION_OPEN_MILESTONE] = ZoneAction.Open(c => c.milestone),
-        [BgIMSConsts.ACTION_OPEN_LEAGUES] = ZoneAction.Open(c => c.leagues),
+        [BgIMSConsts.ACTION_OPEN_MILESTONE] = ZoneAction.Open(c => c.milestone).Unoffered(OnlyByMessage),
+        [BgIMSConsts.ACTION_OPEN_LEAGUES] = ZoneAction.Open(c => c.leagues).Unoffered(OnlyByMessage),
         [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_LOBBY] = ZoneAction.Open(c =>
             c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN)
         ),
@@ -114,7 +151,41 @@ internal static class ZoneActions
         ),
     };
 
+    private const string OnlyByMessage = "only another message leads there";
+
     private static BgIMSFactory Factory => Bg.C.ims.imsFactory;
+
+    private static ZoneAction Quest =>
+        ZoneAction.Show(BgIMSFactory.CreateDiceQuestPopup, () => BgIMSFactory.ValidateDiceQuestPopup().ToPromise());
+
+    private static ZoneAction QuestInfo =>
+        ZoneAction.Show(
+            BgIMSFactory.CreateSeasonalDiceQuestInfoPopup,
+            () => BgIMSFactory.ValidateDiceQuestPopup().ToPromise()
+        );
+
+    private static ZoneAction MiniGame =>
+        new((_, _) => Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby)));
+
+    private static ZoneAction ShowSocial(SocialTab tab) => ZoneAction.Show(() => BgIMSFactory.CreateSocialPopup(tab));
+
+    private static ZoneAction ShowTrophies(TrophiesPopup.Tab tab) =>
+        ZoneAction.Show(() => BgIMSFactory.CreateTrophiesPopup(tab), BgIMSFactory.ValidateLobby);
+
+    private static ZoneAction ShowAlbum(eViewState page) =>
+        new((_, _) => BgIMSFactory.LoadCollectibles(page), (_, _) => BgIMSFactory.ValidateAlbumView());
+
+    /// <summary>The message itself, as a popup of this kind.</summary>
+    private static ZoneAction ShowMessage(BgIMSFactory.BgIMSPopupType kind) =>
+        new(
+            (zone, index) =>
+                Bg
+                    .C.popups.DisplayPopup(
+                        () => Factory.CreateImsPopup(zone, index, kind),
+                        PopupDisplayMode.ShowAndRemove
+                    )
+                    .ToPromise()
+        );
 
     private static ZoneAction InLobby(Func<IMSInteractionZone, int, IPromise> run) =>
         new(
@@ -158,6 +229,34 @@ internal static class ZoneActions
                 return Promise.Resolved();
             }
         );
+
+    private static IPromise ValidateWebStore()
+    {
+        var (isAvailable, isEligible) = (Bg.C.appCharge.isAvailable, Bg.C.appCharge.IsEligible());
+        return isAvailable && isEligible
+            ? Promise.Resolved()
+            : Promises.Reject($"Cant Buy External store. appChargeAvailable:{isAvailable} isEligible:{isEligible}");
+    }
+
+    /// <summary>A video that pays out what the message says, or the news that there is none.</summary>
+    private static IPromise ShowVideo(IMSInteractionZone zone, int index)
+    {
+        var code = zone.ActionAt(index)?.Value?.Value ?? "";
+        if (code != "" && Bg.C.videoAds.IsRewardVideoAvailable())
+            Bg.C.videoAds.ShowRewardedVideo(zone, code);
+        else
+            Bg.C.popups.DisplayPopup(UnavailableRewardPopup.Create(), PopupDisplayMode.ShowAndRemove);
+        return Promise.Resolved();
+    }
+
+    /// <summary>The page knows the player by his login, so the address is for safe connections only and stays out of the log.</summary>
+    private static IPromise OpenGameHub()
+    {
+        if (Bg.M.lobby.gameHubPath is not { } hub || !hub.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
+            return Promise.Rejected(new NotSupportedException("there is no game hub"));
+        Bg.C.web.OpenUrl(hub + Bg.M.player.token);
+        return Promise.Resolved();
+    }
 
     private static IPromise OpenChild(IMSInteractionZone zone, int index)
     {

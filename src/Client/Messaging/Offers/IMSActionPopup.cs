@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>The picture of a message, which does what the message says when it is clicked.</summary>
-public sealed class IMSActionPopup : BgPopupBase
+public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
 {
     /// <summary>Nobody waits longer for an action to end.</summary>
     private const float ActionTimeout = 8;
@@ -12,13 +12,13 @@ public sealed class IMSActionPopup : BgPopupBase
     [FromView]
     private readonly Button _button = null!;
 
-    private IMSInteractionZone _iZone = null!;
-
     public IMSActionPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
+
+    public IMSInteractionZone iZone { get; private set; } = new();
 
     /// <summary>Rejected when the action can't be offered now, or without a picture.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
@@ -26,7 +26,7 @@ public sealed class IMSActionPopup : BgPopupBase
         await Bg.C.ims.imsHandler.ValidateAction(iZone, 0);
         var picture = await iZone.LoadIMSSprite();
         var popup = Bg.assets.templates.imsActionPopup.Instantiate<IMSActionPopup>();
-        (popup._iZone, popup._bgImage.Sprite) = (iZone, picture);
+        (popup.iZone, popup._bgImage.Sprite) = (iZone, picture);
         return popup;
     }
 
@@ -47,7 +47,7 @@ public sealed class IMSActionPopup : BgPopupBase
     {
         _button.Interactable = false;
         Promise
-            .Race(Bg.C.ims.imsHandler.ExecuteActionAsync(_iZone, 0), Promise.Delay(ActionTimeout))
+            .Race(Bg.C.ims.imsHandler.ExecuteActionAsync(iZone, 0), Promise.Delay(ActionTimeout))
             .Done(() =>
             {
                 if (!IsDestroyed)

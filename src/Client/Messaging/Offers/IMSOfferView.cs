@@ -87,6 +87,8 @@ public sealed class IMSOfferView : BgViewBehaviour
     private void UpdateView()
     {
         _extras.Active = _item.GoodsList.HasGoodsOtherThanCoins();
+        if (_item.GoodsList.GetGoodsCoinsValue() == 0)
+            _extras.Height = Math.Max(_extras.Height, _coins.Height);
         Bg.C.goods.PopulateGoodsCoinText(Node, _coins, _goods, _item.GoodsList, isCashier: true);
         ShowCost();
         _textCrossedCost?.text = $"${_item.CrossedPrice}";
@@ -102,7 +104,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     {
         var isPaidInGoods = _item.Price == "0" && _item.CostGoodsList.Goods.Count > 0;
         if (isPaidInGoods && _costGoods != null)
-            Bg.C.goods.PopulateGoods(_costGoods, _item.CostGoodsList, new PromotionGoodsTemplates_OneSizeWithCoins());
+            Bg.C.goods.PopulateGoods(_costGoods, _item.CostGoodsList, new PickerMinijackpotGoodsTemplates());
         _costGoods?.Active = isPaidInGoods;
         if (isPaidInGoods)
             _actionBtn.SetText("");

@@ -1,14 +1,15 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A message that leads to special tables.</summary>
-public sealed class OpenTablePopup : BgPopupBase
+/// <summary>A frame with the picture of a message that leads to special tables; its template lays them out.</summary>
+public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 {
     [FromView]
     private readonly Picture _bgImage = null!;
 
     [FromView]
-    private readonly OpenTableTemplateView _template = null!;
+    private readonly Node _container = null!;
 
+    private OpenTableTemplateView _template = null!;
     private List<int> _tableIds = [];
 
     public OpenTablePopup()
@@ -17,15 +18,19 @@ public sealed class OpenTablePopup : BgPopupBase
         transitionOut = NO_TRANSITION;
     }
 
-    /// <summary>Rejected when the tables or the picture can't be had.</summary>
+    public IMSInteractionZone iZone { get; private set; } = new();
+
+    /// <summary>Rejected when there is no such template, or the tables or the picture can't be had.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;
+        var template = PromotionViews.FindTemplate(iZone);
         var ids = iZone.TableIds;
         await Bg.C.tables.ResquestTablesAsync(ids);
         var picture = await iZone.LoadIMSSprite();
         var popup = Bg.assets.templates.openTablePopup.Instantiate<OpenTablePopup>();
-        (popup._bgImage.Sprite, popup._tableIds) = (picture, ids);
+        (popup.iZone, popup._bgImage.Sprite, popup._tableIds) = (iZone, picture, ids);
+        popup._template = template.Create<OpenTableTemplateView>(popup._container);
         TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         return popup;
     }

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>A frame with the picture of a message; the template that the message asks for shows its offers.</summary>
-public sealed class PromotionPopup : BgPopupBase
+public sealed class PromotionPopup : BgPopupBase, IMessagePopup
 {
     private const string NoThanks = "L";
     private const string NoWayOut = "W";
@@ -32,7 +32,6 @@ public sealed class PromotionPopup : BgPopupBase
         _timerC = null!,
         _timerB = null!;
 
-    private IMSInteractionZone _iZone = new();
     private PromotionTemplateBase? _template;
     private Timer? _timer;
 
@@ -42,16 +41,16 @@ public sealed class PromotionPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    public IMSInteractionZone iZone { get; private set; } = new();
+
     /// <summary>Rejected when there is no such template, or no picture.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;
-        var template =
-            BgAssetsCollection.shipped.Template($"promotions/{iZone.TemplateId}")
-            ?? throw new FileNotFoundException($"There is no Template View with id:{iZone.TemplateId}");
+        var template = PromotionViews.FindTemplate(iZone);
         var picture = await iZone.LoadIMSSprite();
         var popup = Bg.assets.templates.promotionPopup.Instantiate<PromotionPopup>();
-        popup._iZone = iZone;
+        popup.iZone = iZone;
         popup._bgImage.Sprite = picture;
         popup._template = template.Create<PromotionTemplateBase>(popup._container);
         TrackingImpressionsController.instance.FireImpressionTracking(iZone);
@@ -61,15 +60,15 @@ public sealed class PromotionPopup : BgPopupBase
     protected override void Init()
     {
         base.Init();
-        Node.Size = new(Math.Max(LeastWidth, _iZone.Content.Count * CardWidth + Frame), Node.Height);
-        _template?.Init(_iZone);
+        Node.Size = new(Math.Max(LeastWidth, iZone.Content.Count * CardWidth + Frame), Node.Height);
+        _template?.Init(iZone);
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _noThanks.Node.Active = _iZone.CloseBtnType == NoThanks;
-        closeButton?.Node.Active = _iZone.CloseBtnType is not (NoThanks or NoWayOut);
+        _noThanks.Node.Active = iZone.CloseBtnType == NoThanks;
+        closeButton?.Node.Active = iZone.CloseBtnType is not (NoThanks or NoWayOut);
         listeners.Add(_noThanks.OnClick, OnCloseClick);
         SetupTimer();
     }
@@ -82,10 +81,10 @@ public sealed class PromotionPopup : BgPopupBase
 
     private void SetupTimer()
     {
-        var action = _iZone.ActionAt(0)?.Id ?? 0;
+        var action = iZone.ActionAt(0)?.Id ?? 0;
         if (Bg.C.ims.IsBuyAction(action) || TimedByTemplate.Contains(action))
             return;
-        var text = _iZone.ViewLimit?.Position switch
+        var text = iZone.ViewLimit?.Position switch
         {
             "T" => _timerT,
             "C" => _timerC,
@@ -94,7 +93,7 @@ public sealed class PromotionPopup : BgPopupBase
         };
         if (text == null)
             return;
-        _timer = Countdown.Start(_iZone, text, () => text.SetTextMapping("challenge expired txt"));
+        _timer = Countdown.Start(iZone, text, () => text.SetTextMapping("challenge expired txt"));
         text.Node.Active = _timer != null;
     }
 }

@@ -6,10 +6,26 @@ namespace Kestrune.Client.Messaging;
 /// Offers in a view of their own, which may arrive with the message. What it does beyond selling them is a component of that
 /// view: see <see cref="IPromotionComponent"/>.
 /// </summary>
-public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IVideoAdRedeemer
+public sealed class BundlePromotionPopup
+    : BgPopupBase,
+        IMessagePopup,
+        IPurchasePopup,
+        IPurchaseCancelled,
+        IVideoAdRedeemer
 {
+    private const string OwnChoice = "DIY";
+
+    /// <summary>Seconds after which the message's own button closes it.</summary>
+    private const float ActionTime = 1;
+
+    /// <summary>The terms are for whoever asks for them.</summary>
     [FromView(Optional = true)]
-    private readonly Node? _offers = null;
+    private readonly Node? _offers = null,
+        _terms = null;
+
+    /// <summary>Does what the message says first, for one that sells nothing.</summary>
+    [FromView(Optional = true)]
+    private readonly Button? _mainActionBtn = null;
 
     [FromView(Optional = true)]
     private readonly Template? _offer = null;
@@ -44,6 +60,9 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
 
     /// <summary>Which offer the player has come to; 0 when the message doesn't say.</summary>
     public int step => int.TryParse(iZone.OptionalParam("stp"), out var step) ? Math.Max(step, 0) : 0;
+
+    /// <summary>Whether it does more than to sell its offers.</summary>
+    public bool hasComponent => _component != null;
 
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
@@ -83,13 +102,17 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
     public void Refresh()
     {
         if (Bg.C.ims.imsHandler.GetIZone(iZone.Id) is { } newest)
-        {
-            newest.OpeningEvent ??= iZone.OpeningEvent;
-            iZone = newest;
-            Populate();
-        }
+            Refresh(newest);
         else
             Close();
+    }
+
+    /// <summary>Goes on with another state of the message, or with another message of its kind.</summary>
+    public void Refresh(IMSInteractionZone newest)
+    {
+        newest.OpeningEvent ??= iZone.OpeningEvent;
+        iZone = newest;
+        Populate();
     }
 
     /// <summary>Lets what a card shows fly to its places, and then goes on.</summary>
@@ -111,6 +134,16 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
         base.OnAdded();
         if (isFirstTimeAdded)
             Populate();
+        if (_mainActionBtn != null)
+            listeners.Add(_mainActionBtn.OnClick, ExecuteMainAction);
+    }
+
+    /// <summary>A bundle may have changed while its popup waited for its turn.</summary>
+    protected override void OnEnterAnimationStart()
+    {
+        if (iZone.TemplateId == OwnChoice && Bg.C.ims.imsHandler.GetIZone(iZone.Id) is { } newest && newest != iZone)
+            Refresh(newest);
+        base.OnEnterAnimationStart();
     }
 
     protected override void OnLeft()
@@ -119,9 +152,18 @@ public sealed class BundlePromotionPopup : BgPopupBase, IPurchasePopup, IPurchas
         Timer.Dispose(ref _countdown);
     }
 
+    private void ExecuteMainAction()
+    {
+        _mainActionBtn!.Interactable = false;
+        Bg.C.ims.imsHandler.ExecuteAction(iZone, 0);
+        Timer.Delay(ActionTime, Close, () => IsDestroyed);
+    }
+
     private void Populate()
     {
         _component = Node.Find<IPromotionComponent>();
+        _terms?.Active = false;
+        _mainActionBtn?.Node.Active = iZone.ActionsList.Count > 0;
         var count = slots == 0 ? iZone.Content.Count : Math.Min(slots, iZone.Content.Count);
         while (_offer != null && _views.Count < count)
         {

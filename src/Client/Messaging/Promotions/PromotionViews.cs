@@ -8,6 +8,17 @@ internal static class PromotionViews
 {
     private const string MainView = "main_view";
 
+    /// <summary>The layout that a message asks for.</summary>
+    public static Template FindTemplate(IMSInteractionZone iZone)
+    {
+        if (iZone.DynamicContent == null)
+            throw new FormatException($"iZone Data is null. iZone.Id:{iZone.Id}");
+        if (iZone.TemplateId == "")
+            throw new FormatException($"iZone.TemplateId is null. iZone.Id:{iZone.Id}");
+        return BgAssetsCollection.shipped.Template($"promotions/{iZone.TemplateId}")
+            ?? throw new FileNotFoundException($"There is no Template View with id:{iZone.TemplateId}");
+    }
+
     /// <returns>A view, and what it wears instead of its own pictures.</returns>
     public static IPromise<(Template View, FeatureSkin? Skin)> Load(IMSInteractionZone iZone)
     {

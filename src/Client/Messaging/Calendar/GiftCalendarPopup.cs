@@ -1,0 +1,128 @@
+using System.Collections;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>A calendar with a message for each day. Days up to the present one can be opened once, later ones are locked.</summary>
+public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
+{
+    private const int minDays = 7;
+    private const int maxDays = 30;
+
+    /// <summary>The days stand at the places from "L51" on.</summary>
+    private const int startingIndex = 51;
+
+    private const int ShortCalendar = 14;
+    private const int ShortRows = 2;
+    private const int LongRows = 3;
+
+    /// <summary>Few days are shown larger.</summary>
+    private const float ShortScale = 1.35f;
+
+    [FromView]
+    private readonly Node _days = null!;
+
+    [FromView]
+    private readonly Template _day = null!;
+
+    private readonly List<GiftCalendarItemView> _items = [];
+    private GiftCalendarItemView? _lastClicked;
+    private bool _isInteractable = true;
+
+    public GiftCalendarPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    /// <summary>Counted from 1; below it before the calendar begins.</summary>
+    public static int currentDay
+    {
+        get
+        {
+            var (start, length) = (Bg.M.lobby.GiftsCalendarStartDate, Bg.M.lobby.GiftsCalendarDayLengthInSeconds);
+            return length == 0 ? 1 : (int)((Now.Seconds - start) / length) + 1;
+        }
+    }
+
+    public IReadOnlyList<GiftCalendarItemView> items => _items;
+
+    /// <summary>Shows the calendar now, or when its turn comes. Rejected when there is none, or when a picture is missing.</summary>
+    public static async IPromise OpenPopup(bool showImmediate)
+    {
+        var zones = LoadIZones();
+        if (zones.Count < minDays)
+            throw new RejectedException("not enough izones");
+        var pictures = await Promise.All(zones.Select(zone => zone.LoadIMSSprite()));
+        var popup = Bg.assets.templates.imsAdventPopup.Instantiate<GiftCalendarPopup>();
+        popup.Initialize([.. pictures], zones);
+        Bg.C.popups.DisplayPopup(popup, showImmediate ? PopupDisplayMode.ShowAndRemove : PopupDisplayMode.AddLast);
+    }
+
+    /// <summary>The messages of the days from the first on, up to the first day that has none.</summary>
+    public static List<IMSInteractionZone> LoadIZones()
+    {
+        var zones = new List<IMSInteractionZone>();
+        while (zones.Count < maxDays)
+        {
+            var location = $"L{startingIndex + zones.Count}";
+            if (Bg.C.ims.GetIZoneByLocation(location) is not { } zone)
+                break;
+            // A second message of a day is for who has had the first one.
+            if (GiftCalendarItemView.IsCollectedOn(zones.Count + 1))
+                zone = Bg.C.ims.GetIZoneByLocation(location, getLast: true)!;
+            zones.Add(zone);
+        }
+        return zones;
+    }
+
+    /// <summary>What the day gives flies from it to its place.</summary>
+    public void CollectGoods(QuillmarGoodsList goods)
+    {
+        if (_lastClicked is { } day)
+            Run(Collect(day, goods));
+        else
+            Bg.C.goods.UpdateGoods(goods);
+    }
+
+    /// <summary>Opens a day. Only one opens at a time, and one that gives nothing can be tried again.</summary>
+    public void OnItemClicked(GiftCalendarItemView item, IMSInteractionZone iZone)
+    {
+        if (!_isInteractable)
+            return;
+        _isInteractable = false;
+        _lastClicked = item;
+        Bg.C.ims.imsHandler.ExecuteActionAsync(iZone, 0)
+            .Done(() =>
+            {
+                if (!item.isCollecting)
+                    Release();
+            });
+    }
+
+    private void Initialize(List<Sprite> assets, List<IMSInteractionZone> iZones)
+    {
+        var grid = _days.Get<GridLayout>()!;
+        var isShort = iZones.Count <= ShortCalendar;
+        var rows = isShort ? ShortRows : LongRows;
+        grid.Columns = (iZones.Count + rows - 1) / rows;
+        var scale = Math.Min(
+            isShort ? ShortScale : 1,
+            _days.Width / (grid.Columns * (grid.Cell.Width + grid.Gap.Width))
+        );
+        _days.Scale = new(scale, scale);
+        for (var i = 0; i < iZones.Count; i++)
+        {
+            var item = _day.Create<GiftCalendarItemView>(_days);
+            item.Init(iZones[i], assets[i], i + 1, this);
+            _items.Add(item);
+        }
+    }
+
+    private IEnumerator Collect(GiftCalendarItemView day, QuillmarGoodsList goods)
+    {
+        yield return day.CollectGoods(goods);
+        Release();
+    }
+
+    private void Release() => (_isInteractable, _lastClicked) = (true, null);
+}
