@@ -13,6 +13,7 @@ internal static class FeatureDesks
             new CraftingDesk(host),
             new DiceBoardDesk(host),
             new FormulaDesk(host),
+            new LavaDesk(host),
             new LeaguesDesk(host),
             new MiniGameDesk(host),
             new MissionDesk(host),

@@ -24,7 +24,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         {
             var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
             var kept = work.Read<Kept>(Name, player);
-            var progress = kept?.Plan == plan ? kept.Progress : new T();
+            var progress =
+                kept == null ? new T()
+                : kept.Plan == plan ? kept.Progress
+                : Renew(kept.Progress);
             if (kept?.Plan != plan || kept.Day != today)
                 OnNewDay(progress);
             goods = new(work, player, Time);
@@ -61,6 +64,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 .. more,
             ]
         );
+
+    /// <summary>What a player begins a plan with who was there in an earlier one: nothing, unless something is still owed to him.</summary>
+    protected virtual T Renew(T last) => new();
 
     /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
     protected virtual void OnNewDay(T progress) { }

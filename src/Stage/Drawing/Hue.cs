@@ -128,8 +128,18 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(14, 8, 32, .6f)
     );
 
+    public static readonly Hue Ember = new(
+        "ember",
+        Room: "#5e3a30, #3e221c 48%, #1e0f0c",
+        Felt: "#7c3a2c, #54251e 55%, #331612",
+        Plate: "#6e3b2c, #4c281f 60%, #3a1c15",
+        Tiles: Css.Rgba(255, 200, 170, .045f),
+        Lamp: Css.Rgba(255, 206, 150, .15f),
+        Sunk: Css.Rgba(20, 8, 6, .6f)
+    );
+
     public static IReadOnlyList<Hue> All { get; } =
-    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo, Violet];
+    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo, Violet, Ember];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

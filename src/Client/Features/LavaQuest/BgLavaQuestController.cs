@@ -1,11 +1,76 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The lava quest; no plan is active.</summary>
-public class BgLavaQuestController
+/// <summary>The lava quest as the rest of the game knows it.</summary>
+public sealed class BgLavaQuestController : BaseLavaQuestController
 {
-    /// <summary>Shows what a lost game means for the quest, and calls back when that is closed.</summary>
-    /// <returns>False when there is nothing to show; then nobody calls back.</returns>
-    public bool TryShowLavaLosePopup(Action onClose) => false;
+    private static readonly Dictionary<string, BgTrackedEvent> Reported = new()
+    {
+        [MIX_PANEL_JOIN] = BgTrackedEvent.LavaQuestJoin,
+        [MIX_PANEL_SAW_END_GAME_FAIL_SCREEN] = BgTrackedEvent.LavaQuestSawEndGameFailScreen,
+        [MIX_PANEL_GAVE_UP] = BgTrackedEvent.LavaQuestGaveUp,
+        [MIX_PANEL_USED_REVIVED] = BgTrackedEvent.LavaQuestRevived,
+        [MIX_PANEL_WIN] = BgTrackedEvent.LavaQuestWin,
+        [MIX_PANEL_INSUFFICIENT] = BgTrackedEvent.LavaQuestInsufficient,
+    };
 
-    public bool ShouldShowLavaLosePopup() => false;
+    /// <summary>Pictures of competitors, by their ids.</summary>
+    private readonly Dictionary<(string, string), AnonymusUserModel> _competitorsModels = [];
+
+    public BgLavaQuestController()
+    {
+        Bg.M.game.onGameEnd += OnGameEnd;
+        Bg.M.player.onGemBalanceUpdate += _ => onGemBalanceChange.Raise();
+    }
+
+    public override long gemBalance => Bg.M.player.gemBalance;
+
+    protected override int FeatureMinLevel => Bg.M.lobby.LavaQuestMinLevel;
+
+    protected override int TRIGGER_INSUFFICIENT_GEM_BALANCE => BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE;
+
+    protected override bool isLastGameWon => Bg.M.game.winner == Bg.M.game.playerColor;
+
+    protected override long lastGameId => Bg.M.game.gameId;
+
+    protected override ILavaQuestEndGameView? endGameView =>
+        Bg.C.popups.GetActivePopup<LavaQuestEndGameLosePopup>()?.loseView;
+
+    public override void GetUserImage(Action<Sprite?> callback) => callback(Bg.M.player.profilePicture);
+
+    public override void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> callback)
+    {
+        if (!_competitorsModels.TryGetValue((fbId, avatarId), out var competitor))
+            _competitorsModels[(fbId, avatarId)] = competitor = new(fbId, avatarId);
+        competitor.GetProfilePicture(callback);
+    }
+
+    protected override IBaseFeature CreateBaseFeature() => new LavaQuestBaseFeature(this);
+
+    protected override void UpdateGemsFromModel(long gems) => Bg.M.player.gemBalance = gems;
+
+    /// <summary>Without an offer of the kind, the store has gems.</summary>
+    protected override void TriggerIMSEvent(int trigger) => Bg.C.ims.TriggerEvent(trigger);
+
+    protected override void OpenEndGameLosePopup(Action onPopupClose)
+    {
+        // The summary does it otherwise, and here an answer is awaited before.
+        Bg.C.commander.Unlock();
+        LoadSkin()
+            .Done(
+                _ =>
+                    Bg.C.popups.ShowPopup(
+                        LavaQuestEndGameLosePopup.Create(this).OnClosed(onPopupClose),
+                        removeCurrent: true,
+                        fifo: false
+                    ),
+                error =>
+                {
+                    Bg.ReportError($" {GetType().Name}: OpenEndGameLosePopup: error: {error}");
+                    onPopupClose();
+                }
+            );
+    }
+
+    protected override void ReportMixPanelEvent(string name, Dictionary<string, object?> properties) =>
+        Bg.ReportEvent(Reported[name], "", properties);
 }

@@ -100,12 +100,19 @@ public partial class GameController
         if (!gameModel.showEndGame)
             return;
         gameModel.showEndGame = false;
-        if (Bg.C.lavaQuest.TryShowLavaLosePopup(view.ShowEndGame))
+        if (Bg.C.lavaQuest.TryShowLavaLosePopup(ShowEnd))
             view.ResetViewsAtEndGame();
         else
             view.ShowEndGame();
         _gameEnded = true;
         gameModel.onGameEnd.SafeInvoke();
+
+        // The player may have left the game meanwhile.
+        void ShowEnd()
+        {
+            if (IsPlayedOn(view))
+                view.ShowEndGame();
+        }
     }
 
     /// <summary>Nothing can be played any more; the tournament says how it goes on.</summary>

@@ -26,6 +26,7 @@ public sealed partial class BgTrackedEventInfo
             ["tableId"] = table.tableId,
             ["tableAssetId"] = table.currentBoardId,
             ["tapMethod"] = Bg.M.tapMethod.isSingleTap ? "Single" : "Double",
+            ["participateInLava"] = Bg.C.lavaQuest.GameParticipatedInLavaQuest(),
         };
         if (Bg.C.raceEvolution.awardData is { } race)
             facts["raceItemsWon"] = race.awardedGameItemsAmount;

@@ -47,6 +47,7 @@ public static class ViewWords
         VillagePainters.Register();
         TilePainters.Register();
         FormulaPainters.Register();
+        LavaPainters.Register();
         LeaguesPainters.Register();
         PassPainters.Register();
     }

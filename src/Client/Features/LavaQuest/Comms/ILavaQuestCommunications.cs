@@ -1,0 +1,25 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>What the lava quest asks of its server.</summary>
+public interface ILavaQuestCommunications
+{
+    void SendGetPlanCommand();
+
+    void SendGetTableConfigCommand();
+
+    void SendGetPlanProgressCommand();
+
+    /// <summary>Also joins again after a fall.</summary>
+    void SendJoinLavaQuestCommand();
+
+    void SendCollectPlanCommand();
+
+    void SendReviveCommand();
+
+    /// <summary>The player has seen that he fell.</summary>
+    void SendSawFailedScreenCommand();
+
+    void PurgeUserPlan();
+
+    void SetCurrentStage(int stage);
+}

@@ -1,0 +1,72 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>Reads the messages of the lava quest. A group may be empty, but has to be there.</summary>
+public static class LavaQuestParser
+{
+    public static LavaQuestPlanModel ParseGetActivePlanCommand(MMessage msg) =>
+        new()
+        {
+            planId = msg.GetInt(1),
+            planDuration = msg.GetLong(2),
+            questStatus = msg.GetString(3),
+            reviveCost = msg.GetLong(4),
+            prizePool = GoodsAt(msg, 5),
+            assetPaths = BaseFeatureParser.ParseAssetPaths(GroupAt(msg, 6)),
+        };
+
+    public static LavaQuestPlanProgressModel ParsePlanProgressCommand(MMessage msg) =>
+        new()
+        {
+            questStatus = msg.GetString(1),
+            previousStage = msg.GetInt(2),
+            currentStage = msg.GetInt(3),
+            prizePool = GoodsAt(msg, 4),
+            initialCompetitors = msg.GetInt(5),
+            stagesThreshold = msg.GetInt(6),
+            userPrize = GoodsAt(msg, 7),
+            remainingCompetitors = ParseCompetitors(GroupAt(msg, 8)),
+            droppedCompetitors = ParseCompetitors(GroupAt(msg, 9)),
+        };
+
+    public static LavaQuestJoinModel ParseJoinCommand(MMessage msg)
+    {
+        var others = ParseCompetitors(GroupAt(msg, 5));
+        return new()
+        {
+            questStatus = msg.GetString(1),
+            stagesThreshold = msg.GetInt(2),
+            prizePool = GoodsAt(msg, 3),
+            reviveCost = msg.GetLong(4),
+            remainingCompetitors = others,
+            initialCompetitors = others.Count + 1,
+        };
+    }
+
+    public static LavaQuestPrizeCollectModel ParseCollectPrizesCommand(MMessage msg) =>
+        new() { coinsBalance = msg.GetLong(1), goods = GoodsAt(msg, 2) };
+
+    public static LavaQuestReviveModel ParseReviveCommand(MMessage msg) => new() { gemBalance = msg.GetLong(1) };
+
+    public static LavaQuestInGameModel ParseReviveCostCommand(MMessage msg) =>
+        new()
+        {
+            gameId = msg.GetLong(1),
+            reviveCost = msg.GetLong(2),
+            currentStage = msg.GetInt(3),
+            stagesThreshold = msg.GetInt(4),
+        };
+
+    /// <summary>In the order in which they stand on the board.</summary>
+    public static List<LavaQuestCompetitorModel> ParseCompetitors(CompositeParam? group) =>
+        [
+            .. (group?.Params ?? [])
+                .Cast<CompositeParam>()
+                .Select(one => new LavaQuestCompetitorModel(one.GetString(0), one.GetString(1))),
+        ];
+
+    private static QuillmarGoodsList? GoodsAt(MMessage msg, int index) =>
+        GroupAt(msg, index) is { } goods ? QuillmarGoodsParamsParser.ParseGoodsList(goods) : null;
+
+    private static CompositeParam? GroupAt(MMessage msg, int index) =>
+        msg[index] is CompositeParam group && !group.IsEmptyComp() ? group : null;
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>What happens while the lounge is open: the jump, the fall or the prize, and another attempt.</summary>
+public abstract partial class BaseLavaQuestController
+{
+    private OwedGoods? _prize;
+
+    /// <summary>The player's picture, with none when he has none.</summary>
+    public abstract void GetUserImage(Action<Sprite?> callback);
+
+    /// <inheritdoc cref="GetUserImage"/>
+    public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> callback);
+
+    /// <summary>The lounge stands: the board plays what has happened since the player looked last, and then he learns how he stands.</summary>
+    public void OnLoungeFinish()
+    {
+        needToShowMetaButtonProgressNotification = false;
+        onLoungeReady.Raise();
+        baseFeature.StartRoutine(OnLoungeLoadingFinishRoutine());
+    }
+
+    /// <summary>Joins a group, for the first time or after a fall.</summary>
+    public void AssignToLavaQuest()
+    {
+        if (!isInteractable || (isAssignedToLavaQuest && !questStatusFailed))
+            return;
+        isInteractable = false;
+        comms.SendJoinLavaQuestCommand();
+    }
+
+    public void OnJoinLavaQuestMessageReceived(LavaQuestJoinModel joined)
+    {
+        isInteractable = true;
+        activePlan?.reviveCost = joined.reviveCost;
+        UpdateProgressData(joined);
+        onAssignedToLavaQuest.Raise();
+        onPlanChanged.Raise();
+        ReportEventJoin();
+        SendGetTableConfigCommand();
+    }
+
+    public void CollectReward()
+    {
+        if (!isInteractable)
+            return;
+        isInteractable = false;
+        comms.SendCollectPlanCommand();
+    }
+
+    public void OnCollectPrizeReceived(LavaQuestPrizeCollectModel collected)
+    {
+        ReportEventLavaWin();
+        activePlan?.questStatus = LavaQuestStatus.Awarded;
+        UpdateTableConfigs(null);
+        onPlanChanged.Raise();
+        var goods = collected.goods ?? new();
+        _prize ??= new(this);
+        _prize.Add(goods);
+        if (isLoungeOpen)
+            baseFeature.StartRoutine(LavaCollectionRoutine(_prize, goods));
+    }
+
+    /// <summary>The player has read that time is up.</summary>
+    public void CloseFeatureOnTimerEnded() => ExitFeature();
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        if (activePlan == null || (remainingSeconds > 0 && questStatus != LavaQuestStatus.Awarded))
+            return;
+        // This quest is over, and there may be another one.
+        ResetData();
+        SendGetPlanCommand();
+    }
+
+    private IEnumerator OnLoungeLoadingFinishRoutine()
+    {
+        if (hasMoveToMake && GetSubView<ILavaQuestBoardView>() is { } board)
+        {
+            isInteractable = false;
+            yield return board.MovementRoutine();
+        }
+        // What follows hangs where the banner does.
+        if (questStatus is LavaQuestStatus.Failed or LavaQuestStatus.Completed)
+            GetSubView<ILavaQuestMainBannerView>()?.DisableContainer();
+        if (questStatusFailed)
+        {
+            GetSubView<ILavaQuestBoardView>()?.DisableContainer();
+            GetSubView<ILavaLosingScreenView>()?.Show();
+            comms.SendSawFailedScreenCommand();
+            SendGetPlanCommand();
+        }
+        else if (questStatus == LavaQuestStatus.Completed)
+            GetSubView<ILavaQuestWinScreenView>()?.Show();
+        isInteractable = true;
+    }
+
+    private IEnumerator LavaCollectionRoutine(OwedGoods prize, QuillmarGoodsList goods)
+    {
+        if (GetSubView<ILavaQuestWinScreenView>() is { } win)
+            yield return win.CollectionRoutine(prize, goods);
+        ExitFeature();
+    }
+
+    /// <summary>The connection was lost while the lounge is open, and with it perhaps an answer.</summary>
+    private void CatchUp()
+    {
+        Release();
+        if (questStatus == LavaQuestStatus.Awarded)
+            ExitFeature();
+        else if (isAssignedToLavaQuest && !questStatusFailed)
+            comms.SendGetPlanProgressCommand();
+    }
+}

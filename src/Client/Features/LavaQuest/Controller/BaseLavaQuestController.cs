@@ -1,0 +1,183 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>
+/// The lava quest: the player sets out with others over stones that sink. Each game won is a jump, and those who reach the end share
+/// a prize. This part keeps how he stands.
+/// </summary>
+public abstract partial class BaseLavaQuestController : FeatureControllerBase
+{
+    protected BaseLavaQuestController()
+        : base("lava") => comms = new LavaQuestSocketComms(this);
+
+    public ILavaQuestCommunications comms { get; set; }
+
+    public LavaQuestPlanModel? activePlan { get; private set; }
+
+    /// <summary>The last game that counted; none before there was one.</summary>
+    public LavaQuestInGameModel? inGameModel { get; private set; }
+
+    /// <summary>A counted game was played since the lounge was open last.</summary>
+    public bool needToShowMetaButtonProgressNotification { get; protected set; }
+
+    /// <summary>The server has told how the player stands.</summary>
+    public Signal onPlanProgressChanged { get; } = new();
+
+    /// <summary>The player has joined a group.</summary>
+    public Signal onAssignedToLavaQuest { get; } = new();
+
+    /// <summary>The plan has ended while the lounge is open.</summary>
+    public Signal onTimerEndTimeToCloseFeature { get; } = new();
+
+    public Signal onGemBalanceChange { get; } = new();
+
+    /// <summary>There is something to do in the quest, or to see.</summary>
+    public override bool isPlanActive =>
+        activePlan is { questStatus: not ("" or LavaQuestStatus.Awarded) } && remainingSeconds > 0;
+
+    public bool isLavaQuestActive => questStatus == LavaQuestStatus.InProgress && remainingSeconds > 0;
+
+    public string questStatus =>
+        activePlan is { questStatus: not "" } plan ? plan.questStatus : LavaQuestStatus.Pending;
+
+    /// <summary>The player belongs to a group, however it went for him.</summary>
+    public bool isAssignedToLavaQuest => questStatus != LavaQuestStatus.Pending;
+
+    public bool questStatusFailed => questStatus == LavaQuestStatus.Failed;
+
+    /// <summary>Something has happened that the board has yet to play.</summary>
+    public bool hasMoveToMake => progress is { } now && (now.previousStage < now.currentStage || questStatusFailed);
+
+    public IReadOnlyList<LavaQuestCompetitorModel> remainingCompetitors => progress?.remainingCompetitors ?? [];
+
+    public IReadOnlyList<LavaQuestCompetitorModel> droppedCompetitors => progress?.droppedCompetitors ?? [];
+
+    public int initialCompetitors => progress?.initialCompetitors ?? 0;
+
+    /// <summary>The player too, while he stands.</summary>
+    public int remainingCompetitorsCount =>
+        Math.Min(initialCompetitors, remainingCompetitors.Count + (questStatusFailed ? 0 : 1));
+
+    public int previousStage => progress?.previousStage ?? 0;
+
+    public int currentStage => progress?.currentStage ?? 0;
+
+    public int stagesThreshold => progress?.stagesThreshold ?? 0;
+
+    public long gemsReviveCost => activePlan?.reviveCost ?? 0;
+
+    public QuillmarGoodsList? GetPlanPrizePool => activePlan?.prizePool;
+
+    public QuillmarGoodsList? GetUserPrize => progress?.userPrize;
+
+    protected override AssetsPaths? assetPaths => activePlan?.assetPaths;
+
+    private LavaQuestPlanProgressModel? progress => activePlan?.progress;
+
+    public void OnGetPlanReceived(LavaQuestPlanModel plan)
+    {
+        activePlan = plan;
+        StartPlanTimerByDuration(plan.planDuration);
+        if (tableConfigs == null && plan.questStatus == LavaQuestStatus.InProgress)
+            SendGetTableConfigCommand();
+        onPlanChanged.Raise();
+        if (isLoungeOpen)
+            CatchUp();
+    }
+
+    public void OnLobbyConfigDataReceived(TablePlanConfigModel configs) => UpdateTableConfigs(configs);
+
+    public void OnPlanProgressReceived(LavaQuestPlanProgressModel received)
+    {
+        var wasAssigned = isAssignedToLavaQuest;
+        UpdateProgressData(received);
+        // The answer to his joining was lost on the way.
+        if (isLoungeOpen && !wasAssigned && isAssignedToLavaQuest)
+            onAssignedToLavaQuest.Raise();
+        onPlanProgressChanged.Raise();
+        OnProgress();
+    }
+
+    public override void OnErrorReceived(string code, string error)
+    {
+        switch (code)
+        {
+            // The tables just don't show the quest.
+            case LavaQuestSocketComms.TABLES:
+                break;
+            case LavaQuestSocketComms.REVIVE:
+                OnReviveFailed(error);
+                break;
+            default:
+                base.OnErrorReceived(code, error);
+                break;
+        }
+    }
+
+    public override void OnRequestFailed(string code, string error)
+    {
+        if (code == LavaQuestSocketComms.REVIVE)
+            OnReviveFailed(error);
+        else
+            base.OnRequestFailed(code, error);
+    }
+
+    public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
+
+    protected override void SendGetPlanCommand() => comms.SendGetPlanCommand();
+
+    /// <summary>Who isn't in a group has nothing to ask for.</summary>
+    protected override void SendGetProgressCommand()
+    {
+        if (isAssignedToLavaQuest)
+            comms.SendGetPlanProgressCommand();
+        else
+            OnProgress();
+    }
+
+    protected override void OnPlanEnded()
+    {
+        UpdateTableConfigs(null);
+        // Who has arrived collects his prize all the same.
+        if (isLoungeOpen && questStatus != LavaQuestStatus.Completed)
+            onTimerEndTimeToCloseFeature.Raise();
+        else if (!isLoungeOpen)
+        {
+            ResetData();
+            base.OnPlanEnded();
+        }
+    }
+
+    protected override void ResetUserData()
+    {
+        if (isLoungeOpen)
+            ExitFeature();
+        if (isOpening)
+            EndOpening();
+        needToShowMetaButtonProgressNotification = false;
+        base.ResetUserData();
+        ResetData();
+    }
+
+    /// <summary>Without them no table of the lobby shows the quest.</summary>
+    private void UpdateTableConfigs(TablePlanConfigModel? configs)
+    {
+        tableConfigs = configs;
+        onTableConfigsChanged.Raise();
+    }
+
+    private void UpdateProgressData(LavaQuestPlanProgressModel received)
+    {
+        if (activePlan == null)
+            return;
+        activePlan.progress = received;
+        activePlan.questStatus = received.questStatus;
+    }
+
+    private void ResetData()
+    {
+        (activePlan, inGameModel) = (null, null);
+        StartPlanTimerByDuration(0);
+        UpdateTableConfigs(null);
+        onPlanChanged.Raise();
+    }
+}

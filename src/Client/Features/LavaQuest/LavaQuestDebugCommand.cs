@@ -1,0 +1,17 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>What the server can be asked to change in a player's quest.</summary>
+public sealed class LavaQuestDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "QX";
+    private const int PURGE_PLAN = 0;
+    private const int SET_CURRENT_STAGE = 1;
+    private const int FALL = 2;
+
+    public static MMessage PurgeUserPlan() => QuillmarMessages.Create(CODE, PURGE_PLAN);
+
+    public static MMessage SetCurrentStage(int currentStage) =>
+        QuillmarMessages.Create(CODE, SET_CURRENT_STAGE, currentStage);
+
+    public static MMessage Fall() => QuillmarMessages.Create(CODE, FALL);
+}

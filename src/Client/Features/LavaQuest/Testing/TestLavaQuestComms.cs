@@ -1,0 +1,80 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>Answers the lava quest's requests at once, without a server.</summary>
+public sealed class TestLavaQuestComms(BaseLavaQuestController quest, TestProgress progress) : ILavaQuestCommunications
+{
+    public void SendGetPlanCommand() =>
+        quest.OnGetPlanReceived(
+            new()
+            {
+                planId = 1,
+                planDuration = progress.planDuration,
+                questStatus = progress.questStatusPlan,
+                reviveCost = progress.reviveCost,
+                prizePool = progress.planPrizes,
+            }
+        );
+
+    public void PurgeUserPlan() => SendGetPlanCommand();
+
+    public void SendGetTableConfigCommand() { }
+
+    public void SendGetPlanProgressCommand() => quest.OnPlanProgressReceived(Fill(new LavaQuestPlanProgressModel()));
+
+    public void SendJoinLavaQuestCommand() =>
+        quest.OnJoinLavaQuestMessageReceived(Fill(new LavaQuestJoinModel { reviveCost = progress.reviveCost }));
+
+    public void SendCollectPlanCommand() => quest.OnCollectPrizeReceived(new() { goods = progress.planPrizes });
+
+    public void SendReviveCommand() =>
+        quest.OnReviveReceived(new() { gemBalance = quest.gemBalance - quest.gemsReviveCost });
+
+    public void SendSawFailedScreenCommand() { }
+
+    public void SetCurrentStage(int stage) { }
+
+    private T Fill<T>(T model)
+        where T : LavaQuestPlanProgressModel
+    {
+        model.questStatus = progress.questStatusProgress;
+        (model.previousStage, model.currentStage) = (progress.previousStage, progress.currentStage);
+        model.initialCompetitors = progress.initialCompetitorsNumber;
+        model.stagesThreshold = progress.stageThreshold;
+        model.remainingCompetitors = CreateCompetitors(progress.remainingCompetitors);
+        model.droppedCompetitors = CreateCompetitors(progress.mockDroppedCount);
+        (model.prizePool, model.userPrize) = (progress.planPrizes, progress.userPrizes);
+        return model;
+    }
+
+    private static List<LavaQuestCompetitorModel> CreateCompetitors(int count) =>
+        [.. Enumerable.Repeat(new LavaQuestCompetitorModel("", ""), Math.Max(0, count))];
+}
+
+/// <summary>A quest that <see cref="TestLavaQuestComms"/> tells of.</summary>
+public sealed class TestProgress
+{
+    public string questStatusPlan { get; set; } = LavaQuestStatus.Pending;
+
+    public string questStatusProgress { get; set; } = LavaQuestStatus.InProgress;
+
+    /// <summary>Seconds.</summary>
+    public long planDuration { get; set; } = 3600;
+
+    public int reviveCost { get; set; } = 100;
+
+    public int initialCompetitorsNumber { get; set; } = 100;
+
+    public int stageThreshold { get; set; } = 7;
+
+    public int remainingCompetitors { get; set; } = 4;
+
+    public QuillmarGoodsList planPrizes { get; set; } = new(new GoodCoins(150000));
+
+    public QuillmarGoodsList userPrizes { get; set; } = new(new GoodCoins(35000));
+
+    public int previousStage { get; set; } = 1;
+
+    public int currentStage { get; set; } = 2;
+
+    public int mockDroppedCount { get; set; } = 3;
+}

@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>A round picture on a little foot, which stands in the middle of the box's lower edge. The picture itself is laid on it.</summary>
+public sealed record FigurePainter : Painter
+{
+    /// <summary>Height of the picture's middle above the foot, as a part of the width.</summary>
+    private const float Middle = .62f;
+
+    public SKColor Ring { get; init; } = Tone.Mint;
+
+    public Shades Tones { get; init; } = "#8fe0c8, #2f8f7c";
+
+    public override float Bleed => 14;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var side = size.Width;
+        canvas.Save();
+        canvas.Translate(side / 2, size.Height);
+        Shades shadow = "rgba(20,6,10,.6), rgba(20,6,10,0)";
+        canvas.Fill(LavaPainters.Oval(0, 0, side * .5f, side * .15f), shadow.Oval(0, 0, side * .5f, side * .15f));
+        PaintFoot(canvas, side);
+        canvas.Translate(0, -side * Middle);
+        var ring = Shape.Circle(0, 0, side * .57f);
+        canvas.Shadow(ring, 4, 8, Css.Black(.4f));
+        canvas.Fill(ring, Ring);
+        var face = Shape.Circle(0, 0, side * .5f);
+        canvas.Fill(face, Tones.Around(0, -side * .2f, 0, side * .75f));
+        canvas.InnerShadow(face, 2, 0, Css.White(.75f));
+        canvas.Restore();
+    }
+
+    private static void PaintFoot(SKCanvas canvas, float side)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(-side * .13f, -side * .2f);
+        builder.LineTo(side * .13f, -side * .2f);
+        builder.LineTo(side * .27f, 0);
+        builder.QuadTo(0, side * .13f, -side * .27f, 0);
+        builder.Close();
+        using var foot = builder.Detach();
+        canvas.Shadow(foot, 2, 3, "rgba(20,4,4,.5)");
+        Shades wood = "#c98a55, #6b3a1a";
+        canvas.Fill(foot, wood.Down(-10, 4));
+    }
+}
+
+/// <summary>A wooden sign that hangs on two ropes from the rail above it.</summary>
+public sealed record SignPainter : Painter
+{
+    private const float Rope = 18;
+
+    public int Seed { get; init; } = 176;
+
+    public override float Bleed => 20;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        foreach (var x in (float[])[26, size.Width - 26])
+        {
+            canvas.Line(new(x, -Rope), new(x, 4), 4, "#3a1a0c");
+            canvas.Line(new(x - .5f, -Rope), new(x - .5f, 4), 2, "#d9b078");
+        }
+        var board = Shape.Box(size, 14);
+        canvas.Shadow(board, 5, 10, "rgba(20,4,4,.6)");
+        canvas.Save();
+        canvas.ClipRoundRect(board, antialias: true);
+        new WoodPainter
+        {
+            Tones = "#b9784a, #93552a, #6a3717",
+            Seed = Seed,
+            Figures = 1,
+        }.Paint(canvas, size);
+        canvas.Restore();
+        canvas.InnerShadow(board, 2, 0, "rgba(255,226,180,.8)");
+        canvas.InnerShadow(board, -3, 0, "rgba(40,12,0,.5)");
+        canvas.Stroke(Shape.Box(6, 6, size.Width - 12, size.Height - 12, 9), 1.2f, "rgba(243,210,158,.55)");
+    }
+}

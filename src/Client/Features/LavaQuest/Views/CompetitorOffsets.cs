@@ -1,0 +1,36 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>How those who share a stone stand on it, measured from its middle. The player stands in front of them.</summary>
+public static class CompetitorOffsets
+{
+    private const int Few = 4;
+
+    private static readonly Offset[] Others =
+    [
+        new(-52, -10, -2),
+        new(54, -10, 2),
+        new(-88, 4, -3),
+        new(90, 4, 3),
+        new(-74, -34, -1),
+        new(76, -34, 1),
+        new(-27, -42, 0),
+        new(29, -42, 0),
+        new(0, -24, 0),
+    ];
+
+    public static int Count => Others.Length;
+
+    public static Offset Of(int index) => Others[index];
+
+    /// <summary>Where the player stands, and how wide he and each of the others are when so many share a stone.</summary>
+    public static (Offset Player, float Width, float OtherWidth) Among(int others) =>
+        others > Few ? (new(0, 24, 0), 80, 58) : (new(0, 16, 0), 88, 68);
+
+    /// <param name="Rotation">Degrees.</param>
+    public readonly record struct Offset(float X, float Y, float Rotation)
+    {
+        public SKPoint Position => new(X, Y);
+    }
+}

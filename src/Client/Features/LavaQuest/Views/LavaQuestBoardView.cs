@@ -1,0 +1,139 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>
+/// The way over the lava. It is laid out as the player saw it last; then whoever is still there jumps on, and the stone that they
+/// leave takes the others with it.
+/// </summary>
+public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, ILavaQuestBoardView
+{
+    private const int MAX_DROPPED_VISUAL_COUNT = 5;
+    private const double WAIT_BEFORE_MOVING_AVATARS = 1;
+    private const double MOVE_DURATION = 1;
+    private const double PLAYER_MOVE_WAIT_DURATION = 1;
+    private const double DELAY_BETWEEN_COMPETITORS = 0.2;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _boardParent = null!,
+        _remainingContainer = null!;
+
+    private readonly List<LavaQuestTileView> _tiles = [];
+    private readonly List<LavaQuestCompetitorView> _remainingCompetitorViews = [];
+    private LavaQuestCompetitorView? _playerView;
+
+    public void DisableContainer() => _container.Active = false;
+
+    public IEnumerator MovementRoutine()
+    {
+        yield return Wait.Seconds(WAIT_BEFORE_MOVING_AVATARS);
+        // Who falls stays where he is while the others jump on.
+        var last = controller.questStatusFailed ? controller.previousStage + 1 : controller.currentStage;
+        for (var stage = controller.previousStage; stage < last && stage < _tiles.Count; stage++)
+        {
+            if (stage + 1 < _tiles.Count)
+                yield return MoveTo(_tiles[stage + 1]);
+            yield return _tiles[stage].BlowUpRoutine(services);
+        }
+    }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onLoungeReady, UpdateView);
+        Listen(controller.onAssignedToLavaQuest, UpdateView);
+    }
+
+    private IEnumerator MoveTo(LavaQuestTileView tile)
+    {
+        var target = PlaceOf(tile);
+        if (!controller.questStatusFailed)
+        {
+            services.PlaySound(LavaQuestLounge.SOUND_PLAYER_JUMP);
+            services.StartRoutine(_playerView!.MoveCompetitor(target, MOVE_DURATION));
+            yield return Wait.Seconds(PLAYER_MOVE_WAIT_DURATION);
+        }
+        foreach (var competitor in _remainingCompetitorViews)
+        {
+            services.PlaySound(LavaQuestLounge.SOUND_COMPETITOR_JUMP);
+            var jump = competitor.MoveCompetitor(target, MOVE_DURATION);
+            if (competitor == _remainingCompetitorViews[^1])
+                yield return jump;
+            else
+            {
+                services.StartRoutine(jump);
+                yield return Wait.Seconds(DELAY_BETWEEN_COMPETITORS);
+            }
+        }
+    }
+
+    private void UpdateView()
+    {
+        _container.Active = controller.isAssignedToLavaQuest;
+        if (!_container.Active)
+            return;
+        BuildBoard();
+        PlaceFigures(Math.Min(controller.previousStage, _tiles.Count - 1));
+    }
+
+    private void BuildBoard()
+    {
+        _boardParent.DestroyChildren();
+        _tiles.Clear();
+        var board = controller.skin!.viewTemplates["LavaQuestBoard"].Create(_boardParent);
+        while (board.Descendant($"NC_Tile_{_tiles.Count}")?.Get<LavaQuestTileView>() is { } tile)
+            _tiles.Add(tile);
+        foreach (var tile in _tiles.Take(controller.previousStage))
+            tile.ShowGone();
+        board.Descendant("NC_Prize_Amount")!.Find<Label>()!.Text = Currency.Format(
+            controller.GetPlanPrizePool?.GetGoodsCoinsValue() ?? 0,
+            "",
+            CurrencyFormat.LONG
+        );
+    }
+
+    private void PlaceFigures(int stage)
+    {
+        _remainingContainer.DestroyChildren();
+        _remainingCompetitorViews.Clear();
+        var isFalling = controller.questStatusFailed;
+        var dropped = controller.droppedCompetitors.Take(MAX_DROPPED_VISUAL_COUNT).ToArray();
+        var remaining = controller.remainingCompetitors.Take(CompetitorOffsets.Count - dropped.Length).ToArray();
+        var (player, width, otherWidth) = CompetitorOffsets.Among(dropped.Length + remaining.Length);
+        // From back to front, the player last.
+        foreach (var index in Enumerable.Range(0, dropped.Length + remaining.Length).OrderBy(DepthOf))
+            if (index < remaining.Length)
+                CreateOther(index, remaining[index], _remainingContainer);
+            else
+                CreateOther(index, dropped[index - remaining.Length], _tiles[stage].competitorContainer);
+        _playerView = Create(isFalling ? _tiles[stage].competitorContainer : _remainingContainer, player, width);
+        controller.GetUserImage(_playerView.ShowPicture);
+
+        void CreateOther(int index, LavaQuestCompetitorModel competitor, Node parent)
+        {
+            var view = Create(parent, CompetitorOffsets.Of(index), otherWidth);
+            view.SetFrame(index);
+            controller.GetOpponentImage(competitor.fbId, competitor.avatarId, view.ShowPicture);
+            if (parent == _remainingContainer)
+                _remainingCompetitorViews.Add(view);
+        }
+
+        LavaQuestCompetitorView Create(Node parent, CompetitorOffsets.Offset offset, float size)
+        {
+            var view = controller
+                .skin!.viewTemplates["LavaQuestCompetitorView"]
+                .Create<LavaQuestCompetitorView>(parent);
+            if (parent == _remainingContainer)
+                view.Node.Position = PlaceOf(_tiles[stage]);
+            view.Place(offset, size);
+            return view;
+        }
+    }
+
+    private static float DepthOf(int index) => CompetitorOffsets.Of(index).Y;
+
+    /// <summary>Where everybody lands on a stone.</summary>
+    private SKPoint PlaceOf(LavaQuestTileView tile) =>
+        _remainingContainer.FromWorld(tile.competitorContainer.WorldCenter);
+}

@@ -1,0 +1,126 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>Shown after a lost game that counted, before its result. Gems can be bought on it.</summary>
+public sealed class LavaQuestEndGameLosePopup
+    : BgPopupBase,
+        IExchangeAfterGame,
+        IOpenPopupInsideFeature,
+        IPurchasePopup,
+        IExchangePopup
+{
+    [FromView]
+    private readonly LavaEndGameLoseView _loseView = null!;
+
+    [FromView]
+    private readonly FeaturePurchaseSuccessfullView _purchase = null!;
+
+    /// <summary>None while somebody looks at the view alone.</summary>
+    private BaseLavaQuestController? _controller;
+
+    public LavaQuestEndGameLosePopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public LavaEndGameLoseView loseView => _loseView;
+
+    public static LavaQuestEndGameLosePopup Create(BaseLavaQuestController controller)
+    {
+        var popup = Bg.assets.templates.lavaQuestEndGameLosePopup.Instantiate<LavaQuestEndGameLosePopup>();
+        popup._controller = controller;
+        // There is no balance to which anything could fly.
+        popup._purchase.updateGoodsInsteadOfDelivery = true;
+        popup._loseView.Init(controller, popup.Close);
+        return popup;
+    }
+
+    public bool ShouldOpenPopupInsideFeature(string templateId) =>
+        templateId
+            is BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS
+                or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
+                or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
+
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex) => TryExchange(goods);
+
+    public bool TryExchange(QuillmarGoodsList goods)
+    {
+        if (_controller == null)
+            return false;
+        foreach (var offer in Node.FindAll<BgPopupBase>().FindAll(popup => popup != this))
+            offer.DestroyPopup();
+        _purchase.OnPurchaseSuccessful(goods, _controller.baseFeature, null);
+        return true;
+    }
+
+    /// <summary>Whoever closes it in any way but with gems has given up. An answer that is still on its way decides by itself.</summary>
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        if (!_loseView.isPurchased && _controller is { isInteractable: true })
+            _controller.EndGameUserGaveUp();
+    }
+}
+
+/// <summary>Asks whether the player pays, or gives up.</summary>
+public sealed class LavaEndGameLoseView : BgViewBehaviour, ILavaQuestEndGameView
+{
+    [FromView]
+    private readonly LavaFigure _userImage = null!;
+
+    [FromView]
+    private readonly Label _loseGameScreenBody = null!,
+        _gemCost = null!,
+        _gemBalance = null!;
+
+    [FromView]
+    private readonly Button _giveUpButton = null!,
+        _payButton = null!,
+        _purchaseGemsButton = null!;
+
+    private BaseLavaQuestController _iLava = null!;
+    private Action _onCloseCallback = null!;
+
+    public bool isPurchased { get; private set; }
+
+    public void Init(BaseLavaQuestController controller, Action onCloseCallback)
+    {
+        (_iLava, _onCloseCallback) = (controller, onCloseCallback);
+        _gemCost.Text = $"{controller.gemsReviveCost}";
+        controller.GetUserImage(_userImage.Show);
+    }
+
+    public void OnRevive()
+    {
+        isPurchased = true;
+        _onCloseCallback();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        // Somebody looks at the view alone.
+        if (_iLava == null)
+            return;
+        listeners.Add(_giveUpButton.OnClick, PlayClick);
+        listeners.Add(_payButton.OnClick, PlayClick);
+        listeners.Add(_payButton.OnClick, _iLava.PurchaseRevive);
+        listeners.Add(_purchaseGemsButton.OnClick, PlayClick);
+        listeners.Add(_purchaseGemsButton.OnClick, _iLava.OpenPurchaseGemsView);
+        listeners.Add(_iLava.onGemBalanceChange, ShowBalance);
+        listeners.Add(_iLava.onInteractableChange, SetUsable);
+        listeners.Add(
+            _iLava.onReviveFailed,
+            () => _iLava.baseFeature.LocaliseText(_loseGameScreenBody, "feature error text")
+        );
+        ShowBalance();
+        SetUsable(_iLava.isInteractable);
+    }
+
+    private void PlayClick() => _iLava.baseFeature.PlaySound(LavaQuestLounge.SOUND_BUTTON_CLICK);
+
+    private void ShowBalance() => _gemBalance.Text = NumberFormat.Format(_iLava.gemBalance, "", FormatType.SHORT);
+
+    private void SetUsable(bool isFree) =>
+        _giveUpButton.Interactable = _payButton.Interactable = _purchaseGemsButton.Interactable = isFree;
+}

@@ -1,0 +1,153 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>The signs of a quest under way: games won, and players left.</summary>
+public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestController>, ILavaQuestMainBannerView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Label _gamesThresholdText = null!,
+        _playersThresholdText = null!;
+
+    [FromView]
+    private readonly LavaFigure _userImage = null!,
+        _other = null!;
+
+    public void DisableContainer() => _container.Active = false;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onLoungeReady, Show);
+        Listen(controller.onPlanProgressChanged, Show);
+        Listen(controller.onAssignedToLavaQuest, Show);
+        controller.GetUserImage(_userImage.Show);
+    }
+
+    private void Show()
+    {
+        _container.Active = controller.isAssignedToLavaQuest;
+        _gamesThresholdText.Text = $"{controller.currentStage}/{controller.stagesThreshold}";
+        _playersThresholdText.Text = $"{controller.remainingCompetitorsCount}/{controller.initialCompetitors}";
+        if (controller.remainingCompetitors is [var first, ..])
+            controller.GetOpponentImage(first.fbId, first.avatarId, _other.Show);
+    }
+}
+
+/// <summary>Invites the player to set out.</summary>
+public sealed class LavaQuestJoinView : LoungeModule<BaseLavaQuestController>
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _coinsAmount = null!;
+
+    [FromView]
+    private readonly LavaFigure _userImage = null!;
+
+    [FromView]
+    private readonly Button _joinButton = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onLoungeReady, Show);
+        Listen(controller.onAssignedToLavaQuest, Show);
+        Listen(controller.onInteractableChange, isFree => _joinButton.Interactable = isFree);
+        controller.GetUserImage(_userImage.Show);
+        _joinButton.OnClick.Add(() =>
+        {
+            services.PlaySound(LavaQuestLounge.SOUND_BUTTON_CLICK);
+            controller.AssignToLavaQuest();
+        });
+        Show();
+    }
+
+    private void Show()
+    {
+        _container.Active = !controller.isAssignedToLavaQuest;
+        _coinsAmount.Find<Label>()!.Text = Currency.Format(
+            controller.GetPlanPrizePool?.GetGoodsCoinsValue() ?? 0,
+            "",
+            CurrencyFormat.LONG
+        );
+    }
+}
+
+/// <summary>What the player has won, until he collects it.</summary>
+public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, ILavaQuestWinScreenView
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _mainGoodsContainer = null!,
+        _coinsContainer = null!,
+        _goodsContainer = null!;
+
+    [FromView]
+    private readonly Label _ctaText = null!;
+
+    [FromView]
+    private readonly Button _collectBtn = null!;
+
+    public void Show()
+    {
+        services.PlaySound(LavaQuestLounge.SOUND_WIN_SCREEN);
+        _container.Active = true;
+        services.LocaliseText(_ctaText, "lava quest win cta", controller.remainingCompetitorsCount);
+        services.PopulateGoodsCoinText(
+            _mainGoodsContainer,
+            _coinsContainer,
+            _goodsContainer,
+            controller.GetUserPrize ?? new(),
+            "win screen collect"
+        );
+        Node.Get<Animator>()!.Play("enter");
+        _container.Get<Emitter>()!.Play();
+    }
+
+    public IEnumerator CollectionRoutine(OwedGoods prize, QuillmarGoodsList goods) =>
+        prize.Deliver(_mainGoodsContainer, goods);
+
+    protected override void OnModel()
+    {
+        // A button that waits for an answer comes back when there is none.
+        Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree);
+        _collectBtn.OnClick.Add(() =>
+        {
+            services.PlaySound(LavaQuestLounge.SOUND_BUTTON_CLICK);
+            controller.CollectReward();
+        });
+    }
+}
+
+/// <summary>The player lies in the lava, and may set out again.</summary>
+public sealed class LavaQuestLoseView : LoungeModule<BaseLavaQuestController>, ILavaLosingScreenView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly LavaFigure _userImage = null!;
+
+    [FromView]
+    private readonly Button _playAgainButton = null!;
+
+    public void Show()
+    {
+        services.PlaySound(LavaQuestLounge.SOUND_LOSS_SCREEN);
+        _container.Active = true;
+        Node.Get<Animator>()!.Play("enter");
+    }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onAssignedToLavaQuest, () => _container.Active = false);
+        Listen(controller.onInteractableChange, isFree => _playAgainButton.Interactable = isFree);
+        controller.GetUserImage(_userImage.Show);
+        _playAgainButton.OnClick.Add(() =>
+        {
+            services.PlaySound(LavaQuestLounge.SOUND_BUTTON_CLICK);
+            controller.AssignToLavaQuest();
+        });
+    }
+}

@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>A stone of the way.</summary>
+public sealed class LavaQuestTileView : Component
+{
+    private const string ANIMATION_NAME_BLOW_UP = "blow up";
+    private const string ANIMATION_NAME_GONE = "gone";
+
+    [FromView("NC_COMPETITORS_CONTAINER")]
+    private readonly Node _competitorContainer = null!;
+
+    /// <summary>Who is put here goes down with it. The container itself lies where everybody lands.</summary>
+    public Node competitorContainer => _competitorContainer;
+
+    private Animator? Anim => Node.Get<Animator>();
+
+    public IEnumerator BlowUpRoutine(IBaseFeature services)
+    {
+        services.PlaySound(LavaQuestLounge.SOUND_PLATFORM_EXPLODE);
+        yield return Anim.PlaySingleState(ANIMATION_NAME_BLOW_UP);
+    }
+
+    /// <summary>It went down before.</summary>
+    public void ShowGone() => Anim?.Play(ANIMATION_NAME_GONE);
+}

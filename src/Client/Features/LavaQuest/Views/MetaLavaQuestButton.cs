@@ -1,0 +1,22 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>The lava quest in the lobby. Its badge says that there is something to do, or to see.</summary>
+public sealed class MetaLavaQuestButton : MetaButtonBase
+{
+    private static BgLavaQuestController Quest => Bg.C.lavaQuest;
+
+    protected override void UpdateIndicator() =>
+        indicator.UpdateIndicator(
+            "!",
+            Quest.questStatus is LavaQuestStatus.Pending or LavaQuestStatus.Completed
+                || Quest.needToShowMetaButtonProgressNotification
+        );
+}
+
+/// <summary>Says on a table that games there count for the quest.</summary>
+public sealed class LavaQuestTableView : FeatureTableView
+{
+    protected override string GetFactorString(TableConfigData config) => "";
+
+    protected override bool Show(TableModel table) => Bg.C.lavaQuest.isLavaQuestActive && base.Show(table);
+}

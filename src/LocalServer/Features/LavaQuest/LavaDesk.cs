@@ -1,0 +1,163 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// The lava quest: a group sets out over stones that sink. Each game won is a jump, a lost one the end for who doesn't buy himself
+/// back, and all who reach the island share a prize.
+/// </summary>
+public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
+    : PlanDesk<LavaProgress>(host, "LavaQuest", plan.Days, shift: 1)
+{
+    private const int Refused = 3;
+    private const string Looks = "lava";
+
+    private readonly LavaRules _rules = new(plan, host.Chance);
+
+    public LavaDesk(FeatureHost host)
+        : this(host, LavaPlan.Load()) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "QA", (session, _) => SendPlan(session));
+        Answer(commands, "QD", DescribeTables);
+        Answer(commands, "QE", (_, progress) => Look(progress));
+        Answer(commands, "QF", Join);
+        Answer(commands, "QG", Collect);
+        Answer(commands, "QH", Revive);
+        Answer(commands, "QI", (_, progress) => LeaveLava(progress));
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send("QA", Do(session.PlayerId, (_, progress) => Describe(progress)));
+
+    protected override void OnGame(GameNews news)
+    {
+        if (plan.Tables.At(news.Table) == 0)
+            return;
+        switch (news)
+        {
+            case GameJoined:
+                Begin(news);
+                break;
+            case GameFinished game:
+                Do(
+                    news.Player,
+                    (_, progress) =>
+                    {
+                        _rules.Count(progress, news.Game, game.HasWon);
+                        return true;
+                    }
+                );
+                break;
+        }
+    }
+
+    /// <summary>A prize that was won waits for the player, also when its plan has ended.</summary>
+    protected override LavaProgress Renew(LavaProgress last) =>
+        last is { HasArrived: true, IsPaid: false } ? last : base.Renew(last);
+
+    private void Answer(CommandTable commands, string code, Func<Belongings, LavaProgress, object[]> work) =>
+        Answer(commands, code, (session, _) => session.Send(code, Do(session.PlayerId, work)));
+
+    /// <summary>Tells whoever sits down what the game is about for him.</summary>
+    private void Begin(GameNews news)
+    {
+        var told = Do(
+            news.Player,
+            (_, progress) =>
+            {
+                if (progress.Lost != news.Game)
+                    LavaRules.Fall(progress);
+                return progress.IsUnderWay
+                    ? new object[] { Ok, news.Game, plan.ReviveAt(progress.Stage), progress.Stage, plan.Stages }
+                    : null;
+            }
+        );
+        if (told != null)
+            Send(news.Player, "QJ", told);
+    }
+
+    private object[] Describe(LavaProgress progress) =>
+        [Ok, Plan.Id, SecondsLeft, progress.State, plan.ReviveAt(progress.Stage), Good.List(plan.Prize), Skin(Looks)];
+
+    private object[] DescribeTables(Belongings goods, LavaProgress progress) =>
+        progress.IsUnderWay ? [Ok, Plan.Id, plan.Tables.Describe()] : [NoPlan];
+
+    /// <summary>What has happened since the player looked last. He sees it once; only a fall is shown until he has seen its end.</summary>
+    private object[] Look(LavaProgress progress)
+    {
+        if (progress.Group == null)
+            return [NoPlan];
+        LavaRules.Fall(progress);
+        var (left, fallen) = _rules.GroupOf(progress);
+        object[] seen =
+        [
+            Ok,
+            progress.State,
+            progress.Seen,
+            progress.Stage,
+            Good.List(plan.Prize),
+            plan.Rivals + 1,
+            plan.Stages,
+            Good.List(progress.HasArrived ? _rules.ShareOf(progress) : []),
+            Describe(left),
+            Describe(fallen),
+        ];
+        progress.Seen = progress.Stage;
+        return seen;
+    }
+
+    private object[] Join(Belongings goods, LavaProgress progress)
+    {
+        if (progress.HasFallen)
+            Forget(progress);
+        if (progress.Group != null)
+            return [Refused];
+        _rules.Join(progress, Plan.Id, goods.Avatar);
+        return [Ok, progress.State, plan.Stages, Good.List(plan.Prize), plan.ReviveAt(0), Describe(progress.Group!)];
+    }
+
+    /// <summary>Pays once.</summary>
+    private object[] Collect(Belongings goods, LavaProgress progress)
+    {
+        if (!progress.HasArrived || progress.IsPaid)
+            return [NoPlan];
+        var share = _rules.ShareOf(progress);
+        goods.Give(share);
+        // Who has won in a plan before can still play in this one.
+        if (progress.Plan == Plan.Id)
+            progress.IsPaid = true;
+        else
+            Forget(progress);
+        return [Ok, goods.Count(Good.Coins), Good.List(share)];
+    }
+
+    private object[] Revive(Belongings goods, LavaProgress progress)
+    {
+        if (progress.Lost == null)
+            return [NoPlan];
+        if (!goods.Take(Good.Gems, plan.ReviveAt(progress.Stage)))
+            return [Refused];
+        progress.Lost = null;
+        return [Ok, goods.Count(Good.Gems)];
+    }
+
+    private static object[] LeaveLava(LavaProgress progress)
+    {
+        if (progress.HasFallen)
+            Forget(progress);
+        return [Ok];
+    }
+
+    private static void Forget(LavaProgress progress)
+    {
+        (progress.Group, progress.Lost) = (null, null);
+        (progress.Stage, progress.Seen) = (0, 0);
+        progress.HasFallen = progress.HasArrived = progress.IsPaid = false;
+    }
+
+    private static IEnumerable<Param> Describe(List<Rival> rivals) =>
+        rivals.Select(rival => QuillmarMessages.Group("", rival.Avatar));
+}

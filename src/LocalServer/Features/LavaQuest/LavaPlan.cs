@@ -1,0 +1,17 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>How a lava quest goes, and what it wins. The file says what each value means.</summary>
+public sealed record LavaPlan(
+    int Days,
+    int Stages,
+    int Rivals,
+    int Winners,
+    Good[] Prize,
+    int[] Revive,
+    TableRewards Tables
+)
+{
+    public static LavaPlan Load() => EmbeddedFile.Read<LavaPlan>("lava/plan.json");
+
+    public int ReviveAt(int stage) => Revive[Math.Clamp(stage, 0, Revive.Length - 1)];
+}

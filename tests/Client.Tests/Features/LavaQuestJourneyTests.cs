@@ -1,0 +1,82 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.LavaQuest;
+using Kestrune.LocalServer.Features;
+using Kestrune.Wire;
+
+namespace Kestrune.Client.Tests.Features;
+
+public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_000)
+{
+    /// <summary>Games for smaller stakes don't count.</summary>
+    private const int Table = 201;
+
+    private static BgLavaQuestController Quest => Bg.C.lavaQuest;
+
+    private static LavaQuestEndGameLosePopup? LosePopup =>
+        Bg.C.popups.GetActivePopup<LavaQuestEndGameLosePopup>() is { isDisplayed: true } popup ? popup : null;
+
+    [Fact]
+    public void The_last_jump_leads_to_a_prize_that_is_paid()
+    {
+        Join();
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(5));
+        var lounge = OpenLounge("lava");
+        Await(() => lounge.Descendant("collectBtn") is { IsActiveInTree: true } && Quest.isInteractable);
+        Press(lounge, "collectBtn");
+        Await(() => !Quest.isLoungeOpen);
+        AssertPaid();
+        // Until the next plan there is nothing to do.
+        Await(() => Quest.activePlan != null);
+        Assert.False(Quest.isPlanActive);
+    }
+
+    [Fact]
+    public void A_lost_game_is_bought_back_and_the_next_one_ends_the_quest()
+    {
+        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
+        Join();
+        Lose();
+        Assert.False(Bg.C.game.IsSummaryDisplayed());
+        Press(LosePopup!.Node, "payButton");
+        Await(Bg.C.game.IsSummaryDisplayed);
+        Assert.Equal(0, Bg.M.player.gemBalance);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+        Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
+
+        Lose();
+        Press(LosePopup!.Node, "giveUpButton");
+        Await(Bg.C.game.IsSummaryDisplayed);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true } && Quest.questStatusFailed);
+        var lounge = OpenLounge("lava");
+        Await(() => lounge.Descendant("playAgainButton") is { IsActiveInTree: true } && Quest.isInteractable);
+        Press(lounge, "playAgainButton");
+        Await(() => Quest.questStatus == LavaQuestStatus.InProgress);
+    }
+
+    private void Join()
+    {
+        Bg.C.commander.Create(new LavaQuestDebugCommand());
+        Await(() => Quest.isPlanActive);
+        Press(OpenLounge("lava"), "joinButton");
+        Await(() => Quest.questStatus == LavaQuestStatus.InProgress && Quest.tableConfigs != null);
+        Quest.ExitFeature();
+        Await(() => Bg.V.lobby is { isDisplayed: true } && !Quest.isLoungeOpen);
+    }
+
+    private void Lose()
+    {
+        Room.First.SitDown(Table);
+        Await(Bg.V.HasGame);
+        Live(1);
+        Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
+        Await(() => LosePopup != null);
+    }
+
+    private void Cheat(MMessage cheat)
+    {
+        Assert.True(Bg.C.comms.Send(cheat));
+        Live(1);
+    }
+}

@@ -1,0 +1,100 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.LavaQuest;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The lava quest, as the server's own desk tells of it.</summary>
+public static class LavaQuests
+{
+    private static readonly Table Counting = Tables.Load().Find(201)!;
+
+    [Exhibit(After = 1.5)]
+    public static void LavaJoin(Node screen) => Open(_ => { });
+
+    /// <summary>Three have jumped, and the old stone goes down.</summary>
+    [Exhibit(After = 5)]
+    public static void LavaJump(Node screen) => Open(desk => Play(desk, wins: 3));
+
+    [Exhibit(After = 1.5)]
+    public static void LavaStart(Node screen) => Open(desk => Play(desk, wins: 0));
+
+    [Exhibit(After = 7)]
+    public static void LavaWon(Node screen) => Open(desk => Play(desk, wins: 5));
+
+    [Exhibit(After = 2.6)]
+    public static void LavaFall(Node screen) => Open(desk => Play(desk, wins: 2, isLost: true));
+
+    [Exhibit(After = 7)]
+    public static void LavaLost(Node screen) => Open(desk => Play(desk, wins: 2, isLost: true));
+
+    [Exhibit(After = 2)]
+    public static void LavaTimeUp(Node screen)
+    {
+        Open(desk => Play(desk, wins: 0));
+        FrameHooks.OnEnterFrame(60, Bg.C.lavaQuest.onTimerEndTimeToCloseFeature.Raise);
+    }
+
+    [Exhibit(After = 1)]
+    public static void LavaGiveUp(Node screen)
+    {
+        Prepare(desk => Play(desk, wins: 2));
+        Bg.M.player.gemBalance = 12;
+        Answers.Receive("QJ{0,1,8,2,5}");
+        (Bg.M.game.gameId, Bg.M.game.winner) = (1, Bg.M.game.opponentColor);
+        Bg.C.lavaQuest.TryShowLavaLosePopup(() => { });
+    }
+
+    private static void Play(DeskStand<LavaDesk> desk, int wins, bool isLost = false)
+    {
+        desk.Ask("QF");
+        if (wins > 1)
+        {
+            Win(wins - 1);
+            desk.Ask("QE");
+            wins = 1;
+        }
+        Win(wins);
+        if (isLost)
+            Finish(hasWon: false);
+
+        void Win(int count)
+        {
+            for (var game = 0; game < count; game++)
+                Finish(hasWon: true);
+        }
+
+        void Finish(bool hasWon) =>
+            desk.Play(
+                new GameFinished(
+                    desk.Player,
+                    1,
+                    Counting,
+                    hasWon,
+                    0,
+                    new(hasWon ? Side.White : Side.Black, LocalServer.Play.Win.Regular, Ending.PlayedOut, 1)
+                )
+            );
+    }
+
+    private static void Open(Action<DeskStand<LavaDesk>> play)
+    {
+        var desk = Prepare(play);
+        desk.Ask("QE");
+        Bg.C.lavaQuest.OpenPopup(show: true, fifo: true).Done();
+    }
+
+    private static DeskStand<LavaDesk> Prepare(Action<DeskStand<LavaDesk>> play)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        var desk = Answers.From(host => new LavaDesk(host));
+        desk.LogIn();
+        play(desk);
+        return desk;
+    }
+}
