@@ -50,8 +50,10 @@ public partial class LobbyController
             queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
         var isTold = hasQuestPrize || hasChallenge || AnnounceNewContent(queue);
         var isLedElsewhere = !isTold && OpenFilled(queue, wishes);
+        var origin = FeatureOf(Bg.M.gameCollection.gameOrigin);
         var isFree =
-            Bg.M.gameCollection.gameOrigin is not (OpenTableRequestOrigin.Quest or OpenTableRequestOrigin.Topical)
+            Bg.M.gameCollection.gameOrigin != OpenTableRequestOrigin.Quest
+            && origin == null
             && !isTold
             && wishes.Count == 0;
         List<int> tooMuch =
@@ -60,16 +62,21 @@ public partial class LobbyController
             "TriggerImsBackToLobby",
             () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, tooMuch)
         );
-        // Whoever set out from the quest comes back to it.
+        // Whoever set out from the quest or a lounge comes back to it.
         if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
             ShowQuest(queue);
-        else if (
-            Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Topical
-            && Bg.C.topical.isPlanActive
-            && !isLedElsewhere
-        )
-            queue.AddCommand(nameof(OpenTableRequestOrigin.Topical), () => Bg.C.topical.OpenPopup());
+        else if (origin is { isPlanActive: true } && !isLedElsewhere)
+            queue.AddCommand(origin.name, () => origin.OpenPopup());
     }
+
+    /// <summary>The feature from whose lounge a table was opened.</summary>
+    private static FeatureControllerBase? FeatureOf(OpenTableRequestOrigin origin) =>
+        origin switch
+        {
+            OpenTableRequestOrigin.Topical => Bg.C.topical,
+            OpenTableRequestOrigin.Milestone => Bg.C.milestone,
+            _ => null,
+        };
 
     private static void ShowQuest(BgCommandQueue queue) =>
         queue.AddPopupCommand(Bg.C.quest.CreatePopup, PopupDisplayMode.AddLast);

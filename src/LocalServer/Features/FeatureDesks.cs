@@ -15,6 +15,7 @@ internal static class FeatureDesks
             new FormulaDesk(host),
             new LavaDesk(host),
             new LeaguesDesk(host),
+            new MilestoneDesk(host),
             new MiniGameDesk(host),
             new MissionDesk(host),
             new PickerDesk(host),

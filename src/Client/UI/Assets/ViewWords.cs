@@ -50,5 +50,6 @@ public static class ViewWords
         LavaPainters.Register();
         LeaguesPainters.Register();
         PassPainters.Register();
+        MilestonePainters.Register();
     }
 }

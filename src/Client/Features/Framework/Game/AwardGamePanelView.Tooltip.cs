@@ -37,7 +37,7 @@ public partial class AwardGamePanelView
 
     private IEnumerator ShowTooltipRoutine()
     {
-        SetTooltipText();
+        SetTooltipText(_tooltipText);
         _tooltipContainer.Active = true;
         yield return Wait.Seconds(TooltipTime);
         _tooltipContainer.Active = false;
@@ -49,14 +49,15 @@ public partial class AwardGamePanelView
             ? originalValue * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType)
             : originalValue;
 
-    private void SetTooltipText()
+    /// <summary>Explains what the game counts for.</summary>
+    protected virtual void SetTooltipText(Label text)
     {
         var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? 1);
         var (item, amount) = (controller.iconTag, FormattableString.Invariant($"x{factor}"));
         if (_capReached.Active)
-            _tooltipText.AddTextFieldAndLocalise("ingame tooltip cap reached");
+            text.AddTextFieldAndLocalise("ingame tooltip cap reached");
         else if (Explanations.TryGetValue(gameEventId, out var key))
-            _tooltipText.AddTextFieldAndLocalise(
+            text.AddTextFieldAndLocalise(
                 key,
                 gameEventId switch
                 {

@@ -102,7 +102,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
             return;
         _booster.Active = hasBooster;
         controller.LoadIcon(CreateBoardIcons);
-        SetTooltipText();
+        SetTooltipText(_tooltipText);
     }
 
     protected virtual void InitPanel()

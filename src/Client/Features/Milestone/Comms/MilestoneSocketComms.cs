@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>The road's messages to the game's server.</summary>
+public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunications
+{
+    public const string PLAN = "CA";
+    public const string TABLES = "CB";
+    public const string PROGRESS = "CC";
+    public const string STAGE_PRIZE = "CD";
+    public const string TIER_PRIZE = "CE";
+    public const string PLAN_PRIZE = "CF";
+    private const string GAME = "CG";
+
+    public MilestoneSocketComms(BaseMilestoneController milestone)
+        : base(milestone)
+    {
+        On(PLAN, MilestoneParser.ParseGetMilestonePlanCommand, milestone.OnPlanMessageReceived);
+        On(TABLES, MilestoneParser.ParseInGameConfigsCommand, milestone.OnConfigDataReceived);
+        On(
+            PROGRESS,
+            MilestoneParser.ParseGetMilestonePlanProgressCommand,
+            milestone.OnPlanProgressMessageReceived
+        );
+        On(STAGE_PRIZE, MilestoneParser.ParseCollectStageJackpotCommand, milestone.OnCollectStageMessageReceived);
+        On(TIER_PRIZE, MilestoneParser.ParseCollectJackpotCommand, milestone.OnCollectTierMessageReceived);
+        On(PLAN_PRIZE, MilestoneParser.ParseCollectJackpotCommand, milestone.OnCollectPlanMessageReceived);
+        On(GAME, MilestoneParser.ParseGameNotificationCommand, milestone.OnAwardedMainCurrencyMessageReceived);
+    }
+
+    public void SendGetMilestonePlanCommand() => Send(PLAN);
+
+    public void SendGetInGameConfigsCommand() => Send(TABLES);
+
+    public void SendGetMilestonePlanProgressCommand() => Send(PROGRESS);
+
+    public void SendCollectStageJackpotCommand(int stageOrderId) => Send(STAGE_PRIZE, stageOrderId);
+
+    public void SendCollectTierJackpotCommand() => Send(TIER_PRIZE);
+
+    public void SendCollectPlanJackpotCommand() => Send(PLAN_PRIZE);
+
+    public void PurgeUserPlan() => Bg.C.comms.Send(MilestoneDebugCommand.PurgeUserPlan());
+
+    public void SetInGameItems(int quantity) => Bg.C.comms.Send(MilestoneDebugCommand.SetInGameItems(quantity));
+}

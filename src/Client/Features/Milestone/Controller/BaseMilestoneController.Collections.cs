@@ -1,0 +1,207 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>
+/// Collects what stages, tiers and the road have won. What the server has paid is kept at once, and shown then; whoever leaves meanwhile
+/// has it all the same.
+/// </summary>
+public abstract partial class BaseMilestoneController
+{
+    private readonly OwedGoods _owed;
+
+    /// <summary>What is asked of the server once a prize was seen, or when the player leaves before.</summary>
+    private Action? _next;
+
+    public Signal onStageComplete { get; } = new();
+
+    public Signal onTierComplete { get; } = new();
+
+    /// <summary>The road was walked to its end, and all of it is paid.</summary>
+    public Signal onPlanComplete { get; } = new();
+
+    private bool IsTransitionInside => isLoungeOpen && GetSubView<MilestoneTransitionView>()?.isInside == true;
+
+    /// <param name="stageOrderId">Counted from 1.</param>
+    public void CollectStage(int stageOrderId)
+    {
+        if (TryBeginCollection(StateOf(stageOrderId)))
+            comms.SendCollectStageJackpotCommand(stageOrderId);
+    }
+
+    public void CollectTier()
+    {
+        if (TryBeginCollection(tierState))
+            comms.SendCollectTierJackpotCommand();
+    }
+
+    public void CollectPlan()
+    {
+        if (TryBeginCollection(planState))
+            comms.SendCollectPlanJackpotCommand();
+    }
+
+    public void OnCollectStageMessageReceived(MilestoneCollectionModel collected)
+    {
+        var number = collected.stageOrderId > 0 ? collected.stageOrderId : progress?.stageOrderId ?? 1;
+        // Told twice, or told already by a progress.
+        if (StateOf(number) == MilestoneProgressModel.STATE_AWARDED)
+        {
+            isInteractable = true;
+            return;
+        }
+        var goods = Owe(collected, progress?.stagesJackpots.ElementAtOrDefault(number - 1));
+        ApplyCollectionStates(collected);
+        if (progress is { } known && number <= known.stageCount)
+            known.stageStates[number - 1] = MilestoneProgressModel.STATE_AWARDED;
+        activePlan?.hasCompletedStage = progress?.hasCompletedStage == true;
+        // A tier without a prize of its own is over with its last stage.
+        var goesOn = tierState == MilestoneProgressModel.STATE_AWARDED && planState == MilestoneProgressModel.STATE_IN_PROGRESS;
+        Show(ShowStage(number - 1, goods, goesOn), goesOn);
+    }
+
+    public void OnCollectTierMessageReceived(MilestoneCollectionModel collected)
+    {
+        var goods = Owe(collected, tierGoods);
+        ApplyCollectionStates(collected);
+        progress?.tierState = MilestoneProgressModel.STATE_AWARDED;
+        var goesOn = planState == MilestoneProgressModel.STATE_IN_PROGRESS;
+        Show(ShowTier(goods, goesOn), goesOn);
+    }
+
+    public void OnCollectPlanMessageReceived(MilestoneCollectionModel collected)
+    {
+        var goods = Owe(collected, planGoods);
+        ApplyCollectionStates(collected);
+        Show(ShowPlan(goods), goesOn: false);
+    }
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        GoOn();
+    }
+
+    /// <summary>Lets goods fly from where they are shown, unless they are counted already.</summary>
+    internal IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
+
+    private string StateOf(int stageOrderId) => progress?.stageStates.ElementAtOrDefault(stageOrderId - 1) ?? "";
+
+    private bool TryBeginCollection(string state)
+    {
+        if (!isInteractable || state != MilestoneProgressModel.STATE_COMPLETE)
+            return false;
+        isInteractable = false;
+        return true;
+    }
+
+    /// <summary>The server has paid it. An answer that doesn't say what, means what was promised.</summary>
+    private QuillmarGoodsList Owe(MilestoneCollectionModel collected, QuillmarGoodsList? promised)
+    {
+        var goods = collected.awardedGoods is { Goods.Count: > 0 } told ? told : promised ?? new();
+        _owed.Add(goods);
+        return goods;
+    }
+
+    private void ApplyCollectionStates(MilestoneCollectionModel collected)
+    {
+        if (activePlan is not { } plan)
+            return;
+        if (collected.planState != "")
+            plan.planState = collected.planState;
+        if (plan.progress is not { } known)
+            return;
+        if (collected.planState != "")
+            known.planState = collected.planState;
+        if (collected.tierState != "")
+            known.tierState = collected.tierState;
+    }
+
+    private IEnumerator ShowStage(int index, QuillmarGoodsList goods, bool goesOn)
+    {
+        if (
+            popup?.Node.FindAll<MilestoneStageView>(includeInactive: true).Find(view => view.stageIndex == index) is
+            { } stage
+        )
+            yield return stage.CollectionRoutine(goods);
+        onStageComplete.Raise();
+        yield return End(goods, goesOn);
+    }
+
+    private IEnumerator ShowTier(QuillmarGoodsList goods, bool goesOn)
+    {
+        yield return GetSubView<MilestoneCollectionTierView>()?.CollectionRoutine(goods);
+        yield return End(goods, goesOn);
+    }
+
+    private IEnumerator ShowPlan(QuillmarGoodsList goods)
+    {
+        yield return GetSubView<MilestoneCollectionPlanView>()?.CollectionRoutine(goods);
+        yield return End(goods, goesOn: false);
+    }
+
+    /// <summary>A prize was paid; now it is shown.</summary>
+    /// <param name="goesOn">There is another tier.</param>
+    private void Show(IEnumerator show, bool goesOn)
+    {
+        if (goesOn && activePlan is { } plan)
+            plan.currentTier++;
+        _next =
+            planState == MilestoneProgressModel.STATE_AWARDED ? EndPlan
+            // The next prize, or the next tier.
+            : tierState != MilestoneProgressModel.STATE_IN_PROGRESS ? SendGetProgressCommand
+            : null;
+        if (isLoungeOpen)
+            baseFeature.StartRoutine(show);
+        else
+        {
+            isInteractable = true;
+            GoOn();
+        }
+    }
+
+    private IEnumerator End(QuillmarGoodsList goods, bool goesOn)
+    {
+        // If no view has shown them.
+        _owed.Pay(goods);
+        if (goesOn)
+            onTierComplete.Raise();
+        if (planState == MilestoneProgressModel.STATE_AWARDED)
+            ExitFeature();
+        else
+        {
+            if (goesOn && GetSubView<MilestoneTransitionView>() is { } mist)
+                yield return mist.TransitionToIdleOn();
+            isInteractable = true;
+            GoOn();
+        }
+    }
+
+    private void GoOn()
+    {
+        var next = _next;
+        _next = null;
+        next?.Invoke();
+    }
+
+    /// <summary>The road was walked to its end. Tables give nothing any more.</summary>
+    private void EndPlan()
+    {
+        tableConfigs = null;
+        onPlanComplete.Raise();
+        SendGetPlanCommand();
+    }
+
+    /// <summary>Behind the mist lies the next tier, in its own looks.</summary>
+    private IEnumerator ReloadSkinAndExitTierTransition()
+    {
+        isInteractable = false;
+        yield return LoadSkin();
+        GetSubView<MilestoneLounge>()?.ApplyNewSkin();
+        SeedZeroProgressSnapshot();
+        onPlanProgressChanged.Raise();
+        if (GetSubView<MilestoneTransitionView>() is { } mist)
+            yield return mist.TransitionToIdleOff();
+        isInteractable = true;
+    }
+}

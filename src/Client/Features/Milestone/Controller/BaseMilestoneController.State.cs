@@ -1,0 +1,71 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+public abstract partial class BaseMilestoneController
+{
+    public const string SAVE_KEY_MAIN_FTUE = "Milestone_main_ftue_shown";
+    private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
+
+    public MilestoneProgressModel? progress => activePlan?.progress;
+
+    /// <summary>Steps on the present stage.</summary>
+    public long mainCurrencyBalance =>
+        progress?.milestoneCurrencyBalance ?? activePlan?.mainCurrencyBalance ?? 0;
+
+    public int stageCount => progress?.stageCount ?? 0;
+
+    public string planState => progress?.planState is { Length: > 0 } told ? told : activePlan?.planState ?? "";
+
+    public string tierState => progress?.tierState ?? "";
+
+    /// <summary>Counted from 1.</summary>
+    public int currentTier => activePlan?.currentTier ?? 0;
+
+    public int tierCount => activePlan?.assetPaths.Count ?? 0;
+
+    public IReadOnlyList<int> tables => progress?.openTables ?? [];
+
+    public QuillmarGoodsList? tierGoods => progress?.tierGoods;
+
+    public QuillmarGoodsList? planGoods => progress?.planGoods;
+
+    /// <summary>What the last game has brought.</summary>
+    public MilestoneAwardDataModel? awardDataModel => awardData as MilestoneAwardDataModel;
+
+    public MilestoneProgressSnapshot? progressSnapshot { get; private set; }
+
+    /// <summary>There is something to collect: the prize of a stage, of the tier or of the road.</summary>
+    public override int indicatorCount =>
+        activePlan?.hasCompletedStage == true
+        || tierState == MilestoneProgressModel.STATE_COMPLETE
+        || planState == MilestoneProgressModel.STATE_COMPLETE
+            ? 1
+            : 0;
+
+    /// <summary>The first steps of a road are explained on the first roads.</summary>
+    public bool needToShowFtue =>
+        progress?.stageOrderId == 1
+        && mainCurrencyBalance > 0
+        && baseFeature.NeedToShowFtueByPlanId(SAVE_KEY_MAIN_FTUE, MAX_MAIN_FTUE_SHOW_COUNT, activePlan!.planId);
+
+    public void OnMainFtueFinish()
+    {
+        if (activePlan is { } plan)
+            baseFeature.SaveFtuePlanID(SAVE_KEY_MAIN_FTUE, plan.planId);
+    }
+
+    public void ResetMainFtueSaveKey() => baseFeature.SaveStringValue(SAVE_KEY_MAIN_FTUE, "");
+
+    /// <summary>The road shows how things stand now.</summary>
+    public void CaptureProgressSnapshot() => progressSnapshot = MilestoneProgressSnapshot.From(progress);
+
+    /// <summary>A new tier is walked from its beginning.</summary>
+    private void SeedZeroProgressSnapshot() =>
+        progressSnapshot = MilestoneProgressSnapshot.From(progress) is { } now
+            ? now with
+            {
+                stageOrderId = 1,
+                milestoneCurrencyBalance = 0,
+            }
+            : null;
+}

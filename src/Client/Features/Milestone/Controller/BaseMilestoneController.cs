@@ -1,0 +1,149 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>
+/// A road of milestones, on which each game leads a few steps further. This part keeps the plan and how far the player has come, and
+/// sees to its end.
+/// </summary>
+public abstract partial class BaseMilestoneController : FeatureControllerBase
+{
+    /// <summary>Seconds before the plan's end in which a refusal means that it has ended.</summary>
+    private const int PLAN_ENDED_GRACE_SECONDS = 5;
+
+    protected BaseMilestoneController()
+        : base("milestone")
+    {
+        comms = new MilestoneSocketComms(this);
+        _owed = new(this);
+    }
+
+    public IMilestoneCommunications comms { get; set; }
+
+    public MilestonePlanModel? activePlan { get; private set; }
+
+    /// <summary>There is another progress, or none any more.</summary>
+    public Signal onPlanProgressChanged { get; } = new();
+
+    /// <summary>The steps on the present stage are told.</summary>
+    public Signal onMainCurrencyBalanceChanged { get; } = new();
+
+    /// <summary>The plan is over while the player is in its lounge.</summary>
+    public Signal onTimerEndTimeToCloseFeature { get; } = new();
+
+    public override bool isPlanActive => activePlan?.isActive == true;
+
+    protected override AssetsPaths? assetPaths => activePlan?.currentTierAssetPaths;
+
+    public void OnPlanMessageReceived(MilestonePlanModel plan)
+    {
+        if (activePlan?.planId == plan.planId)
+            plan.progress ??= isLoungeOpen ? progress : null;
+        else if (activePlan != null)
+            (progressSnapshot, tableConfigs) = (null, null);
+        activePlan = plan;
+        StartPlanTimer(plan.endDate);
+        if (tableConfigs == null)
+            SendGetTableConfigCommand();
+        onPlanChanged.Raise();
+        // It also comes when a lost connection is back: whatever was asked for before has no answer.
+        if (!isLoungeOpen)
+            return;
+        Release();
+        SendGetProgressCommand();
+    }
+
+    public virtual void OnPlanProgressMessageReceived(MilestoneProgressModel received)
+    {
+        if (activePlan is { } plan)
+        {
+            plan.progress = received;
+            plan.planState = received.planState;
+            plan.hasCompletedStage = received.hasCompletedStage;
+        }
+        if (IsTransitionInside)
+            baseFeature.StartRoutine(ReloadSkinAndExitTierTransition());
+        else
+            onPlanProgressChanged.Raise();
+        if (isOpening && !isLoungeOpen && activePlan != null)
+            OpenPopup(show: true, fifo: true).Done();
+        else
+            EndOpening();
+    }
+
+    /// <summary>The wheel of a game was drawn.</summary>
+    public void OnAwardedMainCurrencyMessageReceived(MilestoneAwardDataModel award)
+    {
+        if (activePlan is { } plan)
+        {
+            (plan.mainCurrencyBalance, plan.hasCompletedStage) = (award.inGameItemsBalance, award.hasCompletedStage);
+            if (plan.progress is { } known)
+                known.milestoneCurrencyBalance = award.inGameItemsBalance;
+            onMainCurrencyBalanceChanged.Raise();
+        }
+        OnAwardDataReceived(award);
+    }
+
+    public override void OnErrorReceived(string code, string error)
+    {
+        var isEnding = isLoungeOpen && remainingSeconds <= PLAN_ENDED_GRACE_SECONDS;
+        switch (code)
+        {
+            // The tables just don't say what they give.
+            case MilestoneSocketComms.TABLES:
+                break;
+            case MilestoneSocketComms.PLAN:
+                Release();
+                if (isLoungeOpen)
+                    ExitFeature();
+                break;
+            case not MilestoneSocketComms.PLAN when isEnding:
+                Release();
+                StartPlanTimer(0);
+                onTimerEndTimeToCloseFeature.Raise();
+                break;
+            default:
+                base.OnErrorReceived(code, error);
+                break;
+        }
+    }
+
+    public override void SendGetTableConfigCommand() => comms.SendGetInGameConfigsCommand();
+
+    /// <summary>The player has read that time is up.</summary>
+    public void CloseFeatureOnTimerEnded()
+    {
+        ExitFeature();
+        ResetData();
+    }
+
+    internal void AskForPlan() => SendGetPlanCommand();
+
+    protected override void SendGetPlanCommand() => comms.SendGetMilestonePlanCommand();
+
+    protected override void SendGetProgressCommand() => comms.SendGetMilestonePlanProgressCommand();
+
+    protected override void OnPlanEnded()
+    {
+        if (isLoungeOpen)
+            onTimerEndTimeToCloseFeature.Raise();
+        else
+            ResetData();
+    }
+
+    /// <summary>The server tells the next player's plan when he has logged in.</summary>
+    protected override void ResetUserData()
+    {
+        if (isLoungeOpen)
+            ExitFeature();
+        if (isOpening)
+            EndOpening();
+        (activePlan, progressSnapshot, _next) = (null, null, null);
+        base.ResetUserData();
+        onPlanProgressChanged.Raise();
+    }
+
+    private void ResetData()
+    {
+        ResetUserData();
+        SendGetPlanCommand();
+    }
+}

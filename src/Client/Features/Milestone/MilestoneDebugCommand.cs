@@ -1,0 +1,18 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>What the server can be asked to change on a player's road.</summary>
+public sealed class MilestoneDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "CX";
+    private const int PURGE_USER_PLAN = 0;
+    private const int SET_IN_GAME_ITEMS = 1;
+    private const int SET_TIER = 2;
+
+    public static MMessage PurgeUserPlan() => QuillmarMessages.Create(CODE, PURGE_USER_PLAN);
+
+    public static MMessage SetInGameItems(int quantity) =>
+        QuillmarMessages.Create(CODE, SET_IN_GAME_ITEMS, new[] { quantity });
+
+    /// <param name="tier">Counted from 1.</param>
+    public static MMessage SetTier(int tier) => QuillmarMessages.Create(CODE, SET_TIER, tier);
+}

@@ -1,0 +1,74 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>The road's rows in the cheat panel.</summary>
+[CheatClass]
+public sealed class MilestoneTester : FeatureTester<MilestoneTester>
+{
+    /// <summary>Seconds until the plan is asked for again.</summary>
+    private const float CHEAT_TIMER_DELAY = 0.75f;
+
+    private IMilestoneCommunications? _originalComms;
+
+    private static BgMilestoneController Milestone => Bg.C.milestone;
+
+    /// <summary>What is told while no server answers.</summary>
+    public TestProgress testProgress { get; } = new() { milestoneEndDate = DateUtils.UnixTimestamp() + 86400 };
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup() => Milestone.OpenPopup();
+
+    [CheatMethod]
+    public static void ClosePopup() => Milestone.ExitFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Milestone.OpenInfo();
+
+    /// <summary>The plan ends in so many seconds, for the client alone.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetPlanTime(int time)
+    {
+        if (Milestone.activePlan is not { } plan)
+            return;
+        plan.endDate = DateUtils.UnixTimestamp() + time;
+        Milestone.OnPlanMessageReceived(plan);
+    }
+
+    [CheatMethod]
+    public static void SendGetPlanCommand() => Milestone.comms.SendGetMilestonePlanCommand();
+
+    [CheatMethod]
+    public static void SendGetPlanProgressCommand() => Milestone.comms.SendGetMilestonePlanProgressCommand();
+
+    [CheatMethod]
+    public static void PurgeUserPlan()
+    {
+        Milestone.comms.PurgeUserPlan();
+        Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanCommand);
+    }
+
+    /// <summary>Steps on the present stage; more than it takes lead further.</summary>
+    [CheatMethod]
+    public static void SetInGameItems(int quantity)
+    {
+        Milestone.comms.SetInGameItems(quantity);
+        Timer.Delay(Refresh, SendGetPlanProgressCommand);
+    }
+
+    /// <summary>To the beginning of a tier, counted from 1.</summary>
+    [CheatMethod]
+    public static void SetTier(int tier) => Cheat(MilestoneDebugCommand.SetTier(tier), SendGetPlanCommand);
+
+    [CheatMethod]
+    public static void ResetMainFtue() => Milestone.ResetMainFtueSaveKey();
+
+    /// <summary>Lets requests be answered here, on a road that is always the same, or by the server again.</summary>
+    [CheatMethod]
+    public void ToggleMockData()
+    {
+        if (_originalComms == null)
+            (_originalComms, Milestone.comms) = (Milestone.comms, new TestMilestoneComms(Milestone, testProgress));
+        else
+            (Milestone.comms, _originalComms) = (_originalComms, null);
+        SendGetPlanCommand();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>Answers the road's requests at once, without a server.</summary>
+public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestProgress road) : IMilestoneCommunications
+{
+    public void SendGetMilestonePlanCommand() =>
+        milestone.OnPlanMessageReceived(
+            new()
+            {
+                planId = road.planId,
+                planState = road.planState,
+                endDate = road.milestoneEndDate,
+                hasCompletedStage = road.hasCompletedStage,
+                currentTier = road.currentTier,
+                assetPaths = [new() { loungePath = milestone.name }],
+                mainCurrencyBalance = road.milestoneCurrencyBalance,
+                progress = CreateProgress(),
+            }
+        );
+
+    public void SendGetInGameConfigsCommand() => milestone.OnConfigDataReceived(new() { planId = 1 });
+
+    public void SendGetMilestonePlanProgressCommand() => milestone.OnPlanProgressMessageReceived(CreateProgress());
+
+    public void SendCollectStageJackpotCommand(int stageOrderId) =>
+        milestone.OnCollectStageMessageReceived(
+            new()
+            {
+                stageOrderId = stageOrderId,
+                planState = MilestoneProgressModel.STATE_IN_PROGRESS,
+                tierState = MilestoneProgressModel.STATE_IN_PROGRESS,
+            }
+        );
+
+    public void SendCollectTierJackpotCommand() =>
+        milestone.OnCollectTierMessageReceived(new() { planState = MilestoneProgressModel.STATE_IN_PROGRESS });
+
+    public void SendCollectPlanJackpotCommand() =>
+        milestone.OnCollectPlanMessageReceived(new() { planState = MilestoneProgressModel.STATE_COMPLETE });
+
+    public void PurgeUserPlan() { }
+
+    public void SetInGameItems(int quantity) { }
+
+    private MilestoneProgressModel CreateProgress() =>
+        new()
+        {
+            planState = road.planState,
+            tierState = road.tierState,
+            stageStates = [.. road.stageStates],
+            questType = road.questType,
+            stageOrderId = road.stageOrderId,
+            milestoneCurrencyBalance = road.milestoneCurrencyBalance,
+            currentStageItemsThreshold = road.currentStageItemsThreshold,
+            planGoods = road.planGoods,
+            tierGoods = road.tierGoods,
+            stagesJackpots = [.. road.stagesJackpots],
+            openTables = [.. road.openTables],
+        };
+}

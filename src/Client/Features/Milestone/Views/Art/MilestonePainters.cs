@@ -1,0 +1,131 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>A stone with a round top that stands in the grass.</summary>
+public sealed record MilestonePainter : Painter
+{
+    private const float Depth = 9;
+
+    private static readonly Shades Niche = "rgba(120,92,58,.3), rgba(120,92,58,.12) 30%, rgba(255,255,255,.18)";
+
+    /// <summary>The last one of a tier has a golden rim.</summary>
+    public bool IsGolden { get; init; }
+
+    public Shades Face { get; init; } = "#fbf5e6, #e9dec6 45%, #cbbb9c";
+
+    public Shades Side { get; init; } = "#b3a284, #85745a";
+
+    public SKColor Grass { get; init; } = Css.Color("#4f8f3a");
+
+    public override float Bleed => 44;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        using var outline = Outline(size, 0);
+        canvas.Shadow(Shape.Box(6, size.Height - 12, size.Width + 8, 18, 9), 3, 12, Css.Black(.5f));
+        canvas.Save();
+        canvas.Translate(Depth * .7f, 0);
+        canvas.Fill(outline, Side.Down(0, size.Height));
+        canvas.Restore();
+        canvas.Fill(outline, Face.Down(0, size.Height));
+        PaintGrain(canvas, size, outline);
+        if (IsGolden)
+            using (var rim = Outline(size, 4))
+                canvas.Stroke(rim, 5, Tone.Gold.Down(0, size.Height));
+        canvas.Stroke(outline, 2, Css.White(.75f));
+        var niche = Shape.Box(12, 40, size.Width - 24, size.Height - 58, 14);
+        canvas.Fill(niche, Niche.Down(40, size.Height - 18));
+        canvas.InnerShadow(niche, 2, 4, Css.Rgba(70, 44, 16, .35f));
+        PaintGrass(canvas, size);
+    }
+
+    internal static SKPath Outline(SKSize size, float inset)
+    {
+        var (left, right, top) = (inset, size.Width - inset, inset);
+        using var path = new SKPathBuilder();
+        path.MoveTo(left, size.Height);
+        path.LineTo(left, 46);
+        path.CubicTo(left, 14, size.Width * .24f, top, size.Width / 2, top);
+        path.CubicTo(size.Width * .76f, top, right, 14, right, 46);
+        path.LineTo(right, size.Height);
+        path.Close();
+        return path.Detach();
+    }
+
+    private static void PaintGrain(SKCanvas canvas, SKSize size, SKPath outline)
+    {
+        var chance = new Chance(31);
+        canvas.Save();
+        canvas.ClipPath(outline, antialias: true);
+        for (var i = 0; i < 90; i++)
+        {
+            var (x, y, spot) = (chance.Next() * size.Width, chance.Next() * size.Height, chance.Next(.8f, 2.6f));
+            canvas.Fill(Shape.Circle(x, y, spot), chance.Next() < .5 ? Css.Rgba(110, 88, 58, .2f) : Css.White(.4f));
+        }
+        canvas.Restore();
+    }
+
+    private void PaintGrass(SKCanvas canvas, SKSize size)
+    {
+        var chance = new Chance(8);
+        for (var i = 0; i < 34; i++)
+        {
+            var (x, up) = (chance.Next(-8, size.Width + 14), chance.Next(7, 17));
+            using var blade = Shape.Polygon(
+                new(x - 3, size.Height + 5),
+                new(x + chance.Next(-6, 6), size.Height + 5 - up),
+                new(x + 3, size.Height + 5)
+            );
+            canvas.Fill(blade, Grass.Lit(chance.Next(.8f, 1.35f)));
+        }
+    }
+}
+
+/// <summary>Lies behind a milestone whose prize waits.</summary>
+public sealed record MilestoneGlowPainter : Painter
+{
+    public override float Bleed => 44;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        using var outline = MilestonePainter.Outline(size, 0);
+        canvas.Shadow(outline, 0, 40, Css.Color("#5affd0"));
+        canvas.Shadow(outline, 0, 18, Tone.Mint);
+        canvas.Stroke(outline, 8, Tone.Mint);
+    }
+}
+
+/// <summary>Mist that covers everything: a wall of it, soft on both sides.</summary>
+public sealed record MistPainter : Painter
+{
+    private static readonly Shades Puff = "rgba(255,255,255,.75), rgba(255,255,255,.5) 60%, rgba(255,255,255,0)";
+    private static readonly Shades Shade = "rgba(120,150,186,.34), rgba(120,150,186,0)";
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var chance = new Chance(5);
+        Shades wall = "rgba(214,228,240,0), rgba(214,228,240,1) 14%, rgba(214,228,240,1) 86%, rgba(214,228,240,0)";
+        canvas.Fill(0, 0, size.Width, size.Height, wall.Across(0, size.Width));
+        for (var i = 0; i < 110; i++)
+        {
+            var (x, y, puff) = (chance.Next(.08f, .92f) * size.Width, chance.Next() * size.Height, chance.Next(46, 120));
+            canvas.Fill(Shape.Circle(x, y + puff * .4f, puff), Shade.Around(x, y + puff * .4f, 0, puff));
+            canvas.Fill(Shape.Circle(x, y, puff), Puff.Around(x, y, 0, puff));
+        }
+    }
+}
+
+/// <summary>What the road adds to the painters that styles can name.</summary>
+public static class MilestonePainters
+{
+    public static void Register()
+    {
+        Painters.Register("hanging-sign", new HangingSignPainter());
+        Painters.Register("road-landscape", new LandscapePainter());
+        Painters.Register("walked-road", new WalkedRoadPainter());
+        Painters.Register("milestone", new MilestonePainter());
+        Painters.Register("milestone-glow", new MilestoneGlowPainter());
+        Painters.Register("mist", new MistPainter());
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>Base of the notices about a great prize. It is shown until it is collected, also when the player comes back.</summary>
+public abstract class MilestoneCollectionBaseView : LoungeNotice<BaseMilestoneController>
+{
+    private const float ClosingDelay = 0.4f;
+
+    protected abstract bool isWaiting { get; }
+
+    protected abstract QuillmarGoodsList? goods { get; }
+
+    protected abstract eGoodsPrize goodsPrize { get; }
+
+    public IEnumerator CollectionRoutine(QuillmarGoodsList won)
+    {
+        yield return controller.Deliver(goodsContainer, won);
+        Node.Get<Animator>()!.Play("close");
+        yield return Wait.Seconds(ClosingDelay);
+        Hide();
+    }
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPlanProgressChanged, UpdateView);
+        UpdateView();
+    }
+
+    protected sealed override void OnClick()
+    {
+        services.PlaySound(MilestoneLounge.SOUND_BUTTON_CLICK_COLLECT);
+        Collect();
+    }
+
+    protected abstract void Collect();
+
+    private void UpdateView()
+    {
+        if (!isWaiting || goods is not { Goods.Count: > 0 } prize)
+            Hide();
+        else if (!isOn)
+            Show("prize collection screen", prize, goodsPrize);
+    }
+}
+
+/// <summary>All milestones of the tier are collected.</summary>
+public sealed class MilestoneCollectionTierView : MilestoneCollectionBaseView
+{
+    protected override bool isWaiting => controller.tierState == MilestoneProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList? goods => controller.tierGoods;
+
+    protected override eGoodsPrize goodsPrize => eGoodsPrize.tierCollection;
+
+    protected override void Collect() => controller.CollectTier();
+}
+
+/// <summary>The road was walked to its end.</summary>
+public sealed class MilestoneCollectionPlanView : MilestoneCollectionBaseView
+{
+    protected override bool isWaiting => controller.planState == MilestoneProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList? goods => controller.planGoods;
+
+    protected override eGoodsPrize goodsPrize => eGoodsPrize.planCollection;
+
+    protected override void Collect() => controller.CollectPlan();
+}

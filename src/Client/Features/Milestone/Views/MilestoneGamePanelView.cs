@@ -1,0 +1,73 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>The road in the lobby. It says that something waits, not how much.</summary>
+public sealed class MetaMilestoneButton : MetaButtonBase
+{
+    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var milestone = Bg.C.milestone;
+        foreach (var signal in (Signal[])[milestone.onPlanProgressChanged, milestone.onAwardDataChanged])
+            listeners.Add(signal, UpdateView);
+    }
+}
+
+/// <summary>The road during a game: how many times as much its wheel gives, and whether it was turned.</summary>
+public sealed class MilestoneGamePanelView : AwardGamePanelView
+{
+    /// <summary>Seconds after the wheel has come.</summary>
+    private const float CheckmarkDelay = 1;
+
+    [FromView]
+    private readonly Label _factorText = null!;
+
+    [FromView]
+    private readonly Node _checkmark = null!;
+
+    protected override bool showOnBoardEventComets => false;
+
+    protected override bool hasEventCap => false;
+
+    private static BgMilestoneController Milestone => Bg.C.milestone;
+
+    private float factor => tableConfig?.itemsFactor ?? 1;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Milestone.onPlanChanged, OnModelChanged);
+        listeners.Add(Milestone.onTableConfigsChanged, OnModelChanged);
+        listeners.Add(
+            Milestone.onInGameWheelEntered,
+            () => Timer.Delay(CheckmarkDelay, ShowCheckmark, () => IsDestroyed)
+        );
+    }
+
+    protected override void OnModelChanged()
+    {
+        base.OnModelChanged();
+        _factorText.Text = FormattableString.Invariant($"x{factor}");
+        ShowCheckmark();
+    }
+
+    /// <summary>It has no bar, and marks nothing on the board.</summary>
+    protected override void InitPanel() { }
+
+    protected override void SetTooltipText(Label text)
+    {
+        if (_checkmark.Active)
+            text.AddTextFieldAndLocalise(
+                "ingame collected tooltip event milestone",
+                Milestone.awardDataModel?.eventAwardedItems ?? 0
+            );
+        else
+            text.AddTextFieldAndLocalise(
+                "ingame tooltip event milestone",
+                FormattableString.Invariant($"x{factor}")
+            );
+    }
+
+    private void ShowCheckmark() => _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";
+}

@@ -1,0 +1,166 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>
+/// The wheel of a game. On a turn of the opponent it comes, turns to what the server has drawn, and leaves: once in each game, also when the
+/// program was closed meanwhile.
+/// </summary>
+public sealed class MilestoneInGameWheelView : BgViewBehaviour
+{
+    private const double SpinDuration = 4;
+    private const int NumberOfSpins = 4;
+    private const float ExitDelay = 1.5f;
+
+    /// <summary>Opacity during the player's own turn.</summary>
+    private const double Faint = 0.35;
+
+    private static readonly Ease Ease = Ease.InOutCubic;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _wheelRoot = null!,
+        _pin = null!,
+        _awardDeliveryParent = null!;
+
+    [FromView]
+    private readonly MilestoneInGameWheelAwardView[] _wedgeAwardViews = null!;
+
+    private string _trackedGameId = "";
+    private int _opponentTurnsSeen;
+    private bool _spinning;
+
+    private static BgMilestoneController Milestone => Bg.C.milestone;
+
+    private static string GameId => Bg.M.game.gameId > 0 ? $"{Bg.M.game.gameId}" : "";
+
+    private static MilestoneAwardDataModel? Award =>
+        Milestone.awardDataModel is { } award && award.gameId == GameId ? award : null;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    /// <summary>What a wedge brings at a table that gives so many times as much.</summary>
+    public static int Multiply(int amount, float factor) => (int)MathF.Round(factor * amount, MidpointRounding.ToEven);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), () => Run(HandleTurnStartDeferred()));
+        Milestone.DressForGame(Node);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _spinning = false;
+    }
+
+    /// <summary>Whose turn it is, is known a moment later.</summary>
+    private IEnumerator HandleTurnStartDeferred()
+    {
+        yield return null;
+        // Whoever plays has to see the board.
+        if (_spinning)
+            _container.Tween().Fade(Bg.M.game.isPlayersTurn ? Faint : 1, 0.3);
+        var game = GameId;
+        if (!Bg.M.game.isOpponentsTurn || game == "" || Milestone.lastWheelShownGameId == game)
+            yield break;
+        if (_trackedGameId != game)
+            (_trackedGameId, _opponentTurnsSeen) = (game, Milestone.LoadOpponentTurnsSeen(game));
+        Milestone.SaveOpponentTurnsSeen(game, ++_opponentTurnsSeen);
+        if (!_spinning && Award is { showWheelOnOpponentTurn: > 0 and var turn } award && _opponentTurnsSeen >= turn)
+            yield return SpinRoutine(award);
+    }
+
+    private IEnumerator SpinRoutine(MilestoneAwardDataModel award)
+    {
+        _spinning = true;
+        PopulateWedges(award);
+        // It has the sounds.
+        yield return Milestone.LoadSkin();
+        (_container.Active, _container.Alpha) = (true, 1);
+        Play("featurewheel enter");
+        yield return Anim.PlaySingleState("Enter");
+        Milestone.MarkWheelShownForGameId(award.gameId);
+        Milestone.onInGameWheelEntered.Raise();
+
+        var index = Math.Clamp(award.selectedWheelIndex, 0, _wedgeAwardViews.Length - 1);
+        Play("featurewheel start spin");
+        var end = NumberOfSpins * 360 + 360f / _wedgeAwardViews.Length * index;
+        Run(AnimatePinRoutine());
+        yield return _wheelRoot.Tween().Rotate(end, SpinDuration, Ease, from: 0);
+        Play("featurewheel prize collect");
+        yield return Deliver(_wedgeAwardViews[index]);
+        _container.Active = false;
+        _spinning = false;
+    }
+
+    /// <summary>The wedge that has won comes forward, and is seen a little longer than the wheel.</summary>
+    private IEnumerator Deliver(MilestoneInGameWheelAwardView won)
+    {
+        var (home, rotation) = (won.Node.Parent!, won.Node.Rotation);
+        won.Node.MoveTo(_awardDeliveryParent);
+        won.Node.Rotation = 0;
+        var delivery = Run(won.PlayDeliverRoutine());
+        yield return Wait.Seconds(ExitDelay);
+        yield return Anim.PlaySingleState("Exit");
+        yield return delivery;
+        won.Node.MoveTo(home);
+        won.Node.Rotation = rotation;
+    }
+
+    private void PopulateWedges(MilestoneAwardDataModel award)
+    {
+        foreach (var (index, wedge) in _wedgeAwardViews.Index())
+            if (index < award.wheelConfiguration.Count)
+            {
+                var amount = award.wheelConfiguration[index];
+                wedge.Init(
+                    amount,
+                    index == award.selectedWheelIndex ? award.eventAwardedItems : Multiply(amount, award.inGameFactor)
+                );
+            }
+    }
+
+    /// <summary>The pin jumps over the pegs of the wheel, and less as it slows down.</summary>
+    private IEnumerator AnimatePinRoutine()
+    {
+        const float maxAngle = 15,
+            swingsPerTurn = 12,
+            fullSwingSpeed = 720;
+        var last = _wheelRoot.Rotation;
+        while (_spinning)
+        {
+            yield return null;
+            var turned = Math.Abs(_wheelRoot.Rotation - last);
+            last = _wheelRoot.Rotation;
+            var strength = Math.Clamp(turned / (float)Math.Max(Scene.Clock.Delta, 0.0001) / fullSwingSpeed, 0, 1);
+            _pin.Rotation = MathF.Sin(last * swingsPerTurn / 360 * 2 * MathF.PI) * maxAngle * strength;
+        }
+        _pin.Rotation = 0;
+    }
+
+    private static void Play(string sound) => Milestone.baseFeature.PlaySound(sound);
+}
+
+/// <summary>A wedge of the wheel. The one that wins also shows what the table makes of it.</summary>
+public sealed class MilestoneInGameWheelAwardView : Component
+{
+    [FromView]
+    private readonly Label _amountText = null!,
+        _multipliedAmountText = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public void Init(int amount, int multipliedAmount)
+    {
+        (_amountText.Text, _multipliedAmountText.Text) = ($"+{amount}", $"+{multipliedAmount}");
+        Anim.Play("Idle");
+    }
+
+    public IEnumerator PlayDeliverRoutine()
+    {
+        yield return Anim.PlaySingleState("Deliver");
+        Anim.Play("Idle");
+    }
+}

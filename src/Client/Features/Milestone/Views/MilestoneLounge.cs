@@ -1,0 +1,58 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>The lounge with the road. Each tier brings its own country, which takes its places in the slots.</summary>
+public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
+{
+    public const string SOUND_BUTTON_CLICK_COLLECT = "button click";
+
+    private Node Whole => Node.FindAbove<BgFeaturePopupBase>()?.Node ?? Node;
+
+    public override void Init(FeatureControllerBase controller)
+    {
+        Dress(Whole, controller.skin);
+        base.Init(controller);
+    }
+
+    /// <summary>Another tier has begun, and its looks are there.</summary>
+    public void ApplyNewSkin()
+    {
+        Dress(Whole, _controller.skin);
+        ImageUtils.PopulateDynamicImages(Whole, _controller.skin?.sprites);
+    }
+
+    /// <summary>Shows the tier's own views in a part of the lounge.</summary>
+    internal static void Dress(Node part, FeatureSkin? skin)
+    {
+        foreach (var slot in part.FindAll<MilestoneSkinnedTemplateSlot>(includeInactive: true))
+            if (skin?.viewTemplates.GetValueOrDefault(slot.Node.Name) is { } view)
+                slot.Show(view);
+    }
+}
+
+/// <summary>A place for the tier's own view, which is called like its node.</summary>
+public sealed class MilestoneSkinnedTemplateSlot : Component
+{
+    public void Show(Template view)
+    {
+        Node.DestroyChildren();
+        view.Create(Node);
+    }
+}
+
+/// <summary>Base of the lounge's parts that show how far the player is.</summary>
+public abstract class MilestoneLoungeModuleBase : LoungeModule<BaseMilestoneController>
+{
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanProgressChanged, Dispatch);
+        Dispatch();
+    }
+
+    protected abstract void OnPlanProgressChanged(MilestoneProgressModel progress);
+
+    private void Dispatch()
+    {
+        if (controller.progress is { } progress)
+            OnPlanProgressChanged(progress);
+    }
+}

@@ -1,0 +1,157 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>
+/// The road: a milestone at the end of each stage, and how far the player has come. Since he looked last he may have gone further; then he
+/// walks it now, stage by stage.
+/// </summary>
+public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
+{
+    private const float FillDurationPerStage = 1.2f;
+
+    /// <summary>From the road's middle up to where the stones stand.</summary>
+    private const float Verge = 32;
+
+    [FromView]
+    private readonly Node _fill = null!,
+        _token = null!,
+        _progress = null!,
+        _stagesContainer = null!;
+
+    [FromView]
+    private readonly Picture _userImage = null!;
+
+    [FromView]
+    private readonly Label _progressText = null!;
+
+    [FromView]
+    private readonly Template _stageTemplate = null!,
+        _lastStageTemplate = null!;
+
+    private Routine? _walk;
+
+    /// <summary>What is walked on one stage: shares of the road to it, and the steps that are counted meanwhile.</summary>
+    public readonly record struct Segment(int Stage, float From, float To, long FromSteps, long ToSteps, int Threshold)
+    {
+        /// <summary>Seconds.</summary>
+        public float Duration => FillDurationPerStage * Math.Abs(To - From);
+    }
+
+    public static string FormatProgressText(long balance, int threshold) => $"{Math.Min(balance, threshold)}/{threshold}";
+
+    /// <summary>How far the road is walked, from 0 to 1.</summary>
+    public static float FractionOf(MilestoneProgressModel progress) =>
+        progress.stageCount < 1
+            ? 0
+            : (
+                ShareOf(progress.milestoneCurrencyBalance, progress.currentStageItemsThreshold)
+                + Math.Max(0, progress.stageOrderId - 1)
+            ) / progress.stageCount;
+
+    /// <summary>The way from what was seen last to how things stand. There is none back.</summary>
+    public static IEnumerable<Segment> SegmentsBetween(MilestoneProgressSnapshot from, MilestoneProgressModel to)
+    {
+        var count = Math.Max(1, to.stageCount);
+        var (first, last) = (Math.Clamp(from.stageOrderId, 1, count), Math.Clamp(to.stageOrderId, 1, count));
+        var (before, now) = (Math.Max(1, from.currentStageItemsThreshold), Math.Max(1, to.currentStageItemsThreshold));
+        for (var stage = first; stage <= last; stage++)
+        {
+            var begin = stage == first ? from.milestoneCurrencyBalance : 0;
+            var threshold = stage == first && first != last ? before : now;
+            var end = stage == last ? to.milestoneCurrencyBalance : threshold;
+            yield return new(
+                stage,
+                ShareOf(begin, stage == first ? before : now),
+                ShareOf(end, threshold),
+                begin,
+                end,
+                threshold
+            );
+        }
+    }
+
+    protected override void OnModel()
+    {
+        if (Bg.M.player.profilePicture is { } face)
+            _userImage.Sprite = face;
+        base.OnModel();
+    }
+
+    protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
+    {
+        if (_stagesContainer.Children.Count != progress.stageCount)
+            SpawnStages(progress);
+        _walk?.Stop();
+        if (controller.progressSnapshot is { } seen && !seen.MatchesCurrent(progress))
+            _walk = Run(Walk([.. SegmentsBetween(seen, progress)], progress));
+        else
+            Draw(progress);
+    }
+
+    private static float ShareOf(long steps, int threshold) =>
+        threshold < 1 ? 0 : Math.Clamp((float)steps / threshold, 0, 1);
+
+    private void SpawnStages(MilestoneProgressModel progress)
+    {
+        _stagesContainer.DestroyChildren();
+        for (var i = 0; i < progress.stageCount; i++)
+        {
+            var isLast = i + 1 == progress.stageCount;
+            var stage = (isLast ? _lastStageTemplate : _stageTemplate).Create(_stagesContainer);
+            var x = _stagesContainer.Width * (i + 1) / progress.stageCount;
+            stage.Offset = new(x - stage.Width / 2, HeightAt(x) - Verge - stage.Height);
+            stage.Get<MilestoneStageView>()!.Init(controller, i);
+        }
+        MilestoneLounge.Dress(_stagesContainer, controller.skin);
+    }
+
+    private IEnumerator Walk(Segment[] way, MilestoneProgressModel progress)
+    {
+        if (way.Length > 0)
+            Show(way[0], 0, progress.stageCount);
+        // Nobody sees it behind the mist, or while the lounge comes in.
+        yield return Wait.Until(() => controller is { isInteractable: true, popup.isDisplayed: true });
+        foreach (var segment in way)
+        {
+            services.PlaySound("steps");
+            for (double time = 0; time < segment.Duration; time += Scene.Clock.Delta)
+            {
+                Show(segment, (float)(time / segment.Duration), progress.stageCount);
+                yield return null;
+            }
+            Show(segment, 1, progress.stageCount);
+        }
+        Draw(progress);
+    }
+
+    private void Show(Segment at, float way, int count)
+    {
+        _progress.Active = true;
+        _progressText.Text = FormatProgressText(at.FromSteps + (long)(way * (at.ToSteps - at.FromSteps)), at.Threshold);
+        Place(at.Stage, count, (at.Stage - 1 + at.From + way * (at.To - at.From)) / count);
+    }
+
+    private void Draw(MilestoneProgressModel progress)
+    {
+        _progress.Active = !progress.AllStagesCollectedOrAwarded();
+        _progressText.Text = FormatProgressText(progress.milestoneCurrencyBalance, progress.currentStageItemsThreshold);
+        Place(progress.stageOrderId, Math.Max(1, progress.stageCount), FractionOf(progress));
+        controller.CaptureProgressSnapshot();
+    }
+
+    /// <param name="stage">Below its middle stands how far the player is on it.</param>
+    /// <param name="fraction">Of the road.</param>
+    private void Place(int stage, int count, float fraction)
+    {
+        var length = _stagesContainer.Width;
+        var walked = Math.Clamp(fraction, 0, 1) * length;
+        _fill.Width = walked;
+        _token.Offset = new(walked - _token.Width / 2, HeightAt(walked) - _token.Height / 2);
+        var middle = (Math.Clamp(stage, 1, count) - .5f) / count * length;
+        _progress.Offset = new(middle - _progress.Width / 2, _progress.Offset.Y);
+    }
+
+    /// <summary>The road's middle, from the upper edge of what stands on it.</summary>
+    private float HeightAt(float x) => _stagesContainer.Height + RoadCurve.At(_stagesContainer.Offset.X + x);
+}

@@ -1,0 +1,116 @@
+namespace Kestrune.Client.Features.Milestone;
+
+/// <summary>Says below the title what the road is about.</summary>
+public sealed class MilestoneHeaderView : MilestoneLoungeModuleBase
+{
+    [FromView]
+    private readonly Label _subHeadline = null!;
+
+    protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
+    {
+        if (progress.planState == MilestoneProgressModel.STATE_AWARDED)
+            services.LocaliseText(_subHeadline, "milestone sub headline end");
+        else
+            services.LocaliseText(_subHeadline, "milestone sub headline", controller.iconTag);
+    }
+}
+
+/// <summary>The player's steps on the present stage.</summary>
+public sealed class MilestoneMainCurrencyView : MilestoneLoungeModuleBase
+{
+    private const float CountDuration = 1;
+
+    [FromView]
+    private readonly Label _currencyBalanceText = null!;
+
+    private long _lastBalance;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onMainCurrencyBalanceChanged, Count);
+    }
+
+    protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
+    {
+        _lastBalance = controller.mainCurrencyBalance;
+        _currencyBalanceText.Text = FormatUtilsExtension.FormatAmount(_lastBalance);
+    }
+
+    private void Count()
+    {
+        services.CountNumbers(_currencyBalanceText, _lastBalance, controller.mainCurrencyBalance, CountDuration, "", "");
+        _lastBalance = controller.mainCurrencyBalance;
+    }
+}
+
+/// <summary>What all milestones of the tier win together.</summary>
+public sealed class MilestoneTierView : MilestoneLoungeModuleBase
+{
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _checkmark = null!;
+
+    [FromView]
+    private readonly Label _tierText = null!;
+
+    protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
+    {
+        services.LocaliseText(_tierText, "milestone tier", $"{controller.currentTier}/{controller.tierCount}");
+        MilestonePlanView.Show(_goodsContainer, _checkmark, progress.tierState, progress.tierGoods, services);
+    }
+}
+
+/// <summary>What waits at the end of the road.</summary>
+public sealed class MilestonePlanView : MilestoneLoungeModuleBase
+{
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _checkmark = null!;
+
+    /// <summary>A prize, or that the player has it.</summary>
+    internal static void Show(Node place, Node check, string state, QuillmarGoodsList? goods, IBaseFeature services)
+    {
+        place.Active = state != MilestoneProgressModel.STATE_AWARDED;
+        check.Active = !place.Active;
+        if (place.Active && goods != null)
+            services.PopulateGoods(place, goods, eGoodsPrize.plan);
+    }
+
+    protected override void OnPlanProgressChanged(MilestoneProgressModel progress) =>
+        Show(_goodsContainer, _checkmark, progress.planState, progress.planGoods, services);
+}
+
+/// <summary>Leads to the tables on which games bring more steps. At the road's end it says when the next one begins.</summary>
+public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
+{
+    [FromView]
+    private readonly Node _bgTables = null!,
+        _bgNoTables = null!;
+
+    protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
+    {
+        _bgTables.Active = progress.openTables.Count > 0;
+        _bgNoTables.Active = progress.planState == MilestoneProgressModel.STATE_AWARDED;
+    }
+}
+
+/// <summary>Those tables, the cheapest first.</summary>
+public sealed class MilestoneTableGroupView : MilestoneLoungeModuleBase
+{
+    [FromView]
+    private readonly SpecialTableView[] _tables = null!;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        // They may come later than the lounge.
+        controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateTables);
+        Listen(controller.onInteractableChange, isFree => Node.Hittable = isFree);
+    }
+
+    protected override void OnPlanProgressChanged(MilestoneProgressModel progress) => UpdateTables();
+
+    private void UpdateTables() =>
+        Node.Alpha = SpecialTableView.Show(_tables, controller.tables, OpenTableRequestOrigin.Milestone) ? 1 : 0;
+}

@@ -1,0 +1,35 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class MilestoneDesk
+{
+    private const string Cheat = "CX";
+
+    [Cheat(Cheat, 0)]
+    private void PurgeUserPlan(long player) => Purge(player);
+
+    /// <summary>Steps on the present stage; more than it takes lead further.</summary>
+    [Cheat(Cheat, 1)]
+    private void SetInGameItems(long player, int[] quantity) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                progress.Steps += quantity.FirstOrDefault() - progress.PlaceIn(plan).Steps;
+                return true;
+            }
+        );
+
+    /// <param name="tier">Counted from 1.</param>
+    [Cheat(Cheat, 2)]
+    private void SetTier(long player, int tier) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                (progress.IsAtEnd, progress.IsOver) = (false, false);
+                GoTo(progress, Math.Clamp(tier, 1, plan.Tiers.Length) - 1, 0);
+                return true;
+            }
+        );
+}

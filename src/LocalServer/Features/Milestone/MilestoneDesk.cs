@@ -1,0 +1,202 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// A road of milestones. Each game turns a wheel that brings steps on it; a milestone that is reached has a prize, each tier of
+/// them another one, and so has the end of the road.
+/// </summary>
+public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
+    : PlanDesk<MilestoneProgress>(host, "Milestone", plan.Days, shift: 3)
+{
+    private const string QuestType = "P";
+    private const int NotReached = 3;
+
+    public MilestoneDesk(FeatureHost host)
+        : this(host, MilestonePlan.Load()) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "CA", (session, _) => SendPlan(session));
+        Answer(commands, "CB", (session, _) => SendTables(session));
+        Answer(commands, "CC", (session, _) => SendProgress(session));
+        Answer(commands, "CD", CollectStage);
+        Answer(commands, "CE", (session, _) => CollectTier(session));
+        Answer(commands, "CF", (session, _) => CollectPlan(session));
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "CA",
+            Do(
+                session.PlayerId,
+                (_, progress) =>
+                    new object[]
+                    {
+                        Ok,
+                        Plan.Id,
+                        progress.PlanState,
+                        SecondsLeft,
+                        progress.HasPrizeIn(plan),
+                        progress.Tier + 1,
+                        plan.Tiers.Select(tier => Skin(tier.Looks)),
+                    }
+            )
+        );
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is not GameJoined)
+            return;
+        var award = Do(news.Player, (_, progress) => progress.IsAtEnd ? null : Award(news, progress));
+        if (award != null)
+            Send(news.Player, "CG", award);
+    }
+
+    /// <summary>The wheel is drawn at the game's beginning, and whoever comes back to a game finds the same.</summary>
+    private object[] Award(GameNews news, MilestoneProgress progress)
+    {
+        if (progress.Game != news.Game)
+        {
+            (progress.Game, progress.Wedge, progress.Factor) = (
+                news.Game,
+                plan.Draw(Chance),
+                plan.FactorAt(news.Table)
+            );
+            progress.Steps += plan.Wheel[progress.Wedge].Steps * progress.Factor;
+        }
+        var (stage, steps) = progress.PlaceIn(plan);
+        return
+        [
+            Ok,
+            $"{news.Game}",
+            plan.Wheel[progress.Wedge].Steps * progress.Factor,
+            steps,
+            plan.Tiers[progress.Tier].Stages[stage].Steps,
+            plan.Wheel.Select(wedge => wedge.Steps).ToArray(),
+            progress.Wedge,
+            progress.Factor,
+            plan.ShowOnTurn,
+            progress.HasPrizeIn(plan),
+        ];
+    }
+
+    /// <summary>The road's own tables come first, so that they aren't taken for any other. Behind its end none gives anything.</summary>
+    private void SendTables(Session session) =>
+        session.Send(
+            "CB",
+            Ok,
+            Do(session.PlayerId, (_, progress) => progress.IsAtEnd)
+                ? []
+                : new Param[]
+                {
+                    QuillmarMessages.Group(
+                        0,
+                        int.MaxValue,
+                        plan.Tables,
+                        plan.TablesFactor,
+                        new Param[] { QuillmarMessages.Group(plan.Factors.Event, 0, plan.TablesFactor) },
+                        ""
+                    ),
+                }.Concat(plan.Factors.Describe())
+        );
+
+    private void SendProgress(Session session) =>
+        session.Send(
+            "CC",
+            Do(
+                session.PlayerId,
+                (_, progress) =>
+                {
+                    var tier = plan.Tiers[progress.Tier];
+                    var (stage, steps) = progress.PlaceIn(plan);
+                    return new object[]
+                    {
+                        Ok,
+                        progress.PlanState,
+                        progress.TierStateIn(plan),
+                        progress.StagesIn(plan).ToArray(),
+                        QuestType,
+                        stage + 1,
+                        steps,
+                        tier.Stages[stage].Steps,
+                        Good.List(plan.Goods),
+                        Good.List(tier.Goods),
+                        tier.Stages.Select(one => Good.List(one.Goods)),
+                        progress.IsAtEnd ? [] : plan.Tables,
+                    };
+                }
+            )
+        );
+
+    private void CollectStage(Session session, MMessage request)
+    {
+        var stage = request.GetInt(0) - 1;
+        session.Send(
+            "CD",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (progress.StagesIn(plan).ElementAtOrDefault(stage) != MilestoneProgress.Complete)
+                        return [NotReached];
+                    var prize = plan.Tiers[progress.Tier].Stages[stage].Goods;
+                    goods.Give(prize);
+                    progress.Paid.Add(stage);
+                    return new object[]
+                    {
+                        Ok,
+                        progress.PlanState,
+                        progress.TierStateIn(plan),
+                        stage + 1,
+                        Good.List(prize),
+                    };
+                }
+            )
+        );
+    }
+
+    /// <summary>The next tier begins, or the prize of the whole road waits.</summary>
+    private void CollectTier(Session session) =>
+        session.Send(
+            "CE",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (progress.TierStateIn(plan) != MilestoneProgress.Complete)
+                        return [NotReached];
+                    var tier = plan.Tiers[progress.Tier];
+                    goods.Give(tier.Goods);
+                    if (progress.Tier + 1 == plan.Tiers.Length)
+                        progress.IsAtEnd = true;
+                    else
+                        GoTo(progress, progress.Tier + 1, progress.Steps - tier.Length);
+                    return new object[] { Ok, progress.PlanState, Good.List(tier.Goods) };
+                }
+            )
+        );
+
+    private void CollectPlan(Session session) =>
+        session.Send(
+            "CF",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (progress.PlanState != MilestoneProgress.Complete)
+                        return [NotReached];
+                    goods.Give(plan.Goods);
+                    progress.IsOver = true;
+                    return new object[] { Ok, progress.PlanState, Good.List(plan.Goods) };
+                }
+            )
+        );
+
+    private static void GoTo(MilestoneProgress progress, int tier, int steps)
+    {
+        (progress.Tier, progress.Steps) = (tier, steps);
+        progress.Paid.Clear();
+    }
+}

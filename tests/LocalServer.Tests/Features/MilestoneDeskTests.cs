@@ -1,0 +1,107 @@
+using System.Text;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Play;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class MilestoneDeskTests
+{
+    private static readonly MilestonePlan Plan = MilestonePlan.Load();
+    private static readonly Tables Tables = Tables.Load();
+
+    private readonly List<string> _heard = [];
+    private readonly DeskStand<MilestoneDesk> _stand;
+
+    private long Coins => _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(Good.Coins));
+
+    public MilestoneDeskTests() =>
+        _stand = new(
+            host => new MilestoneDesk(host),
+            new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)),
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+
+    [Theory]
+    // Steps in the first tier; the states of its stages, the present one, the steps on it, and those that it takes.
+    [InlineData(0, "{I,I,I,I},P,1,0,30")]
+    [InlineData(29, "{I,I,I,I},P,1,29,30")]
+    [InlineData(30, "{C,I,I,I},P,2,0,40")]
+    [InlineData(110, "{C,C,I,I},P,3,40,50")]
+    [InlineData(500, "{C,C,C,C},P,4,60,60")]
+    public void Steps_lead_from_stage_to_stage(int steps, string expected)
+    {
+        Change(progress => progress.Steps = steps);
+        Assert.StartsWith($"CC{{0,I,I,{expected},", Ask("CC"));
+    }
+
+    [Fact]
+    public void Every_prize_is_paid_once_and_the_road_is_over_with_its_last()
+    {
+        var all = Plan.Tiers.Sum(tier => tier.Length);
+        Change(progress => progress.Steps = all);
+        var coins = Coins;
+        for (var tier = 1; tier <= Plan.Tiers.Length; tier++)
+        {
+            AssertRefused(Ask("CE"), Ask("CF"));
+            var stages = Plan.Tiers[tier - 1].Stages.Length;
+            for (var stage = 1; stage <= stages; stage++)
+            {
+                Assert.StartsWith($"CD{{0,I,{(stage < stages ? "I" : "C")},{stage},{{{{", Ask("CD", stage));
+                AssertRefused(Ask("CD", stage));
+            }
+            AssertRefused(Ask("CD", 0), Ask("CD", -1), Ask("CD", stages + 1));
+            // What was more than the tier takes counts for the next one.
+            Assert.StartsWith(tier < Plan.Tiers.Length ? "CE{0,I,{{" : "CE{0,C,{{", Ask("CE"));
+        }
+        AssertRefused(Ask("CE"));
+        Assert.StartsWith("CF{0,A,{{C,5000,0},{G,25,0}}", Ask("CF"));
+        AssertRefused(Ask("CF"));
+        Assert.StartsWith("CC{0,A,A,{A,A,A,A,A},", Ask("CC"));
+        Assert.Equal("CB{0,{}}", Ask("CB"));
+        Assert.Matches("^CA{0,[0-9]+,A,[0-9]+,0,3,", Ask("CA"));
+        Assert.Equal("", Join(77, Tables.Cheapest));
+
+        var promised = Plan
+            .Tiers.SelectMany(tier => tier.Goods.Concat(tier.Stages.SelectMany(stage => stage.Goods)))
+            .Concat(Plan.Goods)
+            .Where(good => good.Code == Good.Coins)
+            .Sum(good => good.Quantity);
+        Assert.Equal(promised, Coins - coins);
+    }
+
+    [Fact]
+    public void A_game_draws_its_wheel_once_and_the_roads_own_tables_give_twice_as_much()
+    {
+        var first = Join(5, Tables.Cheapest);
+        Assert.Matches("^CG{0,5,([0-9]+),.*,{10,40,15,60,20,30,25,100},[0-7],1,2,[01]}$", first);
+        Assert.Equal(first, Join(5, Tables.Cheapest));
+        Assert.Matches("^CG{0,6,.*,{10,40,15,60,20,30,25,100},[0-7],2,2,[01]}$", Join(6, Tables.Find(Plan.Tables[0])!));
+    }
+
+    private void Change(Action<MilestoneProgress> change) =>
+        _stand.Desk.Do(
+            _stand.Player,
+            (_, progress) =>
+            {
+                change(progress);
+                return true;
+            }
+        );
+
+    private string Ask(string code, params object?[] values)
+    {
+        _stand.Ask(code, values);
+        return _heard[^1];
+    }
+
+    private string Join(long game, Table table)
+    {
+        _heard.Clear();
+        _stand.Play(new GameJoined(_stand.Player, game, table));
+        return _heard.LastOrDefault() ?? "";
+    }
+
+    private static void AssertRefused(params string[] answers) =>
+        Assert.All(answers, answer => Assert.EndsWith("{3}", answer));
+}
