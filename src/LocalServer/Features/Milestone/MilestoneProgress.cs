@@ -49,8 +49,8 @@ public sealed class MilestoneProgress
         {
             end += stage.Steps;
             yield return Paid.Contains(index) ? Awarded
-                : Steps >= end ? Complete
-                : InProgress;
+            : Steps >= end ? Complete
+            : InProgress;
         }
     }
 

@@ -16,11 +16,7 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
     {
         On(PLAN, MilestoneParser.ParseGetMilestonePlanCommand, milestone.OnPlanMessageReceived);
         On(TABLES, MilestoneParser.ParseInGameConfigsCommand, milestone.OnConfigDataReceived);
-        On(
-            PROGRESS,
-            MilestoneParser.ParseGetMilestonePlanProgressCommand,
-            milestone.OnPlanProgressMessageReceived
-        );
+        On(PROGRESS, MilestoneParser.ParseGetMilestonePlanProgressCommand, milestone.OnPlanProgressMessageReceived);
         On(STAGE_PRIZE, MilestoneParser.ParseCollectStageJackpotCommand, milestone.OnCollectStageMessageReceived);
         On(TIER_PRIZE, MilestoneParser.ParseCollectJackpotCommand, milestone.OnCollectTierMessageReceived);
         On(PLAN_PRIZE, MilestoneParser.ParseCollectJackpotCommand, milestone.OnCollectPlanMessageReceived);

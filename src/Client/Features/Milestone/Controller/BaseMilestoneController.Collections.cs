@@ -56,7 +56,8 @@ public abstract partial class BaseMilestoneController
             known.stageStates[number - 1] = MilestoneProgressModel.STATE_AWARDED;
         activePlan?.hasCompletedStage = progress?.hasCompletedStage == true;
         // A tier without a prize of its own is over with its last stage.
-        var goesOn = tierState == MilestoneProgressModel.STATE_AWARDED && planState == MilestoneProgressModel.STATE_IN_PROGRESS;
+        var goesOn =
+            tierState == MilestoneProgressModel.STATE_AWARDED && planState == MilestoneProgressModel.STATE_IN_PROGRESS;
         Show(ShowStage(number - 1, goods, goesOn), goesOn);
     }
 

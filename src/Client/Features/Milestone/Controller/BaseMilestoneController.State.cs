@@ -9,8 +9,7 @@ public abstract partial class BaseMilestoneController
     public MilestoneProgressModel? progress => activePlan?.progress;
 
     /// <summary>Steps on the present stage.</summary>
-    public long mainCurrencyBalance =>
-        progress?.milestoneCurrencyBalance ?? activePlan?.mainCurrencyBalance ?? 0;
+    public long mainCurrencyBalance => progress?.milestoneCurrencyBalance ?? activePlan?.mainCurrencyBalance ?? 0;
 
     public int stageCount => progress?.stageCount ?? 0;
 

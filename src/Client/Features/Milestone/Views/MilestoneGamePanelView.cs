@@ -63,10 +63,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
                 Milestone.awardDataModel?.eventAwardedItems ?? 0
             );
         else
-            text.AddTextFieldAndLocalise(
-                "ingame tooltip event milestone",
-                FormattableString.Invariant($"x{factor}")
-            );
+            text.AddTextFieldAndLocalise("ingame tooltip event milestone", FormattableString.Invariant($"x{factor}"));
     }
 
     private void ShowCheckmark() => _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";

@@ -38,7 +38,8 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
         public float Duration => FillDurationPerStage * Math.Abs(To - From);
     }
 
-    public static string FormatProgressText(long balance, int threshold) => $"{Math.Min(balance, threshold)}/{threshold}";
+    public static string FormatProgressText(long balance, int threshold) =>
+        $"{Math.Min(balance, threshold)}/{threshold}";
 
     /// <summary>How far the road is walked, from 0 to 1.</summary>
     public static float FractionOf(MilestoneProgressModel progress) =>

@@ -39,7 +39,14 @@ public sealed class MilestoneMainCurrencyView : MilestoneLoungeModuleBase
 
     private void Count()
     {
-        services.CountNumbers(_currencyBalanceText, _lastBalance, controller.mainCurrencyBalance, CountDuration, "", "");
+        services.CountNumbers(
+            _currencyBalanceText,
+            _lastBalance,
+            controller.mainCurrencyBalance,
+            CountDuration,
+            "",
+            ""
+        );
         _lastBalance = controller.mainCurrencyBalance;
     }
 }

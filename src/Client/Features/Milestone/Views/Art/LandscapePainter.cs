@@ -91,7 +91,8 @@ public sealed record LandscapePainter : Painter
             var (shift, wave) = (chance.Next() * 9, chance.Next(120, 190));
             for (var x = 0f; x <= size.Width + 10; x += 10)
             {
-                var up = 74 * (1 - depth * .72f) * (.62f + .38f * MathF.Sin(x / wave + shift) + .16f * MathF.Sin(x / 47));
+                var up =
+                    74 * (1 - depth * .72f) * (.62f + .38f * MathF.Sin(x / wave + shift) + .16f * MathF.Sin(x / 47));
                 hills.LineTo(x, Horizon + 10 - up);
             }
             hills.LineTo(size.Width, foot);
@@ -118,7 +119,10 @@ public sealed record LandscapePainter : Painter
                 new(x - side * .5f, top.Y + snow * .8f),
                 new(x - side, top.Y + snow)
             );
-            canvas.Fill(cap, new Shades((0, Css.Color("#ffffff")), (1, Css.Color("#cfdcf4"))).Across(x - side, x + side));
+            canvas.Fill(
+                cap,
+                new Shades((0, Css.Color("#ffffff")), (1, Css.Color("#cfdcf4"))).Across(x - side, x + side)
+            );
         }
     }
 

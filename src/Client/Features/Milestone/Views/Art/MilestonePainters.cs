@@ -109,7 +109,11 @@ public sealed record MistPainter : Painter
         canvas.Fill(0, 0, size.Width, size.Height, wall.Across(0, size.Width));
         for (var i = 0; i < 110; i++)
         {
-            var (x, y, puff) = (chance.Next(.08f, .92f) * size.Width, chance.Next() * size.Height, chance.Next(46, 120));
+            var (x, y, puff) = (
+                chance.Next(.08f, .92f) * size.Width,
+                chance.Next() * size.Height,
+                chance.Next(46, 120)
+            );
             canvas.Fill(Shape.Circle(x, y + puff * .4f, puff), Shade.Around(x, y + puff * .4f, 0, puff));
             canvas.Fill(Shape.Circle(x, y, puff), Puff.Around(x, y, 0, puff));
         }

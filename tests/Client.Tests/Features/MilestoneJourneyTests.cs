@@ -1,0 +1,114 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Milestone;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server: games lead along the road, and each milestone has its prize.</summary>
+public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.Start(17))
+{
+    private static BgMilestoneController Milestone => Bg.C.milestone;
+
+    [Fact]
+    public void The_wheel_turns_once_in_a_game_and_its_steps_are_on_the_road()
+    {
+        Await(() => Milestone.isPlanActive);
+        PlayUntil(() => Milestone.lastWheelShownGameId != "");
+        var award = Milestone.awardDataModel!;
+        Assert.Equal($"{Bg.M.game.gameId}", award.gameId);
+        Assert.Equal(award.eventAwardedItems, award.wheelConfiguration[award.selectedWheelIndex]);
+        var panel = Bg.V.game!.Node.Descendant("milestone")!;
+        Await(() => panel.Descendant("checkmark")!.Active);
+        Assert.True(Milestone.activePlan!.mainCurrencyBalance > 0 || award.hasCompletedStage);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_road_leads_through_all_countries_to_its_last_prize(bool isImpatient)
+    {
+        Begin(steps: 5000);
+        for (var tier = 1; tier <= 3; tier++)
+        {
+            Assert.Equal(tier, Milestone.currentTier);
+            for (var stage = 1; stage <= Milestone.stageCount; stage++)
+            {
+                Open();
+                Milestone.CollectStage(stage);
+                Await(() => Milestone.progress!.stageStates[stage - 1] == MilestoneProgressModel.STATE_AWARDED);
+                LeaveIf(isImpatient && stage % 2 == 1);
+            }
+            Open();
+            Collect<MilestoneCollectionTierView>();
+            Await(() => tier == 3 ? Milestone.planState == "C" : Milestone.currentTier == tier + 1);
+            LeaveIf(isImpatient);
+            Await(() => Milestone.isInteractable && Milestone.tierState == (tier == 3 ? "A" : "I"));
+        }
+        Open();
+        Collect<MilestoneCollectionPlanView>();
+        Await(() => Milestone is { isLoungeOpen: false, planState: MilestoneProgressModel.STATE_AWARDED });
+        Assert.Equal(0, Milestone.indicatorCount);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void A_prize_that_flies_when_the_link_is_cut_is_counted_once()
+    {
+        Begin(steps: 35);
+        Open();
+        Milestone.CollectStage(1);
+        Live(0.5);
+        Room.StopServer();
+        Room.StartServer();
+        Await(() => Milestone is { isInteractable: true, isPlanActive: true, isLoungeOpen: false, indicatorCount: 0 });
+        AssertPaid();
+    }
+
+    [Fact]
+    public void The_end_of_its_time_closes_the_lounge_and_the_next_road_begins()
+    {
+        Begin(steps: 35);
+        Open();
+        MilestoneTester.SetPlanTime(3);
+        var notice = Notice<MilestoneOutOfTimeView>();
+        Await(() => notice.Descendant("container")!.Active);
+        Press(notice, "closeBtn");
+        Await(() => !Milestone.isLoungeOpen && Milestone.isPlanActive && Milestone.remainingSeconds > 10);
+    }
+
+    private static Node Notice<T>()
+        where T : Component => Milestone.GetSubView<T>()!.Node;
+
+    private void Collect<T>()
+        where T : MilestoneCollectionBaseView
+    {
+        Await(() => Milestone is { isInteractable: true, popup.isDisplayed: true } && Milestone.GetSubView<T>()!.isOn);
+        Press(Notice<T>(), "button");
+    }
+
+    private void Begin(int steps)
+    {
+        Await(() => Milestone.isPlanActive);
+        Bg.C.commander.Create(new MilestoneDebugCommand());
+        Milestone.OnMainFtueFinish();
+        MilestoneTester.SetInGameItems(steps);
+        Await(() => Milestone.progress?.hasCompletedStage == true);
+    }
+
+    private void Open()
+    {
+        if (Milestone.isLoungeOpen)
+            Await(() => Milestone.isInteractable);
+        else
+            OpenLounge("milestone");
+    }
+
+    private void LeaveIf(bool isLeft)
+    {
+        if (!isLeft)
+            return;
+        Live(0.5);
+        Milestone.ExitFeature();
+        Await(() => Milestone.popup == null);
+    }
+}
