@@ -79,14 +79,22 @@ public sealed class GameServer : IAsyncDisposable
 
         _mischief = options.Debug ? new Mischief(sessions, options.Time) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
-        var plan = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
+        var plan = MessagePlan.Load();
+        var followUps = FollowUps.Load(plan.Packages);
+        plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
         MapContent(new(options.Country, () => Port, plan, options.Time), Path.GetFullPath(options.DataFolder));
         var api = new ApiTable(sessions, options.Log);
         foreach (var feature in features)
             feature.Register(api);
         var impressions = new Impressions(_store);
         impressions.Map(_host);
-        var messages = new MessageDesk(_store, plan, impressions, options.Time);
+        var messages = new MessageDesk(
+            _store,
+            plan,
+            impressions,
+            options.Time,
+            [followUps, .. features.OfType<IMessenger>()]
+        );
         messages.Register(api);
         var payments = new Payments(_store, plan, options.Time);
         new PurchaseDesk(payments, plan, messages).Register(api);

@@ -73,6 +73,8 @@ public partial class StoreController
             receiver(externalId, result.Goods);
             return;
         }
+        if (mode == PopupDisplayMode.ShowAndRemove && Bg.C.ims.TryOpenFollowUp(result.Goods))
+            return;
         var type = isExternal
             ? PaymentSuccessfulPopup.PurchaseType.D2C
             : PaymentSuccessfulPopup.PurchaseType.NativeStore;

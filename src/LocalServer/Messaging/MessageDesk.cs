@@ -4,17 +4,15 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells clients which messages to show on which occasion and what the store sells, and hands out gifts.</summary>
-internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions impressions, TimeProvider time)
+internal sealed class MessageDesk(
+    Store store,
+    MessagePlan plan,
+    Impressions impressions,
+    TimeProvider time,
+    IReadOnlyCollection<IMessenger> messengers
+)
 {
-    private const int Login = 1;
-    private const int EndOfGame = 2;
-    private const int BackInLobby = 11;
-    private const int ShowPopups = 1;
-    private const int ShowBanners = 2;
     private const int NothingToGive = 20;
-
-    /// <summary>Happens only to developers.</summary>
-    private const int Rehearsed = 99;
 
     public void Register(ApiTable api)
     {
@@ -62,54 +60,39 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
         {
             var account = Accounts.Read(work, player);
             var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
-            var (zones, gone, banners) = (new JsonObject(), new JsonArray(), new JsonArray());
-            var occasions = new SortedDictionary<int, JsonArray>();
-            foreach (var message in plan.Messages.Select(message => message.At(now)))
-            {
-                var taken = message.CountTaken(work, player);
-                if (!plan.IsFor(message, account, now) || message.Step(taken, now) is null)
-                {
-                    foreach (var id in message.ZoneIds)
-                        gone.Add(id);
-                    continue;
-                }
-                if (message.Month != 0)
-                    foreach (var (id, day) in message.DayZones(taken))
-                        zones[id] = day;
-                else
-                    zones[message.Id] = message.Popup(account, taken, now);
-                if (message.Once)
-                    impressions.AskFor(zones[message.Id]!.AsObject(), message.Id, player);
-                if (message.Banner != "")
-                {
-                    zones[message.BannerId] = message.BannerZone(account, now);
-                    banners.Add(message.BannerId);
-                }
-                if (message.Trigger == 0 || (message.Trigger == BackInLobby && occasion != EndOfGame))
-                    continue;
-                if (!message.Once || !Impressions.HasSeen(work, player, message.Id))
-                {
-                    if (!occasions.TryGetValue(message.Trigger, out var popups))
-                        occasions[message.Trigger] = popups = [];
-                    popups.Add(message.Id);
-                }
-            }
-            var rehearsal = plan.Rehearsals.Of(player);
-            if (rehearsal is not null)
-                Rehearse(rehearsal, zones, banners);
-            var events = new JsonObject { [$"{Login}"] = Event(ShowBanners, banners) };
-            if (rehearsal?.Decision is { } decision)
-                events[$"{Rehearsed}"] = new JsonObject { ["des"] = new JsonArray(decision.DeepClone()) };
-            foreach (var (trigger, popups) in occasions)
-                events[$"{trigger}"] = Event(ShowPopups, popups);
-            return new JsonObject
-            {
-                ["bPe"] = Cashier(account),
-                ["iZMp"] = zones,
-                ["rIZs"] = gone,
-                ["evs"] = events,
-            };
+            var reply = new MessageReply(occasion, now);
+            foreach (var message in plan.Messages)
+                Tell(work, account, message.At(now), reply);
+            foreach (var messenger in messengers)
+                messenger.Tell(work, account, reply);
+            if (plan.Rehearsals.Of(player) is { } rehearsal)
+                reply.Add(rehearsal, time.GetUtcNow().AddDays(1));
+            return reply.Write(Cashier(account));
         });
+
+    private void Tell(Transaction work, Account account, Message message, MessageReply reply)
+    {
+        var taken = message.CountTaken(work, account.Id);
+        if (!plan.IsFor(message, account, reply.Now) || message.Step(taken, reply.Now) is null)
+        {
+            reply.Remove(message.ZoneIds);
+            return;
+        }
+        if (message.Month != 0)
+            foreach (var (id, day) in message.DayZones(taken))
+                reply.Add(id, day!.AsObject());
+        else
+        {
+            var popup = message.Popup(account, taken, reply.Now);
+            if (message.Once)
+                impressions.AskFor(popup, message.Id, account.Id);
+            reply.Add(message.Id, popup);
+        }
+        if (message.Banner != "")
+            reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
+        if (reply.IsHeard(message.Trigger) && !(message.Once && Impressions.HasSeen(work, account.Id, message.Id)))
+            reply.Show(message.Trigger, message.Id);
+    }
 
     /// <summary>Gives what a message or a feature offers for nothing, if the player has come to it.</summary>
     private JsonObject Claim(long player, string id)
@@ -169,23 +152,7 @@ internal sealed class MessageDesk(Store store, MessagePlan plan, Impressions imp
         return reply;
     }
 
-    /// <summary>What ends on another day would have ended, or would never end, by the client's clock.</summary>
-    private void Rehearse(Rehearsal rehearsal, JsonObject zones, JsonArray banners)
-    {
-        var end = time.GetUtcNow().AddDays(1).ToUnixTimeSeconds();
-        foreach (var (_, zone) in zones)
-            if (zone!["vLt"] is { } limit)
-                limit["exs"] = end;
-        if (rehearsal.Banner is not { } banner)
-            return;
-        zones["rehearsal"] = banner.DeepClone();
-        banners.Add("rehearsal");
-    }
-
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
-
-    private static JsonObject Event(int decision, JsonArray zones) =>
-        new() { ["des"] = new JsonArray(new JsonObject { ["id"] = decision, ["iZs"] = zones }) };
 
     private JsonObject Cashier(Account account) =>
         new()

@@ -18,6 +18,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Wheel">What a wheel can stop at, of which the buyer gets one; none for a package that says what it holds.</param>
 /// <param name="Odds">How often it stops at each, beside the others; without them all are alike.</param>
 /// <param name="Cost">What is paid for it in goods, if it costs no money.</param>
+/// <param name="Next">The game of luck that follows the purchase, if one does.</param>
 public sealed record Package(
     string Id,
     decimal Price,
@@ -29,7 +30,8 @@ public sealed record Package(
     int Choose = 0,
     Dictionary<string, long>[]? Wheel = null,
     int[]? Odds = null,
-    Dictionary<string, long>? Cost = null
+    Dictionary<string, long>? Cost = null,
+    FollowUp Next = FollowUp.None
 )
 {
     internal const string Web = "-web";
@@ -60,11 +62,15 @@ public sealed record Package(
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
 
+    /// <summary>The same where a wheel has decided, and whose prizes aren't alike for everybody.</summary>
+    [JsonIgnore]
+    public Func<Transaction, long, int, IEnumerable<Good>>? OpenAt { get; init; }
+
     /// <summary>The package's name at whoever takes the money: the price, the currency and what it is.</summary>
     public string ExternalId => $"{Price.ToString(CultureInfo.InvariantCulture)}_usd_{Product ?? Id}";
 
     /// <summary>What the web store gives on top: a tenth more coins.</summary>
-    public Package WebBonus => this with { Goods = new() { ["C"] = Goods.GetValueOrDefault("C") / 10 } };
+    public Package WebBonus => this with { Goods = new() { ["C"] = Goods.GetValueOrDefault("C") / 10 }, Next = FollowUp.None };
 
     /// <summary>The same in the web store.</summary>
     public Package OnWeb =>
@@ -131,7 +137,10 @@ public sealed record Package(
     }
 
     /// <summary>What the buyer gets when the wheel stops there.</summary>
-    public Package At(int wedge) => Wheel is null ? this : this with { Goods = Wheel[wedge] };
+    public Package At(int wedge) =>
+        OpenAt is { } open ? this with { Open = (work, player) => open(work, player, wedge) }
+        : Wheel is null ? this
+        : this with { Goods = Wheel[wedge] };
 
     /// <summary>Gives a player what is in it, within the work that has found it paid.</summary>
     /// <returns>What he got.</returns>
@@ -139,6 +148,8 @@ public sealed record Package(
     {
         var goods = Open?.Invoke(work, player).ToList() ?? [.. Goods.Select(good => Good.Of(good.Key, good.Value))];
         new Belongings(work, player).Give(goods);
+        if (Next != FollowUp.None)
+            FollowUps.Begin(work, player, OfferId, goods);
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
     }
 
@@ -151,7 +162,9 @@ public sealed record Package(
                 .Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Quantity:N0} {Names[good.Code]}"))
         );
 
-    internal JsonArray GoodsJson() => Write(Goods);
+    /// <summary>What is in it; a mark before that says what follows the purchase.</summary>
+    internal JsonArray GoodsJson() =>
+        Next == FollowUp.None ? Write(Goods) : [FollowUps.Mark(Next), .. Write(Goods).Select(good => good!.DeepClone())];
 
     /// <summary>What a message says of it.</summary>
     internal JsonObject Content() =>

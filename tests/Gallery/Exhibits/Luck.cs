@@ -38,6 +38,69 @@ public static class Luck
         );
     }
 
+    [Exhibit(After = 1)]
+    public static void MultiplierThanks(Node screen) => Buy("RM", 1);
+
+    [Exhibit(After = 4)]
+    public static void MultiplierWheel(Node screen) => Buy("RM", 1);
+
+    [Exhibit(After = 11)]
+    public static void MultiplierWheelWon(Node screen) => Buy("RM", 1, won: 6);
+
+    [Exhibit(After = 1)]
+    public static void Lottery(Node screen) => Buy("RL", 2);
+
+    [Exhibit(After = 2.4)]
+    public static void LotteryDraws(Node screen) => Buy("RL", 2, won: 5);
+
+    [Exhibit(After = 7)]
+    public static void LotteryWon(Node screen) => Buy("RL", 2, won: 5);
+
+    [Exhibit(After = 1)]
+    public static void LotteryLeft(Node screen)
+    {
+        Buy("RL", 2);
+        FrameHooks.OnEnterFrame(30, () => Bg.C.popups.activePopup!.OnCloseClick());
+    }
+
+    /// <summary>What follows a purchase in the store.</summary>
+    private static void Buy(string template, int game, int? won = null)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        float[] factors = [1.5f, 2, 1.5f, 3, 1.8f, 10, 5, 1.5f, 2.5f, 2];
+        var wedges = string.Join(
+            ',',
+            factors.Select(factor => FormattableString.Invariant(
+                $$"""{"gTe":"C","quy":{{35_000 * (factor - 1)}},"far":{{factor}}}"""
+            ))
+        );
+        Bg.C.ims.imsHandler.AddIZone("more", Zone(template, $$"""{ "cot": 1.99, "gLt": [{{wedges}}] }"""));
+        var goods = Goods.Read($"{{{{BM,1,{game}}},{{C,35000}},{{G,10}}}}");
+        goods.MGAP = true;
+        Bg.C.ims.TryOpenFollowUp(goods);
+        if (won is { } index)
+            FrameHooks.OnEnterFrame(
+                20,
+                () =>
+                    ((IPurchasePopup)Bg.C.popups.activePopup!).TryPurchase(
+                        Goods.Read($"{{{{C,{35_000 * (factors[index] - 1)}}}}}"),
+                        index
+                    )
+            );
+    }
+
+    private static IMSInteractionZone Zone(string template, string content) =>
+        IMSModelParser.ParseInteractionZone(
+            template,
+            JsonNode
+                .Parse(
+                    $$"""{ "tId": "{{template}}", "acs": [{ "aId": 2, "aVe": { "vae": "a", "ePId": "a" }, "dCt": {{content}} }] }"""
+                )!
+                .AsObject()
+        )!;
+
     private static void Play(string game, int[] prizes, int won)
     {
         Show(game, prizes);

@@ -16,7 +16,8 @@ public static class QuillmarGoodsListExtensions
     public static int GetQuantityOfType<T>(this QuillmarGoodsList? goods)
         where T : QuillmarGood => unchecked((int)(goods?.Goods.OfType<T>().Sum(good => good.Quantity) ?? 0));
 
-    private static bool IsNoCoins(QuillmarGood good) => good.TypeCode != GoodCoins.CODE;
+    /// <summary>What only says something of a purchase isn't among its goods.</summary>
+    private static bool IsNoCoins(QuillmarGood good) => good is not (GoodCoins or GoodMGAP);
 }
 
 /// <summary>The coins in a list of goods.</summary>

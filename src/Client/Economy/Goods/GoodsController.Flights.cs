@@ -108,7 +108,10 @@ public partial class GoodsController
     {
         var start = coinIcon.WorldCenter;
         if (Bg.V.lobby?.GetMiniHeader() is not { } header)
+        {
+            TryUpdateCoins(deltaGoods);
             yield break;
+        }
         header.SlideInAndOut(HeaderTime);
         yield return Wait.Seconds(HeaderDelay);
         Burst(start, () => TryUpdateCoins(deltaGoods), null);

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A pull at the store's reels, which a message gives away. The server draws what it wins.</summary>
-public sealed class SlotMachinePopup : BgPopupBase
+/// <summary>A pull at the store's reels, which a message sells or gives away. The server draws what it wins.</summary>
+public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
 {
     private const float ModalAlpha = 0.9f;
     private const double _spinDuration = 4;
@@ -16,13 +16,17 @@ public sealed class SlotMachinePopup : BgPopupBase
     [FromView("reels")]
     private readonly SlotMachineView _slotMachine = null!;
 
+    private readonly GoodsOnShow _owed = new();
+
     private SlotMachineModel _model = new();
     private IMSInteractionZone _iZone = new();
     private QuillmarGoodsList? _won;
-
     public SlotMachinePopup() => transitionOut = SLIDE_OUT_DOWN;
 
-    /// <summary>Rejected when the message doesn't fill the pay table, or asks for money.</summary>
+    /// <summary>It costs money; otherwise the message gives it away.</summary>
+    private bool isForSale => Bg.C.ims.IsBuyAction(_iZone.ActionAt(0)?.Id ?? 0);
+
+    /// <summary>Rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         var model = SlotMachineModel.FromIMSModel(
@@ -32,8 +36,6 @@ public sealed class SlotMachinePopup : BgPopupBase
         );
         if (model.slotsMachinePayTable.Count != model.paytableRowsPatterns.Length)
             return Promises.Reject<BgPopupBase>($"the slot machine can't show what {iZone} pays");
-        if (iZone.ActionAt(0)?.Id != BgIMSConsts.ACTION_CLAIM_BONUS)
-            return Promises.Reject<BgPopupBase>("pulls at the slot machine aren't for sale");
         return BgViewFactory
             .CreateAsync<SlotMachinePopup>(
                 Bg.assets.templates.slotsMachine,
@@ -42,6 +44,17 @@ public sealed class SlotMachinePopup : BgPopupBase
             )
             .Then(BgPopupBase (popup) => popup);
     }
+
+    /// <summary>A pull was paid for.</summary>
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        if (_won != null)
+            return false;
+        Spin(goods);
+        return true;
+    }
+
+    public void OnPurchaseCancelled() => SetButtons(true);
 
     /// <summary>Shows what the rows pay.</summary>
     public void UpdateView(SlotMachineModel model)
@@ -55,7 +68,10 @@ public sealed class SlotMachinePopup : BgPopupBase
             );
         for (var reel = 0; reel < _slotMachine.reelCount; reel++)
             _slotMachine.SetReelSymbols(reel, model.initalReels[reel], ResultPlace);
-        _slotMachine.spinBtn.SetTextMapping("slots spin");
+        var spin = Bg.M.text.GetText("slot machine spin button");
+        _slotMachine.spinBtn.SetText(
+            isForSale ? $"{spin} {IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText()}" : spin
+        );
         this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
     }
 
@@ -74,14 +90,17 @@ public sealed class SlotMachinePopup : BgPopupBase
     {
         base.OnLeft();
         Bg.C.ims.onBonusReceived = null;
-        if (_won is { } goods)
-            Bg.C.goods.UpdateGoods(goods);
-        _won = null;
+        _owed.End();
     }
 
     private void OnSpinClick()
     {
         SetButtons(false);
+        if (isForSale)
+        {
+            Bg.C.ims.imsHandler.ExecuteAction(_iZone, 0);
+            return;
+        }
         Bg.C.ims.onBonusReceived = Spin;
         Bg.C.ims.SendClaimBonusData(_iZone, 0).Done(() => { }, ReactivateSpinButtons);
     }
@@ -97,6 +116,8 @@ public sealed class SlotMachinePopup : BgPopupBase
     private void Spin(QuillmarGoodsList won)
     {
         _won = won;
+        _owed.Add(won);
+        SetButtons(false);
         var row = _model.FindRow(won.GetGoodsCoinsValue());
         if (row >= 0)
             Run(SpinSlot(row));
@@ -130,13 +151,15 @@ public sealed class SlotMachinePopup : BgPopupBase
 
     private IEnumerator Collect()
     {
-        if (_won is not { } goods)
-            yield break;
-        _won = null;
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
         _slotMachine.collectBtn.Interactable = false;
         closeButton?.button.Interactable = false;
-        yield return Bg.C.goods.CollectRewards(goods, _slotMachine.summaryCoin);
+        if (_won is { } goods && _owed.HandOver(goods))
+        {
+            // The coins arrive though the popup may be closed before.
+            var flight = FrameHooks.StartRoutine(Bg.C.goods.CollectRewards(goods, _slotMachine.summaryCoin));
+            yield return () => flight.IsDone;
+        }
         Close();
     }
 

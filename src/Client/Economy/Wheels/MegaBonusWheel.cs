@@ -11,7 +11,7 @@ public sealed class MegaBonusWheel : Component
     private static readonly int[] Places = [0, 3, 6, 7, 10, 4, 9, 1, 11, 5, 2, 8];
 
     /// <summary>The prizes in the order of their wedges, on the wheel that multiplies.</summary>
-    private static readonly int[] MultiplierPlaces = [0, 3, 6, 8, 4, 1, 9, 5, 2, 7];
+    public static readonly int[] MultiplierPlaces = [0, 3, 6, 8, 4, 1, 9, 5, 2, 7];
 
     private static readonly Ease Ease = Ease.Bezier(0.2f, 0.65f, 0.2f, 1);
 
@@ -80,9 +80,10 @@ public sealed class MegaBonusWheel : Component
             WheelType.MGAP => _wheelSegmentViews.GetOrDefault(Array.IndexOf(MultiplierPlaces, index)),
             _ => _wheelSegmentViews.GetOrDefault(Places.GetOrDefault(index)),
         };
-        if (_wheelType == WheelType.MGAP && _stoppingSegment != null)
-            Model.wheelForMoneyChipsAmount = (long)_stoppingSegment.value;
     }
+
+    /// <summary>The value of the wedge at which it stops.</summary>
+    public float result => _stoppingSegment?.value ?? 0;
 
     /// <summary>Turns to the chosen wedge and calls back when it stands; at once when there is none.</summary>
     public void Spin(Action onComplete)

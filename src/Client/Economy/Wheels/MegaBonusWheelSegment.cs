@@ -26,7 +26,9 @@ public sealed class MegaBonusWheelSegment : Component
     )
     {
         value = amount;
-        _text.text = amount > 0 ? leftAddition + Currency.Format(amount, "", format) + rightAddition : "";
+        // A factor of 1.8 would have many more digits on its way to a double.
+        var exact = (double)(decimal)amount;
+        _text.text = amount > 0 ? leftAddition + Currency.Format(exact, "", format) + rightAddition : "";
         SetLit(isGolden);
     }
 

@@ -15,6 +15,10 @@ public sealed class GoodsOnShow
 
     public void Add(QuillmarGoodsList goods) => _goods.Add(goods);
 
+    /// <summary>Somebody else shows and counts them.</summary>
+    /// <returns>False when they count already.</returns>
+    public bool HandOver(QuillmarGoodsList goods) => _goods.Remove(goods);
+
     /// <summary>Lets them fly from where they are shown to where they count, if they don't already.</summary>
     public IEnumerator Deliver(Node? container, QuillmarGoodsList goods)
     {

@@ -1,0 +1,121 @@
+using System.Collections;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>
+/// A game of luck right after a purchase: for a price, it multiplies the coins that were bought. They count when the popup has
+/// shown them, together with what came to them; whoever doesn't want to play sees them as after any other purchase.
+/// </summary>
+public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
+{
+    private const float ModalAlpha = 0.9f;
+
+    private readonly GoodsOnShow _owed = new();
+    private IMSInteractionZone _iZone = new();
+    private int _index;
+
+    protected FollowUpPopup() => transitionOut = SLIDE_OUT_DOWN;
+
+    protected static WheelForMoneyModel model => Bg.M.wheel;
+
+    protected bool hasSpinned { get; private set; }
+
+    /// <summary>All that was bought, and in the end all that was won with it.</summary>
+    protected QuillmarGoodsList goods { get; private set; } = new();
+
+    /// <summary>The coins of the first purchase.</summary>
+    protected long purchaseAmount { get; private set; }
+
+    protected string price => IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText();
+
+    /// <summary>The button that plays.</summary>
+    protected abstract Button buyButton { get; }
+
+    public bool TryPurchase(QuillmarGoodsList won, int raffleWinnigIndex)
+    {
+        if (hasSpinned)
+            return false;
+        (hasSpinned, _index) = (true, raffleWinnigIndex);
+        goods.AccumulateGoods(won, stack: true);
+        SetButtons(false);
+        Reveal(raffleWinnigIndex);
+        return true;
+    }
+
+    public void OnPurchaseCancelled() => SetButtons(true);
+
+    /// <summary>Nothing is left to win here, and what was bought is shown as always.</summary>
+    public override void OnCloseClick()
+    {
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        if (!hasSpinned && _owed.HandOver(goods))
+            Bg.C.popups.DisplayPopup(
+                PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore),
+                PopupDisplayMode.ShowAndRemove
+            );
+        else
+            base.OnCloseClick();
+    }
+
+    protected static IPromise<BgPopupBase> CreateAsync<T>(
+        SceneObjectRef template,
+        IMSInteractionZone iZone,
+        QuillmarGoodsList goods
+    )
+        where T : FollowUpPopup =>
+        BgViewFactory
+            .CreateAsync<T>(
+                template,
+                popup =>
+                {
+                    (popup._iZone, popup.goods, popup.purchaseAmount) = (iZone, goods, goods.GetGoodsCoinsValue());
+                    popup._owed.Add(goods);
+                },
+                showPreloader: true
+            )
+            .Then(BgPopupBase (popup) => popup);
+
+    /// <summary>Plays for what the server has drawn, and shows it then.</summary>
+    /// <param name="index">Its place among the prizes.</param>
+    protected abstract void Reveal(int index);
+
+    protected abstract void ShowResult(int index);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        listeners.Add(buyButton.OnClick, Buy);
+        if (isFirstTimeAdded)
+            Bg.ReportEvent(BgTrackedEvent.MGAPShown, "");
+        else if (hasSpinned)
+            ShowResult(_index);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        _owed.End();
+    }
+
+    protected void Buy()
+    {
+        SetButtons(false);
+        Bg.C.ims.imsHandler.ExecuteAction(_iZone, 0);
+    }
+
+    /// <summary>Lets all of it fly to where it counts, and closes.</summary>
+    protected IEnumerator Collect(Button button, Node container)
+    {
+        Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
+        button.Interactable = false;
+        yield return _owed.Deliver(container, goods);
+        Close();
+    }
+
+    private void SetButtons(bool areUsable)
+    {
+        buyButton.Interactable = areUsable;
+        closeButton?.Node.Active = areUsable;
+    }
+}
