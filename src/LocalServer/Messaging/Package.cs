@@ -70,7 +70,12 @@ public sealed record Package(
     public string ExternalId => $"{Price.ToString(CultureInfo.InvariantCulture)}_usd_{Product ?? Id}";
 
     /// <summary>What the web store gives on top: a tenth more coins.</summary>
-    public Package WebBonus => this with { Goods = new() { ["C"] = Goods.GetValueOrDefault("C") / 10 }, Next = FollowUp.None };
+    public Package WebBonus =>
+        this with
+        {
+            Goods = new() { ["C"] = Goods.GetValueOrDefault("C") / 10 },
+            Next = FollowUp.None,
+        };
 
     /// <summary>The same in the web store.</summary>
     public Package OnWeb =>
@@ -164,7 +169,9 @@ public sealed record Package(
 
     /// <summary>What is in it; a mark before that says what follows the purchase.</summary>
     internal JsonArray GoodsJson() =>
-        Next == FollowUp.None ? Write(Goods) : [FollowUps.Mark(Next), .. Write(Goods).Select(good => good!.DeepClone())];
+        Next == FollowUp.None
+            ? Write(Goods)
+            : [FollowUps.Mark(Next), .. Write(Goods).Select(good => good!.DeepClone())];
 
     /// <summary>What a message says of it.</summary>
     internal JsonObject Content() =>

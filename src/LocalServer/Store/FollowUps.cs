@@ -34,8 +34,7 @@ internal sealed class FollowUps : IMessenger
 
     public IEnumerable<Package> Packages => _offers.Values.Select(offer => offer.Package);
 
-    public static FollowUps Load(IEnumerable<Package> store) =>
-        new(EmbeddedFile.Read<Terms>("followUps.json"), store);
+    public static FollowUps Load(IEnumerable<Package> store) => new(EmbeddedFile.Read<Terms>("followUps.json"), store);
 
     /// <summary>A purchase has brought coins that can be multiplied.</summary>
     public static void Begin(Transaction work, long player, string package, IEnumerable<Good> goods) =>
@@ -56,7 +55,10 @@ internal sealed class FollowUps : IMessenger
 
     public void Tell(Transaction work, Account account, MessageReply reply)
     {
-        if (work.Read<Bought>(Kind, account.Id) is not { } bought || !_offers.TryGetValue(bought.Package, out var offer))
+        if (
+            work.Read<Bought>(Kind, account.Id) is not { } bought
+            || !_offers.TryGetValue(bought.Package, out var offer)
+        )
         {
             reply.Remove(Message);
             return;

@@ -72,9 +72,9 @@ public static class Luck
         float[] factors = [1.5f, 2, 1.5f, 3, 1.8f, 10, 5, 1.5f, 2.5f, 2];
         var wedges = string.Join(
             ',',
-            factors.Select(factor => FormattableString.Invariant(
-                $$"""{"gTe":"C","quy":{{35_000 * (factor - 1)}},"far":{{factor}}}"""
-            ))
+            factors.Select(factor =>
+                FormattableString.Invariant($$"""{"gTe":"C","quy":{{35_000 * (factor - 1)}},"far":{{factor}}}""")
+            )
         );
         Bg.C.ims.imsHandler.AddIZone("more", Zone(template, $$"""{ "cot": 1.99, "gLt": [{{wedges}}] }"""));
         var goods = Goods.Read($"{{{{BM,1,{game}}},{{C,35000}},{{G,10}}}}");

@@ -67,7 +67,8 @@ public sealed class Purse
         return new(this, [.. goods.Goods.Where(IsCounted)]);
     }
 
-    private static bool IsCounted(QuillmarGood good) => good is not (GoodCoins or GoodGem or GoodBag or GoodFake or GoodMGAP);
+    private static bool IsCounted(QuillmarGood good) =>
+        good is not (GoodCoins or GoodGem or GoodBag or GoodFake or GoodMGAP);
 
     private static long Sum(Dictionary<(string Code, int Id), long> counts, string code) =>
         counts.Where(count => count.Key.Code == code).Sum(count => count.Value);

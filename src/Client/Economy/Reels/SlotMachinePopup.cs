@@ -21,6 +21,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     private SlotMachineModel _model = new();
     private IMSInteractionZone _iZone = new();
     private QuillmarGoodsList? _won;
+
     public SlotMachinePopup() => transitionOut = SLIDE_OUT_DOWN;
 
     /// <summary>It costs money; otherwise the message gives it away.</summary>
