@@ -20,6 +20,7 @@ internal static class FeatureDesks
             new MissionDesk(host),
             new PickerDesk(host),
             new PiggyDesk(host),
+            new PuzzleDesk(host),
             new QuestDesk(host),
             new RaceDesk(host),
             new SlotsDesk(host),

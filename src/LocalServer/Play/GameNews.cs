@@ -47,7 +47,11 @@ public sealed record ResultPart(int Place, Param Value, bool IsHisAlone = false)
 public abstract record GameNews(long Player, long Game, Table Table);
 
 /// <summary>He sat down, or came back.</summary>
-public sealed record GameJoined(long Player, long Game, Table Table) : GameNews(Player, Game, Table);
+public sealed record GameJoined(long Player, long Game, Table Table) : GameNews(Player, Game, Table)
+{
+    /// <summary>Whose checkers are his.</summary>
+    public Side Side { get; init; }
+}
 
 public sealed record DiceThrown(long Player, long Game, Table Table, Roll Roll) : GameNews(Player, Game, Table);
 

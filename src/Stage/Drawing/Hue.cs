@@ -138,8 +138,19 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(20, 8, 6, .6f)
     );
 
+    /// <summary>The walls of an old gallery.</summary>
+    public static readonly Hue Olive = new(
+        "olive",
+        Room: "#56583a, #363824 48%, #1a1b10",
+        Felt: "#757850, #54573a 55%, #3c3f29",
+        Plate: "#676a48, #474a31 60%, #393c27",
+        Tiles: Css.Rgba(238, 232, 186, .045f),
+        Lamp: Css.Rgba(255, 226, 170, .17f),
+        Sunk: Css.Rgba(16, 16, 6, .6f)
+    );
+
     public static IReadOnlyList<Hue> All { get; } =
-    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo, Violet, Ember];
+    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo, Violet, Ember, Olive];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

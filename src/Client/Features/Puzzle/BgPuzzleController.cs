@@ -1,4 +1,29 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Picture puzzles; no plan is active.</summary>
-public class BgPuzzleController { }
+/// <summary>The picture puzzle as the rest of the game knows it.</summary>
+public sealed class BgPuzzleController : BasePuzzleController
+{
+    public BgPuzzleController() => comms = new PuzzleSocketComms(this);
+
+    protected override int FeatureMinLevel => Bg.M.lobby.PuzzleMinLevel;
+
+    protected override int TRIGGER_PUZZLE_INSUFFICIENT => BgIMSConsts.TRIGGER_PUZZLE_INSUFFICIENT;
+
+    protected override string ftueCountKey => $"{base.ftueCountKey}{Bg.M.player.user_id}";
+
+    protected override IBaseFeature CreateBaseFeature() => new PuzzleBaseFeature(this);
+
+    /// <summary>Without an offer of the kind, the store has what is missing.</summary>
+    protected override void TriggerIMSEvent(int trigger)
+    {
+        if (!Bg.C.ims.TriggerEvent(trigger))
+            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
+    }
+
+    protected override void TriggerIMSCloseLoungeEvent() => Tell(BgIMSConsts.TRIGGER_CLOSE_PUZZLE);
+
+    protected override void TriggerIMSPlanCompletedEvent() => Tell(BgIMSConsts.TRIGGER_PLAN_COMPLETED);
+
+    private static void Tell(int trigger) =>
+        Bg.C.ims.HandleRealEventRequestAndTrigger(trigger, trigger).DoneQuietly();
+}

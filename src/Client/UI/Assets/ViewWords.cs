@@ -51,5 +51,6 @@ public static class ViewWords
         LeaguesPainters.Register();
         PassPainters.Register();
         MilestonePainters.Register();
+        PuzzlePainters.Register();
     }
 }

@@ -5,7 +5,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
 {
     private readonly List<PlayedStep> _steps = [];
 
-    public void Join(Side side) => Tell(side, player => new GameJoined(player, match.Id, match.Table));
+    public void Join(Side side) => Tell(side, player => Joined(player, side));
 
     public void Hear(GameEvent happened)
     {
@@ -30,7 +30,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
     public List<StartPart> AskAims(Side side)
     {
         var aims = new List<StartPart>();
-        ForEach(side, (follower, player) => aims.AddRange(follower.OnStart(new(player, match.Id, match.Table))));
+        ForEach(side, (follower, player) => aims.AddRange(follower.OnStart(Joined(player, side))));
         return aims;
     }
 
@@ -49,6 +49,8 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         Tell(result.Winner, player => Finished(player, result.Winner, result, winner));
         Tell(result.Winner.Other(), player => Finished(player, result.Winner.Other(), result, loser));
     }
+
+    private GameJoined Joined(long player, Side side) => new(player, match.Id, match.Table) { Side = side };
 
     private GameFinished Finished(long player, Side side, GameResult result, Settled settled) =>
         new(player, match.Id, match.Table, side == result.Winner, settled.Won, result);

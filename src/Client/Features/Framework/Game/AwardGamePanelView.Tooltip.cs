@@ -16,6 +16,7 @@ public partial class AwardGamePanelView
         [GameController.IN_GAME_EVENT_SUM_DICE] = "ingame tooltip event roll sum",
         [GameController.IN_GAME_EVENT_LAND_ON_SPOT] = "ingame tooltip event land on spot",
         [GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL] = "ingame tooltip event land on spot",
+        [GameController.IN_GAME_EVENT_MOVE_CHECKER] = "ingame tooltip event move checker",
     };
 
     [FromView]

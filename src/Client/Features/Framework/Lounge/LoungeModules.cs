@@ -1,12 +1,16 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Says how long the plan still runs, and at its end that time is up.</summary>
-public sealed class LoungeTimerView : LoungeModule<FeatureControllerBase>
+public class LoungeTimerView : LoungeModule<FeatureControllerBase>
 {
     [FromView]
     private readonly Label _timerText = null!;
 
     private bool _isOver;
+
+    protected virtual string overTitle => "feature time up title";
+
+    protected virtual string overText => "feature time up text";
 
     protected override void OnModel()
     {
@@ -38,8 +42,8 @@ public sealed class LoungeTimerView : LoungeModule<FeatureControllerBase>
             controller
                 .GetSubView<IErrorDialog>()
                 ?.ShowDialog(
-                    Bg.M.text.GetText("feature time up title"),
-                    Bg.M.text.GetText("feature time up text"),
+                    Bg.M.text.GetText(overTitle),
+                    Bg.M.text.GetText(overText),
                     controller.ExitFeature
                 );
     }

@@ -1,0 +1,24 @@
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>What the picture puzzle asks; the answers go to the controller.</summary>
+public interface IPuzzleCommunications
+{
+    void SendGetPlanCommand();
+
+    void SendGetTableConfigCommand();
+
+    void SendGetPlanProgressCommand();
+
+    /// <param name="puzzleBlockIndex">The piece, counted from 0.</param>
+    void SendUnlockPuzzlePieceCommand(int puzzleBlockIndex);
+
+    // What developers can change.
+
+    void SetTier(int tier);
+
+    void PurgeUserPlan();
+
+    void AlmostCompleteTier();
+
+    void SetPuzzlePieceBalance(int balance);
+}

@@ -1,0 +1,75 @@
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>Reads the messages of the picture puzzle.</summary>
+public static class PuzzleParser
+{
+    public static PuzzlePlanModel ParseGetActivePlanCommand(MMessage msg) =>
+        new()
+        {
+            id = msg.GetInt(1),
+            dates = new(0, DateUtils.UnixTimestamp() + msg.GetInt(2), 0, 0),
+            puzzlePieceBalance = msg.GetInt(3),
+            ftueAwardedPuzzlePiece = msg.GetInt(4),
+            puzzleBlockCosts = msg.GetComp(6).ToIntList(),
+            assetPaths = msg.IsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
+        };
+
+    public static PuzzlePlanProgressModel ParseProgressCommand(MMessage msg) =>
+        new()
+        {
+            planState = msg.GetString(1),
+            tierState = msg.GetString(2),
+            puzzlePieceBalance = msg.GetInt(3),
+            puzzleBlockCosts = msg.GetComp(4).ToIntList(),
+            currentTierOrderId = msg.GetInt(5),
+            planJackpot = TryParseGoods(msg, 6),
+            tierJackpot = TryParseGoods(msg, 7),
+            numTiersToPrize = msg.GetInt(8),
+        };
+
+    public static PuzzleUnlockPieceModel ParseUnlockPieceCommand(MMessage msg) =>
+        new()
+        {
+            puzzlePieceBalance = msg.GetInt(1),
+            puzzleBlockCosts = msg.GetComp(2).ToIntList(),
+            planJackpot = TryParseGoods(msg, 3),
+            tierJackpot = TryParseGoods(msg, 4),
+        };
+
+    /// <summary>Some features name points where this one names checkers; each way of reading may fail.</summary>
+    public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
+    {
+        var award = BaseFeatureParser.ParseAward(msg);
+        if (msg.IsFullComp(9))
+        {
+            award.moveCheckersCollectedThisTurn = TryRead(() => ParseMoveCheckersData(msg.GetComp(9))) ?? [];
+            award.goodsTrianglesPositionsString = TryRead(() => msg.GetComp(9).ToStringList()) ?? [];
+        }
+        if (msg.IsFullComp(10))
+            award.moveCheckersNotYetCollected = TryRead(() => ParseMoveCheckersData(msg.GetComp(10))) ?? [];
+        return award;
+    }
+
+    public static AwardedEndGameModel ParseAwardedPuzzlePiecesCommand(MMessage msg) =>
+        new() { gameId = msg.GetLong(0), awardedFeatureCurrency = msg.GetInt(1) };
+
+    public static List<MoveCheckerData> ParseMoveCheckersData(CompositeParam checkers) =>
+        [.. checkers.Select(checker => new MoveCheckerData(checker.GetInt(0), checker.GetInt(1)))];
+
+    private static QuillmarGoodsList? TryParseGoods(MMessage msg, int index) =>
+        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
+
+    private static T? TryRead<T>(Func<T> read)
+        where T : class
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error)
+        {
+            QuillmarLogger.Debug($"{nameof(PuzzleParser)}: {error.Message}");
+            return null;
+        }
+    }
+}

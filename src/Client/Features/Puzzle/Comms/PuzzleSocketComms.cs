@@ -1,0 +1,41 @@
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>The messages of the picture puzzle to the game's server.</summary>
+public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
+{
+    public PuzzleSocketComms(BasePuzzleController puzzle)
+        : base(puzzle)
+    {
+        On("BA", PuzzleParser.ParseGetActivePlanCommand, puzzle.OnPlanMessageReceived);
+        On("BB", PuzzleParser.ParseAwardItemsCommand, puzzle.OnAwardDataReceived, hasStatus: false);
+        On(
+            "BC",
+            message => BaseFeatureParser.ParseTablePlanConfig(message, nameof(PuzzleSocketComms)),
+            puzzle.OnConfigDataReceived
+        );
+        On("BD", PuzzleParser.ParseProgressCommand, puzzle.OnPlanProgressMessageReceived);
+        On("BE", PuzzleParser.ParseUnlockPieceCommand, puzzle.OnUnlockPieceMessageReceived);
+        On(
+            "BF",
+            PuzzleParser.ParseAwardedPuzzlePiecesCommand,
+            puzzle.OnAwardedPuzzlePiecesMessageReceived,
+            hasStatus: false
+        );
+    }
+
+    public void SendGetPlanCommand() => Send("BA");
+
+    public void SendGetTableConfigCommand() => Send("BC");
+
+    public void SendGetPlanProgressCommand() => Send("BD");
+
+    public void SendUnlockPuzzlePieceCommand(int puzzleBlockIndex) => Send("BE", puzzleBlockIndex);
+
+    public void SetTier(int tier) => Bg.C.comms.Send(PuzzleDebugCommand.SetTier(tier));
+
+    public void PurgeUserPlan() => Bg.C.comms.Send(PuzzleDebugCommand.PurgeUserPlan());
+
+    public void AlmostCompleteTier() => Bg.C.comms.Send(PuzzleDebugCommand.AlmostCompleteTier());
+
+    public void SetPuzzlePieceBalance(int balance) => Bg.C.comms.Send(PuzzleDebugCommand.SetPuzzlePieceBalance(balance));
+}

@@ -1,0 +1,204 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>What the player does in the lounge, and how it is answered.</summary>
+public abstract partial class BasePuzzleController
+{
+    public const int MAX_FTUE_SHOW_COUNT = 3;
+
+    /// <summary>Seconds in which a second click brings no second offer.</summary>
+    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
+
+    private eViewState _currentViewState;
+    private int _currentUnlockingPieceIndex;
+    private int _ftueHandPieceIndex;
+    private bool _isInFtue;
+    private bool _isOpeningPurchaseWindow;
+
+    /// <summary>A picture is finished, and all that comes of it isn't over yet.</summary>
+    private bool _isCompleting;
+
+    /// <summary>First steps are shown, and only one piece can be opened.</summary>
+    public bool isInFtue => _isInFtue;
+
+    /// <summary>He has his first pieces, and hasn't used any of them.</summary>
+    public bool needToShowPuzzleFtue =>
+        baseFeature.LoadIntValue(ftueCountKey) < MAX_FTUE_SHOW_COUNT
+        && isInFirstTier
+        && !isInReactivation
+        && !HasPlayerOpenedAnyPiece()
+        && CanAffordAnyPiece();
+
+    /// <summary>Where it is kept how often the player has seen the first steps.</summary>
+    protected virtual string ftueCountKey => "PUZZLE_FTUE_COUNT_";
+
+    protected abstract int TRIGGER_PUZZLE_INSUFFICIENT { get; }
+
+    /// <summary>All views of the lounge know the controller.</summary>
+    public void OnLoungePlaced()
+    {
+        (_currentViewState, currentViewTierIndex, isPlanComplete, _isOpeningPurchaseWindow) = (
+            eViewState.PuzzleMain,
+            0,
+            false,
+            false
+        );
+        baseFeature.StartRoutine(Enter());
+
+        IEnumerator Enter()
+        {
+            // The popup grows first.
+            yield return null;
+            baseFeature.PlaySound("puzzle_main_first_enter");
+            if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
+                yield return screens.PlayEnterMainView();
+            GetSubView<PuzzleFtueInitializer>()?.TryCreateFtue();
+        }
+    }
+
+    public void ShowMainView() => ShowMainView(currentTierOrderId);
+
+    /// <param name="tierIndex">Counted from 1.</param>
+    public void ShowMainView(int tierIndex)
+    {
+        if (!isInteractable)
+            return;
+        baseFeature.PlaySound("puzzle_general_click");
+        currentViewTierIndex = tierIndex;
+        onMainViewOpen.Raise();
+        _show.Run(GoTo(eViewState.PuzzleMain));
+    }
+
+    public void ShowGalleryView()
+    {
+        if (!isInteractable || isInFtue || _currentViewState == eViewState.Gallery)
+            return;
+        baseFeature.PlaySound("puzzle_gallery_enter");
+        onGalleryOpen.Raise();
+        _show.Run(GoTo(eViewState.Gallery));
+    }
+
+    /// <summary>A piece was clicked: it is opened, or more of them are offered.</summary>
+    public void TrySendUnlockPuzzlePieceMessage(int pieceIndex)
+    {
+        var name = GetType().Name;
+        if (isInFtue && pieceIndex != _ftueHandPieceIndex)
+            QuillmarLogger.Info($"{name} player in ftue ");
+        else if (!currentPuzzleCosts.ContainsIndex(pieceIndex))
+            QuillmarLogger.Error($"{name} {pieceIndex} is out of bounds. Cannot unlock piece.");
+        else if (!CanAffordPiece(pieceIndex))
+        {
+            QuillmarLogger.Info($"{name} Cannot afford piece {pieceIndex}");
+            OpenPurchasePuzzleInsufficient();
+        }
+        else if (IsPieceUnlocked(pieceIndex))
+            QuillmarLogger.Error($"{name} Piece already unlocked piece: {pieceIndex}");
+        else if (isInteractable)
+        {
+            _currentUnlockingPieceIndex = pieceIndex;
+            isInteractable = false;
+            comms.SendUnlockPuzzlePieceCommand(pieceIndex);
+        }
+    }
+
+    /// <summary>The prizes are paid; they are counted when the player has taken them, or has left.</summary>
+    public void OnUnlockPieceMessageReceived(PuzzleUnlockPieceModel unlocked)
+    {
+        foreach (var prize in (QuillmarGoodsList?[])[unlocked.tierJackpot, unlocked.planJackpot])
+            if (prize != null)
+                _owed.Add(prize);
+        CountPieces(unlocked.puzzlePieceBalance);
+        if (activePlan == null || progress == null || !isLoungeOpen)
+        {
+            isInteractable = true;
+            return;
+        }
+        activePlan.unlockPieceModel = unlocked;
+        isPlanComplete = unlocked.planJackpot != null;
+        progress.puzzleBlockCosts = unlocked.puzzleBlockCosts;
+        _isCompleting = unlocked.tierJackpot != null;
+        _show.Run(UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
+    }
+
+    /// <summary>Flies from the notice in which it was shown.</summary>
+    public IEnumerator DeliverPrize(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
+
+    /// <summary>The prize of the picture was taken.</summary>
+    public void OnTierCollected() => _show.Run(GoOn());
+
+    /// <summary>The great prize was taken.</summary>
+    public void OnPlanPrizesCollected() => _show.Run(ShowAllComplete());
+
+    /// <summary>Offers pieces.</summary>
+    public void OpenPurchasePuzzleInsufficient()
+    {
+        if (_isOpeningPurchaseWindow || isInFtue || !isInteractable)
+            return;
+        baseFeature.PlaySound("puzzle_insufficient_opened");
+        _isOpeningPurchaseWindow = true;
+        TriggerIMSEvent(TRIGGER_PUZZLE_INSUFFICIENT);
+        Timer.Delay(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT).Done(() => _isOpeningPurchaseWindow = false);
+    }
+
+    /// <summary>Only this piece can be opened.</summary>
+    public void LockForFtue(int pieceIndex) => (_isInFtue, _ftueHandPieceIndex) = (true, pieceIndex);
+
+    public void CompleteFtue()
+    {
+        baseFeature.SaveIntValue(ftueCountKey, baseFeature.LoadIntValue(ftueCountKey) + 1);
+        _isInFtue = false;
+    }
+
+    public void ResetPuzzleFtueStoredCount() => baseFeature.SaveIntValue(ftueCountKey, 0);
+
+    private IEnumerator GoTo(eViewState screen)
+    {
+        _currentViewState = screen;
+        if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
+            yield return screen == eViewState.Gallery
+                ? screens.PlayExitMainToGalleryView()
+                : screens.PlayExitGalleryToMainView();
+        isInteractable = true;
+    }
+
+    private IEnumerator UnlockPiece(int piece, QuillmarGoodsList? prize)
+    {
+        if (GetSubView<IPuzzleMainView>() is { } main)
+            yield return main.PlayPieceUnlockAnimation(piece);
+        onPuzzlePieceUnlocked.Raise();
+        if (prize == null)
+        {
+            isInteractable = true;
+            yield break;
+        }
+        if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
+            yield return screens.PlayRevealPuzzleRoutine();
+        GetSubView<ITierCompletedView>()?.Show(prize);
+    }
+
+    /// <summary>To the great prize, or to the next picture.</summary>
+    private IEnumerator GoOn()
+    {
+        if (activePlan?.unlockPieceModel?.planJackpot is { } greatPrize)
+        {
+            GetSubView<IPlanCompletedView>()?.Show(greatPrize);
+            yield break;
+        }
+        if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
+            yield return screens.PlayNewTierUnlockRoutine(currentTierOrderId);
+        EndCompletion();
+        comms.SendGetPlanProgressCommand();
+    }
+
+    private IEnumerator ShowAllComplete()
+    {
+        onPlanCollectRoutineStart.Raise();
+        if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
+            yield return screens.PlayPlanCompleteGalleryAnimation(currentTierOrderId);
+        EndCompletion();
+        isInteractable = true;
+    }
+
+    private void EndCompletion() => (_isCompleting, _currentViewState) = (false, eViewState.Gallery);
+}

@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>What the plan's skin has: a picture for each tier, and a board for each number of pieces.</summary>
+public abstract partial class BasePuzzleController
+{
+    private const string NC_PUZZLE_IMAGE = "NC_Puzzle_Image_Tier_";
+    private const string NC_PUZZLE_TEMPLATE = "NC_Puzzle_Template_";
+
+    public Sprite? GetSprite(string key) => skin?.sprites.GetValueOrDefault(key);
+
+    /// <param name="tierOrderId">Counted from 1.</param>
+    public Sprite? GetCurrentPuzzleImage(int tierOrderId) => GetSprite($"{NC_PUZZLE_IMAGE}{tierOrderId}");
+
+    public Template? GetCurrentPuzzleTemplate()
+    {
+        var name = $"{NC_PUZZLE_TEMPLATE}{currentPuzzlePieceCount}";
+        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
+            return template;
+        QuillmarLogger.Error(
+            $"{GetType().Name}: No template found for piece count: {currentPuzzlePieceCount} (looking for: {name})"
+        );
+        return null;
+    }
+
+    /// <summary>The present picture from afar, with the pieces that still lie on it.</summary>
+    public Painter DescribePieces() =>
+        new PuzzleCoverPainter
+        {
+            Columns = PuzzlePiecesOrder.ColumnsOf(currentPuzzlePieceCount),
+            Pieces = string.Concat(currentPuzzleCosts.Select(cost => cost == UNLOCKED_PIECE_COST ? '.' : 'x')),
+        };
+
+    // Frames have other looks when all pictures begin anew.
+
+    public Sprite? GetMainBoardFrameSprite() => GetFrame("puzzle_main_board");
+
+    public Sprite? GetGalleryFrameSprite() => GetFrame("gallery_frame_mini");
+
+    public Sprite? GetTierPrizeFrame() => GetFrame("puzzle_tier_prize");
+
+    public Sprite? GetPlanPrizeFrame() => GetFrame("puzzle_plan_prize");
+
+    private Sprite? GetFrame(string name) => GetSprite($"{name}_{(isInReactivation ? "reactivation" : "regular")}");
+}

@@ -1,0 +1,73 @@
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>The rows of the picture puzzle in the cheat panel.</summary>
+[CheatClass("Puzzle")]
+public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
+{
+    private static BasePuzzleController controller => Bg.C.puzzle;
+
+    private static IPuzzleCommunications Comms => controller.comms;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup()
+    {
+        if (controller.activePlan != null)
+        {
+            controller.OpenPopup();
+            return;
+        }
+        RuntimeConsole.Log("No active plan. Sending Get Plan Command...");
+        SendPlanRequest();
+        Timer.Delay(Refresh, controller.OpenPopup);
+    }
+
+    [CheatMethod]
+    public static void ClosePopup() => controller.ExitFeature();
+
+    /// <summary>Wears the looks of another folder.</summary>
+    [CheatMethod]
+    public static void SimulateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
+
+    /// <summary>Counted from 1.</summary>
+    [CheatMethod]
+    public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));
+
+    /// <summary>Leaves one piece closed.</summary>
+    [CheatMethod]
+    public static void AlmostCompleteTier() => Change(Comms.AlmostCompleteTier);
+
+    [CheatMethod]
+    public static void SetPuzzlePieceBalance(int balance) => Change(() => Comms.SetPuzzlePieceBalance(balance));
+
+    /// <summary>First steps are shown again.</summary>
+    [CheatMethod]
+    public static void ResetPuzzleStoredPrefs() => controller.ResetPuzzleFtueStoredCount();
+
+    [CheatMethod]
+    public static void SendPlanRequest() => Comms.SendGetPlanCommand();
+
+    [CheatMethod]
+    public static void SendProgressRequest() => Comms.SendGetPlanProgressCommand();
+
+    [CheatMethod]
+    public static void SendGetTableConfig() => Comms.SendGetTableConfigCommand();
+
+    [CheatMethod]
+    public static void SendUnlockPuzzlePieceCommand(int puzzleBlockIndex) =>
+        Comms.SendUnlockPuzzlePieceCommand(puzzleBlockIndex);
+
+    [CheatMethod]
+    public static void PurgePlan()
+    {
+        Comms.PurgeUserPlan();
+        Timer.Delay(Refresh, SendPlanRequest);
+    }
+
+    protected override void OnMockDataValueChanged() => SendPlanRequest();
+
+    private static void Change(Action cheat)
+    {
+        cheat();
+        Timer.Delay(Refresh, SendProgressRequest);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>First steps: what the pieces are for, and then a hand at the cheapest one.</summary>
+public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController>
+{
+    [FromView]
+    private readonly Node _card = null!;
+
+    [FromView]
+    private readonly Button _closeFtueButton = null!;
+
+    private bool _isRead;
+
+    public void TryCreateFtue()
+    {
+        if (controller.needToShowPuzzleFtue)
+            Begin(Steps());
+    }
+
+    /// <summary>He has opened the piece, or doesn't want to be led.</summary>
+    public void CompleteFtue()
+    {
+        if (!isActive && !controller.isInFtue)
+            return;
+        End();
+        controller.CompleteFtue();
+    }
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        _closeFtueButton.OnClick.Add(() => _isRead = true);
+        Listen(controller.onPuzzlePieceUnlocked, CompleteFtue);
+    }
+
+    private IEnumerator Steps()
+    {
+        _isRead = false;
+        var piece = controller.lowestCostPieceIndex;
+        // Whatever he clicks meanwhile, only this piece opens.
+        controller.LockForFtue(piece);
+        Darken();
+        _card.Active = true;
+        yield return Wait.Until(() => _isRead);
+        _card.Active = false;
+        if (controller.GetSubView<IPuzzleMainView>()?.GetViewByIndex(piece) is { } view)
+            Show(view.Node, "puzzle ftue piece");
+        else
+            CompleteFtue();
+    }
+}

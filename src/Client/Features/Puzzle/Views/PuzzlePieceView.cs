@@ -1,0 +1,141 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>A piece of wood on the picture, with its price; when it is opened, only its seam is left.</summary>
+public sealed class PuzzlePieceView : Component
+{
+    public const string ANIMATION_IDLE_PIECE_LOCKED = "piece_lock_idle";
+    public const string ANIMATION_TRANSITION_TO_UNLOCK = "piece_transition_to_unlock";
+    public const string ANIMATION_LAST_PIECE_TRANSITION_TO_UNLOCK = "last_piece_transition_to_unlock";
+    public const string ANIMATION_IDLE_UNLOCK = "piece_unlock_idle";
+
+    /// <summary>Width of a piece on which the price has its full size.</summary>
+    private const float RoomForPrice = 185;
+
+    [FromView("wood")]
+    private readonly Button _pieceButton = null!;
+
+    [FromView("wood")]
+    private readonly Panel _wood = null!;
+
+    [FromView]
+    private readonly Panel _seam = null!,
+        _price = null!;
+
+    [FromView]
+    private readonly Label _costText = null!;
+
+    private readonly Listeners _listeners = new();
+    private BasePuzzleController _controller = null!;
+    private int _pieceIndex;
+    private bool _isInUnlockRoutine;
+
+    public Button button => _pieceButton;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    /// <summary>Cuts it to its place in the picture.</summary>
+    public void Cut(JigsawPainter shape)
+    {
+        // Between the knobs of its neighbours.
+        _price.Node.Scale = new(Math.Min(1, Node.Width / RoomForPrice));
+        _wood.Painter = shape;
+        _seam.Painter = shape with { IsSeam = true };
+    }
+
+    public void Init(BasePuzzleController controller, int pieceIndex, Action<int> onClickCallback)
+    {
+        (_controller, _pieceIndex) = (controller, pieceIndex);
+        _pieceButton.OnClick.RemoveAll();
+        _pieceButton.OnClick.Add(() => onClickCallback(_pieceIndex));
+        Anim.KeepStateOnDisable(true);
+        _listeners.Remove();
+        _listeners.Add(controller.onPuzzlePieceUnlocked, UpdateView);
+        _listeners.Add(controller.onPuzzlePieceBalanceChanged, UpdateView);
+        UpdateView();
+    }
+
+    public IEnumerator PlayUnlockAnimationRoutine()
+    {
+        _isInUnlockRoutine = true;
+        yield return Open(ANIMATION_TRANSITION_TO_UNLOCK);
+        _isInUnlockRoutine = false;
+    }
+
+    public IEnumerator PlayLastPieceUnlockAnimation() => Open(ANIMATION_LAST_PIECE_TRANSITION_TO_UNLOCK);
+
+    protected override void OnDestroy()
+    {
+        _listeners.Remove();
+        base.OnDestroy();
+    }
+
+    private IEnumerator Open(string state)
+    {
+        _pieceButton.Interactable = false;
+        // Above its neighbours, over which it flies.
+        Node.MoveToFront();
+        return Anim.PlaySingleState(state);
+    }
+
+    private void UpdateView()
+    {
+        // While it opens, the state shows it.
+        if (_isInUnlockRoutine)
+            return;
+        if (_controller.IsPieceUnlocked(_pieceIndex))
+        {
+            _pieceButton.Interactable = false;
+            Anim.Play(ANIMATION_IDLE_UNLOCK);
+            return;
+        }
+        _costText.Text = $"{_controller.GetPieceCost(_pieceIndex)}";
+        _price.Node.Alpha = _controller.CanAffordPiece(_pieceIndex) ? 1 : 0.6f;
+        Anim.Play(ANIMATION_IDLE_PIECE_LOCKED);
+    }
+}
+
+/// <summary>The pieces of a picture, cut from a grid, row by row.</summary>
+public sealed class PuzzlePiecesOrder : Component
+{
+    [FromView]
+    private readonly Template _piece = null!;
+
+    private List<PuzzlePieceView>? _orderedPuzzlePieces;
+
+    /// <summary>How many there are.</summary>
+    public int pieces { get; set; } = 1;
+
+    /// <summary>Pictures are wider than high.</summary>
+    public static int ColumnsOf(int pieces)
+    {
+        var columns = (int)Math.Ceiling(Math.Sqrt(pieces));
+        while (pieces % columns != 0)
+            columns++;
+        return columns;
+    }
+
+    public IReadOnlyList<PuzzlePieceView> GetOrderedPieces() => _orderedPuzzlePieces ??= Cut();
+
+    private List<PuzzlePieceView> Cut()
+    {
+        Scene.Layouts.Settle();
+        var columns = ColumnsOf(pieces);
+        var rows = pieces / columns;
+        var (width, height) = (Node.Width / columns, Node.Height / rows);
+        return
+        [
+            .. Enumerable
+                .Range(0, pieces)
+                .Select(index =>
+                {
+                    var (row, column) = Math.DivRem(index, columns);
+                    var piece = _piece.Create<PuzzlePieceView>(Node);
+                    piece.Node.At(column * width, row * height, width, height);
+                    piece.Cut(new JigsawPainter { Columns = columns, Rows = rows, Index = index });
+                    return piece;
+                }),
+        ];
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>What the shown picture brings, or that it is finished.</summary>
+public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
+{
+    [FromView]
+    private readonly Label _headerText = null!;
+
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!,
+        _completedIcon = null!;
+
+    [FromView]
+    private readonly Picture _tierPrizeFrame = null!;
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_headerText, "puzzle tier prize title");
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onMainViewOpen, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        _tierPrizeFrame.Sprite = controller.GetTierPrizeFrame();
+        if (controller.GetTierPrizes() is { } goods)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
+        _completedIcon.Active = controller.isInCompletedView;
+        _goodsContainer.Active = !controller.isInCompletedView;
+    }
+}
+
+/// <summary>What all pictures together bring, and how many of them are finished.</summary>
+public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IProgressRequester
+{
+    private const string GOODS_LOCATION_PLAN_VIEW = "plan view goods location";
+
+    [FromView]
+    private readonly Label _puzzlesCompletedText = null!;
+
+    [FromView]
+    private readonly Node _planPrizeContainer = null!,
+        _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!,
+        _done = null!;
+
+    [FromView]
+    private readonly Picture _planPrizeFrameImage = null!;
+
+    [FromView("progress")]
+    private readonly ProgressBar _bar = null!;
+
+    [FromView("label")]
+    private readonly Label _amountText = null!;
+
+    private readonly BaseProgressUpdater _progressUpdater = new();
+    private int _shownTiers = -1;
+
+    public float progression => controller.GetCurrentProgression();
+
+    public int balance => controller.GetCompletedTiers();
+
+    public int cap => controller.totalTiers;
+
+    public IBaseFeature baseFeature => services;
+
+    protected override void OnModel()
+    {
+        (_progressUpdater.progressBar, _progressUpdater.amountText) = (_bar, _amountText);
+        services.LocaliseText(_puzzlesCompletedText, "puzzle plan prize completed puzzles title");
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onPlanCollectRoutineStart, UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        // It moves when another picture is finished, and not when the lounge opens.
+        if (_shownTiers != balance)
+            _progressUpdater.UpdateProgress(_shownTiers >= 0, this, FormatType.SHORT, "", "");
+        _shownTiers = balance;
+        _planPrizeFrameImage.Sprite = controller.GetPlanPrizeFrame();
+        // It is paid once a plan.
+        var goods = controller.isPlanComplete ? null : controller.GetPlanPrizes();
+        _done.Active = goods == null;
+        _planPrizeContainer.Active = goods != null;
+        if (goods != null)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, GOODS_LOCATION_PLAN_VIEW);
+    }
+}
+
+/// <summary>Base of prizes that were won, and are shown until the player takes them.</summary>
+public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
+{
+    private QuillmarGoodsList _goods = new();
+
+    public void Show(QuillmarGoodsList goods)
+    {
+        _goods = goods;
+        Show("puzzle_tier_plan_completed_appear", goods);
+    }
+
+    public new void Hide() => base.Hide();
+
+    protected override void OnClick()
+    {
+        services.PlaySound("puzzle_claim_button");
+        services.StartRoutine(Collect());
+    }
+
+    /// <summary>It was taken.</summary>
+    protected abstract void GoOn();
+
+    private IEnumerator Collect()
+    {
+        yield return controller.DeliverPrize(goodsContainer, _goods);
+        // Another answer may have put it away.
+        if (!isOn)
+            yield break;
+        Hide();
+        GoOn();
+    }
+}
+
+/// <summary>The prize of a picture.</summary>
+public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedView
+{
+    protected override void GoOn() => controller.OnTierCollected();
+}
+
+/// <summary>The prize of all pictures.</summary>
+public sealed class PuzzlePlanCompleteView : PuzzleCompleteView, IPlanCompletedView
+{
+    protected override void GoOn() => controller.OnPlanPrizesCollected();
+}

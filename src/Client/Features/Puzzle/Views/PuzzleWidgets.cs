@@ -1,0 +1,46 @@
+namespace Kestrune.Client.Features.Puzzle;
+
+/// <summary>The pieces that the player has, and the way to more of them.</summary>
+public sealed class PuzzleItemBalanceView : LoungeModule<BasePuzzleController>
+{
+    private const float _countDuration = 1;
+
+    [FromView]
+    private readonly Label _puzzleItemBalanceText = null!;
+
+    [FromView]
+    private readonly Button _openPuzzleOfferButton = null!;
+
+    private int _lastBalance;
+
+    protected override void OnModel()
+    {
+        _openPuzzleOfferButton.OnClick.Add(controller.OpenPurchasePuzzleInsufficient);
+        Listen(controller.onPuzzlePieceBalanceChanged, UpdateBalanceWithAnimation);
+        _lastBalance = controller.puzzlePieceBalance;
+        _puzzleItemBalanceText.Text = NumberFormat.Format(_lastBalance, "", FormatType.LONG_NO_DECIMAL);
+    }
+
+    private void UpdateBalanceWithAnimation()
+    {
+        var balance = controller.puzzlePieceBalance;
+        services.CountNumbers(_puzzleItemBalanceText, _lastBalance, balance, _countDuration, "", "");
+        _lastBalance = balance;
+    }
+}
+
+/// <summary>The time that is left, as long as there is something to do on the shown picture.</summary>
+public sealed class PuzzleTimerView : LoungeTimerView
+{
+    protected override string overTitle => "puzzle out of time header";
+
+    protected override string overText => "puzzle quest out of time body";
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        var puzzle = (BasePuzzleController)controller;
+        Listen(puzzle.onMainViewOpen, () => Node.Active = !puzzle.isInCompletedView);
+        Listen(puzzle.onGalleryOpen, () => Node.Active = true);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What developers can change.</summary>
+public sealed partial class PuzzleDesk
+{
+    private const string Cheat = "BX";
+
+    [Cheat(Cheat, 0)]
+    private void PurgePlan(long player) => Purge(player);
+
+    /// <summary>Counted from 1; behind the last picture they begin anew.</summary>
+    [Cheat(Cheat, 1)]
+    private void SetTier(long player, int tier) =>
+        Do(
+            player,
+            (_, progress) =>
+            {
+                progress.Open.Clear();
+                return progress.Tier = Math.Max(1, tier) - 1;
+            }
+        );
+
+    /// <summary>Leaves one piece.</summary>
+    [Cheat(Cheat, 2)]
+    private void AlmostWinTier(long player) =>
+        Do(
+            player,
+            (_, progress) => progress.Open = [.. Enumerable.Range(0, plan.At(progress.Tier).Costs.Length - 1)]
+        );
+
+    [Cheat(Cheat, 3)]
+    private void SetPieces(long player, int pieces) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                goods.Set(Pieces, pieces);
+                return true;
+            }
+        );
+}

@@ -1,0 +1,192 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// The picture puzzle: checkers that move in games bring pieces, and pieces uncover pictures, one after the other. Each picture
+/// has a prize, and all of them together another one.
+/// </summary>
+public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
+    : PlanDesk<PuzzleProgress>(host, "Puzzle", plan.Days, shift: 2)
+{
+    public const string Pieces = "PA";
+
+    private const int Refused = 3;
+    private const int IsOpen = -1;
+
+    public PuzzleDesk(FeatureHost host)
+        : this(host, PuzzlePlan.Load()) { }
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "BA", (session, _) => SendPlan(session));
+        Answer(commands, "BC", (session, _) => session.Send("BC", Ok, Plan.Id, plan.Rewards.Describe()));
+        Answer(commands, "BD", (session, _) => session.Send("BD", Do(session.PlayerId, DescribeProgress)));
+        Answer(
+            commands,
+            "BE",
+            (session, request) =>
+            {
+                var piece = request.GetInt(0);
+                session.Send("BE", Do(session.PlayerId, (goods, progress) => Open(goods, progress, piece)));
+            }
+        );
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "BA",
+            Do<object[]>(
+                session.PlayerId,
+                (goods, progress) =>
+                    [
+                        Ok,
+                        Plan.Id,
+                        SecondsLeft,
+                        Welcome(goods, progress),
+                        plan.Welcome,
+                        Skin("puzzle"),
+                        CostsOf(progress),
+                    ]
+            )
+        );
+
+    protected override void OnGame(GameNews news)
+    {
+        var pieces = plan.Rewards.At(news.Table);
+        switch (news)
+        {
+            case GameJoined joined:
+                Enter(joined);
+                break;
+            case TurnPlayed turn when pieces > 0:
+                Reward(turn, pieces);
+                break;
+            case GameFinished:
+                PayGame(news.Player);
+                break;
+        }
+    }
+
+    private int Welcome(Belongings goods, PuzzleProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(new Good(Pieces, plan.Welcome));
+        progress.IsWelcomed = true;
+        return (int)goods.Count(Pieces);
+    }
+
+    private object[] DescribeProgress(Belongings goods, PuzzleProgress progress)
+    {
+        var isPaid = progress.Tier >= plan.Pictures.Length;
+        return
+        [
+            Ok,
+            isPaid ? "R" : "I",
+            "I",
+            Welcome(goods, progress),
+            CostsOf(progress),
+            progress.Tier + 1,
+            Good.List(isPaid ? [] : plan.Prize),
+            Good.List(plan.PrizeAt(progress.Tier)),
+            plan.Pictures.Length,
+        ];
+    }
+
+    /// <summary>The last piece of a picture brings its prize, and that of the last one the great prize, too.</summary>
+    private object[] Open(Belongings goods, PuzzleProgress progress, int piece)
+    {
+        Welcome(goods, progress);
+        var costs = CostsOf(progress);
+        if (piece < 0 || piece >= costs.Length || costs[piece] == IsOpen || !goods.Take(Pieces, costs[piece]))
+            return [Refused];
+        progress.Open.Add(piece);
+        costs[piece] = IsOpen;
+        Good[] prize = [];
+        Good[] greatPrize = [];
+        if (progress.Open.Count == costs.Length)
+        {
+            prize = plan.PrizeAt(progress.Tier);
+            progress.Tier++;
+            progress.Open.Clear();
+            greatPrize = progress.Tier == plan.Pictures.Length ? plan.Prize : [];
+            goods.Give([.. prize, .. greatPrize]);
+        }
+        return [Ok, (int)goods.Count(Pieces), costs, Good.List(greatPrize), Good.List(prize)];
+    }
+
+    private int[] CostsOf(PuzzleProgress progress) =>
+        [.. plan.At(progress.Tier).Costs.Select((cost, piece) => progress.Open.Contains(piece) ? IsOpen : cost)];
+
+    private void Enter(GameJoined joined)
+    {
+        // One that never came to its end is paid when the next one begins.
+        if (Do(joined.Player, (_, progress) => progress.Game != joined.Game))
+            PayGame(joined.Player);
+        if (plan.Rewards.At(joined.Table) == 0)
+            return;
+        var progress = Do(
+            joined.Player,
+            (_, progress) =>
+            {
+                progress.LayOn(plan.Marks, joined.Game, joined.Side);
+                return progress;
+            }
+        );
+        Tell(joined, 0, progress, []);
+    }
+
+    private void Reward(TurnPlayed turn, int pieces)
+    {
+        var (collected, progress) = Do(
+            turn.Player,
+            (_, progress) =>
+            {
+                // The plan may have begun in the middle of the game.
+                var collected = progress.Game == turn.Game ? progress.Follow(turn.Steps) : [];
+                progress.Owed += collected.Count * pieces;
+                return (collected, progress);
+            }
+        );
+        if (collected.Count > 0)
+            Tell(turn, collected.Count * pieces, progress, collected);
+    }
+
+    private void PayGame(long player)
+    {
+        var (pieces, game) = Do(
+            player,
+            (goods, progress) =>
+            {
+                var owed = progress.Owed;
+                goods.Give(new Good(Pieces, owed));
+                progress.Owed = 0;
+                return (owed, progress.Game);
+            }
+        );
+        if (pieces > 0)
+            Send(player, "BF", game, pieces);
+    }
+
+    private void Tell(GameNews news, int won, PuzzleProgress progress, IEnumerable<PuzzlePlan.Mark> collected) =>
+        Send(
+            news.Player,
+            "BB",
+            Plan.Id,
+            0, // icon
+            won > 0 ? plan.Rewards.Event : GameEvents.None,
+            won,
+            0, // there is no bar to fill
+            progress.Owed,
+            0, // chest
+            $"{news.Game}",
+            progress.Owed,
+            Describe(collected),
+            Describe(progress.Marked)
+        );
+
+    /// <summary>Clients count points from 0.</summary>
+    private static IEnumerable<Param> Describe(IEnumerable<PuzzlePlan.Mark> marks) =>
+        marks.Select(mark => (Param)QuillmarMessages.Group(mark.Point - 1, mark.Checker));
+}

@@ -1,0 +1,47 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Util;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The picture puzzle in each of its states.</summary>
+public static class Puzzles
+{
+    /// <summary>Frames until the lounge has opened.</summary>
+    private const int Opened = 60;
+
+    [Exhibit(After = 1.8)]
+    public static void PuzzlePicture(Node screen) => SamplePuzzle.Show(3, SamplePuzzle.Costs(12));
+
+    [Exhibit(After = 1.8)]
+    public static void PuzzleSmall(Node screen) => SamplePuzzle.Show(1, SamplePuzzle.Costs(6));
+
+    [Exhibit(After = 1.8)]
+    public static void PuzzleLarge(Node screen) => SamplePuzzle.Show(6, SamplePuzzle.Costs(24));
+
+    /// <summary>All pictures begin anew.</summary>
+    [Exhibit(After = 1.8)]
+    public static void PuzzleAgain(Node screen) => SamplePuzzle.Show(10, SamplePuzzle.Costs(16));
+
+    [Exhibit(After = 1.8)]
+    public static void PuzzleWelcome(Node screen) => SamplePuzzle.Show(1, [3, 2, 3, 2, 4, 3], isNew: true);
+
+    [Exhibit(After = 2.6)]
+    public static void PuzzleGallery(Node screen) => Later(3, SamplePuzzle.Costs(12), Bg.C.puzzle.ShowGalleryView);
+
+    /// <summary>A finished picture, seen from the gallery.</summary>
+    [Exhibit(After = 2.6)]
+    public static void PuzzleFinished(Node screen) => Later(3, SamplePuzzle.Costs(12), () => Bg.C.puzzle.ShowMainView(2));
+
+    [Exhibit(After = 3.2)]
+    public static void PuzzleReveal(Node screen) => Later(5, SamplePuzzle.LastOf(20), () => SamplePuzzle.Finish(20));
+
+    [Exhibit(After = 5.2)]
+    public static void PuzzleWon(Node screen) => Later(2, SamplePuzzle.LastOf(9), () => SamplePuzzle.Finish(9));
+
+    private static void Later(int tier, int[] costs, Action act)
+    {
+        SamplePuzzle.Show(tier, costs);
+        FrameHooks.OnEnterFrame(Opened, act);
+    }
+}

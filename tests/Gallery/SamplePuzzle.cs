@@ -1,0 +1,83 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Features.Puzzle;
+using Kestrune.Client.Util;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The picture puzzle in the middle of a picture, for views that need no server.</summary>
+public static class SamplePuzzle
+{
+    private const int Minute = 60;
+    private const int Pictures = 6;
+    private const int Open = BasePuzzleController.UNLOCKED_PIECE_COST;
+
+    private static BgPuzzleController Puzzle => Bg.C.puzzle;
+
+    /// <param name="tier">The picture, counted from 1.</param>
+    /// <param name="costs">Of its pieces; -1 for open ones.</param>
+    /// <param name="isNew">He has never seen it.</param>
+    public static void Show(int tier, int[] costs, bool isNew = false)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        for (var i = 0; !isNew && i < BasePuzzleController.MAX_FTUE_SHOW_COUNT; i++)
+            Puzzle.CompleteFtue();
+        Fill(tier, costs);
+        Puzzle.OpenPopup(show: true, fifo: true).Done();
+    }
+
+    public static void Fill(int tier, int[] costs)
+    {
+        Puzzle.OnPlanMessageReceived(
+            new()
+            {
+                id = 1,
+                assetPaths = new()
+                {
+                    loungePath = "puzzle",
+                    iconImagePath = "puzzle-icon",
+                    buttonImagePath = "puzzle-button",
+                },
+                dates = new(0, DateUtils.UnixTimestamp() + 3_133 * Minute, 0, 0),
+                puzzlePieceBalance = 27,
+            }
+        );
+        Puzzle.OnPlanProgressMessageReceived(
+            new()
+            {
+                planState = tier > Pictures ? "R" : "I",
+                tierState = "I",
+                puzzlePieceBalance = 27,
+                puzzleBlockCosts = [.. costs],
+                currentTierOrderId = tier,
+                planJackpot = tier > Pictures ? null : new(new GoodCoins(25_000)),
+                tierJackpot = new(new GoodCoins(3_500), new GoodPuzzle(5)),
+                numTiersToPrize = Pictures,
+            }
+        );
+    }
+
+    /// <summary>Every third piece is open.</summary>
+    public static int[] Costs(int pieces) => [.. Enumerable.Range(0, pieces).Select(i => i % 3 == 1 ? Open : 3 + i % 4)];
+
+    /// <summary>All pieces are open but for one.</summary>
+    public static int[] LastOf(int pieces) => [.. Enumerable.Range(0, pieces).Select(i => i == pieces / 2 ? 4 : Open)];
+
+    /// <summary>The answer that opens the last piece.</summary>
+    public static void Finish(int pieces, bool isLast = false)
+    {
+        Puzzle.TrySendUnlockPuzzlePieceMessage(pieces / 2);
+        Puzzle.OnUnlockPieceMessageReceived(
+            new()
+            {
+                puzzlePieceBalance = 28,
+                puzzleBlockCosts = [.. Enumerable.Repeat(Open, pieces)],
+                tierJackpot = new(new GoodCoins(3_500), new GoodPuzzle(5)),
+                planJackpot = isLast ? new(new GoodCoins(25_000)) : null,
+            }
+        );
+    }
+}
