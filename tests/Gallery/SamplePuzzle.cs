@@ -61,7 +61,8 @@ public static class SamplePuzzle
     }
 
     /// <summary>Every third piece is open.</summary>
-    public static int[] Costs(int pieces) => [.. Enumerable.Range(0, pieces).Select(i => i % 3 == 1 ? Open : 3 + i % 4)];
+    public static int[] Costs(int pieces) =>
+        [.. Enumerable.Range(0, pieces).Select(i => i % 3 == 1 ? Open : 3 + i % 4)];
 
     /// <summary>All pieces are open but for one.</summary>
     public static int[] LastOf(int pieces) => [.. Enumerable.Range(0, pieces).Select(i => i == pieces / 2 ? 4 : Open)];

@@ -31,7 +31,8 @@ public static class Puzzles
 
     /// <summary>A finished picture, seen from the gallery.</summary>
     [Exhibit(After = 2.6)]
-    public static void PuzzleFinished(Node screen) => Later(3, SamplePuzzle.Costs(12), () => Bg.C.puzzle.ShowMainView(2));
+    public static void PuzzleFinished(Node screen) =>
+        Later(3, SamplePuzzle.Costs(12), () => Bg.C.puzzle.ShowMainView(2));
 
     [Exhibit(After = 3.2)]
     public static void PuzzleReveal(Node screen) => Later(5, SamplePuzzle.LastOf(20), () => SamplePuzzle.Finish(20));

@@ -4,7 +4,8 @@ namespace Kestrune.Client.Features.Puzzle;
 public sealed class PuzzlePanelView : AwardGamePanelView
 {
     [FromView]
-    private readonly Node _progressBar = null!;
+    private readonly Node _progressBar = null!,
+        _mainIcon = null!;
 
     /// <summary>Pieces of this game.</summary>
     protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
@@ -16,6 +17,8 @@ public sealed class PuzzlePanelView : AwardGamePanelView
     protected override void OnAdded()
     {
         _progressBar.Active = false;
+        _mainIcon.Parent!.Size = Node.Size;
+        _mainIcon.Parent.LocalPosition = new(Node.Width / 2, Node.Height / 2);
         base.OnAdded();
         listeners.Add(controller.onPlanTimerEnd, Close);
     }

@@ -23,10 +23,7 @@ public sealed partial class PuzzleDesk
     /// <summary>Leaves one piece.</summary>
     [Cheat(Cheat, 2)]
     private void AlmostWinTier(long player) =>
-        Do(
-            player,
-            (_, progress) => progress.Open = [.. Enumerable.Range(0, plan.At(progress.Tier).Costs.Length - 1)]
-        );
+        Do(player, (_, progress) => progress.Open = [.. Enumerable.Range(0, plan.At(progress.Tier).Costs.Length - 1)]);
 
     [Cheat(Cheat, 3)]
     private void SetPieces(long player, int pieces) =>

@@ -41,11 +41,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
         if (!_isOver)
             controller
                 .GetSubView<IErrorDialog>()
-                ?.ShowDialog(
-                    Bg.M.text.GetText(overTitle),
-                    Bg.M.text.GetText(overText),
-                    controller.ExitFeature
-                );
+                ?.ShowDialog(Bg.M.text.GetText(overTitle), Bg.M.text.GetText(overText), controller.ExitFeature);
     }
 }
 

@@ -110,7 +110,8 @@ public sealed record JigsawPainter : Painter
     }
 
     /// <summary>Whose knob it is, of the two pieces that meet there: 1 for the left or upper one.</summary>
-    private static int Turn(int row, int column, int side) => (row * 5 + column * 3 + side * 2 + row * column) % 4 < 2 ? 1 : -1;
+    private static int Turn(int row, int column, int side) =>
+        (row * 5 + column * 3 + side * 2 + row * column) % 4 < 2 ? 1 : -1;
 }
 
 /// <summary>The pieces of a whole picture that are still closed, as they are seen from afar.</summary>

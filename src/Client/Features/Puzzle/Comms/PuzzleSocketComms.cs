@@ -37,5 +37,6 @@ public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
 
     public void AlmostCompleteTier() => Bg.C.comms.Send(PuzzleDebugCommand.AlmostCompleteTier());
 
-    public void SetPuzzlePieceBalance(int balance) => Bg.C.comms.Send(PuzzleDebugCommand.SetPuzzlePieceBalance(balance));
+    public void SetPuzzlePieceBalance(int balance) =>
+        Bg.C.comms.Send(PuzzleDebugCommand.SetPuzzlePieceBalance(balance));
 }

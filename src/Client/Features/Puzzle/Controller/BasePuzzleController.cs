@@ -51,6 +51,9 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         CountPieces(plan.puzzlePieceBalance);
+        // It tells the present picture, on which the badge in the lobby depends. An open lounge asks for more by itself.
+        if (activePlan != null && !isLoungeOpen)
+            activePlan.progress = null;
         base.OnPlanMessageReceived(plan);
     }
 

@@ -39,7 +39,8 @@ public sealed class PuzzlePieceView : Component
     public void Cut(JigsawPainter shape)
     {
         // Between the knobs of its neighbours.
-        _price.Node.Scale = new(Math.Min(1, Node.Width / RoomForPrice));
+        var scale = Math.Min(1, Node.Width / RoomForPrice);
+        _price.Node.Scale = new(scale, scale);
         _wood.Painter = shape;
         _seam.Painter = shape with { IsSeam = true };
     }
@@ -133,7 +134,14 @@ public sealed class PuzzlePiecesOrder : Component
                     var (row, column) = Math.DivRem(index, columns);
                     var piece = _piece.Create<PuzzlePieceView>(Node);
                     piece.Node.At(column * width, row * height, width, height);
-                    piece.Cut(new JigsawPainter { Columns = columns, Rows = rows, Index = index });
+                    piece.Cut(
+                        new JigsawPainter
+                        {
+                            Columns = columns,
+                            Rows = rows,
+                            Index = index,
+                        }
+                    );
                     return piece;
                 }),
         ];

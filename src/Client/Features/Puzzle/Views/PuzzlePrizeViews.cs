@@ -5,6 +5,8 @@ namespace Kestrune.Client.Features.Puzzle;
 /// <summary>What the shown picture brings, or that it is finished.</summary>
 public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
 {
+    private const float CoinsWidth = 160;
+
     [FromView]
     private readonly Label _headerText = null!;
 
@@ -29,7 +31,12 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
     {
         _tierPrizeFrame.Sprite = controller.GetTierPrizeFrame();
         if (controller.GetTierPrizes() is { } goods)
+        {
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
+            // Other goods than coins stand beside them.
+            var isAlone = goods.Goods.All(good => good is GoodCoins);
+            _coins.Size = new(isAlone ? _goodsContainer.Width : CoinsWidth, _coins.Height);
+        }
         _completedIcon.Active = controller.isInCompletedView;
         _goodsContainer.Active = !controller.isInCompletedView;
     }

@@ -1,0 +1,143 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Puzzle;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player who has just got to the picture puzzle.</summary>
+public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Start(FirstLevel))
+{
+    private const int FirstLevel = 13;
+    private const int LastPicture = 6;
+    private const string Pieces = "PA";
+
+    private static BgPuzzleController Puzzle => Bg.C.puzzle;
+
+    /// <summary>From a game to the great prize and the next round, with the lounge's own buttons.</summary>
+    [Fact]
+    public void A_game_brings_pieces_and_the_last_picture_leads_to_the_great_prize()
+    {
+        Begin();
+        Change(progress => (progress.Tier, progress.Owed, progress.Game) = (LastPicture - 1, 7, 1));
+        var pieces = Puzzle.puzzlePieceBalance;
+        PlayGame();
+        Await(() => Puzzle.puzzlePieceBalance >= pieces + 7);
+        Await(() => Bg.C.game.GetSummary()!.Node.Find<PuzzleEndGameView>()!.Node.Child("container")!.Active);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        Take(500);
+        var lounge = OpenLounge("puzzle");
+        Await(() => !Press(lounge) && Puzzle is { isPlanComplete: true, isInteractable: true });
+        Assert.Equal(LastPicture, Puzzle.GetCompletedTiers());
+        Puzzle.ExitFeature();
+        Await(() => !Puzzle.isLoungeOpen && Puzzle.indicatorCount == 1);
+        AssertPaid();
+        Take(1);
+        OpenLounge("puzzle");
+        Assert.Equal((1, true, null), (Puzzle.currentTierOrderId, Puzzle.isInReactivation, Puzzle.GetPlanPrizes()));
+    }
+
+    /// <summary>The next picture is chosen in the gallery, to which the finished one leads.</summary>
+    [Fact]
+    public void First_steps_lead_to_a_piece_and_a_finished_picture_to_the_next_one()
+    {
+        Await(() => Puzzle.isPlanActive);
+        Take(90);
+        var lounge = OpenLounge("puzzle");
+        Await(() => lounge.Find<PuzzleFtueInitializer>()!.isActive);
+        Press(lounge, "closeFtueButton");
+        Await(() => Puzzle.isInFtue);
+        var (cheapest, other) = (Puzzle.lowestCostPieceIndex, 0);
+        Puzzle.TrySendUnlockPuzzlePieceMessage(other);
+        Assert.True(Puzzle.isInteractable);
+        Puzzle.TrySendUnlockPuzzlePieceMessage(cheapest);
+        Await(() => Puzzle is { isInFtue: false, isInteractable: true });
+        Assert.True(Puzzle.IsPieceUnlocked(cheapest));
+        Await(() => !Press(lounge) && Puzzle is { currentTierOrderId: 2, isInteractable: true });
+        Press(lounge.Descendant("second")!, "button");
+        Await(() => Puzzle.isInteractable && !Puzzle.isInCompletedView);
+        Assert.Equal(9, lounge.FindAll<PuzzlePieceView>().Count);
+    }
+
+    /// <summary>The prize is paid with the last piece, whatever of it was seen.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(4, false)]
+    [InlineData(1, true)]
+    [InlineData(4, true)]
+    public void Whoever_leaves_a_picture_that_is_just_finished_has_its_prize(double seconds, bool isCut)
+    {
+        Begin();
+        Change(progress => (progress.Tier, progress.Open) = (1, [0, 1, 2, 3, 4, 5, 6, 7]));
+        OpenLounge("puzzle");
+        Await(() => Puzzle.isInteractable);
+        Puzzle.TrySendUnlockPuzzlePieceMessage(8);
+        Await(() => Puzzle.IsAllPuzzlePiecesUnlocked());
+        Live(seconds);
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        else
+            Puzzle.ExitFeature();
+        Await(() => !Puzzle.isLoungeOpen && Puzzle.isInteractable);
+        AssertPaid();
+        Take(1);
+        OpenLounge("puzzle");
+        Assert.Equal((3, false), (Puzzle.currentTierOrderId, Puzzle.HasPlayerOpenedAnyPiece()));
+    }
+
+    /// <summary>Has some more pieces. What the client has counted is what the server keeps.</summary>
+    private void Take(int pieces)
+    {
+        var (before, plan) = (Puzzle.puzzlePieceBalance, Puzzle.activePlan);
+        Give(new Good(Pieces, pieces));
+        Await(() => Puzzle.activePlan != plan);
+        Assert.Equal(before + pieces, Puzzle.puzzlePieceBalance);
+    }
+
+    /// <summary>He knows already how it goes.</summary>
+    private static void Begin()
+    {
+        for (var i = 0; i < BasePuzzleController.MAX_FTUE_SHOW_COUNT; i++)
+            Puzzle.CompleteFtue();
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+
+    /// <summary>Takes what was won, and else opens a piece; never ends by itself.</summary>
+    private static bool Press(Node lounge)
+    {
+        var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
+        (
+            Array.Find(buttons, button => button.Node.Path.Contains("Complete/"))
+            ?? Array.Find(buttons, button => button.Node.Name == "wood")
+        )?.Click();
+        return false;
+    }
+
+    private void Change(Action<PuzzleProgress> change)
+    {
+        Await(() => Puzzle.isPlanActive);
+        var (player, plan) = (Bg.M.player.user_id, Puzzle.activePlan);
+        Room.Keep(work =>
+        {
+            var kept = work.Read<Kept>("Puzzle", player)!;
+            change(kept.Progress);
+            work.Write("Puzzle", player, kept);
+            return true;
+        });
+        Await(() => Puzzle.activePlan != plan);
+    }
+
+    private sealed record Kept(int Plan, PuzzleProgress Progress, int Day);
+}
