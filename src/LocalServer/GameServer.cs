@@ -38,6 +38,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);
+        var friends = new Friends(_store, bonuses, options.Time);
 
         var host = new FeatureHost(_store, sessions, options.Time)
         {
@@ -63,8 +64,10 @@ public sealed class GameServer : IAsyncDisposable
             tutorial,
             new QuietAnswers(),
             new BonusDesk(_store, sessions, bonuses, gifts, options.Time),
-            new GiftDesk(gifts),
-            new LeaderboardDesk(_store, tables, options.Time),
+            new GiftDesk(gifts, sessions),
+            new FriendDesk(friends, bonuses, sessions, options.Time),
+            new InvitationDesk(friends, accounts, tables, sessions, matches, matchmaker),
+            new LeaderboardDesk(_store, tables, friends, options.Time),
             new Profile(accounts, _store),
             new Skins(_store),
             new TrophyDesk(_store, tables, tournaments),
@@ -221,6 +224,10 @@ public sealed class GameServer : IAsyncDisposable
         );
         foreach (var (address, page) in Pages.All)
             _host.MapGet(address, page.SendAsync);
+        _host.MapGet(
+            "/invite",
+            context => Pages.Invitation($"{context.Request.Host}", context.Request.Query["af_sub1"]).SendAsync(context)
+        );
         _host.MapGet(
             "/support_m.html",
             context =>

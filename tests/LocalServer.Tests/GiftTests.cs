@@ -15,6 +15,7 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         using (var ben = await LogIn("ben"))
         {
             (giver, friend) = (ann.Id, ben.Id);
+            await Befriend(ann, ben);
             ann.Player.Send("LD", [new[] { friend, giver, "10223344556677", "nobody" }]);
             await ann.Player.Receive("LD");
             ann.Player.Send("LD", [new[] { friend }]);
@@ -44,15 +45,34 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         for (var i = 0; i < 12; i++)
         {
             using var device = await LogIn($"invented {i}");
+            await Befriend(popular, device);
             await device.Player.Ask("LD", [new[] { popular.Id }]);
         }
-        Assert.Equal(10, (await popular.Player.Ask("LS")).GetComp(1).Count);
+        using var again = await LogIn("popular");
+        Assert.Equal(10, (await again.Player.Ask("LS")).GetComp(1).Count);
+    }
+
+    [Fact]
+    public async Task Strangers_can_give_each_other_nothing()
+    {
+        using var ann = await LogIn("ann, a stranger");
+        using var ben = await LogIn("ben, a stranger");
+        await ann.Player.Ask("LD", [new[] { ben.Id }]);
+        Assert.Equal("", (await ben.Player.Ask("LS")).GetString(1, 0));
+    }
+
+    private static async Task Befriend(Guest one, Guest other)
+    {
+        var code = (await one.Player.Ask("LJ")).GetString(1);
+        Assert.Equal(0, (await other.Player.Ask("LI", code)).GetInt(0));
     }
 
     private async Task<Guest> LogIn(string device)
     {
         var player = new Player(fixture.Server.Port);
         var reply = await player.Ask("L1", device, 2, 1000000);
+        // What friends there are, and what has come from them, is told without being asked for.
+        await player.Receive("LJ");
         return new(player, reply.GetString(0), reply.GetInt(3));
     }
 

@@ -187,6 +187,7 @@ public partial class BgController
         StopTimers();
         background.SetInactivtyMonitor(false);
         popups.ClearAllPopups();
+        playWithFriends.CloseSlider();
         // After the popups: one that had silenced the music gives it back when it goes.
         sound.StopBackgroundSound();
         Bg.V.GetLobbyQueue().ClearCommandQueue();

@@ -19,6 +19,7 @@ public class BgExternalParamsController : ExternalParamsManager
         ["ext_data"] = value => Bg.M.player.extData = value,
         ["bc"] = value => Bg.M.player.bonusCode = value,
         ["osrl"] = value => Bg.M.player.bonusCode = value,
+        ["af_sub1"] = value => Bg.M.gifts.invitingPlayerFbid = value,
         ["mesId"] = value => Bg.M.player.messengerIdToSend = value,
         ["plm"] = value => Bg.M.device.webPlatfrom = value.ToInt(),
     };
@@ -66,7 +67,10 @@ public class BgExternalParamsController : ExternalParamsManager
         HandleParams();
         var player = Bg.M.player;
         // Who isn't logged in brings it with his login.
-        if (!player.userLogedIn || player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
+        if (!player.userLogedIn)
+            return;
+        Bg.C.lobby.TellWhoInvited();
+        if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
             return;
         player.bonusCodeSent = player.bonusCode;
         Bg.C.bonus.SendBonusCode();

@@ -10,6 +10,8 @@ public class LeaderboardController
 
     private static LeaderBoardModel model => Bg.M.leaderboard;
 
+    private static bool HasFriends => Bg.M.player.IsConnectedToFacebook() || Bg.M.gifts.friendsList.Count > 0;
+
     public void GetLeaderboards(float internalUserId)
     {
         if (Bg.M.player.CheckUserIsLoggedIn(nameof(GetLeaderboards)))
@@ -20,10 +22,7 @@ public class LeaderboardController
     public bool GetLeaderboard(int id)
     {
         model.currentBoardId = id;
-        if (
-            (id == FriendsBoard && !Bg.M.player.IsConnectedToFacebook())
-            || !Bg.M.player.CheckUserIsLoggedIn(nameof(GetLeaderboard))
-        )
+        if ((id == FriendsBoard && !HasFriends) || !Bg.M.player.CheckUserIsLoggedIn(nameof(GetLeaderboard)))
         {
             model.currentLeaderBoardData = [];
             return false;

@@ -18,6 +18,9 @@ public partial class LobbyController
         if (postGameData == null)
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         ShowBonusCode(queue);
+        if (Bg.M.bonus.invitedFriendsNews != null)
+            queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
+        Bg.C.playWithFriends.ShowLateInvitation();
         Bg.C.store.ShowLateGoods(queue);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.BuyCoins))
             queue.AddCommand("ShowCashier", () => Bg.C.ims.DisplayCashier(PopupDisplayMode.AddNext));

@@ -174,12 +174,12 @@ public partial class LobbyController
             AskForEverything(lobby);
         else if (!lobby.inReconnectMode)
             Bg.V.ShowLobby();
-        if (Player.fbUserData == null)
-            Bg.M.gifts.RemoveAllRequests(true);
+        Bg.C.gifts.SendGetUserGifts();
         Bg.C.leaderboard.GetLeaderboards(0);
     }
 
-    private static void TellWhoInvited()
+    /// <summary>The player has come by a friend's invitation.</summary>
+    public void TellWhoInvited()
     {
         if (Bg.M.gifts.invitingPlayerFbid == "")
             return;
@@ -277,6 +277,7 @@ public partial class LobbyController
         Bg.Report($"LobbyController onUserIdChange from:{change.old} to:{change.id}");
         _requestIMSLoginDataAgain = true;
         Bg.C.ims.imsHandler.ClearEvents();
+        Bg.M.gifts.Reset();
     }
 
     private void SendLockMode()

@@ -38,8 +38,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             "", // signing in elsewhere
             "", // friends, and how many count
             0,
-            "", // invitations, in two ways
-            "",
+            new[] { plan.Invitation, 0 }, // invitations, in two ways
+            new[] { plan.Invitation, 0 },
             "", // ratings, in two ways, and whether they count
             "",
             0,
@@ -103,7 +103,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             session.Send("B3", Gift, (int)BonusCodeStatus.AlreadyClaimed);
     }
 
-    private static void Award(
+    /// <summary>Tells a player of a bonus that he has been paid.</summary>
+    internal static void Award(
         Session session,
         int kind,
         int coins,

@@ -10,6 +10,8 @@ namespace Kestrune.LocalServer;
 /// <param name="Gift">Coins of a gift from a friend.</param>
 /// <param name="GiftsGiven">How many a player can give in a day.</param>
 /// <param name="GiftsReceived">How many he can get in a day.</param>
+/// <param name="Invitation">Coins for a newcomer whom a player has brought.</param>
+/// <param name="InvitationsPaid">How many of them he is paid for.</param>
 public sealed record BonusPlan(
     int Interval,
     int[] Stages,
@@ -17,7 +19,9 @@ public sealed record BonusPlan(
     BonusCode[] Codes,
     int Gift = 0,
     int GiftsGiven = 0,
-    int GiftsReceived = 0
+    int GiftsReceived = 0,
+    int Invitation = 0,
+    int InvitationsPaid = 0
 )
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);

@@ -38,6 +38,16 @@ internal static class Pages
             ["/privacy"] = Privacy,
         };
 
+    /// <summary>Says how somebody comes here who was invited.</summary>
+    /// <param name="server">The address under which he has found this page.</param>
+    /// <param name="code">The inviter's code, as the link has it.</param>
+    public static Page Invitation(string server, string? code) =>
+        new(
+            "You are invited to a game",
+            $"<p>Start Kestrune Backgammon on this server:</p><p><b>--http http://{WebUtility.HtmlEncode(server)}/</b></p>"
+                + $"<p>Then open Friends, and enter this code:</p><h2>{WebUtility.HtmlEncode(code)}</h2>"
+        );
+
     /// <param name="folder">Where the accounts lie; null for visitors from other machines.</param>
     public static Page Leave(string? folder) =>
         new(

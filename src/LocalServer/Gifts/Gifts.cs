@@ -10,34 +10,46 @@ public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
 
     private DateOnly Today => DateOnly.FromDateTime(time.GetUtcNow().UtcDateTime);
 
-    /// <summary>Whom the player has given something today.</summary>
-    public IReadOnlyCollection<long> GivenBy(long player) => store.Do(work => Open(work, player).Given);
+    /// <summary>The friends whom the player can give nothing more today.</summary>
+    public IReadOnlyCollection<long> Excluded(long player) =>
+        store.Do(work =>
+        {
+            var own = Open(work, player);
+            return Friends
+                .Of(work, player)
+                .Where(friend => own.Given.Contains(friend) || !CanGive(own, Open(work, friend)))
+                .ToList();
+        });
 
     public IReadOnlyList<Account> SendersTo(long player) =>
         store.Do(work =>
             Open(work, player)
                 .Waiting.Select(gift => gift.From)
                 .Distinct()
+                .Where(id => Accounts.Exists(work, id))
                 .Select(id => Accounts.Read(work, id))
                 .ToList()
         );
 
-    /// <summary>Strangers to the server, the player himself and those who have their gift already are passed over.</summary>
-    public void Send(long player, IEnumerable<long> friends) =>
+    /// <summary>Whoever is no friend is passed over, and so are those who have their gift already.</summary>
+    /// <returns>Who has got one.</returns>
+    public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>
         store.Do(work =>
         {
             var own = Open(work, player);
-            foreach (var friend in friends.Where(friend => friend != player && Accounts.Exists(work, friend)))
+            var pleased = new List<long>();
+            foreach (var friend in friends.Where(friend => Friends.AreFriends(work, player, friend)))
             {
                 var box = Open(work, friend);
-                if (own.Given.Count >= plan.GiftsGiven || box.Received >= plan.GiftsReceived || !own.Given.Add(friend))
+                if (!CanGive(own, box) || !own.Given.Add(friend))
                     continue;
                 box.Received++;
                 box.Waiting.Add(new(work.Count(Kind), player));
                 work.Write(Kind, friend, box);
+                pleased.Add(friend);
             }
             work.Write(Kind, player, own);
-            return true;
+            return pleased;
         });
 
     /// <summary>Pays all that wait from these senders in one piece of work; null when there are none.</summary>
@@ -56,6 +68,9 @@ public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
             work.Write(Kind, player, box);
             return (gifts.Count * plan.Gift, Accounts.Read(work, player));
         });
+
+    private bool CanGive(GiftBox own, GiftBox their) =>
+        own.Given.Count < plan.GiftsGiven && their.Received < plan.GiftsReceived;
 
     private GiftBox Open(Transaction work, long player)
     {

@@ -7,9 +7,9 @@ namespace Kestrune.LocalServer;
 /// Shows who has earned the most experience in settled games: everywhere, among friends, in the player's country and in
 /// his part of the world.
 /// </summary>
-public sealed class LeaderboardDesk(Store store, Tables tables, TimeProvider time) : Capability
+public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends, TimeProvider time) : Capability
 {
-    private const int Friends = 2;
+    private const int FriendsBoard = 2;
     private const int MostRows = 100;
 
     private readonly Regions _regions = Regions.Load();
@@ -49,11 +49,11 @@ public sealed class LeaderboardDesk(Store store, Tables tables, TimeProvider tim
     private Board[] Boards(Standing me)
     {
         var region = _regions.Of(me.Country);
+        var known = friends.Of(me.Id).ToHashSet();
         return
         [
             new(1, "Global", 1, _ => true),
-            // Nobody can sign in to a social network here, so everybody is his only friend.
-            new(Friends, "Friends", 1, row => row == me),
+            new(FriendsBoard, "Friends", 1, row => row == me || known.Contains(row.Id)),
             new(3, "Local", 2, row => row.Country == me.Country),
             new(4, region, 3, row => _regions.Of(row.Country) == region),
         ];

@@ -19,6 +19,10 @@ public static class Browser
         && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
         && Opener(uri);
 
+    /// <summary>Begins a letter in the player's mail program.</summary>
+    public static bool WriteMail(string subject, string body) =>
+        Opener(new Uri($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"));
+
     private static bool Start(Uri address)
     {
         try

@@ -77,6 +77,9 @@ public class BonusModel
 
     public List<float>? invitedFriendRegularBonusData { get; set; }
 
+    /// <summary>Newcomers of whom the player hasn't been told yet.</summary>
+    public InvitedFriendsBonusPopup.InviteType? invitedFriendsNews { get; set; }
+
     public List<string>? invitedFriendsFbids { get; set; }
 
     public long invitedFriendsTotalBonusAmount { get; set; }

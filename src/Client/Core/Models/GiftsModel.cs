@@ -20,6 +20,23 @@ public class GiftsModel
     /// <summary>The friend whose invitation brought the player.</summary>
     public string invitingPlayerFbid { get; set; } = "";
 
+    /// <summary>Another player is in; what belonged to the last one is forgotten.</summary>
+    public void Reset()
+    {
+        excludeFriendList = [];
+        friendsList = [];
+        RemoveAllRequests(true);
+    }
+
+    public FriendModel? FindFriend(string? id) => friendsList.Find(friend => friend.fbId == id);
+
+    /// <summary>The server's last word: on another day, friends may get something again.</summary>
+    public void SetExcludedFriends(IEnumerable<string> ids)
+    {
+        excludeFriendList = [.. ids];
+        onExcludedFriendsUpdate.SafeInvoke();
+    }
+
     public void AddExcludedFriends(IEnumerable<string> ids)
     {
         excludeFriendList = [.. excludeFriendList.Concat(ids).Distinct()];

@@ -47,6 +47,9 @@ public sealed record SocialParams
 
     public string privacyPolicyUrl { get; init; } = "";
 
+    /// <summary>The page to which a player's invitation leads.</summary>
+    public string inviteUrl { get; init; } = "";
+
     /// <summary>The site with answers to common questions.</summary>
     public string helpDeskUrl { get; init; } = "";
 }

@@ -36,6 +36,12 @@ public class LiquidityPopup : BgPopupBase
         base.OnCloseClick();
     }
 
+    private void OnInviteClick()
+    {
+        Close();
+        Bg.C.social.ShowInviteFriendsPopup(fifo: false);
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
@@ -44,6 +50,6 @@ public class LiquidityPopup : BgPopupBase
         _subtitleTxt1.SetTextMapping("liquidity popup txt1", waiting);
         _subtitleTxt2.SetTextMapping("liquidity popup txt2", waiting);
         _inviteFriends.SetTextMapping("liquidity popup invite button");
-        listeners.Add(_inviteFriends.OnClick, Close);
+        listeners.Add(_inviteFriends.OnClick, OnInviteClick);
     }
 }

@@ -258,6 +258,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         listeners.Add<bool>(game, nameof(GameModel.onTurnTimeFinished), StartGlobalTimer);
         _gameId.text = $"Game ID: {game.gameId}";
         UpdatePointsToWin();
+        Bg.C.playWithFriends.ShowInvitationOfSearch(this);
     }
 
     protected override void OnRemoved()

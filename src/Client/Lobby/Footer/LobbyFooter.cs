@@ -47,9 +47,8 @@ public class LobbyFooter : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        // Gifts come from friends, and there is no place yet to find any.
-        _btnSocial.Node.Active = false;
-        // Nor are there tables with other rules, and nothing is announced that may never come.
+        _btnSocial.Initialize("social button", 0, () => Bg.C.social.ShowInviteFriendsPopup(fifo: true));
+        // There are no tables with other rules yet, and nothing is announced that may never come.
         _variants.Active = false;
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
@@ -66,7 +65,8 @@ public class LobbyFooter : BgViewBehaviour
         var present = _buttons.Where(button => button.Node.Active).ToList();
         var next = present.Where(button => !button.isOpen).MinBy(button => button.minLevel);
         var shown = present.Where(button => button.isOpen || button == next).ToHashSet();
-        var width = Math.Min(WidestThing, _things.Width / Math.Max(1, shown.Count));
+        var width = Math.Min(WidestThing, _things.Width / (shown.Count + 1));
+        _btnSocial.Node.GetOrAdd<LayoutItem>().Width = width;
         foreach (var button in present)
         {
             button.SetShown(shown.Contains(button));

@@ -8,6 +8,8 @@ public class TooltipController
     /// <summary>The opponent's chances over the player's from which doubling is worth a hint.</summary>
     private const float GoodOdds = 1.2f;
 
+    private const int LevelOfInvitation = 3;
+
     private readonly Dictionary<TooltipId, Rule> _rules;
     private TooltipId _tooltipId;
 
@@ -34,6 +36,11 @@ public class TooltipController
         if (tooltipId == TooltipId.None || tooltipId == _tooltipId)
             return;
         _tooltipId = tooltipId;
+        if (tooltipId == TooltipId.LEADERBOARD_INVITE_TOOLTIP)
+        {
+            TryInviteFriends();
+            return;
+        }
         if (!_rules.TryGetValue(tooltipId, out var rule) || !rule.IsDue())
             return;
         if (rule.IsOnce)
@@ -49,6 +56,19 @@ public class TooltipController
     {
         _tooltipId = TooltipId.None;
         Bg.V.tooltips.HideTooltips();
+    }
+
+    /// <summary>A popup of its own says once what the leaderboard of the friends is good for.</summary>
+    private static void TryInviteFriends()
+    {
+        const TooltipId id = TooltipId.LEADERBOARD_INVITE_TOOLTIP;
+        if (Bg.V.lobby is not { isDisplayed: true } || Bg.M.player.level != LevelOfInvitation || id.GetWasShown())
+            return;
+        id.SetWasShown(true);
+        // The leaderboards are just coming in.
+        FrameHooks.OnEnterFrame(() =>
+            Bg.C.popups.ShowPopup(LeaderboardInviteFriendsPopup.Create(), removeCurrent: true, fifo: true)
+        );
     }
 
     private static bool IsTutorial => Bg.C.schooling.isTutorialActive;

@@ -17,8 +17,8 @@ internal static class GameMessages
     public static object[] Start(Match match, Func<Side, IEnumerable<StartPart>> aims) =>
         [
             match.Id,
-            NewPlayer(match.Seat(Side.White), aims(Side.White)),
-            NewPlayer(match.Seat(Side.Black), aims(Side.Black)),
+            NewPlayer(match, Side.White, aims(Side.White)),
+            NewPlayer(match, Side.Black, aims(Side.Black)),
             0, // delay
             Dice(match.Game.OpeningThrows[^1]),
             (int)match.Game.Mover,
@@ -27,7 +27,7 @@ internal static class GameMessages
             match.AnswerTime,
             match.Game.Rules.MaxLoss,
             match.Game.OpeningThrows.Select(Dice),
-            Nothing, // game between friends
+            AmongFriends(match),
             0, // coins for points
             match.Game.Rules.FirstDouble,
             match.Table.Variant,
@@ -67,7 +67,7 @@ internal static class GameMessages
             isStuck,
             game.Rules.MaxLoss,
             false, // before the opening throws
-            Nothing, // game between friends
+            AmongFriends(match),
             match.Seat(game.Mover).Dice,
             0, // coins for points
             game.Rules.FirstDouble,
@@ -163,8 +163,12 @@ internal static class GameMessages
 
     public static int Owner(Cube cube) => cube.Owner is { } owner ? (int)owner : NoOwner;
 
-    private static CompositeParam NewPlayer(Seat seat, IEnumerable<StartPart> aims)
+    private static CompositeParam AmongFriends(Match match) =>
+        match.AreFriends ? QuillmarMessages.Group(true) : Nothing;
+
+    private static CompositeParam NewPlayer(Match match, Side side, IEnumerable<StartPart> aims)
     {
+        var seat = match.Seat(side);
         var fields = Fields(PlayerFields);
         (fields[0], fields[1], fields[2], fields[3]) = (seat.Card.Id, seat.Card.Name, seat.Card.Country, "");
         fields[4] = seat.Card.Coins;
@@ -172,6 +176,8 @@ internal static class GameMessages
         fields[10] = 1500; // rating
         fields[11] = seat.IsPerson ? "0" : "1";
         Fame(seat.Card).CopyTo(fields, 12);
+        var duels = match.Duels(side);
+        (fields[21], fields[22]) = (duels.Won, duels.Lost);
         fields[26] = (int)seat.Card.BestCup;
         foreach (var aim in aims)
             fields[aim.Place] = aim.Value;
@@ -189,6 +195,8 @@ internal static class GameMessages
         Level(seat.Card).CopyTo(fields, 7);
         Fame(seat.Card).CopyTo(fields, 12);
         fields[16] = seat.Wins;
+        var duels = match.Duels(side);
+        (fields[22], fields[23]) = (duels.Won, duels.Lost);
         fields[27] = (int)seat.Card.BestCup;
         foreach (var aim in aims)
             fields[aim.PlaceInRejoin] = aim.Value;

@@ -40,6 +40,7 @@ internal sealed class Match
         _host = host;
         _gate = host?.Gate ?? new();
         (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
+        AreFriends = saved.AreFriends;
         _matches = matches;
         _seats = saved.Seats;
         _clock = new(matches.Time, _gate, matches.Log);
@@ -62,6 +63,9 @@ internal sealed class Match
     public long FirstId { get; }
     public Table Table { get; }
     public Game Game { get; }
+
+    /// <summary>One has invited the other, and the game counts between the two.</summary>
+    public bool AreFriends { get; }
 
     /// <summary>The seconds that the players are told they have to answer a double.</summary>
     public int AnswerTime => (int)_matches.Pace.Answer;
@@ -88,6 +92,9 @@ internal sealed class Match
 
     /// <summary>What a player has now; he may have shopped since he sat down.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));
+
+    /// <summary>How a player has fared against this friend; nothing among strangers.</summary>
+    public Duels Duels(Side side) => AreFriends ? _matches.Score(Seat(side), Seat(side.Other())) : new();
 
     /// <summary>Whether the player owns these dice.</summary>
     public bool HasDice(Side side, int id) => _matches.HasDice(Seat(side).Card.Id, id);

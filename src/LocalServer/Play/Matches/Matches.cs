@@ -34,7 +34,15 @@ internal sealed class Matches(
 
     /// <summary>Seats two players; a first game of 0 means that they meet for the first time.</summary>
     /// <param name="isFirstWhite">The first of them plays white, and not whoever's turn it is.</param>
-    public void Start(Table table, Seat one, Seat other, long firstGame = 0, bool isFirstWhite = false) =>
+    /// <param name="areFriends">One has invited the other.</param>
+    public void Start(
+        Table table,
+        Seat one,
+        Seat other,
+        long firstGame = 0,
+        bool isFirstWhite = false,
+        bool areFriends = false
+    ) =>
         Start(
             table,
             one,
@@ -42,7 +50,8 @@ internal sealed class Matches(
             firstGame,
             Math.Min(table.MaxLoss, Math.Min(one.Card.Coins, other.Card.Coins)),
             host: null,
-            isFirstWhite
+            isFirstWhite,
+            areFriends
         );
 
     /// <summary>Lets two play a game that costs them nothing by itself.</summary>
@@ -56,7 +65,8 @@ internal sealed class Matches(
         long firstGame,
         long maxLoss,
         IGameHost? host,
-        bool isFirstWhite
+        bool isFirstWhite,
+        bool areFriends = false
     )
     {
         var id = store.Do(work =>
@@ -75,6 +85,7 @@ internal sealed class Matches(
             FirstId = firstGame == 0 ? id : firstGame,
             Table = table.Id,
             Host = host?.Id ?? 0,
+            AreFriends = areFriends,
             MaxLoss = maxLoss,
             Seats = seats,
             Game = game.State,
@@ -135,6 +146,7 @@ internal sealed class Matches(
             FirstId = match.FirstId,
             Table = match.Table.Id,
             Host = match.Host,
+            AreFriends = match.AreFriends,
             MaxLoss = match.Game.Rules.MaxLoss,
             Seats = [.. match.Seats],
             Game = match.Game.State,
@@ -171,6 +183,10 @@ internal sealed class Matches(
     public long Coins(Seat seat) => Card(seat).Coins;
 
     public long Coins(long player) => accounts.Get(player).Coins;
+
+    /// <summary>Games that a player has won from a friend, and lost to him.</summary>
+    public Duels Score(Seat player, Seat friend) =>
+        store.Do(work => Friends.Score(work, player.Card.Id, friend.Card.Id));
 
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 

@@ -33,18 +33,32 @@ internal sealed class Matchmaker(
                 return;
             Remove(player);
             matches.Find(player)?.Forget(player);
-            var account = accounts.Get(player);
             var table = tables.Find(tableId);
-            var tournament = matches.FindTournament(player);
-            var status =
-                tournament != 0 || matches.FindRunning(player) is not null ? SearchStatus.StillPlaying
-                : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
-                    ? SearchStatus.TableClosed
-                : account.Coins < table.Bet ? SearchStatus.TooFewCoins
-                : SearchStatus.Searching;
-            session.Send("L2", (int)status, 0, 0, matches.FindRunning(player)?.Id ?? 0, tournament);
+            var status = Judge(player, table);
+            var (game, tournament) = (matches.FindRunning(player)?.Id ?? 0, matches.FindTournament(player));
+            session.Send("L2", (int)status, 0, 0, game, tournament);
             if (status == SearchStatus.Searching)
                 Seat(session, table!);
+        }
+    }
+
+    /// <summary>Seats two friends who have agreed on a table, unless one of them can't play there now.</summary>
+    /// <param name="tell">Is called before anybody hears of the game.</param>
+    public bool SeatFriends(Session one, Session other, Table table, Action tell)
+    {
+        lock (_gate)
+        {
+            Session[] both = [one, other];
+            if (both.Any(friend => friend.IsClosed || Judge(friend.PlayerId, table) != SearchStatus.Searching))
+                return false;
+            foreach (var friend in both)
+            {
+                Remove(friend.PlayerId);
+                matches.Find(friend.PlayerId)?.Forget(friend.PlayerId);
+            }
+            tell();
+            matches.Start(table, Person(one), Person(other), areFriends: true);
+            return true;
         }
     }
 
@@ -71,6 +85,18 @@ internal sealed class Matchmaker(
             foreach (var player in _waiting.Keys.ToList())
                 Remove(player);
         }
+    }
+
+    /// <summary>Whether a player may look for a game at a table now.</summary>
+    private SearchStatus Judge(long player, Table? table)
+    {
+        var account = accounts.Get(player);
+        return
+            matches.FindTournament(player) != 0 || matches.FindRunning(player) is not null ? SearchStatus.StillPlaying
+            : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
+                ? SearchStatus.TableClosed
+            : account.Coins < table.Bet ? SearchStatus.TooFewCoins
+            : SearchStatus.Searching;
     }
 
     private void Seat(Session session, Table table)

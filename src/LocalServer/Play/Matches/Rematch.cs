@@ -113,7 +113,8 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
             match.Table,
             one.ForNextGame(matches.Card(one)),
             other.ForNextGame(matches.Card(other)),
-            match.FirstId
+            match.FirstId,
+            areFriends: match.AreFriends
         );
     }
 

@@ -13,6 +13,9 @@ public sealed record SavedMatch
 
     /// <summary>What the game is a part of, or 0.</summary>
     public long Host { get; init; }
+
+    /// <summary>One has invited the other: the game counts between the two.</summary>
+    public bool AreFriends { get; init; }
     public required long MaxLoss { get; init; }
     public required Seat[] Seats { get; init; }
     public required GameState Game { get; init; }

@@ -24,6 +24,8 @@ internal static class Settlement
                 throw new InvalidOperationException($"Game {match.Id} was settled before.");
 
             work.Delete(SavedMatch.Kind, match.Id);
+            if (match.AreFriends)
+                Friends.Note(work, winner.Card.Id, loser.Card.Id, coins);
             return (
                 Credit(work, match, result, winner, coins, gain, now),
                 Credit(work, match, result, loser, -coins, lesson, now)

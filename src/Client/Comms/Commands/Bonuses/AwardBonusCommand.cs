@@ -74,6 +74,14 @@ public class AwardBonusCommand : CommandBase
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
                 (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(message);
                 bonus.invitedFriendsFbids = SenderIds(message);
+                // What the player wins or spends until he sees it mustn't be undone then.
+                player.balance = bonus.invitedFriendsTotalBalance;
+                bonus.invitedFriendsNews =
+                    type == BonusType.INVITE_FACEBOOK_FRIENDS_BONUS
+                        ? InvitedFriendsBonusPopup.InviteType.Facebook
+                        : InvitedFriendsBonusPopup.InviteType.Regular;
+                if (Bg.V.lobby is { isDisplayed: true })
+                    Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: false);
                 break;
             case BonusType.RATE_US_STORE_BONUS:
             case BonusType.RATE_US_SUPPORT_BONUS:

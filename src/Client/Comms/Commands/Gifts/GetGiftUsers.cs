@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Comms;
 
-/// <summary>The friends who have their gift already.</summary>
+/// <summary>The friends who can't get a gift today any more.</summary>
 public class GetGiftUsers : CommandBase
 {
     public const int FB_IDS_IDX = 0;
@@ -8,5 +8,5 @@ public class GetGiftUsers : CommandBase
     public override string Code => "LC";
 
     public override void Execute(MMessage message) =>
-        Bg.M.gifts.AddExcludedFriends(message.GetComp(FB_IDS_IDX).ToStringList().Where(id => id != ""));
+        Bg.M.gifts.SetExcludedFriends(message.GetComp(FB_IDS_IDX).ToStringList().Where(id => id != ""));
 }

@@ -4,6 +4,8 @@ namespace Kestrune.Client.Comms;
 public class GetPlayWithFriendsDataCommand : CommandBase
 {
     public const int PLAY_WITH_FRIENDS_DATA_IDX = 0;
+    public const int INVITE_CODE_IDX = 1;
+
     public const int USER_ID_IDX = 0;
     public const int FACEBOOK_ID_IDX = 1;
     public const int NICKNAME_IDX = 2;
@@ -18,10 +20,19 @@ public class GetPlayWithFriendsDataCommand : CommandBase
 
     public override string Code => "LJ";
 
-    public override void Execute(MMessage message) =>
-        Bg.M.playWithFriends.playWithFriendsList = message.ContainsComp(PLAY_WITH_FRIENDS_DATA_IDX)
-            ? [.. message.GetComp(PLAY_WITH_FRIENDS_DATA_IDX).Params.OfType<CompositeParam>().Select(Read)]
+    public override void Execute(MMessage message)
+    {
+        var friends = message.ContainsComp(PLAY_WITH_FRIENDS_DATA_IDX)
+            ? message.GetComp(PLAY_WITH_FRIENDS_DATA_IDX).Params.OfType<CompositeParam>().Select(Read).ToList()
             : [];
+        Bg.M.playWithFriends.inviteCode = message.TryGetString(INVITE_CODE_IDX);
+        // Whoever plays with the player can be given something, too.
+        Bg.M.gifts.friendsList =
+        [
+            .. friends.Select(friend => new FriendModel(friend.fbId, friend.nickname, "", friend.avatarId)),
+        ];
+        Bg.M.playWithFriends.playWithFriendsList = friends;
+    }
 
     private static PlayWithFriendsPlayerModel Read(CompositeParam friend)
     {

@@ -8,10 +8,13 @@ public class SendGiftsCommand : CommandBase
     public override void Execute(MMessage message) { }
 }
 
-/// <summary>The server knows who invited the player.</summary>
+/// <summary>The server knows who invited the player, or says why it doesn't.</summary>
 public class SendInviteFriendsCommand : CommandBase
 {
+    private const int STATUS_IDX = 0;
+
     public override string Code => "LI";
 
-    public override void Execute(MMessage message) { }
+    public override void Execute(MMessage message) =>
+        Bg.M.playWithFriends.onCodeAnswered.Raise((InviteCodeStatus)message.GetInt(STATUS_IDX));
 }

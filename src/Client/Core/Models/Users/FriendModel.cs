@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>A friend from the social network who plays too.</summary>
-public class FriendModel(string? fbId, string? name, string? lname) : UserModelBase
+/// <summary>A friend who plays too, and can be given something.</summary>
+public class FriendModel(string? fbId, string? name, string? lname, string? avatarId = null) : UserModelBase
 {
     public FriendModel(FacebookData user)
         : this(user.user_id, user.first_name, user.last_name) { }
@@ -14,5 +14,5 @@ public class FriendModel(string? fbId, string? name, string? lname) : UserModelB
 
     public override string? GetFbId() => fbId;
 
-    public override string? GetAvatarId() => null;
+    public override string? GetAvatarId() => avatarId;
 }

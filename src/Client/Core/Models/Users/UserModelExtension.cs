@@ -6,8 +6,9 @@ public static class UserModelExtension
     public static IPromise<Sprite> DownloadImage(this IUserModel user)
     {
         user.profilePicture = null;
-        return user.HasValidFbId() ? user.DownloadFacebookImage()
-            : user.HasValidAvatarId() ? user.DownloadAvatarImage()
+        // Friends have a number as well, but no picture that belongs to it.
+        return user.HasValidAvatarId() ? user.DownloadAvatarImage()
+            : user.HasValidFbId() ? user.DownloadFacebookImage()
             : Promises.Reject<Sprite>(
                 $"{user.GetType().Name} doesnt have a valid fb id:{user.GetFbId()} or a valid avatar id:{user.GetAvatarId()}"
             );

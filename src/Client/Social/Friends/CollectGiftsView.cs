@@ -1,0 +1,68 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>What friends have given the player.</summary>
+public sealed class CollectGiftsView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _giftsContainer = null!,
+        _comeBackLaterContainer = null!;
+
+    [FromView]
+    private readonly RecyclingList _list = null!;
+
+    [FromView]
+    private readonly Button _inviteBtn = null!,
+        _collectAllBtn = null!;
+
+    [FromView]
+    private readonly TextField _comeBackLaterTxt1 = null!,
+        _comeBackLaterTxt2 = null!;
+
+    /// <summary>Those that the server has been asked to pay.</summary>
+    private readonly HashSet<string> _asked = [];
+
+    private static GiftsModel model => Bg.M.gifts;
+
+    public void Refresh()
+    {
+        _asked.IntersectWith(model.requests.Select(gift => gift.fromId!));
+        var hasGifts = model.requests.Count > 0;
+        _giftsContainer.Active = hasGifts;
+        _comeBackLaterContainer.Active = !hasGifts;
+        _list.Reset(model.requests.Count, keepPlace: true);
+        _collectAllBtn.Interactable = model.requests.Exists(gift => !IsAsked(gift));
+    }
+
+    public bool IsAsked(GiftRequest gift) => _asked.Contains(gift.fromId!);
+
+    public void Collect(GiftRequest gift) => Collect([gift]);
+
+    protected override void Init()
+    {
+        base.Init();
+        _list.Bind = (row, index) => row.Get<CollectGiftsItemView>()!.SetModel(model.requests[index], this);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _asked.Clear();
+        _inviteBtn.SetTextMapping("CollectGiftsView InviteBtn");
+        _collectAllBtn.SetTextMapping("CollectGiftsView CollectAll");
+        _comeBackLaterTxt1.SetTextMapping("collectgiftscontainercomebacklater1");
+        _comeBackLaterTxt2.SetTextMapping("collectgiftscontainercomebacklater2");
+        listeners.Add(_inviteBtn.OnClick, () => Node.FindAbove<SocialPopup>()?.SwitchTab(SocialPopup.Tab.Invite));
+        listeners.Add(_collectAllBtn.OnClick, () => Collect(model.requests.FindAll(gift => !IsAsked(gift))));
+        listeners.Add(model, nameof(GiftsModel.onRequestsChanged), Refresh);
+        Refresh();
+        Bg.C.gifts.SendGetUserGifts();
+    }
+
+    private void Collect(List<GiftRequest> gifts)
+    {
+        _asked.UnionWith(gifts.Select(gift => gift.fromId!));
+        Bg.C.sound.PlaySfx("ACCEPT_GIFT");
+        Refresh();
+        Bg.C.gifts.CollectGifts(gifts);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>How friends find each other: the player gives his code away, or enters that of somebody else.</summary>
+public sealed class InviteFriendsView : BgViewBehaviour
+{
+    private const int HalfOfCode = 4;
+
+    [FromView]
+    private readonly TextField _titleTxt = null!,
+        _subTitleTxt = null!,
+        _shareInviteTxt = null!,
+        _codeTxt = null!,
+        _answerTxt = null!;
+
+    [FromView]
+    private readonly ShareButtonsView _shareButtons = null!;
+
+    [FromView]
+    private readonly TextInput _codeInput = null!;
+
+    [FromView]
+    private readonly Button _addBtn = null!;
+
+    private static PlayWithFriendsModel model => Bg.M.playWithFriends;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var coins = Currency.Format(
+            (long)(Bg.M.bonus.invitedFriendFacebookBonusData?.FirstOrDefault() ?? 0),
+            "",
+            CurrencyFormat.LONG
+        );
+        _titleTxt.SetTextMapping("GET {0} FREE COINS", coins);
+        _subTitleTxt.SetTextMapping("Invite Friends sub title");
+        _shareInviteTxt.SetTextMapping("invite friends share Invite Txt");
+        _addBtn.SetTextMapping("invite friends add button");
+        _answerTxt.text = _codeInput.Text = "";
+        _shareButtons.onInviteClicked = OnInvited;
+        listeners.Add(_addBtn.OnClick, Add);
+        listeners.Add<string>(_codeInput.OnSubmit, _ => Add());
+        listeners.Add<string>(_codeInput.OnChange, _ => UpdateButton());
+        listeners.Add<InviteCodeStatus>(model.onCodeAnswered, OnAnswered);
+        listeners.Add(model, nameof(PlayWithFriendsModel.onPlayWithFriendsDataUpdate), ShowCode);
+        UpdateButton();
+        ShowCode();
+    }
+
+    private void ShowCode()
+    {
+        var code = model.inviteCode;
+        _codeTxt.text = code.Length > HalfOfCode ? $"{code[..HalfOfCode]} {code[HalfOfCode..]}" : code;
+        _shareButtons.UpdateView();
+    }
+
+    private void UpdateButton() => _addBtn.Interactable = _codeInput.Text.Trim() != "";
+
+    private void Add()
+    {
+        var code = SafeText.Clean(_codeInput.Text.Trim());
+        if (code == "" || !_addBtn.Interactable)
+            return;
+        _addBtn.Interactable = false;
+        if (!Bg.C.comms.Send(BgMessages.Create<SendInviteFriendsCommand>(code)))
+            UpdateButton();
+    }
+
+    private void OnAnswered(InviteCodeStatus status)
+    {
+        _answerTxt.SetTextMapping($"invite friends answer {(int)status}");
+        if (status == InviteCodeStatus.Joined)
+            _codeInput.Text = "";
+        UpdateButton();
+    }
+
+    private void OnInvited(InviterBase channel)
+    {
+        if (channel is NativeInviter)
+            _answerTxt.SetTextMapping("invite friends copied");
+    }
+}

@@ -1,0 +1,25 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>A friend who has come, and what he has brought.</summary>
+public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
+{
+    private const int LongestName = 18;
+
+    [FromView]
+    private readonly AvatarView _friendImage = null!;
+
+    [FromView]
+    private readonly TextField _friendName = null!,
+        _friendBonus = null!;
+
+    public void SetModel(string fbId)
+    {
+        var (friend, bonus) = (Bg.M.gifts.FindFriend(fbId), Bg.M.bonus);
+        _friendImage.SetModel(fbId, friend?.GetAvatarId());
+        if (friend == null)
+            _friendName.SetTextMapping("Anonymous Player");
+        else
+            _friendName.SetName($"{friend.name} {friend.lname}".Trim().Max(LongestName));
+        _friendBonus.text = $"{bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0)}";
+    }
+}

@@ -1,0 +1,72 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>Friends have come whom the player invited, and what that has brought him.</summary>
+public sealed class InvitedFriendsBonusPopup : BgPopupBase
+{
+    [FromView]
+    private readonly RecyclingList _list = null!;
+
+    [FromView("title")]
+    private readonly TextField _mainTitleTxt = null!;
+
+    [FromView]
+    private readonly TextField _subTitleTxt = null!,
+        _totalAmountTxt = null!,
+        _totalBonusTxt = null!;
+
+    [FromView]
+    private readonly Button _collectBtn = null!;
+
+    private InviteType _type;
+
+    public InvitedFriendsBonusPopup()
+    {
+        transitionIn = NO_TRANSITION;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    /// <summary>Whether it is known who has come.</summary>
+    public enum InviteType
+    {
+        Regular = 0,
+        Facebook = 1,
+    }
+
+    private static BonusModel bonus => Bg.M.bonus;
+
+    public static InvitedFriendsBonusPopup Create(InviteType type, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.invitedFriendsBonus.Instantiate<InvitedFriendsBonusPopup>(parent);
+        popup._type = type;
+        return popup;
+    }
+
+    /// <summary>Those of whom the player hasn't been told yet; they count as told.</summary>
+    public static InvitedFriendsBonusPopup CreateNews()
+    {
+        var type = bonus.invitedFriendsNews ?? InviteType.Regular;
+        bonus.invitedFriendsNews = null;
+        return Create(type);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _list.Bind = (row, index) =>
+            row.Get<InvitedFriendsBonusItemView>()!.SetModel(bonus.invitedFriendsFbids![index]);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var friends = bonus.invitedFriendsFbids ?? [];
+        _mainTitleTxt.SetTextMapping("Invited Friends main title");
+        _subTitleTxt.SetTextMapping("Invited Friends sub title", friends.Count);
+        _list.Node.Active = _type == InviteType.Facebook;
+        _list.Reset(_type == InviteType.Facebook ? friends.Count : 0);
+        _totalBonusTxt.SetTextMapping("Invited Friends total bonus");
+        _totalAmountTxt.text = $"{bonus.invitedFriendsTotalBonusAmount}";
+        _collectBtn.SetTextMapping("bonus code collect button");
+        listeners.Add(_collectBtn.OnClick, Close);
+    }
+}

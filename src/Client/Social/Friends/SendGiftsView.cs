@@ -1,0 +1,88 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>The friends who can be given something today.</summary>
+public sealed class SendGiftsView : BgViewBehaviour
+{
+    private const int LongestSearch = 24;
+    private const int MostAtOnce = 50;
+
+    [FromView]
+    private readonly Node _sendGiftsContainer = null!,
+        _noGiftsContainer = null!;
+
+    [FromView]
+    private readonly RecyclingList _list = null!;
+
+    [FromView]
+    private readonly Button _sendToAllBtn = null!,
+        _inviteFriendsBtn = null!;
+
+    [FromView]
+    private readonly TextInput _searchText = null!;
+
+    [FromView]
+    private readonly TextField _comeBackLater1 = null!,
+        _comeBackLater2 = null!;
+
+    private static GiftsModel model => Bg.M.gifts;
+
+    /// <summary>Those whom the search leaves.</summary>
+    private List<FriendModel> VisibleFriends =>
+        model.friendsList.FindAll(friend =>
+            (friend.name ?? "").Contains(_searchText.Text, StringComparison.CurrentCultureIgnoreCase)
+        );
+
+    private IEnumerable<FriendModel> EligibleFriends =>
+        VisibleFriends.Where(friend => !model.excludeFriendList.Contains(friend.fbId!));
+
+    /// <summary>Gives something to one friend.</summary>
+    public void Send(FriendModel friend) => Send([friend.fbId!]);
+
+    protected override void Init()
+    {
+        base.Init();
+        _searchText.MaxLength = LongestSearch;
+        _list.Bind = (row, index) => row.Get<SendGiftItemView>()!.SetModel(VisibleFriends[index], this);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _sendToAllBtn.SetTextMapping("send gifts view sendtoall");
+        _inviteFriendsBtn.SetTextMapping("send gifts view invitefriends");
+        _comeBackLater1.SetTextMapping("send gifts view comeBackLater1");
+        _comeBackLater2.SetTextMapping("send gifts view comeBackLater2");
+        _searchText.Placeholder = Bg.M.text.GetText("send gifts view searchtext");
+        _searchText.Text = "";
+        listeners.Add(_sendToAllBtn.OnClick, SendToAll);
+        listeners.Add(_inviteFriendsBtn.OnClick, () => Node.FindAbove<SocialPopup>()?.SwitchTab(SocialPopup.Tab.Invite));
+        listeners.Add<string>(_searchText.OnChange, _ => ShowFriends(keepPlace: false));
+        listeners.Add(model, nameof(GiftsModel.onExcludedFriendsUpdate), Refresh);
+        listeners.Add(model, nameof(GiftsModel.onSendGiftError), Refresh);
+        listeners.Add(Bg.M.playWithFriends, nameof(PlayWithFriendsModel.onPlayWithFriendsDataUpdate), Refresh);
+        Refresh();
+        Bg.C.gifts.SendGetGiftedUsers();
+    }
+
+    private void Refresh() => ShowFriends(keepPlace: true);
+
+    private void ShowFriends(bool keepPlace)
+    {
+        var hasFriends = model.friendsList.Count > 0;
+        _sendGiftsContainer.Active = hasFriends;
+        _noGiftsContainer.Active = !hasFriends;
+        _list.Reset(VisibleFriends.Count, keepPlace);
+        _sendToAllBtn.Interactable = EligibleFriends.Any();
+    }
+
+    private void SendToAll()
+    {
+        var ids = EligibleFriends.Take(MostAtOnce).Select(friend => friend.fbId!).ToList();
+        Bg.Report($"OnSend: {_searchText.Text != ""} {ids.Count} {string.Join(';', ids)}");
+        if (ids.Count > 0)
+            Send(ids);
+    }
+
+    /// <summary>Who has got something is told so by the models; who hasn't can be tried again.</summary>
+    private static void Send(List<string> ids) => Bg.C.gifts.SendGifts(ids).DoneQuietly();
+}

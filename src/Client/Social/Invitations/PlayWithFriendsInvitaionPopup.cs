@@ -1,0 +1,280 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>
+/// Leads whoever invites a friend from the choice of a table to the game, or tells him why there is none. The invited one
+/// sees only its end, when the game begins.
+/// </summary>
+public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
+{
+    private const int MostTables = 4;
+    private const int Countdown = 5;
+
+    /// <summary>Seconds that an invitation is shown longer than it holds, for the server's word to arrive.</summary>
+    private const int Grace = 3;
+
+    [FromView]
+    private readonly AvatarView _userAvatar = null!,
+        _friendAvatar = null!;
+
+    [FromView]
+    private readonly TextField _userNickname = null!,
+        _friendNickname = null!;
+
+    [FromView]
+    private readonly MultiImage _userFlag = null!,
+        _friendFlag = null!;
+
+    [FromView]
+    private readonly ShareButtonsView _shareButtons = null!;
+
+    private List<PlayWithFriendsSubContainer> _stateContainers = [];
+    private PlayWithFriendsSubContainer _shown = null!;
+    private PlayWithFriendsPlayerModel _friendModel = MakeFriend(new());
+    private InvitationData _invitationData = new();
+    private PopupState _currentState = PopupState.TABLE_OPTIONS;
+    private Timer? _invitationTimer;
+    private Timer? _countdownTimer;
+
+    public PlayWithFriendsInvitaionPopup()
+    {
+        // It stays while the game behind it begins.
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = transitionOut = NO_TRANSITION;
+    }
+
+    public enum PopupState
+    {
+        TABLE_OPTIONS = 1,
+        INVITATION_SENT = 2,
+        WAIT_FOR_GAME_END = 3,
+        FRIEND_UNAVAILABLE = 4,
+        START_GAME = 5,
+        EXPIRED_INVITATION = 6,
+        INVITATION_OFFLINE_SENT = 7,
+        SENT_SHARE = 8,
+    }
+
+    private static PlayWithFriendsController friends => Bg.C.playWithFriends;
+
+    public static PlayWithFriendsInvitaionPopup Create(InvitationData data, PopupState state, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.playWithFriendsInvitation.Instantiate<PlayWithFriendsInvitaionPopup>(parent);
+        (popup._friendModel, popup._invitationData, popup._currentState) = (MakeFriend(data), data, state);
+        return popup;
+    }
+
+    public void SwitchStates(PopupState state, InvitationData data)
+    {
+        ClearStateView();
+        (_currentState, _invitationData) = (state, data);
+        BuildState();
+    }
+
+    /// <summary>Whoever closes it doesn't wait any more, and the friend hears of that.</summary>
+    public override void OnCloseClick()
+    {
+        if (
+            _currentState
+            is PopupState.TABLE_OPTIONS
+                or PopupState.INVITATION_SENT
+                or PopupState.WAIT_FOR_GAME_END
+                or PopupState.INVITATION_OFFLINE_SENT
+        )
+            friends.SendCancelInvitationRequest();
+        Close();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _stateContainers = Node.FindAll<PlayWithFriendsSubContainer>(includeInactive: true);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var player = Bg.M.player;
+        _userAvatar.SetModel(player);
+        _userNickname.SetName(player.nickname);
+        _userFlag.SetFlagSprite(player.country);
+        _friendAvatar.SetModel(_friendModel);
+        _friendNickname.SetName(_friendModel.nickname);
+        _friendFlag.SetFlagSprite(_friendModel.country);
+        ClearStateView();
+        BuildState();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        friends.playWithFriendGameStarted = false;
+        StopTimers();
+    }
+
+    private static PlayWithFriendsPlayerModel MakeFriend(InvitationData data)
+    {
+        var known = Bg.M.playWithFriends.playWithFriendsList.Find(friend => friend.fbId == data.facebookId);
+        return new(
+            userId: 0,
+            data.facebookId,
+            data.nickname,
+            known?.country ?? "",
+            data.avatarId,
+            level: "",
+            plScore: 0,
+            winLose: 0,
+            frScore: 0,
+            online: true
+        );
+    }
+
+    private void ClearStateView()
+    {
+        foreach (var container in _stateContainers)
+            container.Node.Active = false;
+        RemoveListeners();
+        StopTimers();
+        _shareButtons.onInviteClicked = null;
+        friends.disableTableBetClick = false;
+    }
+
+    private void BuildState()
+    {
+        // Nobody answers who isn't here: he has to be told another way.
+        var shown =
+            _currentState == PopupState.INVITATION_SENT && !_invitationData.isFriendOnline
+                ? PopupState.SENT_SHARE
+                : _currentState;
+        _shown = _stateContainers.First(container => container.state == shown);
+        _shown.Node.Active = true;
+        closeButton!.Node.Active = shown != PopupState.START_GAME;
+        switch (shown)
+        {
+            case PopupState.TABLE_OPTIONS:
+                ShowTitle("play with friends choose bet txt");
+                OfferTables();
+                break;
+            case PopupState.INVITATION_SENT:
+                ShowTitle("play with friends initation sent txt");
+                _shown.subTitle?.SetTextMapping("play with friends waiting for response txt");
+                StartInvitationTimer();
+                break;
+            case PopupState.INVITATION_OFFLINE_SENT:
+                ShowTitle("play with friends initation sent txt");
+                StartInvitationTimer();
+                break;
+            case PopupState.WAIT_FOR_GAME_END:
+                ShowTitle("play with friends friend in game txt1", FriendName);
+                _shown.subTitle?.SetTextMapping("play with friends friend in game txt2");
+                Offer(_shown.cancelButton!, "play with friends cancel button", OnCloseClick);
+                break;
+            case PopupState.FRIEND_UNAVAILABLE:
+                ShowTitle("play with friends friend unavailable txt", FriendName);
+                Offer(_shown.backToMenuButton!, "play with friends back to menu button", Close);
+                break;
+            case PopupState.EXPIRED_INVITATION:
+                ShowTitle("play with friends expired invitaion txt");
+                Offer(_shown.backToMenuButton!, "play with friends back to menu button", Close);
+                break;
+            case PopupState.START_GAME:
+                ShowTitle("play with friends ready txt");
+                Bg.C.popups.ClearFromQueuePopupsOfType<SocialPopup>();
+                StartCountdown();
+                break;
+            case PopupState.SENT_SHARE:
+                OfferChannels();
+                break;
+        }
+        _shown.disclaimer?.SetTextMapping("play with friends disclaimer txt");
+    }
+
+    /// <summary>Put into texts that may have markup.</summary>
+    private string FriendName => RichText.Escape(_friendModel.nickname ?? "");
+
+    private void ShowTitle(string key, params object?[] tokens) => _shown.title.SetTextMapping(key, tokens);
+
+    private void Offer(Button button, string key, Action act)
+    {
+        button.SetTextMapping(key);
+        listeners.Add(button.OnClick, act);
+    }
+
+    private void OfferTables()
+    {
+        var buttons = _shown.buttonsContainer!.Children.Take(MostTables).ToList();
+        buttons.ForEach(button => button.Active = false);
+        var data = _invitationData;
+        Bg.C.tables.ResquestTablesAsync(data.tableIds)
+            .Done(
+                tables =>
+                {
+                    if (IsDestroyed || !isDisplayed || _invitationData != data || _currentState != PopupState.TABLE_OPTIONS)
+                        return;
+                    foreach (var (button, table) in buttons.Zip(tables))
+                        Offer(button, table);
+                },
+                error => Bg.ReportError($"No table can be offered: {error.Message}")
+            );
+    }
+
+    private void Offer(Node node, TableModel table)
+    {
+        node.Active = true;
+        var button = node.Get<Button>()!;
+        button.SetText(Currency.Format(table.bet, "", CurrencyFormat.SHORT));
+        listeners.Add(button.OnClick, () => OnTableChosen(table));
+    }
+
+    private void OnTableChosen(TableModel table)
+    {
+        if (Bg.M.player.balance >= table.bet)
+        {
+            friends.SendPlayWithFriendRequest(table.id);
+            return;
+        }
+        friends.SendCancelInvitationRequest();
+        if (!Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE))
+            Bg.C.store.OpenInsufficiantFundsPopup(table.bet, fifo: false);
+        Close();
+    }
+
+    private void OfferChannels()
+    {
+        _shareButtons.SetModel("share play with friend content subject", "share play with friend content body");
+        _shareButtons.onInviteClicked = _ => SwitchStates(PopupState.INVITATION_OFFLINE_SENT, _invitationData);
+        if (_shareButtons.haveButtonsToDisplay)
+            ShowTitle("play with friends contact offline freind txt", FriendName);
+        else
+            ShowTitle("play with friends send offline initation txt");
+        _shown.subTitle?.SetTextMapping("play with friends offline friend txt");
+    }
+
+    private void StartInvitationTimer()
+    {
+        var text = _shown.timer!;
+        var seconds = (int)Math.Min(int.MaxValue, _invitationData.expirationTime - Now.Seconds + Grace);
+        text.Node.Active = seconds > 0;
+        if (seconds <= 0)
+            return;
+        _invitationTimer = new Timer(1, seconds, () => text.Node.Active = false, Show);
+        _invitationTimer.Start();
+        Show();
+
+        void Show() => text.SetTimerText(_invitationTimer, Dates.TimerTextMode.MMSS);
+    }
+
+    private void StartCountdown()
+    {
+        friends.playWithFriendGameStarted = false;
+        var text = _shown.timer!;
+        text.text = $"{Countdown}";
+        _countdownTimer = new Timer(1, Countdown, Close, () => text.text = $"{_countdownTimer?.remainingCount}");
+        _countdownTimer.Start();
+    }
+
+    private void StopTimers()
+    {
+        Timer.Dispose(ref _invitationTimer);
+        Timer.Dispose(ref _countdownTimer);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>The panel in which a friend's invitation comes in from the right, over the lobby, a game or its end.</summary>
+public class PlayWithFriendsSlider : SliderView
+{
+    [FromView]
+    private readonly AvatarView _profilePic = null!;
+
+    [FromView]
+    private readonly TextField _friendNameTxt = null!,
+        _playWithFriendsTxt1 = null!,
+        _playWithFriendsTxt2 = null!,
+        _betTxt = null!;
+
+    [FromView]
+    private readonly Node _bet = null!;
+
+    [FromView]
+    private readonly Button _acceptButton = null!,
+        _declineButton = null!;
+
+    private State _state;
+    private string? _fbId;
+    private string? _avatarId;
+    private string? _friendName;
+    private int _tableId;
+
+    public PlayWithFriendsSlider()
+    {
+        sliderAlign = Align.Right;
+        autoCloseMode = AutoCloseClickMode.None;
+        sliderTransitionDuration = 0.5f;
+        ease = Ease.InBack;
+    }
+
+    /// <summary>Over what it comes in, or what has become of the invitation.</summary>
+    public enum State
+    {
+        IN_LOBBY_STATE = 1,
+        IN_GAME_INVITE_STATE = 2,
+        IN_GAME_STATE = 3,
+        IN_END_GAME_STATE = 4,
+        CANCELED_INVITATION_STATE = 5,
+        EXPIRED_INVITATION_STATE = 6,
+    }
+
+    public State state => _state;
+
+    private bool IsOver => _state is State.CANCELED_INVITATION_STATE or State.EXPIRED_INVITATION_STATE;
+
+    public void SetModel(string? fbId, string? avatarId, string? friendName, int tableId, State state) =>
+        (_fbId, _avatarId, _friendName, _tableId, _state) = (fbId, avatarId, friendName, tableId, state);
+
+    public void UpdateView()
+    {
+        listeners.Remove();
+        _profilePic.SetModel(_fbId, _avatarId);
+        _friendNameTxt.SetName(_friendName);
+        ShowBet();
+        ShowWords();
+        listeners.Add(_acceptButton.OnClick, OnAcceptClick);
+        listeners.Add(_declineButton.OnClick, OnDeclineClick);
+        SetInteractable(true);
+    }
+
+    public void CloseView()
+    {
+        SetInteractable(false);
+        SetSliderState(false);
+    }
+
+    private void ShowBet()
+    {
+        var table = IsOver ? null : Bg.M.lobby.GetTableById(_tableId);
+        _bet.Active = table != null;
+        if (table != null)
+            _betTxt.SetTextMapping(
+                "play with friends bet txt",
+                Currency.Format(table.bet, "", CurrencyFormat.SHORT)
+            );
+    }
+
+    private void ShowWords()
+    {
+        var (words, accept) = _state switch
+        {
+            State.IN_LOBBY_STATE => ("challenge", "accept"),
+            State.IN_GAME_INVITE_STATE => ("challenge", "wait"),
+            State.IN_END_GAME_STATE => ("waiting", "play"),
+            State.CANCELED_INVITATION_STATE => ("canceled invitation", ""),
+            State.EXPIRED_INVITATION_STATE => ("time is up", ""),
+            _ => ("waiting", ""),
+        };
+        _playWithFriendsTxt1.SetTextMapping($"play with friends {words} txt 1");
+        _playWithFriendsTxt2.SetTextMapping($"play with friends {words} txt 2");
+        _acceptButton.Node.Active = accept != "";
+        if (accept != "")
+            _acceptButton.SetTextMapping($"play with friends {accept} button");
+        _declineButton.SetTextMapping(IsOver ? "subpopup close btn" : "play with friends decline button");
+    }
+
+    private void OnAcceptClick()
+    {
+        if (_state == State.IN_GAME_INVITE_STATE)
+            Bg.C.playWithFriends.SendInGameAcceptRequest();
+        else if (Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
+            Bg.C.playWithFriends.SendAcceptRequest();
+        else if (Bg.C.popups.GetActivePopup<InsufficientFundsPopup>() == null)
+            Bg.C.store.OpenInsufficiantFundsPopup(table.bet, fifo: true);
+    }
+
+    private void OnDeclineClick()
+    {
+        if (!IsOver)
+            Bg.C.playWithFriends.SendDeclineRequest();
+        CloseView();
+    }
+
+    private void SetInteractable(bool value) => _acceptButton.Interactable = _declineButton.Interactable = value;
+}

@@ -1,0 +1,57 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>A row of buttons that all send the same invitation, each on its way. What this machine lacks isn't shown.</summary>
+public sealed class ShareButtonsView : BgViewBehaviour
+{
+    private string _subject = "share content subject";
+    private string _body = "share content body";
+
+    /// <summary>An invitation has gone out on this way.</summary>
+    public Action<InviterBase>? onInviteClicked { get; set; }
+
+    public bool haveButtonsToDisplay { get; private set; }
+
+    /// <param name="subject">Key of what the message is about.</param>
+    /// <param name="body">Key of what it says; the link follows.</param>
+    public void SetModel(string subject, string body)
+    {
+        (_subject, _body) = (subject, body);
+        UpdateView();
+    }
+
+    public void UpdateView()
+    {
+        RemoveListeners();
+        haveButtonsToDisplay = false;
+        var text = Bg.M.text;
+        foreach (var channel in Node.FindAll<InviterBase>(includeInactive: true))
+        {
+            channel.Init(
+                Bg.M.playWithFriends.inviteCode,
+                text.GetText(_subject),
+                $"{text.GetText(_body)}\n{ResolveInviteLink(channel)}"
+            );
+            channel.Node.Active &= channel.button.Interactable;
+            if (!channel.Node.Active)
+                continue;
+            haveButtonsToDisplay = true;
+            listeners.Add(channel.button.OnClick, () => OnInvite(channel));
+        }
+    }
+
+    /// <summary>Leads to a page that says how the friend finds the player.</summary>
+    public static string ResolveInviteLink(InviterBase channel) =>
+        $"{Bg.initParams.social.inviteUrl}?pid=Viral&c={channel.ChannelName}&af_sub1={Bg.M.playWithFriends.inviteCode}";
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateView();
+    }
+
+    private void OnInvite(InviterBase channel)
+    {
+        channel.OnClick();
+        onInviteClicked?.Invoke(channel);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections.Concurrent;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Brings friends together, and tells each who of his friends is here.</summary>
+public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions sessions, TimeProvider time) : Capability
+{
+    /// <summary>Codes that a player can enter in a minute; nobody finds one by trying.</summary>
+    private const int MostCodes = 10;
+
+    private const int Newcomers = 13;
+
+    private readonly ConcurrentDictionary<long, Allowance> _codes = [];
+
+    public override void Register(CommandTable commands)
+    {
+        commands.Add("LJ", (session, _) => Tell(session));
+        commands.Add("LI", Join);
+    }
+
+    public override void OnLogin(Session session)
+    {
+        Tell(session);
+        TellFriendsOf(session.PlayerId);
+        TellNewcomers(session);
+    }
+
+    public override void OnLeave(Session session) => TellFriendsOf(session.PlayerId);
+
+    private void Join(Session session, MMessage request)
+    {
+        var allowance = _codes.GetOrAdd(session.PlayerId, _ => new(time, MostCodes, TimeSpan.FromMinutes(1)));
+        bool isAllowed;
+        lock (allowance)
+            isAllowed = allowance.Take();
+        var (status, friend) = isAllowed
+            ? friends.Join(session.PlayerId, request.GetString(0))
+            : (JoinStatus.TooMany, 0L);
+        if (status == JoinStatus.Joined)
+            Tell(session);
+        session.Send("LI", (int)status);
+        if (friend == 0 || sessions.Find(friend) is not { } other)
+            return;
+        Tell(other);
+        TellNewcomers(other);
+    }
+
+    private void TellFriendsOf(long player)
+    {
+        foreach (var friend in friends.Of(player))
+            if (sessions.Find(friend) is { } session)
+                Tell(session);
+    }
+
+    private void Tell(Session session)
+    {
+        var (code, all) = friends.Read(session.PlayerId);
+        session.Send("LJ", all.Select(friend => Describe(friend.Account, friend.Duels)), code);
+    }
+
+    /// <summary>The coins are there already; this says whom they are for.</summary>
+    private void TellNewcomers(Session session)
+    {
+        if (friends.TakeNews(session.PlayerId) is { } news)
+            BonusDesk.Award(
+                session,
+                Newcomers,
+                news.Newcomers.Count * plan.Invitation,
+                0,
+                news.Account,
+                news.Newcomers
+            );
+    }
+
+    private CompositeParam Describe(Account friend, Duels duels) =>
+        QuillmarMessages.Group(
+            friend.Id,
+            $"{friend.Id}",
+            friend.Nickname,
+            friend.Country,
+            friend.Avatar,
+            $"{friend.Level}",
+            duels.Won,
+            duels.Lost,
+            duels.Coins,
+            sessions.Find(friend.Id) is not null,
+            duels.Won + duels.Lost
+        );
+}

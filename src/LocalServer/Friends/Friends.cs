@@ -1,0 +1,138 @@
+using System.Security.Cryptography;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>What became of a code that a player has entered, numbered as on the wire.</summary>
+public enum JoinStatus
+{
+    Joined = 0,
+    UnknownCode = 1,
+    OwnCode = 2,
+    TooMany = 3,
+}
+
+/// <summary>
+/// Keeps who is friends with whom. Each player has a code that can't be guessed; he gives it to those he wants to find him,
+/// and is paid for newcomers who enter it.
+/// </summary>
+public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
+{
+    private const string Kind = "friends";
+    private const int MostFriends = 100;
+    private const int CodeLength = 8;
+
+    /// <summary>Without those that are mistaken for others.</summary>
+    private const string CodeLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
+
+    /// <summary>Who has played longer wasn't brought by anybody.</summary>
+    private static readonly TimeSpan Newcomer = TimeSpan.FromDays(7);
+
+    public static bool AreFriends(Transaction work, long one, long other) => Open(work, one).Friends.ContainsKey(other);
+
+    public bool AreFriends(long one, long other) => store.Do(work => AreFriends(work, one, other));
+
+    public static IReadOnlyCollection<long> Of(Transaction work, long player) => Open(work, player).Friends.Keys;
+
+    public IReadOnlyCollection<long> Of(long player) => store.Do(work => Of(work, player));
+
+    /// <summary>The player's own code, and his friends with all that he may know of them.</summary>
+    public (string Code, IReadOnlyList<(Account Account, Duels Duels)> Friends) Read(long player) =>
+        store.Do(work =>
+        {
+            var book = Open(work, player);
+            if (book.Code == "")
+            {
+                do
+                    book.Code = RandomNumberGenerator.GetString(CodeLetters, CodeLength);
+                while (!work.AddKey(KeyOf(book.Code), player));
+                work.Write(Kind, player, book);
+            }
+            var friends = book.Friends.Where(friend => Accounts.Exists(work, friend.Key));
+            return (book.Code, friends.Select(friend => (Accounts.Read(work, friend.Key), friend.Value)).ToList());
+        });
+
+    /// <summary>Makes a player friends with whom a code belongs to.</summary>
+    /// <returns>Who that is, or 0.</returns>
+    public (JoinStatus Status, long Friend) Join(long player, string code) =>
+        store.Do(work =>
+        {
+            var friend = work.FindKey(KeyOf(code)) ?? 0;
+            if (friend == 0 || !Accounts.Exists(work, friend))
+                return (JoinStatus.UnknownCode, 0);
+            if (friend == player)
+                return (JoinStatus.OwnCode, 0);
+            var (own, their) = (Open(work, player), Open(work, friend));
+            if (own.Friends.ContainsKey(friend))
+                return (JoinStatus.Joined, friend);
+            if (own.Friends.Count >= MostFriends || their.Friends.Count >= MostFriends)
+                return (JoinStatus.TooMany, 0L);
+            own.Friends.Add(friend, new());
+            their.Friends.Add(player, new());
+            PayFor(work, player, friend, their);
+            work.Write(Kind, player, own);
+            work.Write(Kind, friend, their);
+            return (JoinStatus.Joined, friend);
+        });
+
+    /// <summary>The newcomers that a player was paid for since he was last told, and his account; null when there are none.</summary>
+    public (IReadOnlyList<long> Newcomers, Account Account)? TakeNews(long player) =>
+        store.Do<(IReadOnlyList<long>, Account)?>(work =>
+        {
+            var book = Open(work, player);
+            var news = book.Untold;
+            if (news.Count == 0)
+                return null;
+            book.Untold = [];
+            work.Write(Kind, player, book);
+            return (news, Accounts.Read(work, player));
+        });
+
+    /// <summary>Games won from a friend, and lost to him.</summary>
+    public static Duels Score(Transaction work, long player, long friend) =>
+        Open(work, player).Friends.GetValueOrDefault(friend) ?? new();
+
+    /// <summary>Two friends have played a game.</summary>
+    public static void Note(Transaction work, long winner, long loser, long coins)
+    {
+        Change(winner, loser, duels => (duels.Won, duels.Coins) = (duels.Won + 1, duels.Coins + coins));
+        Change(loser, winner, duels => (duels.Lost, duels.Coins) = (duels.Lost + 1, duels.Coins - coins));
+
+        void Change(long player, long friend, Action<Duels> change)
+        {
+            var book = Open(work, player);
+            if (!book.Friends.TryGetValue(friend, out var duels))
+                return;
+            change(duels);
+            work.Write(Kind, player, book);
+        }
+    }
+
+    /// <summary>A player's account ends: nobody has him as a friend any more.</summary>
+    public static void Forget(Transaction work, long player)
+    {
+        foreach (var friend in Open(work, player).Friends.Keys)
+        {
+            var book = Open(work, friend);
+            book.Friends.Remove(player);
+            work.Write(Kind, friend, book);
+        }
+        work.Delete(Kind, player);
+    }
+
+    /// <summary>Once for each newcomer, whomever else he finds later.</summary>
+    private void PayFor(Transaction work, long newcomer, long friend, FriendBook book)
+    {
+        var isNew = time.GetUtcNow() - Accounts.Read(work, newcomer).Registered < Newcomer;
+        if (!isNew || book.Brought >= plan.InvitationsPaid)
+            return;
+        if (!Accounts.Settle(work, $"newcomer {newcomer}", (friend, account => account.Coins += plan.Invitation)))
+            return;
+        book.Brought++;
+        book.Untold.Add(newcomer);
+    }
+
+    private static string KeyOf(string code) =>
+        $"friend code {string.Concat(code.Where(char.IsAsciiLetterOrDigit)).ToUpperInvariant()}";
+
+    private static FriendBook Open(Transaction work, long player) => work.Read<FriendBook>(Kind, player) ?? new();
+}

@@ -1,0 +1,120 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Social;
+using Kestrune.Client.Tests.Game;
+using Kestrune.Client.UI;
+using Kestrune.LocalServer.Play;
+using Seat = Kestrune.Client.Tests.Game.Seat;
+
+namespace Kestrune.Client.Tests.Social;
+
+/// <summary>Two whole clients at one server become friends, give each other something, and play.</summary>
+public sealed class FriendsJourneyTests : IDisposable
+{
+    private readonly Room _room = new(Pace.Instant, persons: 2);
+
+    private Seat Ann => _room.First;
+
+    private Seat Ben => _room.Second;
+
+    public void Dispose()
+    {
+        var problems = _room.First.Client.Problems.Concat(_room.Second.Client.Problems).ToList();
+        _room.Dispose();
+        Assert.Empty(problems);
+    }
+
+    [Fact]
+    public void Friends_find_each_other_by_a_code_and_give_each_other_something()
+    {
+        var before = At(Ann, () => Bg.M.player.balance);
+        BecomeFriends();
+        Await(Ann, () => Bg.C.popups.activePopup is InvitedFriendsBonusPopup);
+        Press(Ann, "collectBtn");
+        Assert.Equal(before + 1000, At(Ann, () => Bg.M.player.balance));
+
+        At(Ben, () => Bg.C.popups.GetActivePopup<SocialPopup>()!.SwitchTab(SocialPopup.Tab.SendGifts));
+        Await(Ben, () => Press("sendToAllBtn"));
+        Await(Ann, () => Bg.M.gifts.requests.Count == 1);
+        Await(Ben, () => !Find("sendToAllBtn").Get<Button>()!.IsUsable);
+
+        Open(Ann, SocialPopup.Tab.CollectGifts);
+        Await(Ann, () => Press("collectAllBtn"));
+        Await(Ann, () => Bg.M.gifts.requests.Count == 0);
+        Assert.Equal(before + 1100, At(Ann, () => Bg.M.player.balance));
+    }
+
+    [Fact]
+    public void An_accepted_invitation_leads_both_to_a_game_whose_stake_is_paid()
+    {
+        // Whoever has never played isn't disturbed.
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        foreach (var seat in new[] { Ann, Ben })
+            Await(seat, () => Bg.V.HasGame() && Bg.M.game.isPlayWithFriendGame && Bg.C.popups.activePopup == null);
+        var (won, lost) = (At(Ann, () => Bg.M.player.balance), At(Ben, () => Bg.M.player.balance));
+        Assert.Equal(100, At(Ben, () => Bg.M.game.gameBet));
+
+        // One of them leaves in the middle.
+        At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
+        Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
+        Assert.Equal(won + 100, At(Ann, () => Bg.M.player.balance));
+        Assert.Equal(lost - 100, At(Ben, () => Bg.M.player.balance));
+        Await(Ben, () => Bg.C.game.IsSummaryDisplayed());
+        At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());
+        Await(Ben, () => Bg.V.lobby is { isDisplayed: true });
+        Open(Ben, SocialPopup.Tab.PlayWithFriends);
+        Await(Ben, () => Bg.M.playWithFriends.playWithFriendsList is [{ games: 1, score: -1, winLose: -100 }]);
+    }
+
+    private void BecomeFriends()
+    {
+        var code = At(Ann, () => Bg.M.playWithFriends.inviteCode);
+        Open(Ben, SocialPopup.Tab.Invite);
+        At(Ben, () => Find("codeInput").Get<TextInput>()!.OnText(code.ToLowerInvariant()));
+        Press(Ben, "addBtn");
+        Await(Ann, () => Bg.M.playWithFriends.playWithFriendsList is [{ online: true }]);
+        Await(Ben, () => Bg.M.playWithFriends.playWithFriendsList is [{ online: true }]);
+    }
+
+    private void Invite()
+    {
+        Open(Ann, SocialPopup.Tab.PlayWithFriends);
+        Await(Ann, () => Press("playButton"));
+        Await(Ann, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup && Press("table1"));
+    }
+
+    private void Open(Seat seat, SocialPopup.Tab tab)
+    {
+        // Offers may have come in between.
+        At(seat, () => Bg.C.popups.ClearAllPopups());
+        At(seat, () => Bg.C.popups.AddPopUp(SocialPopup.Create(tab), fifo: true));
+        Await(seat, () => Bg.C.popups.activePopup is SocialPopup);
+    }
+
+    private void Press(Seat seat, string name) => Assert.True(At(seat, () => Press(name)), name);
+
+    private static bool Press(string name) => Seat.Press(Bg.C.popups.activePopup!.Node, name);
+
+    private static Node Find(string name) => Bg.C.popups.activePopup!.Node.Descendant(name)!;
+
+    private void Await(Seat seat, Func<bool> until) => _room.Await(one => one == seat && until());
+
+    private static void At(Seat seat, Action act) =>
+        At(
+            seat,
+            () =>
+            {
+                act();
+                return true;
+            }
+        );
+
+    private static T At<T>(Seat seat, Func<T> ask)
+    {
+        seat.Client.Stage.Scene.MakeCurrent();
+        return ask();
+    }
+}

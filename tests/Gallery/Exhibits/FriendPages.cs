@@ -1,0 +1,157 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.Social;
+using Kestrune.Client.Util;
+using Kestrune.Wire;
+
+namespace Kestrune.Gallery;
+
+/// <summary>What the player does with his friends, and the games to which they invite each other.</summary>
+public static class FriendPages
+{
+    private const string Own = "7,7,Ines,a3.png";
+    private const string Their = "21,21,Kostas,a4.png";
+
+    private static readonly string[] All =
+    [
+        "21,21,Kostas,GR,a4.png,14,12,5,7250,1,17",
+        "22,22,Ingrid the Wise,NO,a11.png,9,3,8,-1200,1,11",
+        "23,23,ליאור,IL,a7.png,22,0,0,0,0,0",
+        "24,24,<b>Emre</b>,TR,a12.png,5,1,1,-100,0,2",
+        "25,25,Yuki,JP,a5.png,31,44,40,1250000,0,84",
+        "26,26,Kofi,GH,a10.png,3,0,2,-500,0,2",
+        "27,27,Lucía,,a9.png,6,2,0,500,0,2",
+    ];
+
+    [Exhibit(After = 1)]
+    public static void FriendsInvite(Node screen) => Open(SocialPopup.Tab.Invite);
+
+    [Exhibit(After = 1)]
+    public static void FriendsPlay(Node screen) => Open(SocialPopup.Tab.PlayWithFriends);
+
+    [Exhibit(After = 1)]
+    public static void FriendsPlayNobody(Node screen) => Open(SocialPopup.Tab.PlayWithFriends, friends: 0);
+
+    [Exhibit(After = 1)]
+    public static void FriendsPlayInfo(Node screen)
+    {
+        var popup = Open(SocialPopup.Tab.PlayWithFriends);
+        FrameHooks.OnEnterFrame(30, () => popup.Node.Find<PlayWithFriendsView>()!.ShowInfo());
+    }
+
+    [Exhibit(After = 1)]
+    public static void FriendsGive(Node screen)
+    {
+        Open(SocialPopup.Tab.SendGifts);
+        Answers.Receive("LC{{22,24}}");
+    }
+
+    [Exhibit(After = 1)]
+    public static void FriendsGiveNobody(Node screen) => Open(SocialPopup.Tab.SendGifts, friends: 0);
+
+    [Exhibit(After = 1)]
+    public static void FriendsCollect(Node screen)
+    {
+        Open(SocialPopup.Tab.CollectGifts);
+        Answers.Receive("LS{0,{21,22,29},{Kostas,Ingrid the Wise,Old Tom}}");
+    }
+
+    [Exhibit(After = 1)]
+    public static void FriendsCollectNothing(Node screen) => Open(SocialPopup.Tab.CollectGifts);
+
+    [Exhibit(After = 1)]
+    public static void FriendsNewcomers(Node screen)
+    {
+        Prepare();
+        FrameHooks.OnEnterFrame(5, () => Answers.Receive("B2{13,3000,0,0,1,12500,900,{21,22,23}}"));
+        FillFaces();
+    }
+
+    [Exhibit(After = 1)]
+    public static void FriendsLeaderboardOffer(Node screen)
+    {
+        Prepare();
+        Bg.C.popups.AddPopUp(LeaderboardInviteFriendsPopup.Create(), fifo: true);
+    }
+
+    [Exhibit(After = 1)]
+    public static void InvitationTables(Node screen) => Invite("0", "{101,102,103,201}", toInviter: true);
+
+    [Exhibit(After = 1)]
+    public static void InvitationSent(Node screen) => Invite("1", $"{{101,{Now.Seconds + 57},1}}");
+
+    [Exhibit(After = 1)]
+    public static void InvitationToSomebodyAway(Node screen) => Invite("1", $"{{101,{Now.Seconds + 297},0}}");
+
+    [Exhibit(After = 1)]
+    public static void InvitationPutOff(Node screen) => Invite("2", "{101,77}");
+
+    [Exhibit(After = 1)]
+    public static void InvitationDeclined(Node screen) => Invite("4", "{}");
+
+    [Exhibit(After = 1)]
+    public static void InvitationExpired(Node screen) => Invite("6", "{}");
+
+    [Exhibit(After = 1)]
+    public static void InvitationAccepted(Node screen) => Invite("3", "{}");
+
+    [Exhibit(After = 1.5)]
+    public static void InvitationReceived(Node screen) => Receive("1", "{101,0,1}");
+
+    [Exhibit(After = 1.5)]
+    public static void InvitationTakenBack(Node screen)
+    {
+        Receive("1", "{101,0,1}");
+        Receive("5", "{}");
+    }
+
+    private static SocialPopup Open(SocialPopup.Tab tab, int friends = 7)
+    {
+        Prepare(friends);
+        var popup = SocialPopup.Create(tab);
+        Bg.C.popups.AddPopUp(popup, fifo: true);
+        FillFaces();
+        return popup;
+    }
+
+    private static void Invite(string action, string data, bool toInviter = false)
+    {
+        Prepare();
+        Answers.Receive($"LK{{0,0,7,{{{Own}}},{{{Their}}},{{101,102,103,201}}}}");
+        if (!toInviter)
+            FrameHooks.OnEnterFrame(5, () => Answers.Receive($"LK{{0,{action},7,{{{Own}}},{{{Their}}},{data}}}"));
+        FillFaces();
+    }
+
+    private static void Receive(string action, string data)
+    {
+        Prepare();
+        FrameHooks.OnEnterFrame(5, () => Answers.Receive($"LK{{0,{action},21,{{{Their}}},{{{Own}}},{data}}}"));
+        FillFaces();
+    }
+
+    private static void Prepare(int friends = 7)
+    {
+        if (Bg.V.lobby == null)
+        {
+            SampleLobby.Fill();
+            SampleLobby.Show();
+        }
+        Bg.M.player.SetUserId(7);
+        Bg.C.playWithFriends.isFeatureOpen = true;
+        (Bg.M.bonus.giftAmount, Bg.M.bonus.invitedFriendFacebookBonusData) = (100, [1000, 0]);
+        Answers.Receive($"LJ{{{{{string.Join(',', All.Take(friends).Select(friend => $"{{{friend}}}"))}}},K7RMQ2XD}}");
+    }
+
+    /// <summary>The pictures come from a server otherwise.</summary>
+    private static void FillFaces() =>
+        FrameHooks.OnEnterFrame(
+            25,
+            () =>
+            {
+                foreach (var face in Scene.Current.Root.FindAll<AvatarView>())
+                    if (face.model is { profilePicture: null } user && user.GetAvatarId() is { Length: > 0 } avatar)
+                        user.profilePicture = Bg.assets.content.Sprite($"avatars/{avatar}");
+            }
+        );
+}

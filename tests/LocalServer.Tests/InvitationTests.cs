@@ -1,0 +1,136 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>Friends find each other by a code, and invite each other to games; nobody else gets anywhere near them.</summary>
+public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private const int Fine = 0;
+    private const int Unavailable = 2;
+    private const int Over = 3;
+    private const int CantPlay = 4;
+
+    private const int Tables = 0;
+    private const int Invite = 1;
+    private const int PutOff = 2;
+    private const int Accept = 3;
+    private const int Decline = 4;
+    private const int Cancel = 5;
+
+    private const int CheapTable = 101;
+    private const int ForbiddenTable = 201;
+
+    private static int _count;
+
+    [Fact]
+    public async Task An_invitation_leads_to_a_game_and_can_be_declined_or_taken_back_before()
+    {
+        var (ann, ben) = await Friends();
+        Assert.Equal([CheapTable, 102], (await Do(ann, Tables, ben.Id)).GetComp(5).ToIntList());
+        foreach (var (who, how) in new[] { (ben, Decline), (ann, Cancel) })
+        {
+            await Do(ann, Invite, CheapTable);
+            await Hear(ben, Invite);
+            who.Player.Send("LK", how);
+            await Hear(ann, how);
+            await Hear(ben, how);
+        }
+
+        await Do(ann, Tables, ben.Id);
+        await Do(ann, Invite, CheapTable);
+        await Do(ben, Accept);
+        await Hear(ann, Accept);
+        var game = await ann.Player.Receive("G2");
+        Assert.Equal("1", game.GetString(11, 0));
+        ann.Player.Send("G6");
+        var end = await ben.Player.Receive("G5");
+        Assert.Equal((ben.Id, 100), (end.GetLong(1, 13), end.GetInt(1, 11)));
+        var friend = (await Ask(ben, "LJ")).GetComp(0);
+        Assert.Equal((ann.Id, 1, 0, 100), (friend.GetLong(0, 0), friend.GetInt(0, 6), friend.GetInt(0, 7), friend.GetInt(0, 8)));
+    }
+
+    [Fact]
+    public async Task Whoever_plays_can_put_it_off_until_his_game_is_over()
+    {
+        var (ann, ben) = await Friends();
+        foreach (var player in new[] { ben, await LogIn() })
+            player.Player.Send("L2", CheapTable);
+        var game = (await ben.Player.Receive("G2")).GetLong(0);
+        await Do(ann, Tables, ben.Id);
+        await Do(ann, Invite, CheapTable);
+        Assert.Equal(Fine, (await Do(ben, PutOff)).GetInt(0));
+        Assert.Equal(game, (await Hear(ann, PutOff)).GetLong(5, 1));
+        // Not before: he would leave his opponent.
+        Assert.Equal(Over, (await Do(ben, Accept)).GetInt(0));
+    }
+
+    [Fact]
+    public async Task What_is_not_allowed_is_refused()
+    {
+        var (ann, ben) = await Friends();
+        var stranger = await LogIn();
+        Assert.Equal(Unavailable, (await Do(stranger, Tables, ben.Id)).GetInt(0));
+        Assert.Equal(Unavailable, (await Do(stranger, Invite, CheapTable)).GetInt(0));
+
+        await Do(ann, Tables, ben.Id);
+        Assert.Equal(CantPlay, (await Do(ann, Invite, ForbiddenTable)).GetInt(0));
+        Assert.Equal(CantPlay, (await Do(ann, Invite, 9_999)).GetInt(0));
+        Assert.Equal(Fine, (await Do(ann, Invite, CheapTable)).GetInt(0));
+        // Neither somebody else nor the inviter can say yes.
+        Assert.Equal(Over, (await Do(stranger, Accept)).GetInt(0));
+        Assert.Equal(Over, (await Do(ann, Accept)).GetInt(0));
+
+        // Whoever goes doesn't leave an invitation behind.
+        ann.Player.Dispose();
+        await Hear(ben, Cancel);
+        Assert.Equal(Over, (await Do(ben, Accept)).GetInt(0));
+    }
+
+    [Fact]
+    public async Task Codes_cannot_be_guessed()
+    {
+        var player = await LogIn();
+        Assert.Equal(2, (await player.Player.Ask("LI", player.Code)).GetInt(0));
+        for (var i = 0; i < 9; i++)
+            Assert.Equal(1, (await player.Player.Ask("LI", $"AAAAAAA{i}")).GetInt(0));
+        var other = await LogIn();
+        Assert.Equal(3, (await player.Player.Ask("LI", other.Code)).GetInt(0));
+    }
+
+    private async Task<(Guest, Guest)> Friends()
+    {
+        var (ann, ben) = (await LogIn(), await LogIn());
+        Assert.Equal(0, (await ben.Player.Ask("LI", ann.Code)).GetInt(0));
+        return (ann, ben);
+    }
+
+    private static Task<MMessage> Do(Guest guest, int deed, long? about = null)
+    {
+        guest.Player.Send("LK", about is { } id ? [deed, new[] { $"{id}" }] : [deed]);
+        return Hear(guest, deed);
+    }
+
+    private static async Task<MMessage> Hear(Guest guest, int deed)
+    {
+        while (true)
+            if (await guest.Player.Receive("LK") is var message && message.GetInt(1) == deed)
+                return message;
+    }
+
+    /// <summary>Passes over what was told before.</summary>
+    private static async Task<MMessage> Ask(Guest guest, string code)
+    {
+        guest.Player.Send("XX", "now");
+        await guest.Player.Receive("XX");
+        return await guest.Player.Ask(code);
+    }
+
+    private async Task<Guest> LogIn()
+    {
+        var player = new Player(fixture.Server.Port);
+        var id = (await player.Ask("L1", $"guest {Interlocked.Increment(ref _count)}", 2, 1000000)).GetLong(0);
+        return new(player, id, (await player.Receive("LJ")).GetString(1));
+    }
+
+    private sealed record Guest(Player Player, long Id, string Code);
+}
