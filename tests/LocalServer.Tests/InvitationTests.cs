@@ -46,7 +46,10 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         var end = await ben.Player.Receive("G5");
         Assert.Equal((ben.Id, 100), (end.GetLong(1, 13), end.GetInt(1, 11)));
         var friend = (await Ask(ben, "LJ")).GetComp(0);
-        Assert.Equal((ann.Id, 1, 0, 100), (friend.GetLong(0, 0), friend.GetInt(0, 6), friend.GetInt(0, 7), friend.GetInt(0, 8)));
+        Assert.Equal(
+            (ann.Id, 1, 0, 100),
+            (friend.GetLong(0, 0), friend.GetInt(0, 6), friend.GetInt(0, 7), friend.GetInt(0, 8))
+        );
     }
 
     [Fact]

@@ -42,8 +42,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             var book = Open(work, player);
             if (book.Code == "")
             {
-                do
-                    book.Code = RandomNumberGenerator.GetString(CodeLetters, CodeLength);
+                do book.Code = RandomNumberGenerator.GetString(CodeLetters, CodeLength);
                 while (!work.AddKey(KeyOf(book.Code), player));
                 work.Write(Kind, player, book);
             }

@@ -248,7 +248,10 @@ internal sealed class InvitationDesk(
         var allowed = AllowedTables(one, other).OrderBy(table => table.Bet).ToList();
         var paid = allowed.FindAll(table => table.Bet <= Math.Min(one.Coins, other.Coins));
         var last = paid.Count - 1;
-        return last < MostTables ? paid.Count > 0 ? paid : allowed.Take(1)
+        return last < MostTables
+            ? paid.Count > 0
+                ? paid
+                : allowed.Take(1)
             : Enumerable.Range(0, MostTables).Select(place => paid[place * last / (MostTables - 1)]);
     }
 

@@ -18,8 +18,13 @@ public sealed class FooterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "leaderboards tournaments btnCollectibles", "Lvl. 8", "Unlocks at Lvl. 8")]
-    [InlineData(8, "leaderboards tournaments btnCollectibles", "COMING SOON", "Not open yet. Look in again soon!")]
+    [InlineData(1, "leaderboards tournaments btnSocial btnCollectibles", "Lvl. 8", "Unlocks at Lvl. 8")]
+    [InlineData(
+        8,
+        "leaderboards tournaments btnSocial btnCollectibles",
+        "COMING SOON",
+        "Not open yet. Look in again soon!"
+    )]
     public void It_shows_what_is_open_and_the_next_thing_to_come(
         int level,
         string things,
@@ -31,12 +36,15 @@ public sealed class FooterTests : IDisposable
         var footer = SampleLobby.Show().footerView;
         _client.Run(0.1);
         var shown = footer.Node.FindAll<LockedButton>();
-        Assert.Equal(things, string.Join(' ', shown.Select(thing => thing.Node.Parent!.Name)));
+        Assert.Equal(things, string.Join(' ', shown.Select(NameOf)));
         Assert.Equal(lockText, Text(shown[^1].Node, "lockText"));
 
         _client.Click(shown[^1].Node);
         Assert.Equal(answer, Text(shown[^1].Node, "text"));
     }
+
+    private static string NameOf(LockedButton thing) =>
+        thing.Node.Name == "btn" ? thing.Node.Parent!.Name : thing.Node.Name;
 
     [Fact]
     public void A_feature_shows_its_time_and_what_waits_and_rests_after_a_click()

@@ -20,6 +20,7 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
             _friendName.SetTextMapping("Anonymous Player");
         else
             _friendName.SetName($"{friend.name} {friend.lname}".Trim().Max(LongestName));
-        _friendBonus.text = $"{bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0)}";
+        _friendBonus.text =
+            $"{bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0)}";
     }
 }

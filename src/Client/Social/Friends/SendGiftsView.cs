@@ -55,7 +55,10 @@ public sealed class SendGiftsView : BgViewBehaviour
         _searchText.Placeholder = Bg.M.text.GetText("send gifts view searchtext");
         _searchText.Text = "";
         listeners.Add(_sendToAllBtn.OnClick, SendToAll);
-        listeners.Add(_inviteFriendsBtn.OnClick, () => Node.FindAbove<SocialPopup>()?.SwitchTab(SocialPopup.Tab.Invite));
+        listeners.Add(
+            _inviteFriendsBtn.OnClick,
+            () => Node.FindAbove<SocialPopup>()?.SwitchTab(SocialPopup.Tab.Invite)
+        );
         listeners.Add<string>(_searchText.OnChange, _ => ShowFriends(keepPlace: false));
         listeners.Add(model, nameof(GiftsModel.onExcludedFriendsUpdate), Refresh);
         listeners.Add(model, nameof(GiftsModel.onSendGiftError), Refresh);

@@ -3,5 +3,6 @@ namespace Kestrune.Client.Social;
 /// <summary>Leads to the screen of the friends.</summary>
 public class SocialController
 {
-    public void ShowInviteFriendsPopup(bool fifo) => Bg.C.popups.AddPopUp(SocialPopup.Create(SocialPopup.Tab.Invite), fifo);
+    public void ShowInviteFriendsPopup(bool fifo) =>
+        Bg.C.popups.AddPopUp(SocialPopup.Create(SocialPopup.Tab.Invite), fifo);
 }

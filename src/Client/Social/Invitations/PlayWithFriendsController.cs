@@ -172,7 +172,10 @@ public class PlayWithFriendsController
     /// <returns>False without a connection: then there is no answer to wait for.</returns>
     public bool Invite(string action, string? userId = null, string? fbId = null, string? tableId = null)
     {
-        var known = new[] { userId, fbId, tableId }.Where(id => !string.IsNullOrEmpty(id)).Select(SafeText.Clean).ToList();
+        var known = new[] { userId, fbId, tableId }
+            .Where(id => !string.IsNullOrEmpty(id))
+            .Select(SafeText.Clean)
+            .ToList();
         return Bg.C.comms.Send(
             known.Count == 0
                 ? BgMessages.Create<PlayWithFriendsInvitationCommand>(action)

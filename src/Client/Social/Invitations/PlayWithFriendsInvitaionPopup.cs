@@ -208,7 +208,12 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
             .Done(
                 tables =>
                 {
-                    if (IsDestroyed || !isDisplayed || _invitationData != data || _currentState != PopupState.TABLE_OPTIONS)
+                    if (
+                        IsDestroyed
+                        || !isDisplayed
+                        || _invitationData != data
+                        || _currentState != PopupState.TABLE_OPTIONS
+                    )
                         return;
                     foreach (var (button, table) in buttons.Zip(tables))
                         Offer(button, table);

@@ -91,8 +91,8 @@ internal sealed class Matchmaker(
     private SearchStatus Judge(long player, Table? table)
     {
         var account = accounts.Get(player);
-        return
-            matches.FindTournament(player) != 0 || matches.FindRunning(player) is not null ? SearchStatus.StillPlaying
+        return matches.FindTournament(player) != 0 || matches.FindRunning(player) is not null
+                ? SearchStatus.StillPlaying
             : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
             : account.Coins < table.Bet ? SearchStatus.TooFewCoins

@@ -94,10 +94,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
                 friends.SendCancelInvitationRequest();
                 break;
             case PlayWithFriendsController.ACTION_SEND_ACCEPT_REQUEST_IN_GAME:
-                data.gameId = message.GetLong(
-                    ACTION_RESPONSE_DATA_IDX,
-                    ACCEPT_IN_GAME_RESPONSE_FRIEND_GAME_ID_IDX
-                );
+                data.gameId = message.GetLong(ACTION_RESPONSE_DATA_IDX, ACCEPT_IN_GAME_RESPONSE_FRIEND_GAME_ID_IDX);
                 popup?.SwitchStates(PlayWithFriendsInvitaionPopup.PopupState.WAIT_FOR_GAME_END, data);
                 break;
             case PlayWithFriendsController.ACTION_SEND_ACCEPT_REQUEST:
