@@ -11,6 +11,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Trigger">The occasion on which the popup appears by itself; 0 for none.</param>
 /// <param name="Once">Whether a player sees it by itself only once.</param>
 /// <param name="Banner">The place of its banner, if it has one.</param>
+/// <param name="BannerView">A view of the banner's own, instead of the picture.</param>
 /// <param name="Games">How many games the player must have behind him.</param>
 /// <param name="Level">The level that he must have.</param>
 /// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
@@ -31,6 +32,7 @@ public sealed record Message(
     int Trigger = 0,
     bool Once = false,
     string Banner = "",
+    string BannerView = "",
     int Games = 0,
     int Level = 0,
     int FirstDays = 0,
@@ -169,7 +171,8 @@ public sealed record Message(
         {
             ["mTe"] = "B",
             ["lon"] = Banner,
-            ["src"] = Picture,
+            ["src"] = BannerView == "" ? Picture : BannerView,
+            ["iBe"] = BannerView == "" ? 0 : 1,
             ["mDa"] = BannerId,
             ["vLt"] = Limit(account, now),
             ["chn"] = new JsonArray(Id),
@@ -181,7 +184,12 @@ public sealed record Message(
         {
             ["aId"] = Opens == 0 ? OpenPopup : Opens,
             ["aVe"] = Which == "" ? null : new JsonObject { ["vae"] = Which },
-            ["dCt"] = new JsonObject { ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max() },
+            ["dCt"] = new JsonObject
+            {
+                ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max(),
+                ["gds"] = Offers.FirstOrDefault()?.Goods.GetValueOrDefault("C"),
+                ["cot"] = Offers.FirstOrDefault()?.Price,
+            },
         };
 
     private string DayId(int day) => $"{Id}-{day + 1}";

@@ -24,21 +24,26 @@ public sealed class BannerTests : IDisposable
         SampleLobby.Fill();
         Bg.V.ShowLobby();
         _client.Run(0.5);
-        var pages = Bg.V.lobby!.Node.Find<IMSRotatingBannerView>()!.Node.Find<HorizontalGroupList>(true)!;
-        Assert.False(pages.Node.Active);
-        Receive(("late", 2, 0), ("short", 1, 30), ("over", 0, -1));
+        var carousel = Bg.V.lobby!.Node.Find<IMSRotatingBannerView>()!;
+        Assert.Empty(Banners());
+        Receive(("late", 2, 0), ("short", 1, 20), ("third", 3, 0), ("over", 0, -1));
         _client.Run(0.1);
-        Assert.Equal(2, pages.Node.FindAll<IMSBannerView>().Count);
-        Assert.Equal(0, pages.currentPage);
-        _client.Run(9);
-        Assert.Equal(1, pages.currentPage);
-        _client.Run(9);
-        Assert.Equal(0, pages.currentPage);
-        _client.Click(pages.Node.FindAll<Button>()[0].Node);
+        Assert.Equal(["short", "late", "third"], Banners().Select(banner => banner.model!.Id));
+        _client.Run(3.4);
+        Assert.Equal(1, carousel.currentPage);
+        _client.Click(Banners()[1].Node.Find<Button>()!.Node);
         _client.Run(1);
         Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
-        _client.Run(15);
-        Assert.Single(pages.Node.FindAll<IMSBannerView>());
+        // After the last comes the first, and back.
+        carousel.ChangePage(1, isPageAnimate: false);
+        carousel.ChangePage(1, isPageAnimate: false);
+        _client.Run(0.1);
+        Assert.Equal(0, carousel.currentPage);
+        carousel.ChangePage(-1, isPageAnimate: false);
+        _client.Run(0.1);
+        Assert.Equal(2, carousel.currentPage);
+        _client.Run(18);
+        Assert.Equal(2, Banners().Count);
 
         // A button that could do nothing is no banner.
         Receive(("dead", 0, 0));
@@ -55,6 +60,8 @@ public sealed class BannerTests : IDisposable
         using var reader = new StreamReader(new GZipStream(packed, CompressionMode.Decompress), Encoding.UTF8);
         Assert.Equal(text, reader.ReadToEnd());
     }
+
+    private static List<IMSBannerView> Banners() => Bg.V.lobby!.Node.FindAll<IMSBannerView>();
 
     private static void Receive(params (string Id, int Order, int Seconds)[] banners)
     {

@@ -131,7 +131,7 @@ public static class Messages
         lobby.GiftsCalendarStartDate = (int)(
             Client.Util.Now.Seconds - (today - 0.5) * lobby.GiftsCalendarDayLengthInSeconds
         );
-        string[] pictures = ["winter-snowflake", "winter-mitten", "winter-tree", "winter-bell", "winter-sledge"];
+        string[] pictures = ["day-snowflake", "day-mitten", "day-tree", "day-bell", "day-sledge"];
         for (var day = 1; day <= days; day++)
         {
             var goods =
@@ -189,16 +189,25 @@ public static class Messages
         SampleLobby.Show();
     }
 
-    private static IMSInteractionZone Banner(string id, string picture) =>
+    /// <summary>A banner with a view of its own.</summary>
+    [Exhibit(After = 0.5)]
+    public static void BannerOfAnOffer(Node screen)
+    {
+        Bg.C.ims.imsHandler.AddBannerByLocation(Banner("offer", "banners/offer", isView: 1));
+        SampleLobby.Fill();
+        SampleLobby.Show();
+    }
+
+    private static IMSInteractionZone Banner(string id, string picture, int isView = 0) =>
         IMSModelParser.ParseInteractionZone(
             id,
             JsonNode
                 .Parse(
                     $$"""
                     {
-                      "lon": "L1", "mTe": "B", "src": "{{picture}}",
+                      "lon": "L1", "mTe": "B", "src": "{{picture}}", "iBe": {{isView}},
                       "vLt": { "exs": {{Client.Util.Now.Seconds + 93_784}}, "iVe": 1 },
-                      "acs": [{ "aId": 1, "dCt": { "pMe": 150 } }]
+                      "acs": [{ "aId": 1, "dCt": { "pMe": 150, "gds": 25000, "cot": 1.99 } }]
                     }
                     """
                 )!

@@ -13,7 +13,11 @@ public static class BgIMSViewExtensions
                 .C.assetBundles.remoteAssetManager.LoadSprite(iZone.Source)
                 .Then(sprite => sprite ?? throw new FileNotFoundException($"{iZone.Source} can't be had"));
 
-    /// <summary>A view that came for the message itself, or none.</summary>
+    /// <summary>A view for the message itself: one that the game has, one that is fetched, or none.</summary>
     public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone) =>
-        Bg.C.assetBundles.remoteAssetManager.LoadTemplateFromAssetBundle(iZone.Source).Then(found => found.Template);
+        BgAssetsCollection.shipped.Template(iZone.Source) is { } known
+            ? Promise.Resolved<Template?>(known)
+            : Bg
+                .C.assetBundles.remoteAssetManager.LoadTemplateFromAssetBundle(iZone.Source)
+                .Then(found => found.Template);
 }

@@ -1,8 +1,17 @@
+using System.Collections;
+using System.Globalization;
+
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A message as a picture that waits for a click, and how long it still holds.</summary>
+/// <summary>
+/// A message as a picture, or as a view of its own, that waits for a click, and how long it still holds. It shows what somebody gives
+/// it, or what stands at its place.
+/// </summary>
 public sealed class IMSBannerView : BgViewBehaviour
 {
+    /// <summary>A view of its own moves now and then, if it knows how.</summary>
+    private const string IdleState = "idle";
+
     [FromView]
     private readonly Button _button = null!;
 
@@ -18,58 +27,164 @@ public sealed class IMSBannerView : BgViewBehaviour
     private readonly TextField _timerTxt = null!,
         _moreTxt = null!;
 
-    private IMSInteractionZone _zone = null!;
     private Timer? _countdown;
+    private Node? _view;
+
+    /// <summary>One of the places of <see cref="BgIMSConsts"/>; empty when somebody else chooses the message.</summary>
+    public string location { get; set; } = "";
+
+    /// <summary>Which of several banners of the place.</summary>
+    public int index { get; set; }
+
+    public IMSInteractionZone? model { get; private set; }
+
+    /// <summary>Its picture or view has come, or is missing.</summary>
+    public Signal onViewChange { get; } = new();
+
+    public Signal<int> onNoBanner { get; } = new();
+
+    public Signal<int> onBannerDataArrived { get; } = new();
 
     /// <summary>The message doesn't hold any more.</summary>
-    public Signal onTimerExpired { get; } = new();
+    public Signal<int> onTimerExpired { get; } = new();
+
+    public bool IsLoadedAndVisible =>
+        Node.Active && model != null && (model.IsAssetBundle ? _view != null : _picture.Sprite != null);
 
     public void Init(IMSInteractionZone iZone)
     {
-        _zone = iZone;
-        _countdown = Countdown.Start(
-            iZone,
-            _timerTxt,
-            onTimerExpired.Raise,
-            Dates.TimerTextMode.DDHHMMSS_DetailedLetters
-        );
-        _timer.Active = _countdown != null && iZone.ViewLimit!.IsVIsible;
+        model = iZone;
+        _button.Interactable = true;
+        Clear();
+        ShowTime(iZone);
         var more = iZone.Content.FirstOrDefault()?.Int("pMe") ?? 0;
         _more.Active = more > 0;
         _moreTxt.text = $"+{more}%";
+        WatchTheClock();
         if (iZone.IsAssetBundle)
-            iZone.LoadIMSView().Done(ShowView);
+            iZone.LoadIMSView().Done(view => Arrive(iZone, () => ShowView(view)), error => Miss(iZone, error));
         else
             iZone
                 .LoadIMSSprite()
-                .Done(
-                    sprite =>
-                    {
-                        if (!IsDestroyed)
-                            _picture.Sprite = sprite;
-                    },
-                    error => Bg.ReportError($"no picture for {iZone}: {error.Message}")
-                );
-    }
-
-    /// <summary>A banner that is drawn for itself takes the picture's place.</summary>
-    private void ShowView(Template? view)
-    {
-        if (view == null || IsDestroyed)
-            return;
-        _picture.Node.Active = false;
-        view.Create(_button.Node).MoveToBack();
+                .Done(sprite => Arrive(iZone, () => _picture.Sprite = sprite), error => Miss(iZone, error));
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_button.OnClick, () => Bg.C.ims.imsHandler.ExecuteAction(_zone, 0));
+        listeners.Add(_button.OnClick, Execute);
+        if (location == "")
+            return;
+        listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateModel);
+        UpdateModel();
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         Timer.Dispose(ref _countdown);
+    }
+
+    private void Execute()
+    {
+        if (model != null)
+            Bg.C.ims.imsHandler.ExecuteAction(model, 0);
+    }
+
+    private void UpdateModel()
+    {
+        if (Bg.C.ims.imsHandler.GetBanners(location).ElementAtOrDefault(index) is { } zone)
+        {
+            if (zone != model)
+                Init(zone);
+            onBannerDataArrived.Raise(index);
+            return;
+        }
+        model = null;
+        Clear();
+        (_timer.Active, _more.Active, _button.Interactable) = (false, false, false);
+        onNoBanner.Raise(index);
+        onViewChange.Raise();
+    }
+
+    private void Clear()
+    {
+        Timer.Dispose(ref _countdown);
+        _view?.Destroy();
+        _view = null;
+        _picture.Sprite = null;
+        _picture.Node.Active = true;
+    }
+
+    private void ShowTime(IMSInteractionZone iZone)
+    {
+        _countdown = Countdown.Start(
+            iZone,
+            _timerTxt,
+            () => onTimerExpired.Raise(index),
+            Dates.TimerTextMode.DDHHMMSS_DetailedLetters
+        );
+        _timer.Active = _countdown != null && iZone.ViewLimit!.IsVIsible;
+    }
+
+    /// <summary>Whoever waits for the banner may show something else instead after a while.</summary>
+    private void WatchTheClock()
+    {
+        var seconds = LocalDataController.Instance?.GetSettingAsInt("PromoPopupLoadTimeout", 0) ?? 0;
+        if (seconds > 0)
+            Timer.Delay(seconds, onViewChange.Raise, () => IsDestroyed || IsLoadedAndVisible);
+    }
+
+    private void Arrive(IMSInteractionZone iZone, Action show)
+    {
+        if (IsDestroyed || model != iZone)
+            return;
+        show();
+        if (LocalDataController.Instance?.GetSettingAsBool("BannersImpressionTracking", false) == true)
+            TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+        onViewChange.Raise();
+    }
+
+    private void Miss(IMSInteractionZone iZone, Exception error)
+    {
+        Bg.ReportError($"no picture for {iZone}: {error.Message}");
+        if (!IsDestroyed)
+            onViewChange.Raise();
+    }
+
+    /// <summary>A banner that is drawn for itself takes the picture's place, and has its own words for what the message offers.</summary>
+    private void ShowView(Template? template)
+    {
+        if (template == null)
+            return;
+        _picture.Node.Active = false;
+        _view = template.Create(_button.Node);
+        _view.MoveToBack();
+        var offer = model!.Content.FirstOrDefault() ?? [];
+        Write(
+            "CoinsText",
+            offer.ContainsKey("gds") ? offer.Long("gds").ToString("#,##0", CultureInfo.InvariantCulture) : null
+        );
+        Write("PriceText", offer.ContainsKey("cot") ? $"${offer.Text("cot")}" : null);
+        if (_view.Get<Animator>() is { } animator && animator.Has(IdleState))
+            Run(MoveNowAndThen(animator));
+    }
+
+    private void Write(string name, string? words)
+    {
+        if (_view!.Descendant(name) is not { } place)
+            return;
+        place.Active = words != null;
+        place.Get<TextField>()?.text = words ?? "";
+    }
+
+    private static IEnumerator MoveNowAndThen(Animator animator)
+    {
+        yield return Wait.Seconds(Random.Shared.Next(2, 12));
+        while (!animator.IsDestroyed)
+        {
+            yield return animator.PlayOnce(IdleState);
+            yield return Wait.Seconds(Random.Shared.Next(4, 16));
+        }
     }
 }

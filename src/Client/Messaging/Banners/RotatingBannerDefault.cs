@@ -1,0 +1,23 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>What stands in a place for banners while there is none: the way to a game with friends.</summary>
+public sealed class RotatingBannerDefault : BgViewBehaviour
+{
+    [FromView]
+    private readonly Button _btnAction = null!;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(
+            _btnAction.OnClick,
+            () =>
+                Bg
+                    .C.popups.DisplayPopup(
+                        () => BgIMSFactory.CreateSocialPopup(SocialTab.PlayWithFriends),
+                        PopupDisplayMode.ShowAndRemove
+                    )
+                    .Done()
+        );
+    }
+}
