@@ -25,6 +25,7 @@ internal static class FeatureDesks
             new RaceDesk(host),
             new SlotsDesk(host),
             new SnakesDesk(host),
+            new StickersDesk(host),
             new TilesDesk(host),
             new TopicalDesk(host),
         ];

@@ -17,23 +17,33 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
     /// the note that it was paid happen together or not at all.
     /// </summary>
-    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change)
+    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change) =>
+        Do(player, (_, goods, progress) => change(goods, progress));
+
+    /// <summary>A part of another feature's piece of work.</summary>
+    internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change)
+    {
+        var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
+        var kept = work.Read<Kept>(Name, player);
+        var progress =
+            kept == null ? new T()
+            : kept.Plan == plan ? kept.Progress
+            : Renew(kept.Progress);
+        if (kept?.Plan != plan || kept.Day != today)
+            OnNewDay(progress);
+        var result = change(progress);
+        work.Write(Name, player, new Kept(plan, progress, today));
+        return result;
+    }
+
+    /// <summary>The same as for everybody, with what other features keep at hand.</summary>
+    protected TResult Do<TResult>(long player, Func<Transaction, Belongings, T, TResult> change)
     {
         Belongings goods = null!;
         var done = Store.Do(work =>
         {
-            var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
-            var kept = work.Read<Kept>(Name, player);
-            var progress =
-                kept == null ? new T()
-                : kept.Plan == plan ? kept.Progress
-                : Renew(kept.Progress);
-            if (kept?.Plan != plan || kept.Day != today)
-                OnNewDay(progress);
             goods = new(work, player, Time);
-            var result = change(goods, progress);
-            work.Write(Name, player, new Kept(plan, progress, today));
-            return result;
+            return Do(work, player, progress => change(work, goods, progress));
         });
         if (goods.HasBooster)
             Boosters.Tell(player);

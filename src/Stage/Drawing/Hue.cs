@@ -149,8 +149,19 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(16, 16, 6, .6f)
     );
 
+    /// <summary>Old sandstone in the evening.</summary>
+    public static readonly Hue Honey = new(
+        "honey",
+        Room: "#645228, #40341a 48%, #1f190c",
+        Felt: "#7d6934, #5d4d26 55%, #44381b",
+        Plate: "#6e5c30, #4e4121 60%, #3f3419",
+        Tiles: Css.Rgba(250, 232, 176, .045f),
+        Lamp: Css.Rgba(255, 222, 150, .17f),
+        Sunk: Css.Rgba(20, 15, 4, .6f)
+    );
+
     public static IReadOnlyList<Hue> All { get; } =
-    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo, Violet, Ember, Olive];
+    [Sea, Plum, Moss, Wine, Night, Slate, Jade, Azure, Claret, Steel, Indigo, Violet, Ember, Olive, Honey];
 
     public static Hue Parse(string name) =>
         All.FirstOrDefault(h => h.Name == name) ?? throw new FormatException($"There is no hue '{name}'.");

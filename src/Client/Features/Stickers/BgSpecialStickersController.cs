@@ -1,4 +1,43 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>Special stickers; no plan is active.</summary>
-public class BgSpecialStickersController { }
+/// <summary>The special stickers as the rest of the game knows them.</summary>
+public sealed class BgSpecialStickersController : BaseSpecialStickersController
+{
+    private static readonly Dictionary<string, BgTrackedEvent> Events = new()
+    {
+        ["Shiny_Enter"] = BgTrackedEvent.SpecialStickersShinyEnter,
+        ["Picker_Door_Open"] = BgTrackedEvent.SpecialStickersPickerDoorOpen,
+        ["Sticker_Awarded"] = BgTrackedEvent.SpecialStickersStickerAwarded,
+    };
+
+    public BgSpecialStickersController() => comms = new SpecialStickersSocketComms(this);
+
+    protected override int FeatureMinLevel => Bg.M.lobby.specialStickersMinLevel;
+
+    protected override IBaseFeature CreateBaseFeature() => new SpecialStickersBaseFeature(this);
+
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        Bg.C.ims.HandleRealEventRequestAndTrigger(
+                BgIMSConsts.TRIGGER_CLOSE_SPECIAL_STICKERS,
+                BgIMSConsts.TRIGGER_CLOSE_SPECIAL_STICKERS
+            )
+            .DoneQuietly();
+    }
+
+    protected override void ReportMixPanelEvent(string name, Dictionary<string, object?> data)
+    {
+        if (Events.TryGetValue(name, out var tracked))
+            Bg.ReportEvent(tracked, "", data);
+        else
+            QuillmarLogger.Warn($"Unhandled Mix Panel Event: {name}");
+    }
+}
+
+/// <summary>The services of the special stickers: balances are written in full.</summary>
+public sealed class SpecialStickersBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
+{
+    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
+        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+}

@@ -1,5 +1,6 @@
 using Kestrune.Client.Features.Crafting;
 using Kestrune.Client.Features.Formula;
+using Kestrune.Client.Features.Stickers;
 using Kestrune.Client.Game.Art;
 using Kestrune.Client.Lobby.Art;
 using Kestrune.Client.Meta.Art;
@@ -52,5 +53,6 @@ public static class ViewWords
         PassPainters.Register();
         MilestonePainters.Register();
         PuzzlePainters.Register();
+        DoorPainters.Register();
     }
 }

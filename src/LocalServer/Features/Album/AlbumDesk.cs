@@ -519,7 +519,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                     new object[]
                     {
                         Ok,
-                        Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days).ToUnixTimeSeconds(),
+                        StickersEnd.ToUnixTimeSeconds(),
                         plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
                         Good.List(plan.Stickers.Prize),
                         plan.Sets.Select(set => (Param)Good.List(StickerPrize(set, progress))).ToArray(),

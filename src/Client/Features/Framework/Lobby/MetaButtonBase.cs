@@ -45,6 +45,9 @@ public class MetaButtonBase : BgViewBehaviour
     /// <summary>Shown when the plan brings no view of its own.</summary>
     protected virtual string buttonImagePath => controller.ResolveButtonImagePath();
 
+    /// <summary>What the timer counts: the plan's end, or something sooner.</summary>
+    protected virtual int featureRemainingSeconds => controller.remainingSeconds;
+
     private static BgBoosterController Boosters => Bg.C.boosters;
 
     protected virtual void OnButtonClick() => controller.OpenPopup();
@@ -131,7 +134,7 @@ public class MetaButtonBase : BgViewBehaviour
     {
         var featureType = controller.featureType;
         var isBoosted = Boosters.IsFeatureInGameBoosterActiveInLobby(featureType);
-        var left = controller.remainingSeconds;
+        var left = featureRemainingSeconds;
         _featureTimerContainer.Active = !isBoosted && left > 0;
         _boosterTimerContainer.Active = isBoosted;
         if (!isBoosted)

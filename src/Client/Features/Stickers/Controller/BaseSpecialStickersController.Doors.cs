@@ -1,0 +1,188 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>From a click on a door to the next wall.</summary>
+public abstract partial class BaseSpecialStickersController
+{
+    private readonly List<Routine> _shows = [];
+
+    private int _currentUnlockingDoorIndex;
+
+    /// <summary>Doors whose goods still fly. The next door may be opened meanwhile.</summary>
+    private int _isInDelivery;
+
+    /// <summary>Another wall was asked for, or is being laid out.</summary>
+    private bool _isMovingTier;
+
+    private bool _isInFtue;
+
+    /// <summary>A door is about to open.</summary>
+    public Signal onDoorMessageSent { get; } = new();
+
+    /// <summary>All that it has brought was seen.</summary>
+    public Signal onDoorUnlocked { get; } = new();
+
+    /// <summary>Nothing is under way that has to be seen first.</summary>
+    public bool canCloseFeature => isInteractable && _isInDelivery == 0;
+
+    /// <summary>Spends a pick on a door, if that is possible.</summary>
+    public void TrySendUnlockDoorMessage(int doorIndex)
+    {
+        var name = GetType().Name;
+        if (_isInFtue)
+            QuillmarLogger.Info($"{name} player in ftue ");
+        else if (IsDoorUnlocked(doorIndex))
+            QuillmarLogger.Info($"{name} Door {doorIndex} is already unlocked");
+        else if (!canOpenAnyDoor)
+        {
+            GetSubView<ISpecialStickersInsufficientTextView>()?.ShowInsufficientAnimation();
+            QuillmarLogger.Info($"{name} Insufficient picks to open door {doorIndex}");
+        }
+        else if (isInteractable)
+        {
+            _currentUnlockingDoorIndex = doorIndex;
+            isInteractable = false;
+            comms.SendUnlockDoorCommand(doorIndex);
+            onDoorMessageSent.Raise();
+        }
+    }
+
+    public void OnUnlockDoorMessageReceived(SpecialStickersDoorUnlockModel result)
+    {
+        var sticker = TryGetStickerFromGoods(result.stageAwardedGoods);
+        if (sticker == null)
+            _owed.Add(result.stageAwardedGoods);
+        if (result.duplicationBarAwardedGoods is { } paid)
+            _owed.Add(paid);
+        var prize = progress is { } wall
+            ? GetNewTotalPrizeIndex(wall.collectedGoodsIndexes, result.collectedGoodsIndexes)
+            : -1;
+        UpdateProgressFromDoorUnlock(result);
+        CountPicks(result.picksBalance);
+        ReportEventDoorOpen(result.stageAwardedGoods);
+        if (sticker != null)
+            ReportEventStickerAwarded(sticker);
+        if (isLoungeOpen && activePlan != null)
+            Show(StartUnlockDoorRoutine(result, _currentUnlockingDoorIndex, prize, sticker));
+        else
+            isInteractable = true;
+    }
+
+    /// <summary>First steps hold the doors until they are done.</summary>
+    public void LockDoorsForFtue(bool value) => _isInFtue = value;
+
+    /// <summary>Lets goods that were won fly from where they are shown to where they are counted, if they aren't already.</summary>
+    public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
+
+    private void UpdateProgressFromDoorUnlock(SpecialStickersDoorUnlockModel result)
+    {
+        if (activePlan is not { } plan)
+            return;
+        plan.doorUnlockModel = result;
+        plan.planState = result.planState;
+        if (plan.progress is not { } wall)
+            return;
+        wall.picksBalance = result.picksBalance;
+        wall.collectedGoodsIndexes = result.collectedGoodsIndexes;
+        wall.openedBoxesIndexes = result.openedBoxesIndexes;
+        wall.duplicationBalance = result.duplicationBarCount;
+        wall.duplicationBarThreshold = result.duplicationBarThreshold;
+        wall.duplicationBarGoods = result.duplicationBarGvItems;
+    }
+
+    private IEnumerator StartUnlockDoorRoutine(
+        SpecialStickersDoorUnlockModel result,
+        int doorIndex,
+        int prizeIndex,
+        GoodSticker? sticker
+    )
+    {
+        if (prizeIndex >= 0)
+            GetSubView<ISpecialStickersTotalPrizesView>()?.MarkCollectedPrize(prizeIndex);
+        if (sticker == null)
+            yield return OpenDoorDeliverGoodRoutine(result.stageAwardedGoods, doorIndex);
+        else
+            yield return OpenDoorDeliverStickerRoutine(doorIndex, sticker);
+        onDoorUnlocked.Raise();
+    }
+
+    /// <summary>Only a chest has to be seen to its end before the next door.</summary>
+    private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
+    {
+        var hasChest = goods.GetGood<GoodBag>() != null;
+        _isInDelivery++;
+        isInteractable = !hasChest;
+        try
+        {
+            yield return GetSubView<ISpecialStickersMainBoardView>()?.CollectDoorGoodRoutine(doorIndex, goods);
+        }
+        finally
+        {
+            _isInDelivery--;
+            _owed.Pay(goods);
+            if (hasChest)
+                isInteractable = true;
+        }
+    }
+
+    /// <summary>A sticker ends the wall: after it comes the next one, or the end of the plan.</summary>
+    private IEnumerator OpenDoorDeliverStickerRoutine(int doorIndex, GoodSticker sticker)
+    {
+        var isSeen = false;
+        try
+        {
+            yield return GetSubView<ISpecialStickersCollectStickerView>()?.ShowStickerCollectView(sticker, doorIndex);
+            if (isPlanCompleted && GetSubView<ISpecialStickersPlanCompletedView>() is { } end)
+                end.Show();
+            else
+            {
+                if (!sticker.IsNew)
+                    yield return GetSubView<ISpecialStickersDuplicationBarView>()?.UpdateDuplicationBarRoutine();
+                yield return MoveTier();
+            }
+            isSeen = true;
+        }
+        finally
+        {
+            _owed.Pay();
+            if (!isSeen)
+                isInteractable = true;
+        }
+    }
+
+    /// <summary>Hides the wall, and asks for the next one. <see cref="OnLoungeReady"/> shows it.</summary>
+    private IEnumerator MoveTier()
+    {
+        isInteractable = false;
+        _isMovingTier = true;
+        yield return GetSubView<TransitionScreenView>()?.TurnOn();
+        comms.SendGetPlanProgressCommand();
+    }
+
+    /// <summary>The curtain has risen.</summary>
+    private void OnLoungeReady()
+    {
+        if (!_isMovingTier)
+            return;
+        _isMovingTier = false;
+        GetSubView<ISpecialStickersMainBoardView>()?.PlayDoorsAnimationAfterMoveTier();
+        isInteractable = true;
+    }
+
+    private void Show(IEnumerator steps)
+    {
+        _shows.RemoveAll(show => show.IsDone);
+        _shows.Add(baseFeature.StartRoutine(steps));
+    }
+
+    /// <summary>Whatever was shown ends; what it was to pay is paid.</summary>
+    private void AbandonShows()
+    {
+        var shows = _shows.ToArray();
+        _shows.Clear();
+        foreach (var show in shows)
+            if (!show.IsDone)
+                show.Stop();
+    }
+}

@@ -1,0 +1,21 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>The pictures of the stickers, and the way to the album.</summary>
+public abstract partial class BaseSpecialStickersController
+{
+    private const string NC_STICKER_IMAGE = "NC_Sticker_Image_";
+
+    private static readonly Lazy<FeatureSkin?> Album = new(() => FeatureSkin.Find(BgAssetsCollection.shipped, "album"));
+
+    /// <summary>The picture of a set's sticker: the plan's own, else that of the album.</summary>
+    /// <param name="stickerId">The set, counted from 1.</param>
+    public Sprite? GetStickerSpriteByID(int stickerId) =>
+        skin?.sprites.GetValueOrDefault($"{NC_STICKER_IMAGE}{stickerId - 1}")
+        ?? Album.Value?.sprites.GetValueOrDefault($"sticker_{stickerId - 1}");
+
+    /// <summary>Where stickers go into the album.</summary>
+    public static SKPoint GetPacksIconPosition() =>
+        Bg.C.goods.GetPacksIcon(isJoker: false, slideDuration: 2, addDelayBeforeShowingIcon: false);
+}

@@ -1,0 +1,198 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>
+/// The special stickers: a wall of twelve doors with a prize behind each, one of them a gold sticker of the album. A door takes
+/// a pick, won in games; the sticker leads to the next wall, and so does midnight. The server decides everything; here its answers
+/// are shown step by step.
+/// </summary>
+public abstract partial class BaseSpecialStickersController
+    : FeatureController<SpecialStickersPlanModel, SpecialStickersProgressModel>
+{
+    private const string STICKER_FTUE_PLAN_SHOWN_KEY = "special_sticker_ftue_shown";
+    private const int MAX_FTUE_SHOW_COUNT = 3;
+    private const string MIX_PANEL_SHINY_ENTER = "Shiny_Enter";
+    private const string MIX_PANEL_PICKER_DOOR_OPEN = "Picker_Door_Open";
+    private const string MIX_PANEL_STICKER_AWARDED = "Sticker_Awarded";
+
+    private readonly FeatureTimer _dailyTimer = new();
+    private readonly OwedGoods _owed;
+
+    private bool _isEntered;
+
+    protected BaseSpecialStickersController()
+        : base("stickers")
+    {
+        _owed = new(this);
+        onDailyTimerEnd.Add(OnDailyTimerEnd);
+        onLoungeReady.Add(OnLoungeReady);
+        onLoungeReady.Add(ReportEventShinyEnter);
+    }
+
+    public ISpecialStickersCommunications comms { get; set; } = null!;
+
+    /// <summary>What the last finished game has brought.</summary>
+    public AwardedEndGameModel? awardedPicksModel { get; private set; }
+
+    public Signal<int> onDailyTimerUpdate => _dailyTimer.onPlanTimerUpdate;
+
+    public Signal onDailyTimerEnd => _dailyTimer.onPlanTimerEnd;
+
+    /// <summary>Whoever begins a plan is shown how a door is opened, in three plans at most.</summary>
+    public bool needToShowStickersLoungeFtue =>
+        activePlan is { } plan
+        && baseFeature.NeedToShowFtueByPlanId(STICKER_FTUE_PLAN_SHOWN_KEY, MAX_FTUE_SHOW_COUNT, plan.id)
+        && !IsAnyDoorUnlocked
+        && canOpenAnyDoor;
+
+    public void MarkFtueCompleted()
+    {
+        if (activePlan is { } plan)
+            baseFeature.SaveFtuePlanID(STICKER_FTUE_PLAN_SHOWN_KEY, plan.id);
+    }
+
+    public void ResetStickersFtueStoredList() => baseFeature.SaveStringValue(STICKER_FTUE_PLAN_SHOWN_KEY, "");
+
+    public override void OnPlanMessageReceived(SpecialStickersPlanModel plan)
+    {
+        CountPicks(plan.picksBalance);
+        StartDailyTimer(plan.dailyDuration);
+        base.OnPlanMessageReceived(plan);
+    }
+
+    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    public override void OnPlanProgressMessageReceived(SpecialStickersProgressModel received)
+    {
+        AbandonShows();
+        CountPicks(received.picksBalance);
+        StartDailyTimer(received.dailyTimerDuration);
+        base.OnPlanProgressMessageReceived(received);
+        // The curtain is still down.
+        if (_isMovingTier && isLoungeOpen)
+            isInteractable = false;
+    }
+
+    /// <summary>A game has brought picks.</summary>
+    public void OnAwardedPicksMessageReceived(AwardedEndGameModel award)
+    {
+        if (awardData is { } game)
+        {
+            game.awardedItemsAmount = award.awardedFeatureCurrency;
+            award.gameId = long.TryParse(game.gameId, out var id) ? id : 0;
+        }
+        awardedPicksModel = award;
+        Bg.M.purse.Add(new(new GoodStickerPicks(award.awardedFeatureCurrency)));
+    }
+
+    public override void OnErrorReceived(string code, string error)
+    {
+        // What tables give is of no matter for whoever plays.
+        if (code == "DB")
+            return;
+        _isMovingTier = false;
+        base.OnErrorReceived(code, error);
+    }
+
+    public override void OnRequestFailed(string code, string error)
+    {
+        _isMovingTier = false;
+        base.OnRequestFailed(code, error);
+        // Whether the door is open only the server knows.
+        if (isLoungeOpen && code == "DD")
+            comms.SendGetPlanProgressCommand();
+    }
+
+    /// <summary>The key that leads back takes a found sticker, ends first steps, and only then leaves.</summary>
+    public override void OnBackClick()
+    {
+        if (GetSubView<ISpecialStickersCollectStickerView>() is { isWaiting: true } sticker)
+            sticker.OnCollectClicked();
+        else if (GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)
+            steps.CompleteFtue();
+        else if (isLoungeOpen && isPlanCompleted)
+            ExitFeatureAfterPlanCompleted();
+        else if (canCloseFeature)
+            base.OnBackClick();
+    }
+
+    /// <summary>There is nothing more to find. The next plan comes by itself.</summary>
+    public void ExitFeatureAfterPlanCompleted()
+    {
+        QuillmarLogger.Info($"{GetType().Name} ExitFeatureAfterPlanCompleted");
+        ExitFeature();
+    }
+
+    protected abstract void ReportMixPanelEvent(string name, Dictionary<string, object?> data);
+
+    protected override void SendGetPlanCommand() => comms.SendGetPlanCommand();
+
+    public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
+
+    protected override void SendGetProgressCommand() => comms.SendGetPlanProgressCommand();
+
+    internal override void OnLoungeLeft()
+    {
+        _isMovingTier = _isInFtue = _isEntered = false;
+        base.OnLoungeLeft();
+        _isInDelivery = 0;
+        _shows.Clear();
+    }
+
+    protected override void ResetUserData()
+    {
+        _dailyTimer.RemoveTimer();
+        awardedPicksModel = null;
+        base.ResetUserData();
+    }
+
+    private void StartDailyTimer(long duration) => _dailyTimer.StartTimerByDuration(duration);
+
+    /// <summary>Midnight: the doors shut, and other prizes lie behind them.</summary>
+    private void OnDailyTimerEnd()
+    {
+        if (isLoungeOpen)
+            baseFeature.StartRoutine(ResetWall());
+        else
+            SendGetPlanCommand();
+    }
+
+    /// <summary>What is under way is seen to its end, and belongs to the old wall.</summary>
+    private IEnumerator ResetWall()
+    {
+        yield return Wait.Until(() => canCloseFeature);
+        // The plan may have ended with the day.
+        if (!isPlanActive)
+            yield break;
+        if (GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)
+            steps.CompleteFtue();
+        yield return MoveTier();
+    }
+
+    /// <param name="total">Of the server; what is still to be shown is in it.</param>
+    private void CountPicks(long total) => Bg.M.purse.Set(GoodStickerPicks.CODE, total, _owed.all);
+
+    private void ReportEventShinyEnter()
+    {
+        if (_isEntered)
+            return;
+        _isEntered = true;
+        ReportMixPanelEvent(MIX_PANEL_SHINY_ENTER, new() { ["Picks_Balance"] = stickerPicksBalance });
+    }
+
+    private void ReportEventDoorOpen(QuillmarGoodsList goods) =>
+        ReportMixPanelEvent(
+            MIX_PANEL_PICKER_DOOR_OPEN,
+            new()
+            {
+                ["Good_Type"] = goods.Goods.FirstOrDefault()?.GetType().Name,
+                ["Doors_Left_In_Board"] = numberOfDoors - (progress?.openedBoxesIndexes.Count ?? 0),
+            }
+        );
+
+    private void ReportEventStickerAwarded(GoodSticker sticker) =>
+        ReportMixPanelEvent(
+            MIX_PANEL_STICKER_AWARDED,
+            new() { ["Sticker_Set_ID"] = sticker.SetId, ["Is_New"] = sticker.IsNew }
+        );
+}

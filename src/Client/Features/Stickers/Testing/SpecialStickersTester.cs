@@ -1,0 +1,96 @@
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>The rows of the special stickers in the cheat panel. Tiers and sets are counted from 1.</summary>
+[CheatClass("SpecialStickers")]
+public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
+{
+    private ISpecialStickersCommunications? _originalComms;
+
+    /// <summary>What is played with when there is no server.</summary>
+    public TestProgress testProgress { get; } = new();
+
+    private static BgSpecialStickersController Stickers => Bg.C.specialStickers;
+
+    private static ISpecialStickersCommunications Comms => Stickers.comms;
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopup()
+    {
+        if (Stickers.activePlan == null)
+            Change(SendPlanRequest, Stickers.OpenPopup);
+        else
+            Stickers.OpenPopup();
+    }
+
+    [CheatMethod]
+    public static void ClosePopup() => Stickers.ExitFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Stickers.OpenInfo();
+
+    [CheatMethod]
+    public static void SendPlanRequest() => Comms.SendGetPlanCommand();
+
+    [CheatMethod]
+    public static void SendProgressRequest() => Comms.SendGetPlanProgressCommand();
+
+    [CheatMethod]
+    public static void SendGetTableConfig() => Comms.SendGetTableConfigCommand();
+
+    [CheatMethod]
+    public static void PurgePlan() => Change(Comms.PurgeUserPlan, SendPlanRequest);
+
+    [CheatMethod]
+    public static void SetPickersBalance(int balance) =>
+        Change(() => Comms.SetPickersBalance(balance), SendProgressRequest);
+
+    /// <summary>What games have put into the bar.</summary>
+    [CheatMethod]
+    public static void SetInGameItemsBalance(int balance) => Comms.SetIngameItemsBalance(balance);
+
+    [CheatMethod]
+    public static void SetLoungeTier(int tierNum) => Change(() => Comms.SetLoungeTier(tierNum), SendProgressRequest);
+
+    /// <summary>Says which set's sticker lies behind a door of this wall.</summary>
+    [CheatMethod]
+    public static void SetLoungeTierSticker(int stickerId) =>
+        Change(() => Comms.SetLoungeTierSticker(stickerId), SendProgressRequest);
+
+    [CheatMethod]
+    public static void SetDuplicationBarProgress(int balance) =>
+        Change(() => Comms.SetDuplicationBarProgress(balance), SendProgressRequest);
+
+    /// <summary>Leaves the door with the sticker.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void AlmostCompleteLoungeTier() => Change(Comms.AlmostCompleteLoungeTier, SendProgressRequest);
+
+    /// <summary>Leaves one sticker to be found.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void AlmostCompleteLoungePlan() => Change(Comms.AlmostCompleteLoungePlan, SendProgressRequest);
+
+    [CheatMethod]
+    public static void ResetStickersFtuePrefs()
+    {
+        Stickers.ResetStickersFtueStoredList();
+        Stickers.LockDoorsForFtue(false);
+    }
+
+    /// <summary>Lets requests be answered here, or by the server again.</summary>
+    [CheatMethod]
+    public void ToggleMockData()
+    {
+        if (_originalComms == null)
+            (_originalComms, Stickers.comms) = (Comms, new TestSpecialStickersComms(Stickers, testProgress));
+        else
+            (Stickers.comms, _originalComms) = (_originalComms, null);
+        SendPlanRequest();
+        SendProgressRequest();
+    }
+
+    /// <summary>Looks a little later at what a cheat did.</summary>
+    private static void Change(Action cheat, Action look)
+    {
+        cheat();
+        Timer.Delay(Refresh, look);
+    }
+}

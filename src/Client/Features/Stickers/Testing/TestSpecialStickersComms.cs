@@ -1,0 +1,113 @@
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>Answers the requests of the special stickers without a server. Behind each door lies the prize of the same place.</summary>
+public sealed class TestSpecialStickersComms(BaseSpecialStickersController stickers, TestProgress test)
+    : ISpecialStickersCommunications
+{
+    private const float UnlockDelay = 0.2f;
+    private const int Picks = 20;
+
+    public void SendGetPlanCommand()
+    {
+        test.BeginPlan();
+        stickers.OnPlanMessageReceived(
+            new()
+            {
+                planState = test.planState,
+                dates = new(0, DateUtils.UnixTimestamp() + test.planDuration, 0, 0),
+                picksBalance = test.pickersBalance,
+                dailyDuration = test.dailyDuration,
+                assetPaths = new() { loungePath = stickers.name },
+                progress = CreateMockProgress(),
+            }
+        );
+    }
+
+    public void SendGetPlanProgressCommand()
+    {
+        if (test.shouldProgressToNextTier)
+            test.MoveToNextTier();
+        test.shouldProgressToNextTier = false;
+        stickers.OnPlanProgressMessageReceived(CreateMockProgress());
+    }
+
+    public void SendGetTableConfigCommand() => stickers.OnConfigDataReceived(new() { planId = 1 });
+
+    public void SendUnlockDoorCommand(int doorIndex) =>
+        Timer.Delay(
+            UnlockDelay,
+            () => stickers.OnUnlockDoorMessageReceived(CreateMockDoorUnlockResponse(doorIndex))
+        );
+
+    public void PurgeUserPlan()
+    {
+        test.Close();
+        test.pickersBalance = Picks;
+    }
+
+    public void SetPickersBalance(int amount)
+    {
+        test.pickersBalance = amount;
+        if (stickers.progress != null)
+            Bg.M.purse.Set(GoodStickerPicks.CODE, amount);
+    }
+
+    public void SetDuplicationBarProgress(int amount)
+    {
+        test.duplicationBarCount = amount;
+        if (stickers.progress is { } wall)
+            wall.duplicationBalance = amount;
+    }
+
+    public void AlmostCompleteLoungeTier() { }
+
+    public void SetIngameItemsBalance(int amount) => throw NeedsServer();
+
+    public void SetLoungeTier(int tierNum) => throw NeedsServer();
+
+    public void SetLoungeTierSticker(int stickerId) => throw NeedsServer();
+
+    public void AlmostCompleteLoungePlan() => throw NeedsServer();
+
+    private SpecialStickersProgressModel CreateMockProgress() =>
+        new()
+        {
+            dailyTimerDuration = test.dailyDuration,
+            picksBalance = test.pickersBalance,
+            stageGoods = test.tierGoods.ConvertAll(good => new QuillmarGoodsList(good)),
+            collectedGoodsIndexes = [.. test.collectedGoods],
+            openedBoxesIndexes = [.. test.openedBoxes],
+            duplicationBalance = test.duplicationBarCount,
+            duplicationBarThreshold = test.duplicationBarThreshold,
+            duplicationBarGoods = test.duplicationBarGoods,
+        };
+
+    private SpecialStickersDoorUnlockModel CreateMockDoorUnlockResponse(int doorIndex)
+    {
+        test.openedBoxes.Add(doorIndex);
+        test.collectedGoods.Add(doorIndex);
+        test.pickersBalance = Math.Max(0, test.pickersBalance - 1);
+        var good = test.tierGoods[doorIndex];
+        var isFull = false;
+        if (good is GoodSticker { IsNew: false })
+        {
+            isFull = ++test.duplicationBarCount >= test.duplicationBarThreshold;
+            test.duplicationBarCount %= test.duplicationBarThreshold;
+        }
+        return new()
+        {
+            planState = test.planState,
+            tierState = good is GoodSticker ? "C" : "I",
+            picksBalance = test.pickersBalance,
+            stageAwardedGoods = new(good),
+            collectedGoodsIndexes = [.. test.collectedGoods],
+            openedBoxesIndexes = [.. test.openedBoxes],
+            duplicationBarCount = test.duplicationBarCount,
+            duplicationBarThreshold = test.duplicationBarThreshold,
+            duplicationBarGvItems = test.duplicationBarGoods,
+            duplicationBarAwardedGoods = isFull ? test.duplicationBarGoods : null,
+        };
+    }
+
+    private static NotSupportedException NeedsServer() => new("This needs a server.");
+}

@@ -1,0 +1,90 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>The first door, and after it what stands around the wall, thing by thing.</summary>
+public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialStickersController>, ISpecialStickersFtue
+{
+    [FromView]
+    private readonly Label _tapToContinueText = null!;
+
+    private bool _isActive;
+
+    bool ISpecialStickersFtue.isActive => _isActive;
+
+    public void CompleteFtue()
+    {
+        _isActive = false;
+        _tapToContinueText.Node.Active = false;
+        End();
+        controller.LockDoorsForFtue(false);
+    }
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        services.LocaliseText(_tapToContinueText, SpecialStickersLounge.TEXT_KEY_TAP_TO_CONTINUE_FTUE);
+        _tapToContinueText.Node.Active = false;
+        Listen(controller.onLoungeReady, TryCreateFtue);
+    }
+
+    private void TryCreateFtue()
+    {
+        if (_isActive || !controller.needToShowStickersLoungeFtue)
+            return;
+        _isActive = true;
+        Begin(Acts());
+    }
+
+    private IEnumerator Acts()
+    {
+        yield return InitOpenDoorActOne();
+        controller.MarkFtueCompleted();
+        controller.LockDoorsForFtue(true);
+        if (controller.GetSubView<ISpecialStickersTotalPrizesView>() is { } prizes)
+            yield return Tell(prizes.GetView(), "special stickers ftue prizes");
+        if (controller.GetSubView<ISpecialStickersBalanceView>() is { } picks)
+            yield return Tell(picks.GetView(), "special stickers ftue picks");
+        if (controller.GetSubView<ISpecialStickersDailyTimerView>() is { } timer)
+            yield return Tell(timer.GetView(), "special stickers ftue timer");
+        CompleteFtue();
+    }
+
+    /// <summary>Any door may be opened. What it brings is seen to its end, and so is the next wall.</summary>
+    private IEnumerator InitOpenDoorActOne()
+    {
+        var (isOpening, isOpened) = (false, false);
+        Listen(controller.onDoorMessageSent, () => isOpening = true);
+        Listen(controller.onDoorUnlocked, () => isOpened = true);
+        var hand = controller.GetSubView<FeatureGuideView>();
+        if (controller.GetSubView<ISpecialStickersMainBoardView>() is { } wall)
+            hand?.Point(
+                wall.GetDoorContainer(BaseSpecialStickersController.DOOR_NUMBER_FIVE),
+                "special stickers ftue door"
+            );
+        yield return Wait.Until(() => isOpening);
+        hand?.Hide();
+        yield return Wait.Until(() => isOpened && controller.canCloseFeature);
+    }
+
+    /// <summary>A click anywhere leads on.</summary>
+    private IEnumerator Tell(Node about, string text)
+    {
+        var isRead = false;
+        var clicks = Scene.System<Pointer>().Clicked;
+        Show(about, text);
+        _tapToContinueText.Node.Active = true;
+        clicks.Add(Read);
+        try
+        {
+            yield return Wait.Until(() => isRead);
+        }
+        finally
+        {
+            clicks.Remove(Read);
+        }
+        _tapToContinueText.Node.Active = false;
+
+        void Read(PointerEvent click) => isRead = true;
+    }
+}

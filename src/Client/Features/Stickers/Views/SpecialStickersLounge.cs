@@ -1,0 +1,33 @@
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>The names of what is heard and read in the lounge of the special stickers.</summary>
+public static class SpecialStickersLounge
+{
+    public const string TEXT_KEY_TAP_TO_CONTINUE = "special stickers tap to continue text";
+    public const string TEXT_KEY_CHECK_ALBUM = "special stickers check album text";
+    public const string TEXT_KEY_DOUBLE = "special stickers double";
+    public const string TEXT_KEY_OUT_OF_PICKERS = "special stickers out of pickers";
+    public const string TEXT_KEY_DUPLICATE_STICKERS = "special stickers duplicate stickers";
+    public const string TEXT_KEY_TOTAL_PRIZE = "special stickers total prize";
+    public const string TEXT_KEY_CTA_MAIN_VIEW = "special stickers cta main view";
+    public const string TEXT_KEY_DAILY_TIMER_BOARD_RESETS = "special stickers daily timer board resets in";
+    public const string TEXT_KEY_PLAN_END_ADDED_TO_ALBUM = "special stickers plan end added to album";
+    public const string TEXT_KEY_TAP_TO_CONTINUE_FTUE = "special stickers tap to continue";
+
+    public const string SOUND_DOOR_OPEN = "stickers_door_open";
+    public const string SOUND_STICKER_WON = "stickers_sticker_won";
+    public const string SOUND_INSUFFICIENT_PICKS = "stickers_insufficient_picks";
+    public const string SOUND_MOVE_TIER_DOORS_EFFECT = "stickers_move_tier_doors_effect";
+    public const string SOUND_END_PLAN = "stickers_end_plan";
+}
+
+/// <summary>The popup with the wall.</summary>
+public sealed class SpecialStickersPopup : BgFeaturePopupBase
+{
+    /// <summary>What has just been found is seen first.</summary>
+    public override void OnCloseClick()
+    {
+        if (closeButton?.button.Interactable == true)
+            OnBackButtonClick();
+    }
+}

@@ -1,0 +1,90 @@
+namespace Kestrune.Client.Features.Stickers;
+
+/// <summary>The player's picks, which count to what he has now.</summary>
+public sealed class SpecialStickersBalanceView : LoungeModule<BaseSpecialStickersController>, ISpecialStickersBalanceView
+{
+    private const float _countDuration = 1;
+
+    [FromView]
+    private readonly Label _specialStickersPickersBalanceText = null!;
+
+    private long _lastBalance;
+
+    public Node GetView() => Node;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, () => UpdateBalance(animate: false));
+        Listen(Bg.M.purse.onChange, () => UpdateBalance(animate: true));
+        UpdateBalance(animate: false);
+    }
+
+    private void UpdateBalance(bool animate)
+    {
+        var balance = controller.stickerPicksBalance;
+        if (animate && balance == _lastBalance)
+            return;
+        // One pick less is said at once.
+        var time = animate && balance != _lastBalance - 1 ? _countDuration : 0;
+        services.CountNumbers(_specialStickersPickersBalanceText, _lastBalance, balance, time, "", "");
+        _lastBalance = balance;
+    }
+}
+
+/// <summary>How long the doors stay as they are.</summary>
+public sealed class SpecialStickersDailyTimerView
+    : LoungeModule<BaseSpecialStickersController>,
+        ISpecialStickersDailyTimerView
+{
+    [FromView]
+    private readonly Label _timerText = null!,
+        _boardResetsText = null!;
+
+    public Node GetView() => Node;
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_boardResetsText, SpecialStickersLounge.TEXT_KEY_DAILY_TIMER_BOARD_RESETS);
+        Listen(controller.onDailyTimerUpdate, UpdateTimerText);
+        UpdateTimerText(controller.dailyRemainingSeconds);
+    }
+
+    private void UpdateTimerText(int seconds) => services.SetTimerText(_timerText, seconds);
+}
+
+/// <summary>All gold stickers are found: what that adds to the prize of the album.</summary>
+public sealed class SpecialStickersEndPlanView
+    : LoungeModule<BaseSpecialStickersController>,
+        ISpecialStickersPlanCompletedView
+{
+    private const string ANIMATION_ENTER = "enter";
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly Button _tapToContinueButton = null!;
+
+    [FromView]
+    private readonly Label _coinsValueForAlbumCompleted = null!,
+        _addedToAlbumText = null!;
+
+    public void Show()
+    {
+        _coinsValueForAlbumCompleted.Text = NumberFormat.Format(
+            controller.GetAlbumStickersJackpotCoinsValue(),
+            "",
+            FormatType.LONG_NO_DECIMAL
+        );
+        _container.Active = true;
+        services.PlaySound(SpecialStickersLounge.SOUND_END_PLAN);
+        Node.Get<Animator>()!.Play(ANIMATION_ENTER);
+    }
+
+    protected override void OnModel()
+    {
+        services.LocaliseText(_addedToAlbumText, SpecialStickersLounge.TEXT_KEY_PLAN_END_ADDED_TO_ALBUM);
+        _tapToContinueButton.OnClick.Add(controller.ExitFeatureAfterPlanCompleted);
+        _container.Active = false;
+    }
+}

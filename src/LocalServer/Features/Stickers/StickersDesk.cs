@@ -1,0 +1,281 @@
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// The special stickers: hits in games bring picks, each of which opens a door of a wall. Behind one of them lies a gold sticker,
+/// which goes into the album and leads to the next wall.
+/// </summary>
+public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Random chance)
+    : PlanDesk<StickersProgress>(host, "SpecialStickers", plan.Days)
+{
+    public const string Picks = "SP";
+
+    private const int Refused = 3;
+
+    // What plans and walls go through, as clients know it.
+    private const string Going = "I";
+    private const string Done = "A";
+
+    private readonly AlbumDesk _album = new(host);
+
+    public StickersDesk(FeatureHost host)
+        : this(host, StickersPlan.Load(), host.Chance) { }
+
+    /// <summary>Doors shut at midnight.</summary>
+    private long SecondsOfDay => (long)Math.Ceiling((Features.Plan.At(Now, 1).End - Now).TotalSeconds);
+
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "DA", (session, _) => SendPlan(session));
+        Answer(commands, "DB", (session, _) => session.Send("DB", Ok, plan.Rewards.Describe()));
+        Answer(commands, "DC", (session, _) => session.Send("DC", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "DD", (session, request) => Open(session, request.GetInt(0)));
+    }
+
+    protected override void SendPlan(Session session) =>
+        session.Send(
+            "DA",
+            Do(
+                session.PlayerId,
+                (work, goods, progress) =>
+                {
+                    var state = StateOf(work, session.PlayerId);
+                    if (state == Going)
+                        Welcome(goods, progress);
+                    return new object[]
+                    {
+                        Ok,
+                        state,
+                        SecondsLeft,
+                        goods.Count(Picks),
+                        0, // given just now
+                        Skin("stickers"),
+                        SecondsOfDay,
+                        Plan.Id,
+                    };
+                }
+            )
+        );
+
+    /// <summary>Other prizes lie behind the doors, and all are shut.</summary>
+    protected override void OnNewDay(StickersProgress progress)
+    {
+        progress.HasDaily = false;
+        Close(progress);
+    }
+
+    protected override void OnGame(GameNews news)
+    {
+        if (news is GameJoined)
+        {
+            Pay(news.Player, news.Game);
+            if (Do(news.Player, (work, _, _) => StateOf(work, news.Player)) == Going)
+                Tell(news, 0, Do(news.Player, (_, progress) => progress));
+        }
+        else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
+            Reward(turn, hits);
+    }
+
+    /// <summary>The game's picks are told before its result, which shows them.</summary>
+    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
+    {
+        Pay(game.Player, nextGame: 0);
+        return [];
+    }
+
+    private void Welcome(Belongings goods, StickersProgress progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(new Good(Picks, plan.Welcome));
+        else if (!progress.HasDaily)
+            goods.Give(new Good(Picks, plan.Daily));
+        progress.IsWelcomed = progress.HasDaily = true;
+    }
+
+    private object[] DescribeProgress(Belongings goods, StickersProgress progress)
+    {
+        Shuffle(progress);
+        var wall = plan.WallAt(progress.Tier);
+        return
+        [
+            Ok,
+            SecondsOfDay,
+            goods.Count(Picks),
+            new CompositeParam
+            {
+                Params = [.. wall.Prizes.Select(prize => Good.List([prize])), Sticker(wall, set: -1, isNew: wall.IsNew)],
+            },
+            progress.Tier + 1,
+            Doors(progress),
+            Doubles(progress),
+            Good.List(_album.StickersPrize),
+        ];
+    }
+
+    private void Open(Session session, int door) =>
+        session.Send(
+            "DD",
+            Do(
+                session.PlayerId,
+                (work, goods, progress) =>
+                {
+                    Shuffle(progress);
+                    if (
+                        door < 0
+                        || door >= progress.Behind.Count
+                        || progress.Opened.Contains(door)
+                        || !goods.Take(Picks, 1)
+                    )
+                        return [Refused];
+                    progress.Opened.Add(door);
+                    var (wall, prize) = (plan.WallAt(progress.Tier), progress.Behind[door]);
+                    if (prize < wall.Prizes.Length)
+                    {
+                        goods.Give(wall.Prizes[prize]);
+                        return Describe(Going, Going, Good.List([wall.Prizes[prize]]), []);
+                    }
+                    var set = progress.Sticker ?? DrawSticker(work, session.PlayerId, wall);
+                    var isNew = _album.AddSticker(work, session.PlayerId, set);
+                    var paid = isNew ? [] : CountDouble(goods, progress);
+                    var answer = Describe(
+                        StateOf(work, session.PlayerId),
+                        Done,
+                        Sticker(wall, set, isNew),
+                        paid
+                    );
+                    progress.Tier++;
+                    Close(progress);
+                    return answer;
+
+                    object[] Describe(string planState, string tierState, CompositeParam found, Good[] paid) =>
+                        [
+                            Ok,
+                            planState,
+                            tierState,
+                            goods.Count(Picks),
+                            found,
+                            Doors(progress),
+                            Doubles(progress),
+                            Good.List(paid),
+                        ];
+                }
+            )
+        );
+
+    /// <summary>It ends with the last sticker that the album had no place filled for.</summary>
+    private string StateOf(Transaction work, long player) =>
+        _album.StickersOf(work, player).Count >= _album.StickerCount ? Done : Going;
+
+    private int DrawSticker(Transaction work, long player, StickersPlan.Wall wall)
+    {
+        var owned = _album.StickersOf(work, player);
+        var sets = Enumerable.Range(0, _album.StickerCount).ToArray();
+        var missing = sets.Except(owned).ToArray();
+        var possible = wall.IsNew && missing.Length > 0 ? missing : sets;
+        return possible[chance.Next(possible.Length)];
+    }
+
+    /// <returns>What the bar has brought, if it is full now.</returns>
+    private Good[] CountDouble(Belongings goods, StickersProgress progress)
+    {
+        if (++progress.Doubles < plan.Doubles.Cap)
+            return [];
+        var prize = DoublesPrize(progress);
+        goods.Give(prize);
+        progress.Doubles = 0;
+        progress.BarsFilled++;
+        return prize;
+    }
+
+    private Good[] DoublesPrize(StickersProgress progress) =>
+        plan.Doubles.Prizes[progress.BarsFilled % plan.Doubles.Prizes.Length];
+
+    private void Shuffle(StickersProgress progress)
+    {
+        if (progress.Behind.Count > 0)
+            return;
+        var prizes = Enumerable.Range(0, plan.WallAt(progress.Tier).Prizes.Length + 1).ToArray();
+        chance.Shuffle(prizes);
+        progress.Behind = [.. prizes];
+    }
+
+    private static void Close(StickersProgress progress)
+    {
+        progress.Behind = [];
+        progress.Opened = [];
+        progress.Sticker = null;
+    }
+
+    private static CompositeParam Doors(StickersProgress progress) =>
+        QuillmarMessages.Group(progress.Opened.Select(door => progress.Behind[door]).ToArray(), progress.Opened.ToArray());
+
+    private CompositeParam Doubles(StickersProgress progress) =>
+        QuillmarMessages.Group(progress.Doubles, plan.Doubles.Cap, Good.List(DoublesPrize(progress)));
+
+    /// <summary>A gold sticker among goods.</summary>
+    /// <param name="set">Counted from 0; -1 as long as it isn't found.</param>
+    private static CompositeParam Sticker(StickersPlan.Wall wall, int set, bool isNew)
+    {
+        const int any = 1;
+        const int missing = 2;
+        return new() { Params = [QuillmarMessages.Group("SC", 1, wall.IsNew ? missing : any, set + 1, isNew)] };
+    }
+
+    private void Reward(TurnPlayed turn, int hits)
+    {
+        var worth = plan.Rewards.At(turn.Table) * BoostIn(turn);
+        var (won, progress) = Do(
+            turn.Player,
+            (work, _, progress) =>
+            {
+                var counted = Math.Min(hits, plan.Hits - progress.Hits);
+                if (progress.Game != turn.Game || counted <= 0 || StateOf(work, turn.Player) != Going)
+                    return (0, progress);
+                var won = counted * worth;
+                progress.GamePicks += ((progress.Items + won) / plan.Bar - progress.Items / plan.Bar) * plan.Picks;
+                progress.Items += won;
+                progress.Hits += counted;
+                return (won, progress);
+            }
+        );
+        if (won > 0)
+            Tell(turn, won, progress);
+    }
+
+    /// <summary>Pays what the last game has brought, and begins to count in another one.</summary>
+    private void Pay(long player, long nextGame)
+    {
+        var picks = Do(
+            player,
+            (goods, progress) =>
+            {
+                // He may have come back to the same one.
+                if (progress.Game == nextGame)
+                    return 0;
+                var brought = progress.GamePicks;
+                goods.Give(new Good(Picks, brought));
+                (progress.Game, progress.Hits, progress.GamePicks) = (nextGame, 0, 0);
+                return brought;
+            }
+        );
+        if (picks > 0)
+            Send(player, "DN", picks);
+    }
+
+    private void Tell(GameNews news, int won, StickersProgress progress) =>
+        Send(
+            news.Player,
+            "DM",
+            Ok,
+            news.Game,
+            won > 0 ? plan.Rewards.Event : GameEvents.None,
+            won,
+            progress.Items,
+            plan.Bar,
+            plan.Picks,
+            progress.Hits,
+            plan.Hits
+        );
+}

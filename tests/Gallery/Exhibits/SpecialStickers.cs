@@ -1,0 +1,131 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Util;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.Gallery;
+
+/// <summary>The special stickers in each of their states, as the server's own desk tells of them.</summary>
+public static class SpecialStickers
+{
+    private const int Seed = 7;
+
+    /// <summary>Frames until the lounge has opened.</summary>
+    private const int Opened = 60;
+
+    [Exhibit(After = 1.5)]
+    public static void StickersLounge(Node screen) => Open();
+
+    /// <summary>Whoever comes for the first time is shown a door.</summary>
+    [Exhibit(After = 2)]
+    public static void StickersWelcome(Node screen) => Open(isNew: true);
+
+    /// <summary>The first door has opened, and the rest is explained.</summary>
+    [Exhibit(After = 5)]
+    public static void StickersPrizesHint(Node screen) => OpenDoor(Open(isNew: true), prize: 3);
+
+    /// <summary>The leaf turns, and a prize stands behind it.</summary>
+    [Exhibit(After = 1.35)]
+    public static void StickersDoorOpens(Node screen) => OpenDoor(Open(), prize: 9);
+
+    [Exhibit(After = 1.95)]
+    public static void StickersDoorPrize(Node screen) => OpenDoor(Open(), prize: 9);
+
+    /// <summary>A gold sticker stood there.</summary>
+    [Exhibit(After = 5)]
+    public static void StickersNew(Node screen) => OpenDoor(Open(), Sticker);
+
+    [Exhibit(After = 5)]
+    public static void StickersDouble(Node screen) => OpenDoor(Open(owned: [4], sticker: 4), Sticker);
+
+    /// <summary>It fills the bar, which pays.</summary>
+    [Exhibit(After = 7.2)]
+    public static void StickersDoublePays(Node screen)
+    {
+        OpenDoor(Open(owned: [4], sticker: 4), Sticker);
+        FrameHooks.OnEnterFrame(Opened * 5, Bg.C.specialStickers.OnBackClick);
+    }
+
+    /// <summary>The next wall: its doors shut.</summary>
+    [Exhibit(After = 8.1)]
+    public static void StickersNextWall(Node screen)
+    {
+        var desk = Open();
+        OpenDoor(desk, Sticker);
+        FrameHooks.OnEnterFrame(Opened * 5, Bg.C.specialStickers.OnBackClick);
+        FrameHooks.OnEnterFrame(Opened * 7, () => desk.Ask("DC"));
+    }
+
+    [Exhibit(After = 7)]
+    public static void StickersAllFound(Node screen)
+    {
+        OpenDoor(Open(owned: [0, 1, 2, 3, 4, 5, 6, 7]), Sticker);
+        FrameHooks.OnEnterFrame(Opened * 5, Bg.C.specialStickers.OnBackClick);
+    }
+
+    /// <summary>Nothing to open a door with.</summary>
+    [Exhibit(After = 1.6)]
+    public static void StickersNoPicks(Node screen)
+    {
+        Open(picks: 0);
+        FrameHooks.OnEnterFrame(Opened, () => Bg.C.specialStickers.TrySendUnlockDoorMessage(4));
+    }
+
+    /// <summary>In a game, hits bring picks.</summary>
+    [Exhibit(After = 2)]
+    public static void StickersInGame(Node screen) =>
+        Games.Open(_ =>
+        {
+            var (desk, table) = (Answers.From(host => new StickersDesk(host)), Tables.Load().Cheapest);
+            desk.LogIn();
+            desk.Ask("DB");
+            desk.Play(new GameJoined(desk.Player, 1204, table));
+        });
+
+    /// <summary>The last prize of a wall.</summary>
+    private static int Sticker => StickersPlan.Load().Walls[0].Prizes.Length;
+
+    /// <param name="isNew">The player has never been here.</param>
+    /// <param name="owned">Sets whose stickers he has.</param>
+    /// <param name="sticker">The set whose sticker lies behind a door.</param>
+    public static DeskStand<StickersDesk> Open(
+        bool isNew = false,
+        int picks = 12,
+        int[]? owned = null,
+        int? sticker = null
+    )
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        var desk = Answers.From(host => new StickersDesk(host, StickersPlan.Load(), new Random(Seed)));
+        desk.Desk.Do(
+            desk.Player,
+            (goods, progress) =>
+            {
+                goods.Set(StickersDesk.Picks, picks);
+                progress.IsWelcomed = progress.HasDaily = true;
+                progress.Behind = [2, 9, 5, 0, 3, 11, 7, 1, 10, 8, 6, 4];
+                progress.Opened = isNew ? [] : [2, 7];
+                progress.Sticker = sticker;
+                return progress.Doubles = 2;
+            }
+        );
+        desk.Desk.Own(desk.Player, owned ?? [1]);
+        desk.LogIn();
+        if (!isNew)
+            Bg.M.localData.SaveString("special_sticker_ftue_shown", $"{Bg.C.specialStickers.activePlan!.id}");
+        desk.Ask("DC");
+        Bg.C.specialStickers.OpenPopup(show: true, fifo: true).Done();
+        return desk;
+    }
+
+    /// <summary>Opens the door behind which a prize lies, as soon as the lounge has opened.</summary>
+    private static void OpenDoor(DeskStand<StickersDesk> desk, int prize)
+    {
+        var door = desk.Desk.Do(desk.Player, (_, progress) => progress.Behind.IndexOf(prize));
+        FrameHooks.OnEnterFrame(Opened, () => Bg.C.specialStickers.TrySendUnlockDoorMessage(door));
+        FrameHooks.OnEnterFrame(Opened + 1, () => desk.Ask("DD", door));
+    }
+}
