@@ -69,6 +69,8 @@ public sealed class SpecialStickersEndPlanView
     private readonly Label _coinsValueForAlbumCompleted = null!,
         _addedToAlbumText = null!;
 
+    public bool isShown => _container.Active;
+
     public void Show()
     {
         _coinsValueForAlbumCompleted.Text = NumberFormat.Format(

@@ -1,0 +1,160 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Stickers;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, for a player who has just got to the special stickers.</summary>
+public sealed class SpecialStickersJourneyTests : FeatureJourney
+{
+    private const int FirstLevel = 11;
+    private const int Doors = 12;
+
+    public SpecialStickersJourneyTests()
+        : base(experience: Levels.Start(FirstLevel), luck: 7) =>
+        Bg.C.commander.Create(new SpecialStickersDebugCommand());
+
+    private static BgSpecialStickersController Stickers => Bg.C.specialStickers;
+
+    private static ISpecialStickersCollectStickerView Found =>
+        Stickers.GetSubView<ISpecialStickersCollectStickerView>()!;
+
+    /// <summary>With the lounge's own buttons: a hit brings keys, these open doors, and behind one lies a sticker for the album.</summary>
+    [Fact]
+    public void A_hit_opens_doors_until_a_sticker_lies_in_the_album()
+    {
+        Await(() => Stickers.isPlanActive);
+        Stickers.comms.SetIngameItemsBalance(5);
+        PlayUntil(() => Stickers.awardData is { awardedItemsAmount: > 0 });
+        Room.PlayShortGame(Bg.C.game.IsSummaryDisplayed);
+        Assert.True(Stickers.awardedPicksModel!.awardedFeatureCurrency >= 2);
+        Assert.Equal(3 + Stickers.awardedPicksModel.awardedFeatureCurrency, Stickers.stickerPicksBalance);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
+        Stickers.comms.SetPickersBalance(Doors);
+        var lounge = OpenLounge("stickers");
+        Await(() => Stickers.isInteractable && Stickers.stickerPicksBalance == Doors);
+        for (var door = 0; Stickers.isInFirstTier; door++)
+            Open(lounge, door);
+        Assert.Equal(2, Stickers.progress!.currentTierOrderId);
+        Assert.False(Stickers.IsAnyDoorUnlocked);
+        Leave();
+        AssertPaid();
+        Bg.C.album.OpenCurrentAlbumPopup();
+        Await(() => Bg.C.album.stickersOwned == 1);
+    }
+
+    /// <summary>The second sticker of a set fills the bar, and the last one of all ends the plan.</summary>
+    [Fact]
+    public void Doubles_pay_and_the_last_sticker_ends_the_plan()
+    {
+        Await(() => Stickers.isPlanActive);
+        Stickers.MarkFtueCompleted();
+        Stickers.comms.AlmostCompleteLoungePlan();
+        Stickers.comms.SetDuplicationBarProgress(2);
+        FindSticker(set: 3);
+        Assert.Equal(0, Stickers.duplicationBalance);
+        FindSticker(set: 9);
+        Await(() => Stickers.isPlanCompleted && Stickers.GetSubView<SpecialStickersEndPlanView>()!.isShown);
+        Press(Stickers.popup!.Node, "tapToContinueButton");
+        Await(() => !Stickers.isLoungeOpen);
+        Assert.False(Stickers.isPlanActive);
+        // He comes back, and there is nothing for him until the next plan.
+        Own(_ => true);
+        Await(() => Stickers.isPlanCompleted);
+        Assert.False(Stickers.isPlanActive);
+    }
+
+    /// <summary>Whatever happens, the player has what the server has paid, and can go on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_door_that_nobody_sees_to_its_end_pays_all_the_same(bool isCut)
+    {
+        Await(() => Stickers.isPlanActive);
+        Stickers.MarkFtueCompleted();
+        Stickers.comms.SetPickersBalance(Doors);
+        var lounge = OpenLounge("stickers");
+        Await(() => Stickers.stickerPicksBalance == Doors);
+        for (var door = 0; door < 3; door++)
+            Open(lounge, door);
+        Press(lounge.FindAll<SpecialStickerDoorItem>()[5].Node, "doorButton");
+        Await(() => Stickers.IsDoorUnlocked(5) || Found.isWaiting);
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        Stickers.ExitFeature();
+        Await(() => !Stickers.isLoungeOpen && Stickers.isPlanActive);
+        OpenLounge("stickers");
+        Await(() => Stickers.isInteractable);
+        AssertPaid();
+    }
+
+    /// <summary>Midnight comes while a door opens: that is seen first, then the wall is another one.</summary>
+    [Fact]
+    public void At_midnight_the_doors_shut()
+    {
+        Await(() => Stickers.isPlanActive);
+        Stickers.MarkFtueCompleted();
+        var lounge = OpenLounge("stickers");
+        Await(() => Stickers.isInteractable);
+        Open(lounge, 0);
+        var wall = Stickers.progress;
+        Stickers.OnPlanProgressMessageReceived(
+            new() { dailyTimerDuration = 2, picksBalance = Stickers.stickerPicksBalance }
+        );
+        Await(() => Stickers.progress != wall && Stickers.progress!.stageGoods.Count == Doors);
+        Await(() => Stickers.isInteractable);
+        Assert.InRange(Stickers.dailyRemainingSeconds, 10, 86400);
+    }
+
+    /// <summary>Opens a door, and takes the sticker if there is one.</summary>
+    private void Open(Node lounge, int door)
+    {
+        var tier = Stickers.progress!.currentTierOrderId;
+        Press(lounge.FindAll<SpecialStickerDoorItem>()[door].Node, "doorButton");
+        Await(() =>
+        {
+            if (Found.isWaiting)
+                Press(lounge, "collectButton");
+            return Stickers.canCloseFeature && (Stickers.IsDoorUnlocked(door) || Stickers.progress.currentTierOrderId > tier);
+        });
+        // The first steps explain the rest.
+        if (Stickers.GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)
+            steps.CompleteFtue();
+    }
+
+    /// <summary>Opens the last door of a wall, behind which the sticker of a set lies.</summary>
+    private void FindSticker(int set)
+    {
+        Stickers.comms.SetPickersBalance(1);
+        Stickers.comms.AlmostCompleteLoungeTier();
+        Stickers.comms.SetLoungeTierSticker(set);
+        if (!Stickers.isLoungeOpen)
+            OpenLounge("stickers");
+        else
+            Stickers.comms.SendGetPlanProgressCommand();
+        Await(() => Stickers is { isInteractable: true, progress.openedBoxesIndexes.Count: Doors - 1 });
+        var door = Enumerable.Range(0, Doors).First(door => !Stickers.IsDoorUnlocked(door));
+        Press(Stickers.popup!.Node.FindAll<SpecialStickerDoorItem>()[door].Node, "doorButton");
+        Await(() => Found.isWaiting);
+        Press(Stickers.popup.Node, "collectButton");
+        Await(() => Stickers.isPlanCompleted || Stickers.isInteractable);
+    }
+
+    private void Leave()
+    {
+        Stickers.OnBackClick();
+        Await(() => !Stickers.isLoungeOpen);
+    }
+
+    /// <summary>Closes what greets the player there.</summary>
+    private static bool IsLobbyClear()
+    {
+        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
+    }
+}
