@@ -119,7 +119,8 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         {
             if (Found.isWaiting)
                 Press(lounge, "collectButton");
-            return Stickers.canCloseFeature && (Stickers.IsDoorUnlocked(door) || Stickers.progress.currentTierOrderId > tier);
+            return Stickers.canCloseFeature
+                && (Stickers.IsDoorUnlocked(door) || Stickers.progress.currentTierOrderId > tier);
         });
         // The first steps explain the rest.
         if (Stickers.GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)

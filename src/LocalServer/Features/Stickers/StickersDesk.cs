@@ -105,7 +105,11 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             goods.Count(Picks),
             new CompositeParam
             {
-                Params = [.. wall.Prizes.Select(prize => Good.List([prize])), Sticker(wall, set: -1, isNew: wall.IsNew)],
+                Params =
+                [
+                    .. wall.Prizes.Select(prize => Good.List([prize])),
+                    Sticker(wall, set: -1, isNew: wall.IsNew),
+                ],
             },
             progress.Tier + 1,
             Doors(progress),
@@ -139,12 +143,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                     var set = progress.Sticker ?? DrawSticker(work, session.PlayerId, wall);
                     var isNew = _album.AddSticker(work, session.PlayerId, set);
                     var paid = isNew ? [] : CountDouble(goods, progress);
-                    var answer = Describe(
-                        StateOf(work, session.PlayerId),
-                        Done,
-                        Sticker(wall, set, isNew),
-                        paid
-                    );
+                    var answer = Describe(StateOf(work, session.PlayerId), Done, Sticker(wall, set, isNew), paid);
                     progress.Tier++;
                     Close(progress);
                     return answer;
@@ -209,7 +208,10 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     }
 
     private static CompositeParam Doors(StickersProgress progress) =>
-        QuillmarMessages.Group(progress.Opened.Select(door => progress.Behind[door]).ToArray(), progress.Opened.ToArray());
+        QuillmarMessages.Group(
+            progress.Opened.Select(door => progress.Behind[door]).ToArray(),
+            progress.Opened.ToArray()
+        );
 
     private CompositeParam Doubles(StickersProgress progress) =>
         QuillmarMessages.Group(progress.Doubles, plan.Doubles.Cap, Good.List(DoublesPrize(progress)));

@@ -29,8 +29,7 @@ public sealed class SpecialStickersSocketComms : BaseSocketComms, ISpecialSticke
 
     public void PurgeUserPlan() => Bg.C.comms.Send(SpecialStickersDebugCommand.PurgeUserPlan());
 
-    public void SetPickersBalance(int amount) =>
-        Bg.C.comms.Send(SpecialStickersDebugCommand.SetPickersBalance(amount));
+    public void SetPickersBalance(int amount) => Bg.C.comms.Send(SpecialStickersDebugCommand.SetPickersBalance(amount));
 
     public void SetIngameItemsBalance(int amount) =>
         Bg.C.comms.Send(SpecialStickersDebugCommand.SetInGameItemsBalance(amount));

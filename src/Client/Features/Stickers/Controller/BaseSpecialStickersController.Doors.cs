@@ -12,10 +12,10 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Doors whose goods still fly. The next door may be opened meanwhile.</summary>
     private int _isInDelivery;
 
-    /// <summary>Another wall was asked for, or is being laid out.</summary>
-    private bool _isMovingTier;
-
     private bool _isInFtue;
+
+    /// <summary>Another wall was asked for, or is being laid out.</summary>
+    public bool isMovingTier { get; private set; }
 
     /// <summary>A door is about to open.</summary>
     public Signal onDoorMessageSent { get; } = new();
@@ -155,7 +155,7 @@ public abstract partial class BaseSpecialStickersController
     private IEnumerator MoveTier()
     {
         isInteractable = false;
-        _isMovingTier = true;
+        isMovingTier = true;
         yield return GetSubView<TransitionScreenView>()?.TurnOn();
         comms.SendGetPlanProgressCommand();
     }
@@ -163,9 +163,9 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>The curtain has risen.</summary>
     private void OnLoungeReady()
     {
-        if (!_isMovingTier)
+        if (!isMovingTier)
             return;
-        _isMovingTier = false;
+        isMovingTier = false;
         GetSubView<ISpecialStickersMainBoardView>()?.PlayDoorsAnimationAfterMoveTier();
         isInteractable = true;
     }

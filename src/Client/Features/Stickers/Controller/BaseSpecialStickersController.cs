@@ -69,7 +69,7 @@ public abstract partial class BaseSpecialStickersController
         StartDailyTimer(received.dailyTimerDuration);
         base.OnPlanProgressMessageReceived(received);
         // The curtain is still down.
-        if (_isMovingTier && isLoungeOpen)
+        if (isMovingTier && isLoungeOpen)
             isInteractable = false;
     }
 
@@ -90,13 +90,13 @@ public abstract partial class BaseSpecialStickersController
         // What tables give is of no matter for whoever plays.
         if (code == "DB")
             return;
-        _isMovingTier = false;
+        isMovingTier = false;
         base.OnErrorReceived(code, error);
     }
 
     public override void OnRequestFailed(string code, string error)
     {
-        _isMovingTier = false;
+        isMovingTier = false;
         base.OnRequestFailed(code, error);
         // Whether the door is open only the server knows.
         if (isLoungeOpen && code == "DD")
@@ -133,7 +133,7 @@ public abstract partial class BaseSpecialStickersController
 
     internal override void OnLoungeLeft()
     {
-        _isMovingTier = _isInFtue = _isEntered = false;
+        isMovingTier = _isInFtue = _isEntered = false;
         base.OnLoungeLeft();
         _isInDelivery = 0;
         _shows.Clear();

@@ -34,10 +34,7 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
     public void SendGetTableConfigCommand() => stickers.OnConfigDataReceived(new() { planId = 1 });
 
     public void SendUnlockDoorCommand(int doorIndex) =>
-        Timer.Delay(
-            UnlockDelay,
-            () => stickers.OnUnlockDoorMessageReceived(CreateMockDoorUnlockResponse(doorIndex))
-        );
+        Timer.Delay(UnlockDelay, () => stickers.OnUnlockDoorMessageReceived(CreateMockDoorUnlockResponse(doorIndex)));
 
     public void PurgeUserPlan()
     {

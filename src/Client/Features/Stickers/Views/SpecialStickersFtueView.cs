@@ -5,6 +5,9 @@ namespace Kestrune.Client.Features.Stickers;
 /// <summary>The first door, and after it what stands around the wall, thing by thing.</summary>
 public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialStickersController>, ISpecialStickersFtue
 {
+    /// <summary>What was won is on its way.</summary>
+    private const double _delayBeforeNextAct = 1;
+
     [FromView]
     private readonly Label _tapToContinueText = null!;
 
@@ -41,6 +44,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         yield return InitOpenDoorActOne();
         controller.MarkFtueCompleted();
         controller.LockDoorsForFtue(true);
+        yield return Wait.Seconds(_delayBeforeNextAct);
         if (controller.GetSubView<ISpecialStickersTotalPrizesView>() is { } prizes)
             yield return Tell(prizes.GetView(), "special stickers ftue prizes");
         if (controller.GetSubView<ISpecialStickersBalanceView>() is { } picks)

@@ -74,12 +74,13 @@ public sealed class SpecialStickerDoorItem : Component
         UpdateView();
     }
 
+    /// <summary>On another wall all doors stand open at first, and shut.</summary>
     public void UpdateView()
     {
         var isUnlocked = _controller.IsDoorUnlocked(_doorIndex);
         _goodsContainer.DestroyChildren();
         _doorButton.Interactable = !isUnlocked;
-        Anim.Play(isUnlocked ? ANIMATION_IDLE_UNLOCK : ANIMATION_IDLE_LOCKED);
+        Anim.Play(isUnlocked || _controller.isMovingTier ? ANIMATION_IDLE_UNLOCK : ANIMATION_IDLE_LOCKED);
     }
 
     public IEnumerator RevealDoorRoutine()
@@ -98,12 +99,8 @@ public sealed class SpecialStickerDoorItem : Component
         _goodsContainer.DestroyChildren();
     }
 
-    /// <summary>It stood open, and shuts.</summary>
-    public void PlayAfterMoveTierDoorAnimation(double delay)
-    {
-        Anim.Play(ANIMATION_IDLE_UNLOCK);
+    public void PlayAfterMoveTierDoorAnimation(double delay) =>
         this.Tween().Wait(delay).OnDone(() => Anim.Play(ANIMATION_AFTER_MOVE_TIER));
-    }
 }
 
 /// <summary>The leaf of a door, for animations that turn it.</summary>

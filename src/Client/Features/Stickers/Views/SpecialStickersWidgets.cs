@@ -1,7 +1,9 @@
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>The player's picks, which count to what he has now.</summary>
-public sealed class SpecialStickersBalanceView : LoungeModule<BaseSpecialStickersController>, ISpecialStickersBalanceView
+public sealed class SpecialStickersBalanceView
+    : LoungeModule<BaseSpecialStickersController>,
+        ISpecialStickersBalanceView
 {
     private const float _countDuration = 1;
 

@@ -90,7 +90,10 @@ public sealed record HouseWallPainter : Painter
             var length = chance.Next(62, 104);
             var tone = chance.Next();
             var stone = Shape.Box(x + 1.5f, y + 1.5f, length - 3, Course - 3, 5);
-            canvas.Fill(stone, tone > .5f ? Css.Rgba(255, 232, 180, (tone - .5f) * .22f) : Css.Rgba(50, 28, 6, (.5f - tone) * .26f));
+            canvas.Fill(
+                stone,
+                tone > .5f ? Css.Rgba(255, 232, 180, (tone - .5f) * .22f) : Css.Rgba(50, 28, 6, (.5f - tone) * .26f)
+            );
             canvas.Stroke(stone, 1.4f, "rgba(60,36,10,.2)");
             canvas.Line(new(x + 5, y + 2.6f), new(x + length - 5, y + 2.6f), 1.2f, "rgba(255,236,190,.16)");
             x += length;
@@ -185,7 +188,13 @@ public sealed record DoorwayPainter : Painter
         canvas.Fill(opening.Left, floor, opening.Width, 1.4f, "rgba(30,10,0,.5)");
         Shades shade = "rgba(20,8,0,.75), rgba(20,8,0,0)";
         canvas.Fill(opening.Left, opening.Top, 12, opening.Height, shade.Across(opening.Left, opening.Left + 12));
-        canvas.Fill(opening.Right - 10, opening.Top, 10, opening.Height, shade.Across(opening.Right, opening.Right - 10));
+        canvas.Fill(
+            opening.Right - 10,
+            opening.Top,
+            10,
+            opening.Height,
+            shade.Across(opening.Right, opening.Right - 10)
+        );
         canvas.Restore();
         canvas.Stroke(inside, 2, "rgba(48,22,4,.75)");
     }
