@@ -59,6 +59,15 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             )
         );
 
+    /// <summary>A game that goes on brings what it has brought so far.</summary>
+    protected override StickersProgress Renew(StickersProgress old) =>
+        new()
+        {
+            Game = old.Game,
+            Hits = old.Hits,
+            GamePicks = old.GamePicks,
+        };
+
     /// <summary>Other prizes lie behind the doors, and all are shut.</summary>
     protected override void OnNewDay(StickersProgress progress)
     {
