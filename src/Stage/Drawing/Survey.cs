@@ -6,7 +6,8 @@ namespace Kestrune.Stage;
 /// Finds out, before a drawing, which parts of the picture are out of date: where something has changed, the pixels that
 /// it covered when it was last drawn and those that it covers now. It only looks at nodes that have news.
 /// </summary>
-internal sealed class Survey
+/// <param name="isInPicture">It looks after a <see cref="Still"/>'s picture, not the scene's.</param>
+internal sealed class Survey(bool isInPicture = false)
 {
     /// <summary>What is copied pixel by pixel stands up to one beside its place, and soft edges take another.</summary>
     private const float Slack = 2;
@@ -25,6 +26,25 @@ internal sealed class Survey
         _view = view;
         var window = SKRectI.Create(pixels);
         Look(root, window, window, isAnew: false);
+    }
+
+    /// <summary>The same for what stands in a kept picture.</summary>
+    public void Run(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels) =>
+        Run(nodes, view, pixels, isAnew: false);
+
+    /// <summary>The picture is about to be painted as a whole: from then on it is known who stands where.</summary>
+    public void Begin(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels)
+    {
+        Run(nodes, view, pixels, isAnew: true);
+        Patches.Clear();
+    }
+
+    private void Run(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels, bool isAnew)
+    {
+        _view = view;
+        var picture = SKRectI.Create(pixels);
+        foreach (var node in nodes)
+            Look(node, picture, picture, isAnew);
     }
 
     /// <summary>The node leaves the tree, and its picture with it.</summary>
@@ -50,7 +70,7 @@ internal sealed class Survey
         var isMoved = isAnew || news.HasFlag(News.Place);
         if (!node.Active || node.Alpha <= 0)
             Hide(node, news);
-        else if (node.Get<Still>() is { IsLive: true } still)
+        else if (node.Get<Still>() is { IsLive: true } still && !(isInPicture && still.Blur == 0))
             LookAt(still, news, room, ref isMoved);
         else
             LookInto(node, news, room, group, ref isMoved);
@@ -72,6 +92,8 @@ internal sealed class Survey
                 isMoved |= news.HasFlag(News.Looks);
                 if (wrapper.Cut is { } cut)
                     room = room.Within(PixelsOf(node, cut));
+                if (wrapper is Still still)
+                    room = LookThrough(still, news).Within(room);
                 if (wrapper.SortsWithin)
                     group = room;
                 ground ??= wrapper as GroundView;
@@ -102,18 +124,38 @@ internal sealed class Survey
         trace.All = all;
     }
 
-    /// <summary>A kept picture changes as a whole, and only when it is painted anew.</summary>
+    /// <summary>A picture in a picture is drawn straight into it as soon as something in it has changed.</summary>
+    private SKRectI LookThrough(Still still, News news)
+    {
+        still.Leave();
+        if ((news & (News.Looks | News.Below)) != 0)
+            still.Spoil();
+        return PixelsOf(still.Node, still.Area);
+    }
+
+    /// <summary>A kept picture changes only when it is painted anew, and then as a whole unless it knows better.</summary>
     private void LookAt(Still still, News news, SKRectI room, ref bool isMoved)
     {
         var node = still.Node;
         ref var trace = ref node.Trace;
         if (isMoved)
             Measure(ref trace, node);
-        foreach (var child in node.Children)
-            Settle(child);
-        if ((news & (News.Looks | News.Below)) != 0)
-            still.Spoil();
-        isMoved |= news.HasFlag(News.Again) | still.Refresh();
+        if (isInPicture || !still.Follow(news))
+        {
+            foreach (var child in node.Children)
+                Settle(child);
+            if ((news & (News.Looks | News.Below)) != 0)
+                still.Spoil();
+        }
+        if (isInPicture)
+            isMoved |= news != News.None;
+        else if (!still.Refresh())
+            isMoved |= news.HasFlag(News.Again) && still.IsStretched;
+        else if (still.Survey == null || still.IsStretched)
+            isMoved = true;
+        else
+            foreach (var change in still.Changes)
+                Patches.Add(PixelsOf(node, change).Within(room));
         trace.Own = trace.All = PixelsOf(node, still.Area).Within(room);
     }
 
@@ -139,7 +181,7 @@ internal sealed class Survey
 
     private void Measure(ref Trace trace, Node node)
     {
-        var scale = DrawContext.ScaleOf(_view.PreConcat(node.ToWorld));
+        var scale = isInPicture ? trace.Scale : DrawContext.ScaleOf(_view.PreConcat(node.ToWorld));
         if (scale == trace.Scale)
             return;
         trace.Scale = scale;

@@ -91,7 +91,8 @@ public sealed partial class Node
             _shift = value;
             foreach (var child in _children)
                 child.Displace();
-            Moved();
+            // A picture of the node moves as a whole, but not with what is below it.
+            Report(News.Looks | News.Place);
         }
     }
 

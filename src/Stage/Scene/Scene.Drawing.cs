@@ -76,7 +76,13 @@ public sealed partial class Scene
             Changes++;
     }
 
-    internal void Lose(Node node) => _survey.Lose(node);
+    internal void Lose(Node node)
+    {
+        var survey = _survey;
+        for (var above = node.Parent; above != null; above = above.Parent)
+            survey = above.Get<Still>()?.Survey ?? survey;
+        survey.Lose(node);
+    }
 
     private SKMatrix View => SKMatrix.CreateScale(PixelsPerUnit, PixelsPerUnit);
 

@@ -10,6 +10,9 @@ internal sealed class BothWays(Scene scene) : IDisposable
     /// <summary>Turned and stretched pictures are rounded a little otherwise when only a part of them is drawn.</summary>
     private const int Rounding = 4;
 
+    /// <summary>A picture that was painted before its node was turned is off by more.</summary>
+    private const int RoundingInPictures = 16;
+
     /// <summary>Soft edges are rounded more, but they are lines: what is as thick as this is dirt.</summary>
     private const int Thickness = 3;
     private const int EdgeRounding = 60;
@@ -32,6 +35,23 @@ internal sealed class BothWays(Scene scene) : IDisposable
     {
         using (var canvas = new SKCanvas(_whole))
             scene.DrawAgain(canvas);
+        return Compare(Rounding);
+    }
+
+    /// <summary>The same, but what is kept as a picture is painted as a whole, too.</summary>
+    public string? FindDirtInKeptPictures()
+    {
+        // What was drawn for the time being comes to rest.
+        Draw();
+        foreach (var still in scene.Root.FindAll<Still>())
+            still.Node.Changed();
+        using (var canvas = new SKCanvas(_whole))
+            scene.Draw(canvas);
+        return Compare(RoundingInPictures);
+    }
+
+    private string? Compare(int rounding)
+    {
         var (dirt, strong) = (SKRectI.Empty, 0);
         foreach (var y in Enumerable.Range(0, _whole.Height).Where(y => !IsSameRow(y)))
             for (var x = 0; x < _whole.Width; x++)
@@ -39,7 +59,7 @@ internal sealed class BothWays(Scene scene) : IDisposable
                 var difference = Difference(x, y);
                 if (difference > EdgeRounding)
                     strong++;
-                if (difference <= Rounding || (strong <= MostCorners && !IsThick(x, y)))
+                if (difference <= rounding || (strong <= MostCorners && !IsThick(x, y, rounding)))
                     continue;
                 var place = SKRectI.Create(x, y, 1, 1);
                 dirt = dirt.Width == 0 ? place : SKRectI.Union(dirt, place);
@@ -47,11 +67,11 @@ internal sealed class BothWays(Scene scene) : IDisposable
         return dirt.Width == 0 ? null : $"{dirt} is dirty";
     }
 
-    private bool IsThick(int left, int top)
+    private bool IsThick(int left, int top, int rounding)
     {
         for (var y = top; y < top + Thickness; y++)
         for (var x = left; x < left + Thickness; x++)
-            if (x >= _whole.Width || y >= _whole.Height || Difference(x, y) <= Rounding)
+            if (x >= _whole.Width || y >= _whole.Height || Difference(x, y) <= rounding)
                 return false;
         return true;
     }

@@ -55,13 +55,14 @@ public sealed class ChangesTests
 
     /// <summary>Things of all kinds come, go, move, fade and change their order, at random but the same each time.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    public void Whatever_happens_the_picture_stays_clean(int start)
+    [InlineData(1, false)]
+    [InlineData(2, false)]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    [InlineData(5, true)]
+    public void Whatever_happens_the_picture_stays_clean(int start, bool arePicturesRenewed)
     {
-        for (var seed = start * 100; seed < start * 100 + 5; seed++)
+        for (var seed = start * 100; seed < start * 100 + 8; seed++)
         {
             using var stage = new Headless(640, 360);
             stage.Scene.Failed += problem => Assert.Fail(problem.ToString());
@@ -74,7 +75,10 @@ public sealed class ChangesTests
                     Change(stage.Root, chance);
                 stage.Run();
                 pictures.Draw();
-                if (pictures.FindDirt() is not { } dirt)
+                if (arePicturesRenewed)
+                    foreach (var still in stage.Root.FindAll<Still>(includeInactive: true))
+                        still.Lasts = 0;
+                if ((arePicturesRenewed ? pictures.FindDirtInKeptPictures() : pictures.FindDirt()) is not { } dirt)
                     continue;
                 var file = Path.Combine(AppContext.BaseDirectory, "sheets", $"dirt-{seed}.png");
                 pictures.Save(file);
