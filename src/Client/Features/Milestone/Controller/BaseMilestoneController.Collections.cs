@@ -193,12 +193,17 @@ public abstract partial class BaseMilestoneController
         SendGetPlanCommand();
     }
 
+    private IEnumerator WearTiersLooks()
+    {
+        yield return LoadSkin();
+        GetSubView<MilestoneLounge>()?.ApplyNewSkin();
+    }
+
     /// <summary>Behind the mist lies the next tier, in its own looks.</summary>
     private IEnumerator ReloadSkinAndExitTierTransition()
     {
         isInteractable = false;
-        yield return LoadSkin();
-        GetSubView<MilestoneLounge>()?.ApplyNewSkin();
+        yield return WearTiersLooks();
         SeedZeroProgressSnapshot();
         onPlanProgressChanged.Raise();
         if (GetSubView<MilestoneTransitionView>() is { } mist)

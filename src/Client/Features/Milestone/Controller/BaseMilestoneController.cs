@@ -35,6 +35,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public void OnPlanMessageReceived(MilestonePlanModel plan)
     {
+        var isOtherTier = activePlan?.currentTier != plan.currentTier;
         if (activePlan?.planId == plan.planId)
             plan.progress ??= isLoungeOpen ? progress : null;
         else if (activePlan != null)
@@ -48,6 +49,9 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         if (!isLoungeOpen)
             return;
         Release();
+        // It may have been walked elsewhere, too.
+        if (isOtherTier)
+            baseFeature.StartRoutine(WearTiersLooks());
         SendGetProgressCommand();
     }
 

@@ -149,7 +149,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
         var walked = Math.Clamp(fraction, 0, 1) * length;
         _fill.Width = walked;
         _token.Offset = new(walked - _token.Width / 2, HeightAt(walked) - _token.Height / 2);
-        var middle = (Math.Clamp(stage, 1, count) - .5f) / count * length;
+        var middle = _stagesContainer.Offset.X + (Math.Clamp(stage, 1, count) - .5f) / count * length;
         _progress.Offset = new(middle - _progress.Width / 2, _progress.Offset.Y);
     }
 

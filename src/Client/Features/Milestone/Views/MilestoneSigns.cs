@@ -98,7 +98,7 @@ public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
     protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
     {
         _bgTables.Active = progress.openTables.Count > 0;
-        _bgNoTables.Active = progress.planState == MilestoneProgressModel.STATE_AWARDED;
+        _bgNoTables.Active = !_bgTables.Active;
     }
 }
 
