@@ -61,6 +61,15 @@ public partial class BgIMSController
         if (block["iZMp"] is JsonObject zones)
             IMSModelParser.ParseIzonesMap(imsHandler, zones);
         IMSModelParser.RemoveIzonesFromMap(imsHandler, block.Array("rIZs"));
+        try
+        {
+            Bg.C.imsFeatures.ParseFeaturesData(block.Array("fes"));
+        }
+        catch (Exception error)
+        {
+            // The old plans stay, and what else the answer has is taken.
+            Bg.HandleError("Error parsing feature plans", error);
+        }
         imsHandler.ParseEvents(block.Object("evs"));
     }
 

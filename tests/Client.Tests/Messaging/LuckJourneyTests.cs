@@ -43,6 +43,73 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    [Theory]
+    [InlineData("lucky-ring")]
+    [InlineData("lucky-boxes")]
+    public void What_a_game_of_luck_has_drawn_can_be_collected(string message)
+    {
+        MessageTester.instance.Show(message);
+        Await(() => Popup is LuckInteractivePopup { isDisplayed: true });
+        var popup = Popup!;
+        Live(1);
+        Press(popup.Node, "nc_button_action_offer");
+        Pay();
+        // A box has to be opened first.
+        Live(1);
+        popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()?.Click();
+        Await(() => popup.Node.Descendant("nc_button_action")!.Get<Button>()!.IsUsable);
+        Press(popup.Node, "nc_button_action");
+        Await(() => popup.IsDestroyed);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void Each_step_opens_the_next_and_the_row_moves_on()
+    {
+        Await(() => Bg.C.ims.imsHandler.GetIZone("stepOffer-banner") != null);
+        OfferPlanTester.OpenSteps();
+        Await(() => Popup is FeaturePlanPopup { isDisplayed: true });
+        var popup = Popup!;
+        for (var step = 0; step < 3; step++)
+        {
+            Live(1);
+            var open = popup
+                .Node.FindAll<FeatureStepView>()
+                .Where(view => view.animator!.Layer().State?.Name == "unlock");
+            open.Single().Node.Find<Button>()!.Click();
+            if (step == 1)
+                Pay();
+            Live(6);
+        }
+        Assert.Equal("$1.99", popup.Node.Descendant("nc_step_3")!.Descendant("nc_text_price")!.Get<TextField>()!.text);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void A_bought_calendar_has_a_gift_each_day()
+    {
+        Bg.C.commander.Create(new GiftPlanDebugCommand());
+        Await(() => Bg.C.ims.imsHandler.GetIZone("giftPlan-banner") != null);
+        OfferPlanTester.OpenCalendar();
+        Await(() => Popup is FeaturePlanPopup { isDisplayed: true });
+        var popup = Popup!;
+        Live(1);
+        Press(popup.Node.Descendant("nc_tier_1")!, "nc_button_tier_action");
+        Pay();
+        Await(() => popup.isDisplayed && !popup.Node.Descendant("nc_tier_1")!.Active);
+        for (var day = 0; day < 2; day++)
+        {
+            Live(1);
+            var balance = Bg.M.player.balance;
+            Press(popup.Node.Descendant($"nc_step_{day}")!, "nc_button_action_step");
+            Await(() => Bg.M.player.balance > balance);
+            Live(3);
+            OfferPlanTester.PassCalendarDay();
+            Live(2);
+        }
+        AssertPaid();
+    }
+
     /// <summary>Buys in the store, and waits for what follows.</summary>
     private BgPopupBase Buy(string package, string game)
     {

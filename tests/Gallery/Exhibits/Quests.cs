@@ -28,6 +28,23 @@ public static class Quests
     [Exhibit(After = 5)]
     public static void SagaQuestCompleted(Node screen) => Show(points: 2000, collected: 3, kind: "S");
 
+    [Exhibit(After = 2.5)]
+    public static void PromoQuest(Node screen) => Show(points: 800, collected: 1, kind: "N");
+
+    /// <summary>Games have brought the player from the first stage into the third.</summary>
+    [Exhibit(After = 2.6)]
+    public static void PromoQuestTravels(Node screen)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Open(points: 500, kind: "N");
+        Bg.C.quest.ResolveCurrentQuest()!.shownPoints = 60;
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+    }
+
+    [Exhibit(After = 2.5)]
+    public static void PromoQuestCompleted(Node screen) => Show(points: 2000, collected: 5, kind: "N");
+
     [Exhibit]
     public static void QuestInfo(Node screen) => ShowInfo("D");
 
@@ -73,11 +90,12 @@ public static class Quests
     /// <param name="collected">So many stages are collected.</param>
     /// <param name="kind">The first quest of that kind runs.</param>
     /// <param name="looks">The bundle with its pictures.</param>
-    public static DeskStand<QuestDesk> Open(long points, int collected = 0, string kind = "D", string looks = "quests")
+    public static DeskStand<QuestDesk> Open(long points, int collected = 0, string kind = "D", string? looks = null)
     {
         Bg.C.goods.LoadCommonBundle();
         var plan = QuestPlan.Load();
-        var quest = Array.Find(plan.Quests, quest => quest.Kind == kind)! with { Looks = looks };
+        var quest = Array.Find(plan.Quests, quest => quest.Kind == kind)!;
+        quest = quest with { Looks = looks ?? quest.Looks };
         var desk = Answers.From(host => new QuestDesk(host, plan with { Quests = [quest] }));
         desk.Desk.Do(desk.Player, (_, progress) => progress.Points = points);
         desk.LogIn();

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Messaging;
 
 /// <summary>What each decision of the message service means. Whatever it shows waits in the lobby's queue for its turn.</summary>
@@ -106,6 +108,13 @@ public sealed partial class BgIMSHandler
         BgIMSConsts.DECISION_OPEN_IDFA_COLLECTION,
     ];
 
+    /// <summary>Decisions that open a plan which came with the messages.</summary>
+    private static readonly Dictionary<int, Func<int, IPromise>> Plans = new()
+    {
+        [BgIMSConsts.DECISION_SHOW_FEATURE_GIFT_CALENDAR] = plan => Bg.C.imsFeatures.OpenGiftCalendarPopup(plan, false),
+        [BgIMSConsts.DECISION_SHOW_FBB] = plan => Bg.C.imsFeatures.OpenFBBPopup(plan, false),
+    };
+
     /// <summary>Each is told once.</summary>
     private readonly HashSet<int> _unknownDecisions = [];
 
@@ -133,6 +142,8 @@ public sealed partial class BgIMSHandler
             lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, step);
             return true;
         }
+        if (Plans.TryGetValue(decision.Id, out var openPlan))
+            return ShowPlan(decision, openPlan);
         if (Features.TryGetValue(decision.Id, out var feature))
             return Queue(decision, feature, opened => opened.OpenPopupByDecision());
         if (FeatureInfos.TryGetValue(decision.Id, out feature))
@@ -186,6 +197,18 @@ public sealed partial class BgIMSHandler
             return false;
         }
         lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0, kind), PopupDisplayMode.AddLast);
+        return true;
+    }
+
+    private static bool ShowPlan(IMSDecision decision, Func<int, IPromise> open)
+    {
+        if (decision.Values is not [{ Length: > 0 } value, ..])
+        {
+            Bg.ReportError($"{BgIMSConsts.GetDecisionName(decision.Id)} names no plan");
+            return false;
+        }
+        var plan = (int)JsonNode.Parse(value)!.AsObject().Long("pId");
+        lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, () => open(plan));
         return true;
     }
 

@@ -106,6 +106,12 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING] = ZoneAction.Open(c => c.crafting),
         [BgIMSConsts.ACTION_OPEN_SNL] = ZoneAction.Open(c => c.snl),
         [BgIMSConsts.ACTION_OPEN_ACHIEVEMENTS] = ZoneAction.Open(c => c.achievements),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_GIFT_CALENDAR] = new(
+            (zone, index) => Bg.C.imsFeatures.OpenGiftCalendarPopup(PlanOf(zone, index), showImmediate: true)
+        ),
+        [BgIMSConsts.ACTION_OPEN_FEATURE_FBB] = new(
+            (zone, index) => Bg.C.imsFeatures.OpenFBBPopup(PlanOf(zone, index), showImmediate: true)
+        ),
         [BgIMSConsts.ACTION_OPEN_LAVA_QUEST] = ZoneAction.Open(c => c.lavaQuest),
         [BgIMSConsts.ACTION_OPEN_PUZZLE] = ZoneAction.Open(c => c.puzzle),
         [BgIMSConsts.ACTION_OPEN_SPECIAL_STICKERS] = ZoneAction.Open(c => c.specialStickers),
@@ -186,6 +192,8 @@ internal static class ZoneActions
                     )
                     .ToPromise()
         );
+
+    private static int PlanOf(IMSInteractionZone zone, int index) => zone.ActionAt(index)?.Value?.PlanId ?? 0;
 
     private static ZoneAction InLobby(Func<IMSInteractionZone, int, IPromise> run) =>
         new(

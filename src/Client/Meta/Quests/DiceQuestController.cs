@@ -164,13 +164,24 @@ public sealed partial class DiceQuestController
             );
 
     /// <summary>Rejected when there is no quest.</summary>
-    public IPromise<DynamicQuestPopup> CreatePopup()
+    public IPromise<BgPopupBase> CreatePopup()
     {
         if (ResolveCurrentQuest() is not { } quest)
-            return Promises.Reject<DynamicQuestPopup>("No Running diceQuest Model, aborting SeasonalDiceQuestPopup");
+            return Promises.Reject<BgPopupBase>("No Running diceQuest Model, aborting SeasonalDiceQuestPopup");
         // Its tables join it when they are there.
         Bg.C.tables.ResquestTablesAsync(quest.tableList).DoneQuietly();
-        return DynamicQuestPopup.CreateAsync(quest);
+        return quest.questType == QuestType.Promo
+            ? QuestBonanzaPopup.CreatePopup(quest)
+            : DynamicQuestPopup.CreateAsync(quest).Then(BgPopupBase (popup) => popup);
+    }
+
+    /// <summary>The popup of the quest closes: if the last prize was collected, the message about it comes.</summary>
+    public void AnnounceLeaving()
+    {
+        if (!TriggerQuestCompletionEvent)
+            return;
+        TriggerQuestCompletionEvent = false;
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_QUEST_COMPLETION, true);
     }
 
     /// <summary>Asks for the message about a quest that is done, so that it is there when the popup closes.</summary>

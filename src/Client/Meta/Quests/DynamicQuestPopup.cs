@@ -50,11 +50,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
 
     public override void OnCloseClick()
     {
-        if (Bg.C.quest.TriggerQuestCompletionEvent)
-        {
-            Bg.C.quest.TriggerQuestCompletionEvent = false;
-            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_QUEST_COMPLETION, true);
-        }
+        Bg.C.quest.AnnounceLeaving();
         base.OnCloseClick();
     }
 

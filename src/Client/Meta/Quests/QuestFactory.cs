@@ -1,9 +1,13 @@
 namespace Kestrune.Client.Meta;
 
-/// <summary>The quests of special occasions; there is none.</summary>
+/// <summary>The quests of special occasions, whose views come with them.</summary>
 public static class QuestFactory
 {
-    public static bool IsCurrentPromoQuest() => false;
+    public static bool IsCurrentPromoQuest() => Bg.C.quest.ResolveCurrentQuest()?.questType == QuestType.Promo;
 
-    public static void OpenCurrentQuest(bool show) { }
+    public static void OpenCurrentQuest(bool show)
+    {
+        if (IsCurrentPromoQuest())
+            Bg.C.quest.OpenDiceQuest(show, fifo: true);
+    }
 }

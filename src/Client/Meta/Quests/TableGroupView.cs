@@ -6,7 +6,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
     [FromView]
     private readonly SpecialTableView[] _tables = null!;
 
-    private QuestModel _model = null!;
+    private QuestModel? _model;
 
     public OpenTableRequestOrigin origin { get; set; } = OpenTableRequestOrigin.Quest;
 
@@ -21,6 +21,8 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
 
     private void UpdateView()
     {
+        if (_model == null)
+            return;
         var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING;
         // Without tables there is nothing to say of them.
         Node.Alpha = SpecialTableView.Show(_tables, isRunning ? _model.tableList : [], origin) ? 1 : 0;

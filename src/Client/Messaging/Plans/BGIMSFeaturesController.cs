@@ -1,0 +1,67 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>The plans that came with messages: offers in steps, and calendars of gifts.</summary>
+public sealed class BGIMSFeaturesController
+{
+    private List<FeatureBaseModel> _featuresData = [];
+
+    /// <summary>Plans have come, or were brought up to date.</summary>
+    public Signal onFeaturesData { get; } = new();
+
+    public FeatureBaseModel? GetFeatureModel(string featureType, int planId) =>
+        _featuresData.Find(plan => plan.FeatureType == featureType && plan.FeaturePlanId == planId);
+
+    /// <summary>Takes the plans of a reply in place of the present ones; without any, these stay.</summary>
+    /// <exception cref="FormatException">One of them can't be read, and nothing was taken.</exception>
+    public void ParseFeaturesData(JsonArray featuresData)
+    {
+        if (featuresData.Count == 0)
+            return;
+        _featuresData =
+        [
+            .. featuresData
+                .OfType<JsonObject>()
+                .Select(feature => FeatureParsers.Parse(feature, GetFeatureModel))
+                .OfType<FeatureBaseModel>(),
+        ];
+        onFeaturesData.Raise();
+    }
+
+    /// <param name="showImmediate">Now, instead of after the present popups.</param>
+    public IPromise OpenFBBPopup(int modelPlanId, bool showImmediate) =>
+        Open(
+            GetFeatureModel(FeatureBaseModel.FEATURE_TYPE_FBB, modelPlanId),
+            showImmediate,
+            "Can't open feature FBB - can't find feature plan id"
+        );
+
+    /// <inheritdoc cref="OpenFBBPopup"/>
+    public IPromise OpenGiftCalendarPopup(int modelPlanId, bool showImmediate) =>
+        Open(
+            GetFeatureModel(FeatureBaseModel.FEATURE_TYPE_GIFT_CALENDAR, modelPlanId),
+            showImmediate,
+            "Can't open feature gift calendar - can't find feature plan id"
+        );
+
+    /// <summary>The message with the offers of a plan.</summary>
+    public static IMSInteractionZone? GetIZoneModel(string iZoneId) => Bg.C.ims.imsHandler.GetIZone(iZoneId);
+
+    private static IPromise Open(FeatureBaseModel? model, bool showImmediate, string reason)
+    {
+        if (model == null)
+        {
+            Bg.ReportError(reason);
+            return Promise.Resolved();
+        }
+        if (GetIZoneModel(model.FeatureIZoneId) is not { } iZone)
+            return Promises.Reject($"the plan {model.FeaturePlanId} has no offers");
+        return Bg
+            .C.popups.DisplayPopup(
+                () => FeaturePlanPopup.CreatePopup(model, iZone),
+                showImmediate ? PopupDisplayMode.ShowAndRemove : PopupDisplayMode.AddLast
+            )
+            .ToPromise();
+    }
+}

@@ -1,0 +1,86 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Reads plans as the message service sends them. What must be there and isn't ends the reading with an error.</summary>
+internal static class FeatureParsers
+{
+    /// <summary>What is its own in each kind of plan.</summary>
+    private static readonly Dictionary<string, Action<JsonObject, FeatureBaseModel>> Kinds = new()
+    {
+        [FeatureBaseModel.FEATURE_TYPE_FBB] = ReadSteps,
+        [FeatureBaseModel.FEATURE_TYPE_GIFT_CALENDAR] = ReadCalendar,
+    };
+
+    /// <param name="find">Gives a plan that is known already: it is brought up to date, so that whoever shows it sees that.</param>
+    /// <returns>None for a plan of an unknown kind.</returns>
+    public static FeatureBaseModel? Parse(JsonObject json, Func<string, int, FeatureBaseModel?> find)
+    {
+        if (!Kinds.TryGetValue(json.Text("fTy"), out var read))
+            return null;
+        var (type, id) = (json.Text("fTy"), checked((int)json.Long("pId")));
+        var model = find(type, id) ?? new FeatureBaseModel { FeatureType = type, FeaturePlanId = id };
+        model.FeatureIZoneId = json.Text("iZe");
+        model.FeatureStartDate = json.Long("sDe");
+        model.FeatureEndDate = json.Long("eDe");
+        model.FeaturePlanStatus = Status(json, "pSs");
+        read(json, model);
+        return model;
+    }
+
+    private static void ReadSteps(JsonObject json, FeatureBaseModel model) =>
+        model.FeatureTiers = [
+            new([
+                .. json.Object("tis")
+                    .Array("sSe")
+                    .OfType<JsonObject>()
+                    .Select(stage => new FeatureStage
+                    {
+                        ActionIndex = checked((int)stage.Long("aIx")),
+                        StageStatus = Status(stage, "sts"),
+                    }),
+            ]),
+        ];
+
+    /// <summary>A calendar that nobody has bought has several rows on offer, and a bought one the days of its row.</summary>
+    private static void ReadCalendar(JsonObject json, FeatureBaseModel model)
+    {
+        var open = json.Int("nOSe");
+        model.FeatureGraceExpirationDate = json.Long("exn", 0);
+        if (model.FeaturePlanStatus != FeatureBaseModel.FEATURE_PLAN_STATUS_LOCKED)
+        {
+            var days = json.Array("sSe");
+            model.FeatureTiers = days.Count == 0 || model.FeatureIZoneId == "" ? [] : [new(ReadDays(days, open))];
+            return;
+        }
+        if (json["tis"] == null && json["trs"] == null)
+            QuillmarLogger.Error("could not find tiers for nither 'trs' nor 'tis' keys.");
+        model.FeatureTiers =
+        [
+            .. json.Array(json["tis"] == null ? "trs" : "tis")
+                .OfType<JsonObject>()
+                .Select(tier => new FeatureTier(ReadDays(tier.Array("sPw"), open), tier.Float("mur", 0))),
+        ];
+    }
+
+    private static List<FeatureStage> ReadDays(JsonArray days, int open) =>
+        [
+            .. days.OfType<JsonObject>()
+                .Select(
+                    (day, i) =>
+                        new FeatureStage
+                        {
+                            ActionIndex = i,
+                            StageStatus =
+                                day["sts"] != null ? Status(day, "sts")
+                                : i < open ? FeatureStage.FEATURE_STAGE_STATUS_OPEN
+                                : FeatureStage.FEATURE_STAGE_STATUS_LOCKED,
+                            StageGoodsList = QuillmarGoodsJsonParser.ParseGoodsList(day.Array("gLt")),
+                            StageUnlockTime = day.Long("aFm", 0),
+                        }
+                ),
+        ];
+
+    private static char Status(JsonObject json, string key) =>
+        json.Text(key) is [var status] ? status : throw new FormatException($"the plan has no \"{key}\"");
+}

@@ -1,0 +1,121 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The row of a calendar that a player has bought, and what he has taken of it.</summary>
+public sealed class GiftPlanProgress
+{
+    public int? Row { get; set; }
+
+    public DateTimeOffset Bought { get; set; }
+
+    /// <summary>Days, from 0.</summary>
+    public List<int> Taken { get; set; } = [];
+}
+
+/// <summary>
+/// A calendar of gifts: the player buys one of its rows, and then has something to take every day. What he has paid for waits for
+/// him, however long he stays away.
+/// </summary>
+internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content content)
+    : OfferPlanDesk<GiftPlanProgress>(host, "giftPlan", content.Days, shift: 3)
+{
+    private const string Cheat = "XP";
+
+    private readonly TimeSpan _day = host.Day;
+
+    public GiftPlanDesk(FeatureHost host)
+        : this(host, EmbeddedFile.Read<Content>("giftPlan/plan.json")) { }
+
+    public override IEnumerable<Package> Packages => Rows.Concat(content.Rows.SelectMany((_, row) => DaysOf(row)));
+
+    protected override string Type => "GCAL";
+
+    protected override (int Decision, int Action) Ways => (86, 103);
+
+    protected override string Picture => "giftPlan-icon";
+
+    private IEnumerable<Package> Rows =>
+        content.Rows.Select(
+            (row, index) =>
+                new Package($"gifts-{index + 1}", row.Price, [])
+                {
+                    IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Row is null,
+                    Open = (work, player) =>
+                    {
+                        Change(work, player, progress => (progress.Row, progress.Bought) = (index, Now));
+                        return [];
+                    },
+                }
+        );
+
+    protected override (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(GiftPlanProgress progress)
+    {
+        if (progress.Row is not { } row)
+            return (Locked, Rows, new() { ["tis"] = new JsonArray([.. content.Rows.Select(Describe)]) });
+        var days = content.Rows[row].Gifts.Select((_, day) => Describe(progress, day));
+        return (
+            progress.Taken.Count < content.Rows[row].Gifts.Length ? InProgress : Completed,
+            DaysOf(row),
+            new() { ["sSe"] = new JsonArray([.. days]) }
+        );
+    }
+
+    /// <summary>The time until the last day of a bought row.</summary>
+    protected override DateTimeOffset EndOf(GiftPlanProgress progress) =>
+        progress.Row is { } row ? progress.Bought + _day * content.Rows[row].Gifts.Length : base.EndOf(progress);
+
+    protected override bool Lasts(GiftPlanProgress progress) =>
+        progress.Row is { } row && progress.Taken.Count < content.Rows[row].Gifts.Length;
+
+    [Cheat(Cheat, 0)]
+    private void Restart(long player) => Forget(player);
+
+    /// <summary>The next day begins.</summary>
+    [Cheat(Cheat, 1)]
+    private void PassDay(long player) => Change(player, progress => progress.Bought -= _day);
+
+    private IEnumerable<Package> DaysOf(int row) =>
+        content
+            .Rows[row]
+            .Gifts.Select(
+                (gift, day) =>
+                    new Package($"gifts-{row + 1}-{day + 1}", 0, gift)
+                    {
+                        IsFor = (work, player) => CanTake(ProgressOf(work, player), row, day),
+                        Open = (work, player) =>
+                        {
+                            Change(work, player, progress => progress.Taken.Add(day));
+                            return gift.Select(good => Good.Of(good.Key, good.Value));
+                        },
+                    }
+            );
+
+    private bool CanTake(GiftPlanProgress progress, int row, int day) =>
+        progress.Row == row && !progress.Taken.Contains(day) && progress.Bought + _day * day <= Now;
+
+    private static JsonObject Describe(Row row) =>
+        new()
+        {
+            ["mur"] = row.Multiplier,
+            ["sPw"] = new JsonArray([
+                .. row.Gifts.Select(gift => new JsonObject { ["gLt"] = new Package("", 0, gift).GoodsJson() }),
+            ]),
+        };
+
+    private JsonObject Describe(GiftPlanProgress progress, int day) =>
+        new()
+        {
+            ["sts"] =
+                $"{(progress.Taken.Contains(day) ? Awarded : CanTake(progress, progress.Row!.Value, day) ? Open : Locked)}",
+            ["aFm"] = (progress.Bought + _day * day).ToUnixTimeSeconds(),
+        };
+
+    /// <param name="Days">How long its rows are for sale.</param>
+    internal sealed record Content(int Days, Row[] Rows);
+
+    /// <param name="Price">In dollars.</param>
+    /// <param name="Multiplier">How much more it gives than the first row.</param>
+    /// <param name="Gifts">One for each day.</param>
+    internal sealed record Row(decimal Price, decimal Multiplier, Dictionary<string, long>[] Gifts);
+}

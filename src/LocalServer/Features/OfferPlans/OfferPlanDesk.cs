@@ -1,0 +1,147 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// Base of plans that players get with their messages: a banner leads to offers in steps, and after a game each new plan shows
+/// itself once. What a step gives is a package of its own, so that it is given once.
+/// </summary>
+/// <typeparam name="T">How far a player has come.</typeparam>
+internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days, int shift)
+    : FeatureDesk(host, name),
+        IMessenger
+    where T : class, new()
+{
+    protected const char Locked = 'L';
+    protected const char InProgress = 'I';
+    protected const char Completed = 'C';
+    protected const char Open = 'O';
+    protected const char Awarded = 'A';
+
+    private const int Buy = 2;
+    private const int Claim = 18;
+
+    /// <summary>The client's name for this kind of plan.</summary>
+    protected abstract string Type { get; }
+
+    /// <summary>What opens it: by itself, and with a click on its banner.</summary>
+    protected abstract (int Decision, int Action) Ways { get; }
+
+    protected abstract string Picture { get; }
+
+    protected Plan Plan => Plan.At(Now, days, shift);
+
+    private string Banner => $"{Name}-banner";
+
+    public void Tell(Transaction work, Account account, MessageReply reply)
+    {
+        if (!IsOpenTo(work, account.Id))
+        {
+            reply.Remove(Name, Banner);
+            return;
+        }
+        var kept = Read(work, account.Id);
+        var (status, offers, steps) = Describe(kept.Progress);
+        var plan = new JsonObject
+        {
+            ["fTy"] = Type,
+            ["pId"] = kept.Plan,
+            ["iZe"] = Name,
+            ["sDe"] = Plan.Start.ToUnixTimeSeconds(),
+            ["eDe"] = EndOf(kept.Progress).ToUnixTimeSeconds(),
+            ["pSs"] = $"{status}",
+        };
+        foreach (var (key, value) in steps)
+            plan[key] = value?.DeepClone();
+        reply.AddPlan(plan);
+        reply.Add(
+            Name,
+            new()
+            {
+                ["src"] = Name,
+                ["mDa"] = Name,
+                ["acs"] = new JsonArray([.. offers.Select(Offer)]),
+            }
+        );
+        if (status == Completed)
+        {
+            reply.Remove(Banner);
+            return;
+        }
+        reply.AddBanner(Banner, BannerZone(kept));
+        if (kept.IsShown || !reply.IsHeard(MessageReply.BackInLobby))
+            return;
+        reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
+        work.Write(Name, account.Id, kept with { IsShown = true });
+    }
+
+    /// <summary>All that clients ask for are packages.</summary>
+    public override void Register(CommandTable commands) { }
+
+    /// <summary>Clients hear of it with their messages.</summary>
+    protected override void SendPlan(Session session) { }
+
+    /// <summary>How the plan stands, its offers, and its steps as the client reads them.</summary>
+    protected abstract (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(T progress);
+
+    protected virtual DateTimeOffset EndOf(T progress) => Plan.End;
+
+    /// <summary>Whether the player keeps this plan though the next one has begun.</summary>
+    protected virtual bool Lasts(T progress) => false;
+
+    protected T ProgressOf(Transaction work, long player) => Read(work, player).Progress;
+
+    protected void Change(Transaction work, long player, Action<T> change)
+    {
+        var kept = Read(work, player);
+        change(kept.Progress);
+        work.Write(Name, player, kept);
+    }
+
+    /// <summary>Changes something for a developer.</summary>
+    protected bool Change(long player, Action<T> change) =>
+        Store.Do(work =>
+        {
+            Change(work, player, change);
+            return true;
+        });
+
+    protected bool Forget(long player) =>
+        Store.Do(work =>
+        {
+            work.Delete(Name, player);
+            return true;
+        });
+
+    private Kept Read(Transaction work, long player) =>
+        work.Read<Kept>(Name, player) is { } kept && (kept.Plan == Plan.Id || Lasts(kept.Progress))
+            ? kept
+            : new(Plan.Id, new());
+
+    private static JsonObject Offer(Package package) =>
+        new()
+        {
+            ["aId"] = package.Price == 0 ? Claim : Buy,
+            ["aVe"] = package.ActionValue(),
+            ["dCt"] = package.Content(),
+        };
+
+    private JsonObject BannerZone(Kept kept) =>
+        new()
+        {
+            ["mTe"] = "B",
+            ["lon"] = "L1",
+            ["src"] = Picture,
+            ["mDa"] = Banner,
+            ["vLt"] = new JsonObject { ["exs"] = EndOf(kept.Progress).ToUnixTimeSeconds(), ["iVe"] = 1 },
+            ["acs"] = new JsonArray(
+                new JsonObject
+                {
+                    ["aId"] = Ways.Action,
+                    ["aVe"] = new JsonObject { ["pId"] = kept.Plan },
+                }
+            ),
+        };
+
+    private sealed record Kept(int Plan, T Progress, bool IsShown = false);
+}

@@ -1,0 +1,71 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>How many steps a player has taken.</summary>
+public sealed class StepOfferProgress
+{
+    public int Taken { get; set; }
+}
+
+/// <summary>Steps that open one another: some are gifts, and some cost money.</summary>
+internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content content)
+    : OfferPlanDesk<StepOfferProgress>(host, "stepOffer", content.Days, shift: 1)
+{
+    private const string Cheat = "XO";
+
+    public StepOfferDesk(FeatureHost host)
+        : this(host, EmbeddedFile.Read<Content>("stepOffer/plan.json")) { }
+
+    public override IEnumerable<Package> Packages =>
+        content.Steps.Select(
+            (step, index) =>
+                new Package($"step-{index + 1}", step.Price, step.Goods)
+                {
+                    IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Taken == index,
+                    Open = (work, player) =>
+                    {
+                        Change(work, player, progress => progress.Taken = index + 1);
+                        return step.Goods.Select(good => Good.Of(good.Key, good.Value));
+                    },
+                }
+        );
+
+    protected override string Type => "FBB";
+
+    protected override (int Decision, int Action) Ways => (92, 110);
+
+    protected override string Picture => "stepOffer-icon";
+
+    protected override (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(StepOfferProgress progress)
+    {
+        // The view shows the last steps that it hears of, so it hears of the next ones only.
+        var shown = Math.Min(progress.Taken + content.InSight, content.Steps.Length);
+        var steps = Enumerable
+            .Range(0, shown)
+            .Select(step => new JsonObject
+            {
+                ["aIx"] = step,
+                ["sts"] = $"{(step < progress.Taken ? Awarded : step == progress.Taken ? Open : Locked)}",
+            });
+        return (
+            progress.Taken < content.Steps.Length ? InProgress : Completed,
+            Packages,
+            new() { ["tis"] = new JsonObject { ["sSe"] = new JsonArray([.. steps]) } }
+        );
+    }
+
+    [Cheat(Cheat, 0)]
+    private void Restart(long player) => Forget(player);
+
+    [Cheat(Cheat, 1)]
+    private void SetTaken(long player, int steps) =>
+        Change(player, progress => progress.Taken = Math.Clamp(steps, 0, content.Steps.Length));
+
+    /// <param name="Days">Length of a plan.</param>
+    /// <param name="InSight">How many steps the client's view has room for.</param>
+    internal sealed record Content(int Days, int InSight, Step[] Steps);
+
+    /// <param name="Price">In dollars; 0 for a gift.</param>
+    internal sealed record Step(decimal Price, Dictionary<string, long> Goods);
+}
