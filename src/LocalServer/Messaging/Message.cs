@@ -22,6 +22,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Opens">The number of what a click on its banner opens at once, if it has no popup.</param>
 /// <param name="Which">Of several that have this number.</param>
 /// <param name="Month">The month whose days the offers belong to, from the first on. Each stands behind a day of a calendar.</param>
+/// <param name="Text">The key of what its picture says, for one that only leads somewhere.</param>
 /// <param name="Pictures">What is on the days of that calendar, in turn.</param>
 public sealed record Message(
     string Id,
@@ -43,6 +44,7 @@ public sealed record Message(
     int Opens = 0,
     string Which = "",
     int Month = 0,
+    string Text = "",
     string[]? Pictures = null
 )
 {
@@ -184,6 +186,7 @@ public sealed record Message(
         {
             ["aId"] = Opens == 0 ? OpenPopup : Opens,
             ["aVe"] = Which == "" ? null : new JsonObject { ["vae"] = Which },
+            ["pls"] = new JsonObject { ["txt"] = Text },
             ["dCt"] = new JsonObject
             {
                 ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max(),

@@ -98,6 +98,17 @@ public static class Messages
     [Exhibit]
     public static void GiftCalendar(Node screen) => Promote("calendar", 3, Gift, Gems, Gift, Gift, Gift, Gems, Coins);
 
+    /// <summary>A promotion whose view has no code of its own.</summary>
+    [Exhibit]
+    public static void PromotionWithoutCode(Node screen)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Bg.C.popups.DisplayPopup(
+            BundlePromotionView.Create(Views.Create("steps", screen), Zone("FBB", [Coins, Gift])),
+            PopupDisplayMode.ShowAndRemove
+        );
+    }
+
     /// <summary>Two of three slots are filled.</summary>
     [Exhibit]
     public static void BundleOfYourChoice(Node screen)

@@ -14,7 +14,7 @@ public sealed class RotatingBannerDefault : BgViewBehaviour
             () =>
                 Bg
                     .C.popups.DisplayPopup(
-                        () => BgIMSFactory.CreateSocialPopup(SocialTab.PlayWithFriends),
+                        () => BgIMSFactory.CreateSocialPopup(SocialPopup.Tab.PlayWithFriends),
                         PopupDisplayMode.ShowAndRemove
                     )
                     .Done()

@@ -100,9 +100,8 @@ public sealed class BgIMSFactory
 
     public IPromise<BgPopupBase> CreateSettings() => Promise.Resolved<BgPopupBase>(SettingsPopupNew.Create());
 
-    /// <summary>Friends and gifts have no screen yet.</summary>
-    public static IPromise<BgPopupBase> CreateSocialPopup(SocialTab tab) =>
-        Promise.Rejected<BgPopupBase>(new NotSupportedException($"there is no social screen for {tab}"));
+    public static IPromise<BgPopupBase> CreateSocialPopup(SocialPopup.Tab tab) =>
+        Promise.Resolved<BgPopupBase>(SocialPopup.Create(tab));
 
     public static IPromise<BgPopupBase> CreateRateUsPopup() =>
         ValidateRateUsPopup()
@@ -171,13 +170,4 @@ public sealed class BgIMSFactory
 
     private static IPromise Validate(bool isValid, string reason) =>
         isValid ? Promise.Resolved() : Promises.Reject(reason);
-}
-
-/// <summary>The pages of the social screen.</summary>
-public enum SocialTab
-{
-    Invite = 1,
-    PlayWithFriends = 2,
-    SendGifts = 3,
-    CollectGifts = 4,
 }

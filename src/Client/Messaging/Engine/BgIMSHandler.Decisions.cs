@@ -14,8 +14,8 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_OPEN_CASHIER] = () => factory.CreateCashierPopup(),
         [BgIMSConsts.DECISION_OPEN_C4P_INFO_POPUP] = () =>
             CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup),
-        [BgIMSConsts.DECISION_OPEN_INVITE] = () => BgIMSFactory.CreateSocialPopup(SocialTab.Invite),
-        [BgIMSConsts.DECISION_OPEN_SEND_GIFT] = () => BgIMSFactory.CreateSocialPopup(SocialTab.SendGifts),
+        [BgIMSConsts.DECISION_OPEN_INVITE] = () => BgIMSFactory.CreateSocialPopup(SocialPopup.Tab.Invite),
+        [BgIMSConsts.DECISION_OPEN_SEND_GIFT] = () => BgIMSFactory.CreateSocialPopup(SocialPopup.Tab.SendGifts),
         [BgIMSConsts.DECISION_OPEN_RATEUS] = BgIMSFactory.CreateRateUsPopup,
         [BgIMSConsts.DECISION_SHOW_TROPHY_RING] = () => BgIMSFactory.CreateTrophiesPopup(TrophiesPopup.Tab.Rings),
         [BgIMSConsts.DECISION_SHOW_DICE_LOUNGE] = BgIMSFactory.CreateDiceQuestPopup,

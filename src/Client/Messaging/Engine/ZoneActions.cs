@@ -32,10 +32,10 @@ internal static class ZoneActions
             ZoneAction.OpenInfo(c => c.piggyEvolution),
             ZoneAction.Show(BgIMSFactory.CreatePiggyInfoPopup, BgIMSFactory.ValidatePiggyPopup)
         ),
-        [BgIMSConsts.ACTION_OPEN_FB_INVITE_FRIENDS] = ShowSocial(SocialTab.Invite),
-        [BgIMSConsts.ACTION_OPEN_INVITE] = ShowSocial(SocialTab.Invite),
-        [BgIMSConsts.ACTION_OPEN_SEND_GIFT] = ShowSocial(SocialTab.SendGifts),
-        [BgIMSConsts.ACTION_SHOW_PLAY_WITH_FRIEND] = ShowSocial(SocialTab.PlayWithFriends),
+        [BgIMSConsts.ACTION_OPEN_FB_INVITE_FRIENDS] = ShowSocial(SocialPopup.Tab.Invite),
+        [BgIMSConsts.ACTION_OPEN_INVITE] = ShowSocial(SocialPopup.Tab.Invite),
+        [BgIMSConsts.ACTION_OPEN_SEND_GIFT] = ShowSocial(SocialPopup.Tab.SendGifts),
+        [BgIMSConsts.ACTION_SHOW_PLAY_WITH_FRIEND] = ShowSocial(SocialPopup.Tab.PlayWithFriends),
         [BgIMSConsts.ACTION_FB_CONNECT] = new(
             (_, _) => Bg.C.facebook.Login(true).Then(_ => Bg.C.lobby.LoginRequest(true))
         ),
@@ -173,7 +173,8 @@ internal static class ZoneActions
     private static ZoneAction MiniGame =>
         new((_, _) => Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby)));
 
-    private static ZoneAction ShowSocial(SocialTab tab) => ZoneAction.Show(() => BgIMSFactory.CreateSocialPopup(tab));
+    private static ZoneAction ShowSocial(SocialPopup.Tab tab) =>
+        ZoneAction.Show(() => BgIMSFactory.CreateSocialPopup(tab));
 
     private static ZoneAction ShowTrophies(TrophiesPopup.Tab tab) =>
         ZoneAction.Show(() => BgIMSFactory.CreateTrophiesPopup(tab), BgIMSFactory.ValidateLobby);

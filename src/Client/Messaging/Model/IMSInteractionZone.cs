@@ -72,6 +72,9 @@ public sealed class IMSInteractionZone
     /// <summary>The event to which purchases and claims belong; the one of the login when nobody knows.</summary>
     public int OpeningEventId => int.TryParse(OpeningEvent?.Id, out var id) ? id : BgIMSConsts.TRIGGER_LOGIN;
 
+    /// <summary>Which offer the player has come to; 0 when the message doesn't say.</summary>
+    public int Step => int.TryParse(OptionalParam("stp"), out var step) ? Math.Max(step, 0) : 0;
+
     public IMSAction? ActionAt(int index) => ActionsList.ElementAtOrDefault(index);
 
     public string? OptionalParam(string key) => OptionalParams?.GetValueOrDefault(key);

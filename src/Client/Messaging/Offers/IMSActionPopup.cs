@@ -12,6 +12,9 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
     [FromView]
     private readonly Button _button = null!;
 
+    [FromView]
+    private readonly TextField _caption = null!;
+
     public IMSActionPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -27,6 +30,8 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
         var picture = await iZone.LoadIMSSprite();
         var popup = Bg.assets.templates.imsActionPopup.Instantiate<IMSActionPopup>();
         (popup.iZone, popup._bgImage.Sprite) = (iZone, picture);
+        if (iZone.DynamicContent?.Placeholders.Text("txt") is { Length: > 0 } key)
+            popup._caption.SetTextMapping(key);
         return popup;
     }
 

@@ -58,8 +58,8 @@ public sealed class BundlePromotionPopup
     /// <summary>The one that the player has clicked last.</summary>
     public IMSOfferView? asked { get; private set; }
 
-    /// <summary>Which offer the player has come to; 0 when the message doesn't say.</summary>
-    public int step => int.TryParse(iZone.OptionalParam("stp"), out var step) ? Math.Max(step, 0) : 0;
+    /// <summary>Which offer the player has come to.</summary>
+    public int step => iZone.Step;
 
     /// <summary>Whether it does more than to sell its offers.</summary>
     public bool hasComponent => _component != null;
@@ -72,9 +72,15 @@ public sealed class BundlePromotionPopup
             .Then(
                 BgPopupBase (found) =>
                 {
-                    var popup = found.View.Create<BundlePromotionPopup>(SceneObjectRef.Loose);
+                    var view = found.View.Create(SceneObjectRef.Loose);
                     if (found.Skin is { } skin)
-                        ImageUtils.PopulateDynamicImages(popup.Node, skin.sprites);
+                        ImageUtils.PopulateDynamicImages(view, skin.sprites);
+                    if (view.Get<BundlePromotionPopup>() is not { } popup)
+                    {
+                        var named = BundlePromotionView.Create(view, iZone);
+                        TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+                        return named;
+                    }
                     if (popup.Node.Find<CloseButton>(includeInactive: true) == null)
                     {
                         popup.DestroyPopup();

@@ -3,8 +3,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>What the album pays in all, for a promotion that sells packs; away without an album.</summary>
 public sealed class FeaturePrize_album : BgViewBehaviour
 {
-    [FromView]
-    private readonly Node _goods = null!;
+    private const string Goods = "nc_container_goods_";
 
     protected override void OnAdded()
     {
@@ -17,7 +16,10 @@ public sealed class FeaturePrize_album : BgViewBehaviour
     {
         var bridge = Bg.C.promotionBridgeController;
         Node.Active = bridge is { HasAlbumModel: true, AlbumHasSets: true };
-        if (Node.Active)
-            Bg.C.goods.PopulateGoods(_goods, bridge.GetAlbumPrize(), new PromotionGoodsTemplates_OneSizeWithCoins());
+        var place = PromoViewReferences
+            .Walk(Node)
+            .FirstOrDefault(node => node.Name.StartsWith(Goods, StringComparison.Ordinal));
+        if (Node.Active && place != null)
+            Bg.C.goods.PopulateGoods(place, bridge.GetAlbumPrize(), new PromotionGoodsTemplates_OneSizeWithCoins());
     }
 }

@@ -6,6 +6,9 @@ namespace Kestrune.Client.Messaging;
 /// </summary>
 public sealed class PromoViewReferences
 {
+    internal const string BoosterTimer = "nc_booster_timer_";
+    private const string FeaturePrize = "nc_container_prize_";
+
     private readonly ViewLog _log = new();
     private readonly List<OfferViewReferences> _offers = [];
     private readonly List<TierViewReferences> _tiers = [];
@@ -49,6 +52,21 @@ public sealed class PromoViewReferences
     public Node? timerContainer { get; private set; }
 
     public TextField? timerTxt { get; private set; }
+
+    /// <summary>Says how many of the offer are left.</summary>
+    public TextField? useLimitText { get; private set; }
+
+    /// <summary>The terms are for whoever asks for them.</summary>
+    public Node? termsConditions { get; private set; }
+
+    /// <summary>Whether the offers move on when one is taken.</summary>
+    public bool isCarousel { get; private set; }
+
+    /// <summary>Says how long a feature's booster still runs; the name ends with the number of the feature's plans.</summary>
+    public TextField? boosterTimerTxt { get; private set; }
+
+    /// <summary>What features can pay, by the feature's name.</summary>
+    public Dictionary<string, Node> featurePrizes { get; } = [];
 
     public Node? avatarContainer { get; private set; }
 
@@ -97,6 +115,21 @@ public sealed class PromoViewReferences
                 break;
             case "nc_text_timer" or "TimerText":
                 timerTxt = _log.Take(node, timerTxt);
+                break;
+            case "nc_text_use_limit":
+                useLimitText = _log.Take(node, useLimitText);
+                break;
+            case "T&CText":
+                termsConditions = _log.Take(node, termsConditions);
+                break;
+            case "nc_carousel":
+                isCarousel = true;
+                break;
+            case var name when Begins(name, BoosterTimer):
+                boosterTimerTxt = _log.Take(node, boosterTimerTxt);
+                break;
+            case var name when Begins(name, FeaturePrize):
+                featurePrizes[name[FeaturePrize.Length..]] = node;
                 break;
             case "nc_container_avatar":
                 avatarContainer = _log.Take(node, avatarContainer);
