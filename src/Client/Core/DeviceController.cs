@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestrune.Client.Core.EarlierEdition;
 
 namespace Kestrune.Client.Core;
 
@@ -10,6 +11,7 @@ public class DeviceController
     private const string AndroidId = "android_id";
     private const int IdLength = 20;
     private const int IdLength_v2 = 36;
+    private const int MostIdLength = 64;
 
     private static LocalDataModel Store => Bg.M.localData;
 
@@ -21,6 +23,8 @@ public class DeviceController
         var advertiserId = LoadAdvertiserID();
         Bg.M.device.advertiserId = advertiserId;
 
+        if (LoadDeviceId() == "")
+            TakeOver(ResolveLegacyFlashData());
         var id = LoadDeviceId();
         if (id == "" || IsZero(id))
             SaveDeviceId(
@@ -36,6 +40,21 @@ public class DeviceController
         // Without its ids the device would be a stranger at the next start.
         Scene.Current.System<PreferencesSaver>().Save();
         return Promise.Resolved();
+    }
+
+    /// <summary>What the earlier edition has stored on this machine, as far as it can be read.</summary>
+    public static BgFlashSharedObject ResolveLegacyFlashData()
+    {
+        var all = new SharedObject();
+        foreach (var name in new[] { "deviceData", "KestruneBackgammonDataSnapshot" })
+        {
+            var loaded = FlashSharedObjectUtils.LoadSharedObject(name);
+            if (loaded.isSuccess)
+                all.values.AddRange(loaded.value!.values);
+            else
+                Bg.Report($"{loaded.error!.Message}");
+        }
+        return new BgFlashSharedObject(all);
     }
 
     public void ResolveInstallId()
@@ -74,6 +93,22 @@ public class DeviceController
     public static string GenerateRandomId(int length) => StringExtensions.Random(length);
 
     public static string GenerateGUID() => Guid.NewGuid().ToString();
+
+    /// <summary>
+    /// Who has played the earlier edition stays who he was, and hears and reads what he has chosen there. It is stored at
+    /// once: that edition may be gone tomorrow, and what he changes here must last.
+    /// </summary>
+    private void TakeOver(BgFlashSharedObject earlier)
+    {
+        if (SafeText.Clean(earlier.deviceId) is not { Length: > 0 and <= MostIdLength } id)
+            return;
+        SaveDeviceId(Hidden(id));
+        Bg.Report("Device Restored device id from legacy flash shared object");
+        if (TextModel.languages.ContainsKey(earlier.languageIso ?? ""))
+            Store.SaveString(Property.ClientLang, earlier.languageIso!);
+        Bg.C.sound.bgMusicOn = earlier.music ?? Bg.C.sound.bgMusicOn;
+        Bg.C.sound.fxSoundOn = earlier.sfx ?? Bg.C.sound.fxSoundOn;
+    }
 
     private static bool IsZero(string id) => id == "" || id.StartsWith(ZeroStart, StringComparison.Ordinal);
 

@@ -9,6 +9,8 @@ public sealed class Folders
     {
         Data = root ?? Path.Combine(Base(Environment.SpecialFolder.LocalApplicationData), name);
         Cache = root != null ? Path.Combine(root, "cache") : Path.Combine(CacheBase(), name);
+        OtherPrograms =
+            root != null ? Path.Combine(root, "other programs") : Base(Environment.SpecialFolder.ApplicationData);
         Directory.CreateDirectory(Data);
         if (!CanWrite(Cache))
             Cache = Directory.CreateTempSubdirectory(name.Replace(' ', '-')).FullName;
@@ -19,6 +21,9 @@ public sealed class Folders
 
     /// <summary>What can be had again. Where nothing can be written, it lasts only as long as the program.</summary>
     public string Cache { get; }
+
+    /// <summary>Where other programs of the same person keep theirs, for whoever takes something over from them.</summary>
+    public string OtherPrograms { get; }
 
     /// <summary>A path below a folder, or null when the name tries to lead out of it.</summary>
     public static string? Inside(string folder, string relative)

@@ -1,0 +1,35 @@
+namespace Kestrune.Client.Core.EarlierEdition;
+
+/// <summary>The named values in a file of the earlier edition.</summary>
+public sealed class SharedObject
+{
+    /// <summary>In the order of the file.</summary>
+    public List<SOValue> values { get; } = [];
+
+    /// <summary>The first value of that name, or an empty one.</summary>
+    public SOValue Get(string keyword) => values.Find(value => value.key == keyword) ?? new SOValue("", default);
+}
+
+/// <summary>One of them; only what fits its type is filled.</summary>
+public sealed record SOValue(string? key, SOTypes type)
+{
+    public string? string_val { get; init; }
+
+    public bool bool_val { get; init; }
+
+    public int int_val { get; init; }
+
+    public double double_val { get; init; }
+}
+
+/// <summary>The types of values that can be read, as they are marked in the file.</summary>
+public enum SOTypes : byte
+{
+    TYPE_UNDEFINED = 0,
+    TYPE_NULL = 1,
+    TYPE_BOOL_FALSE = 2,
+    TYPE_BOOL_TRUE = 3,
+    TYPE_INT = 4,
+    TYPE_DOUBLE = 5,
+    TYPE_STRING = 6,
+}

@@ -1,0 +1,76 @@
+namespace Kestrune.Client.Core.EarlierEdition;
+
+/// <summary>
+/// Reads a file in which the earlier edition kept a few named values: a header, then a name, a type, a value and an empty
+/// byte each. A text that has occurred before is only referred to.
+/// </summary>
+public static class SharedObjectParser
+{
+    /// <summary>Bytes before those that the header counts.</summary>
+    private const int Uncounted = 6;
+
+    /// <param name="data">The whole file.</param>
+    /// <param name="so">Gets the values after those that it has; a new one by default.</param>
+    public static SharedObject Parse(byte[] data, SharedObject? so = null)
+    {
+        so ??= new SharedObject();
+        var reader = new SOReader(data);
+        reader.Read16();
+        var end = reader.Read32() + Uncounted;
+        ReadHeader(reader);
+        var texts = new List<string>();
+        while (reader.pos < end)
+        {
+            so.values.Add(ReadValue(reader, ReadText(reader, texts), texts, end));
+            if (reader.pos < end)
+                reader.Read8();
+        }
+        return so;
+    }
+
+    /// <summary>A signature, padding, the object's name and the version of the format: nothing depends on them.</summary>
+    private static void ReadHeader(SOReader reader)
+    {
+        reader.Read32();
+        reader.Read16();
+        reader.Read32();
+        reader.ReadString(reader.Read16());
+        reader.Read32();
+    }
+
+    private static SOValue ReadValue(SOReader reader, string? key, List<string> texts, long end)
+    {
+        var value = new SOValue(key, (SOTypes)reader.Read8());
+        switch (value.type)
+        {
+            case SOTypes.TYPE_NULL:
+            case SOTypes.TYPE_BOOL_FALSE:
+                return value;
+            case SOTypes.TYPE_BOOL_TRUE:
+                return value with { bool_val = true };
+            case SOTypes.TYPE_INT:
+                return value with { int_val = reader.ReadCompressedInt() };
+            case SOTypes.TYPE_DOUBLE:
+                return value with { double_val = reader.ReadDouble() };
+            case SOTypes.TYPE_STRING:
+                return value with { string_val = ReadText(reader, texts) };
+            default:
+                // Lists and objects are passed over: the next empty byte ends them.
+                while (reader.pos < end && !reader.IsAtZero)
+                    reader.Read8();
+                return value;
+        }
+    }
+
+    /// <summary>None when it refers to a text that hasn't occurred.</summary>
+    private static string? ReadText(SOReader reader, List<string> texts)
+    {
+        var header = reader.ReadCompressedInt();
+        if (header % 2 == 0)
+            return texts.ElementAtOrDefault(header / 2);
+        var text = reader.ReadString(header / 2);
+        if (text != "")
+            texts.Add(text);
+        return text;
+    }
+}
