@@ -92,7 +92,7 @@ internal sealed class InvitationDesk(
                 Deed.Invite => Invite(session, request.GetComp(1)),
                 Deed.PutOff => Receive(session, PutOff),
                 Deed.Accept => Receive(session, Accept),
-                Deed.Decline => Receive(session, invitation => End(invitation, Deed.Decline)),
+                Deed.Decline => Receive(session, invitation => End(invitation, Deed.Decline), otherwise: Ignored),
                 Deed.Cancel => Cancel(session),
                 _ => Ignored,
             };
@@ -142,10 +142,10 @@ internal sealed class InvitationDesk(
     }
 
     /// <summary>What only the invited one may do; for anybody else there is nothing to answer.</summary>
-    private int Receive(Session session, Func<Invitation, int> answer) =>
+    private int Receive(Session session, Func<Invitation, int> answer, int otherwise = Over) =>
         _open.GetValueOrDefault(session.PlayerId) is { } invitation && invitation.To.Id == session.PlayerId
             ? answer(invitation)
-            : Over;
+            : otherwise;
 
     /// <summary>When his game has ended meanwhile, there is nothing to wait for.</summary>
     private int PutOff(Invitation invitation)

@@ -67,6 +67,14 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ben, () => Bg.V.lobby is { isDisplayed: true });
         Open(Ben, SocialPopup.Tab.PlayWithFriends);
         Await(Ben, () => Bg.M.playWithFriends.playWithFriendsList is [{ games: 1, score: -1, winLose: -100 }]);
+
+        // The other one still looks at the end of that game, and goes from there to the next.
+        Await(Ben, () => Press("playButton"));
+        Await(Ben, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup && Press("table1"));
+        Await(Ann, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        Await(Ann, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup);
+        Await(Ann, () => Bg.M.game.playWithFriendScore == 1 && Bg.C.popups.activePopup == null);
+        Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
     }
 
     private void BecomeFriends()

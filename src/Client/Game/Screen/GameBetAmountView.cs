@@ -5,8 +5,6 @@ namespace Kestrune.Client.Game;
 /// <summary>What is played for: coins, the prize of a tournament, or the games of a match.</summary>
 public class GameBetAmountView : BgViewBehaviour
 {
-    public const string SPRITE_NAME_COIN_ICON = "prize_coin_icon";
-
     private static readonly SKColor Ahead = new(93, 248, 144);
     private static readonly SKColor Behind = new(255, 62, 85);
 
@@ -24,9 +22,6 @@ public class GameBetAmountView : BgViewBehaviour
 
     [FromView]
     private readonly Node _playWithFriendsContainer = null!;
-
-    [FromView]
-    private readonly TextField _playWithFriendsBetText = null!;
 
     [FromView]
     private readonly TextField _scoreTxt = null!;
@@ -66,9 +61,7 @@ public class GameBetAmountView : BgViewBehaviour
     public bool stoppedWatching { get; private set; }
 
     public TextField betText =>
-        game.isPlayWithFriendGame ? _playWithFriendsBetText
-        : Bg.M.lobby.GetActiveChallenge() != null ? _cashBetTextLeftSide
-        : _cashBetText;
+        game.isPlayWithFriendGame || Bg.M.lobby.GetActiveChallenge() != null ? _cashBetTextLeftSide : _cashBetText;
 
     private static GameModel game => Bg.M.game;
 
@@ -157,8 +150,6 @@ public class GameBetAmountView : BgViewBehaviour
         if (!game.isPlayWithFriendGame)
             return;
         _playWithFriendsContainer.Active = true;
-        _cashBetTextLeftSide.text = _playWithFriendsBetText.text =
-            $"{RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON)} {Currency.Format(CurrentStake, "", CurrencyFormat.SHORT_GROUP)}";
         var score = game.playWithFriendScore;
         _scoreTxt.text =
             score > 0 ? $"+{score}"

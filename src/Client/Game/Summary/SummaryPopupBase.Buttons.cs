@@ -7,6 +7,7 @@ public abstract partial class SummaryPopupBase
     private const int ShortName = 7;
 
     private bool _isAsked;
+    private bool _friendGame;
 
     /// <summary>Another game follows, against whomever.</summary>
     protected bool GoesOn => _playNewGame || _rematchGame || Bg.C.playWithFriends.playWithFriendGameStarted;
@@ -123,6 +124,8 @@ public abstract partial class SummaryPopupBase
     protected override void OnLeft()
     {
         base.OnLeft();
+        // What comes next may take the sign back before it is read.
+        _friendGame = Bg.C.playWithFriends.playWithFriendGameStarted;
         // First the popup that leaves makes room for what comes.
         FrameHooks.OnEnterFrame(GoOn);
     }
@@ -173,17 +176,16 @@ public abstract partial class SummaryPopupBase
             return;
         }
         var collection = Bg.M.gameCollection;
-        var friends = Bg.C.playWithFriends;
         var mission = Bg.M.lobby.GetMissionById(Bg.C.missions.gameMissionId);
         if (mission != null)
             mission.showChallengesView = true;
-        if (!_playNewGame && !friends.playWithFriendGameStarted && _rematchGame)
+        if (!_playNewGame && !_friendGame && _rematchGame)
             return;
         collection.firstGameId = 0;
         if (_playNewGame)
             PlayNewGame(collection);
-        else if (friends.playWithFriendGameStarted)
-            friends.playWithFriendGameStarted = false;
+        else if (_friendGame)
+            Bg.C.playWithFriends.playWithFriendGameStarted = false;
         else
             ReturnToLobby();
     }

@@ -63,6 +63,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         _mainTitleTxt.SetTextMapping("Invited Friends main title");
         _subTitleTxt.SetTextMapping("Invited Friends sub title", friends.Count);
         _list.Node.Active = _type == InviteType.Facebook;
+        _list.Columns = Math.Clamp(friends.Count, 1, 2);
         _list.Reset(_type == InviteType.Facebook ? friends.Count : 0);
         _totalBonusTxt.SetTextMapping("Invited Friends total bonus");
         _totalAmountTxt.text = $"{bonus.invitedFriendsTotalBonusAmount}";

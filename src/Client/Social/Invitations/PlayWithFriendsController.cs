@@ -76,8 +76,6 @@ public class PlayWithFriendsController
         if (Bg.M.player is { isNewUser: true, numGames: 0 })
         {
             SendDeclineRequest();
-            if (IsSliderDisplayed())
-                slider.CloseView();
             return;
         }
         if (
@@ -164,6 +162,8 @@ public class PlayWithFriendsController
     public void SendDeclineRequest()
     {
         userHasOpenInvitation = false;
+        if (IsSliderDisplayed())
+            slider.CloseView();
         Invite(ACTION_SEND_DECLINE_REQUEST);
     }
 
@@ -212,6 +212,7 @@ public class PlayWithFriendsController
         view.Node.Active = true;
         view.SetModel(_fbId, _avatarId, _friendName, _tableId, state);
         view.UpdateView();
-        view.SetSliderState(true);
+        if (view.SetSliderState(true))
+            Bg.C.sound.PlaySfx("CHAT_BUBLE");
     }
 }

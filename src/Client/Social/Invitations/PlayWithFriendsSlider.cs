@@ -3,6 +3,9 @@ namespace Kestrune.Client.Social;
 /// <summary>The panel in which a friend's invitation comes in from the right, over the lobby, a game or its end.</summary>
 public class PlayWithFriendsSlider : SliderView
 {
+    private const float Height = -90;
+    private const float HeightInGame = -245;
+
     [FromView]
     private readonly AvatarView _profilePic = null!;
 
@@ -54,6 +57,9 @@ public class PlayWithFriendsSlider : SliderView
     public void UpdateView()
     {
         listeners.Remove();
+        // In a game it lies over the opponent, and not over the buttons of the player's turn.
+        var height = _state is State.IN_GAME_INVITE_STATE or State.IN_GAME_STATE ? HeightInGame : Height;
+        sliderContent.Position = new(sliderContent.Position.X, height);
         _profilePic.SetModel(_fbId, _avatarId);
         _friendNameTxt.SetName(_friendName);
         ShowBet();
@@ -108,9 +114,10 @@ public class PlayWithFriendsSlider : SliderView
 
     private void OnDeclineClick()
     {
-        if (!IsOver)
+        if (IsOver)
+            CloseView();
+        else
             Bg.C.playWithFriends.SendDeclineRequest();
-        CloseView();
     }
 
     private void SetInteractable(bool value) => _acceptButton.Interactable = _declineButton.Interactable = value;
