@@ -34,6 +34,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     public void A_lost_game_is_bought_back_and_the_next_one_ends_the_quest()
     {
         Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
+        Await(() => Bg.M.player.gemBalance == 3);
         Join();
         Lose();
         Assert.False(Bg.C.game.IsSummaryDisplayed());

@@ -12,6 +12,9 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
 
     protected virtual string overText => "feature time up text";
 
+    /// <summary>False while something can still be done here though the plan has ended.</summary>
+    protected virtual bool endsWithPlan => true;
+
     protected override void OnModel()
     {
         Listen(controller.onPlanTimerUpdate, Show);
@@ -38,7 +41,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
     private void OnPlanEnd()
     {
         _isOver = !controller.isInteractable;
-        if (!_isOver)
+        if (!_isOver && endsWithPlan)
             controller
                 .GetSubView<IErrorDialog>()
                 ?.ShowDialog(Bg.M.text.GetText(overTitle), Bg.M.text.GetText(overText), controller.ExitFeature);

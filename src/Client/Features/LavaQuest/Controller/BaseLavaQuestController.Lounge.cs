@@ -5,6 +5,9 @@ namespace Kestrune.Client.Features.LavaQuest;
 /// <summary>What happens while the lounge is open: the jump, the fall or the prize, and another attempt.</summary>
 public abstract partial class BaseLavaQuestController
 {
+    /// <summary>Seconds in which the player sees the last coins arrive.</summary>
+    private const double AfterPrize = 1.2;
+
     private OwedGoods? _prize;
 
     /// <summary>The player's picture, with none when he has none.</summary>
@@ -62,9 +65,6 @@ public abstract partial class BaseLavaQuestController
             baseFeature.StartRoutine(LavaCollectionRoutine(_prize, goods));
     }
 
-    /// <summary>The player has read that time is up.</summary>
-    public void CloseFeatureOnTimerEnded() => ExitFeature();
-
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
@@ -101,6 +101,7 @@ public abstract partial class BaseLavaQuestController
     {
         if (GetSubView<ILavaQuestWinScreenView>() is { } win)
             yield return win.CollectionRoutine(prize, goods);
+        yield return Wait.Seconds(AfterPrize);
         ExitFeature();
     }
 

@@ -25,9 +25,6 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     /// <summary>The player has joined a group.</summary>
     public Signal onAssignedToLavaQuest { get; } = new();
 
-    /// <summary>The plan has ended while the lounge is open.</summary>
-    public Signal onTimerEndTimeToCloseFeature { get; } = new();
-
     public Signal onGemBalanceChange { get; } = new();
 
     /// <summary>There is something to do in the quest, or to see.</summary>
@@ -137,14 +134,11 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     protected override void OnPlanEnded()
     {
         UpdateTableConfigs(null);
-        // Who has arrived collects his prize all the same.
-        if (isLoungeOpen && questStatus != LavaQuestStatus.Completed)
-            onTimerEndTimeToCloseFeature.Raise();
-        else if (!isLoungeOpen)
-        {
-            ResetData();
-            base.OnPlanEnded();
-        }
+        // An open lounge says it, and the next plan comes when it closes.
+        if (isLoungeOpen)
+            return;
+        ResetData();
+        base.OnPlanEnded();
     }
 
     protected override void ResetUserData()

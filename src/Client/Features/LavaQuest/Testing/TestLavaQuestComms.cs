@@ -12,6 +12,7 @@ public sealed class TestLavaQuestComms(BaseLavaQuestController quest, TestProgre
                 questStatus = progress.questStatusPlan,
                 reviveCost = progress.reviveCost,
                 prizePool = progress.planPrizes,
+                assetPaths = new() { loungePath = quest.name, buttonImagePath = $"{quest.name}-button" },
             }
         );
 

@@ -10,10 +10,6 @@ namespace Kestrune.Client.Features.LavaQuest;
 public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, ILavaQuestBoardView
 {
     private const int MAX_DROPPED_VISUAL_COUNT = 5;
-    private const double WAIT_BEFORE_MOVING_AVATARS = 1;
-    private const double MOVE_DURATION = 1;
-    private const double PLAYER_MOVE_WAIT_DURATION = 1;
-    private const double DELAY_BETWEEN_COMPETITORS = 0.2;
 
     [FromView]
     private readonly Node _container = null!,
@@ -24,11 +20,23 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
     private readonly List<LavaQuestCompetitorView> _remainingCompetitorViews = [];
     private LavaQuestCompetitorView? _playerView;
 
+    /// <summary>Seconds, as all that follow: before anybody jumps.</summary>
+    public double waitBeforeMovingAvatars { get; set; } = 1;
+
+    public double playerMoveDuration { get; set; } = 1;
+
+    public double competitorMoveDuration { get; set; } = 1;
+
+    /// <summary>From the player's jump to those of the others.</summary>
+    public double playerMoveWaitDuration { get; set; } = 1;
+
+    public double delayBetweenCompetitors { get; set; } = 0.2;
+
     public void DisableContainer() => _container.Active = false;
 
     public IEnumerator MovementRoutine()
     {
-        yield return Wait.Seconds(WAIT_BEFORE_MOVING_AVATARS);
+        yield return Wait.Seconds(waitBeforeMovingAvatars);
         // Who falls stays where he is while the others jump on.
         var last = controller.questStatusFailed ? controller.previousStage + 1 : controller.currentStage;
         for (var stage = controller.previousStage; stage < last && stage < _tiles.Count; stage++)
@@ -51,19 +59,19 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
         if (!controller.questStatusFailed)
         {
             services.PlaySound(LavaQuestLounge.SOUND_PLAYER_JUMP);
-            services.StartRoutine(_playerView!.MoveCompetitor(target, MOVE_DURATION));
-            yield return Wait.Seconds(PLAYER_MOVE_WAIT_DURATION);
+            services.StartRoutine(_playerView!.MoveCompetitor(target, playerMoveDuration));
+            yield return Wait.Seconds(playerMoveWaitDuration);
         }
         foreach (var competitor in _remainingCompetitorViews)
         {
             services.PlaySound(LavaQuestLounge.SOUND_COMPETITOR_JUMP);
-            var jump = competitor.MoveCompetitor(target, MOVE_DURATION);
+            var jump = competitor.MoveCompetitor(target, competitorMoveDuration);
             if (competitor == _remainingCompetitorViews[^1])
                 yield return jump;
             else
             {
                 services.StartRoutine(jump);
-                yield return Wait.Seconds(DELAY_BETWEEN_COMPETITORS);
+                yield return Wait.Seconds(delayBetweenCompetitors);
             }
         }
     }

@@ -31,56 +31,12 @@ public sealed class LavaBackgroundView : LoungeModule<BaseLavaQuestController>
     protected override void OnModel() => controller.skin!.viewTemplates["Background"].Create(Node);
 }
 
-/// <summary>How long the quest still runs.</summary>
-public sealed class LavaQuestTimerView : LoungeModule<BaseLavaQuestController>
+/// <summary>How long the quest still runs. Whoever has arrived collects his prize all the same.</summary>
+public sealed class LavaQuestTimerView : LoungeTimerView
 {
-    [FromView]
-    private readonly Label _timerText = null!;
+    protected override string overTitle => "lava quest out of time header";
 
-    protected override void OnModel()
-    {
-        Listen(controller.onPlanTimerUpdate, Show);
-        Show(controller.remainingSeconds);
-    }
+    protected override string overText => "lava quest out of time body";
 
-    private void Show(int seconds) =>
-        services.LocaliseText(
-            _timerText,
-            "feature ends in",
-            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
-        );
-}
-
-/// <summary>Says that time is up, once all has been seen that is being shown.</summary>
-public sealed class LavaQuestOutOfTimeView : LoungeModule<BaseLavaQuestController>
-{
-    [FromView]
-    private readonly Node _container = null!;
-
-    [FromView]
-    private readonly Button _closeBtn = null!;
-
-    private bool _isOver;
-
-    protected override void OnModel()
-    {
-        _closeBtn.OnClick.Add(controller.CloseFeatureOnTimerEnded);
-        Listen(controller.onTimerEndTimeToCloseFeature, Show);
-        Listen(
-            controller.onInteractableChange,
-            isFree =>
-            {
-                if (isFree && _isOver)
-                    Show();
-            }
-        );
-        if (controller.remainingSeconds <= 1)
-            Show();
-    }
-
-    private void Show()
-    {
-        _isOver = !controller.isInteractable;
-        _container.Active = !_isOver;
-    }
+    protected override bool endsWithPlan => Bg.C.lavaQuest.questStatus != LavaQuestStatus.Completed;
 }

@@ -9,7 +9,8 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     private readonly Node _container = null!;
 
     [FromView]
-    private readonly Label _gamesThresholdText = null!,
+    private readonly Label _ctaText = null!,
+        _gamesThresholdText = null!,
         _playersThresholdText = null!;
 
     [FromView]
@@ -29,6 +30,7 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     private void Show()
     {
         _container.Active = controller.isAssignedToLavaQuest;
+        _ctaText.Node.Active = controller.questStatus == LavaQuestStatus.InProgress;
         _gamesThresholdText.Text = $"{controller.currentStage}/{controller.stagesThreshold}";
         _playersThresholdText.Text = $"{controller.remainingCompetitorsCount}/{controller.initialCompetitors}";
         if (controller.remainingCompetitors is [var first, ..])
@@ -136,6 +138,9 @@ public sealed class LavaQuestLoseView : LoungeModule<BaseLavaQuestController>, I
     {
         services.PlaySound(LavaQuestLounge.SOUND_LOSS_SCREEN);
         _container.Active = true;
+        // Those that he has left behind, or fell with, are gone.
+        for (var stage = 0; stage <= controller.currentStage; stage++)
+            _container.Descendant($"NC_Tile_{stage}")?.Active = false;
         Node.Get<Animator>()!.Play("enter");
     }
 

@@ -46,36 +46,3 @@ public sealed record FigurePainter : Painter
         canvas.Fill(foot, wood.Down(-10, 4));
     }
 }
-
-/// <summary>A wooden sign that hangs on two ropes from the rail above it.</summary>
-public sealed record SignPainter : Painter
-{
-    private const float Rope = 18;
-
-    public int Seed { get; init; } = 176;
-
-    public override float Bleed => 20;
-
-    public override void Paint(SKCanvas canvas, SKSize size)
-    {
-        foreach (var x in (float[])[26, size.Width - 26])
-        {
-            canvas.Line(new(x, -Rope), new(x, 4), 4, "#3a1a0c");
-            canvas.Line(new(x - .5f, -Rope), new(x - .5f, 4), 2, "#d9b078");
-        }
-        var board = Shape.Box(size, 14);
-        canvas.Shadow(board, 5, 10, "rgba(20,4,4,.6)");
-        canvas.Save();
-        canvas.ClipRoundRect(board, antialias: true);
-        new WoodPainter
-        {
-            Tones = "#b9784a, #93552a, #6a3717",
-            Seed = Seed,
-            Figures = 1,
-        }.Paint(canvas, size);
-        canvas.Restore();
-        canvas.InnerShadow(board, 2, 0, "rgba(255,226,180,.8)");
-        canvas.InnerShadow(board, -3, 0, "rgba(40,12,0,.5)");
-        canvas.Stroke(Shape.Box(6, 6, size.Width - 12, size.Height - 12, 9), 1.2f, "rgba(243,210,158,.55)");
-    }
-}

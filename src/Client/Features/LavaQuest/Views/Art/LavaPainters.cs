@@ -14,7 +14,6 @@ public static class LavaPainters
         Painters.Register("lava-rings", new LavaRingsPainter());
         Painters.Register("lava-coins", new CoinPilePainter());
         Painters.Register("lava-figure", new FigurePainter());
-        Painters.Register("lava-sign", new SignPainter());
         Painters.Register("lava-light", new LavaLightPainter());
     }
 

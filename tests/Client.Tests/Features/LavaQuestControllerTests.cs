@@ -1,0 +1,83 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.LavaQuest;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>What the client makes of the lava quest's messages.</summary>
+public sealed class LavaQuestControllerTests : IDisposable
+{
+    private const string Plan = "QA{0,12,1000,#,3,{{C,900,0}},{{lava,lava},{lava-icon,lava-button}}}";
+
+    private readonly ClientStage _client = new();
+
+    private static BgLavaQuestController Quest => Bg.C.lavaQuest;
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    // State, former and present stage, those left and fallen; players left, and whether the board has something to play.
+    [InlineData("I,2,2", "{,a},{,b}", "", 3, false)]
+    [InlineData("I,1,2", "{,a},{,b}", "{,c}", 3, true)]
+    [InlineData("F,2,2", "{,a},{,b}", "{,c}", 2, true)]
+    [InlineData("C,5,5", "", "", 1, false)]
+    // No more than have set out.
+    [InlineData("I,0,0", "{,a},{,b},{,c},{,d}", "", 4, false)]
+    public void The_progress_says_who_is_left(string state, string left, string fallen, int players, bool hasMove)
+    {
+        Answers.Receive(Plan.Replace('#', 'I'));
+        Assert.Equal((0, false), (Quest.remainingCompetitorsCount, Quest.hasMoveToMake));
+        Answers.Receive($"QE{{0,{state},{{}},4,5,{{}},{{{left}}},{{{fallen}}}}}");
+        Assert.Equal((players, hasMove), (Quest.remainingCompetitorsCount, Quest.hasMoveToMake));
+    }
+
+    [Theory]
+    [InlineData("P", true)]
+    [InlineData("I", true)]
+    [InlineData("A", false)]
+    [InlineData("", false)]
+    public void The_lobby_shows_a_quest_in_which_there_is_something_to_do(string state, bool isShown)
+    {
+        Answers.Receive(Plan.Replace("#", state));
+        Assert.Equal(isShown, Quest.isPlanActive);
+        Answers.Receive(Plan.Replace("#", state).Replace("1000", "0"));
+        Assert.False(Quest.isPlanActive);
+    }
+
+    [Theory]
+    // The game that has counted, and who has won the last one.
+    [InlineData(7, false, true)]
+    [InlineData(7, true, false)]
+    [InlineData(6, false, false)]
+    public void Only_a_lost_game_that_counted_asks_for_gems(long counted, bool hasWon, bool isAsked)
+    {
+        Answers.Receive(Plan.Replace('#', 'I'));
+        Answers.Receive($"QJ{{0,{counted},3,1,5}}");
+        var game = Bg.M.game;
+        (game.gameId, game.winner) = (7, hasWon ? game.playerColor : game.opponentColor);
+        Assert.Equal(isAsked, Quest.ShouldShowLavaLosePopup());
+    }
+
+    /// <summary>It may come before the plan does.</summary>
+    [Fact]
+    public void A_counted_game_needs_no_plan()
+    {
+        Answers.Receive("QJ{0,7,3,1,5}");
+        Assert.Equal(7, Quest.inGameModel?.gameId);
+    }
+
+    [Fact]
+    public void Without_a_server_the_quest_tells_always_the_same()
+    {
+        LavaQuestTester.instance.ToggleMockData();
+        Assert.Equal((LavaQuestStatus.Pending, 100), (Quest.questStatus, Quest.gemsReviveCost));
+        Quest.AssignToLavaQuest();
+        Assert.Equal(
+            (LavaQuestStatus.InProgress, 5, 2),
+            (Quest.questStatus, Quest.remainingCompetitorsCount, Quest.currentStage)
+        );
+        Quest.OpenPopup();
+        Assert.True(_client.Stage.RunUntil(() => Quest.popup is { isDisplayed: true } && Quest.isInteractable, 20));
+        LavaQuestTester.instance.ToggleMockData();
+    }
+}
