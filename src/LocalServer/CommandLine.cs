@@ -15,7 +15,9 @@ internal static class CommandLine
           --listen ADDRESS  who may connect: 0.0.0.0 is everyone   [127.0.0.1]
           --data DIR        where the accounts are kept            [a folder of this user]
           --seed N          makes the dice repeatable
-          --debug           allows test commands, and failing on purpose
+          --sign-in ADDRESS an OpenID Connect provider with whose accounts players can sign in
+          --client-id ID    the name under which it knows this game         [kestrune]
+          --debug           allows test commands, failing on purpose, and signing in with a stand-in
           --help            shows this
         """;
 
@@ -37,6 +39,8 @@ internal static class CommandLine
                 "--listen" => options with { Address = IPAddress.Parse(Value(option, rest)) },
                 "--data" => options with { DataFolder = Value(option, rest) },
                 "--seed" => options with { Seed = Number(option, rest) },
+                "--sign-in" => options with { SignIn = Address(option, rest) },
+                "--client-id" => options with { ClientId = Value(option, rest) },
                 "--debug" => options with { Debug = true },
                 _ => throw new FormatException($"There is no option {option}."),
             };
@@ -55,6 +59,12 @@ internal static class CommandLine
         Number(option, rest) is >= IPEndPoint.MinPort and <= IPEndPoint.MaxPort and var port
             ? port
             : throw new FormatException($"{option} needs a number up to {IPEndPoint.MaxPort}.");
+
+    private static Uri Address(string option, Queue<string> rest) =>
+        Uri.TryCreate(Value(option, rest), UriKind.Absolute, out var address)
+        && (address.Scheme == Uri.UriSchemeHttps || (address.Scheme == Uri.UriSchemeHttp && address.IsLoopback))
+            ? address
+            : throw new FormatException($"{option} needs an address that begins with https://.");
 
     private static string DefaultFolder() =>
         Path.Combine(

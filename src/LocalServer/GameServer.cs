@@ -22,6 +22,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private readonly Store _store;
     private readonly WebApplication _host;
+    private readonly SignInDesk _signIn;
     private readonly Mischief? _mischief;
     private readonly Capability[] _capabilities;
     private readonly Matches _matches;
@@ -85,8 +86,10 @@ public sealed class GameServer : IAsyncDisposable
         var plan = MessagePlan.Load();
         var followUps = FollowUps.Load(plan.Packages);
         plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
-        MapContent(new(options.Country, () => Port, plan, options.Time), Path.GetFullPath(options.DataFolder));
+        MapContent(new(options, () => Port, plan), Path.GetFullPath(options.DataFolder));
         var api = new ApiTable(sessions, options.Log);
+        _signIn = new SignInDesk(accounts, login, bonuses, options);
+        _signIn.Register(api);
         foreach (var feature in features)
             feature.Register(api);
         var impressions = new Impressions(_store);
@@ -96,7 +99,7 @@ public sealed class GameServer : IAsyncDisposable
             plan,
             impressions,
             options.Time,
-            [followUps, .. features.OfType<IMessenger>()]
+            [followUps, new Ratings(), .. features.OfType<IMessenger>()]
         );
         messages.Register(api);
         var payments = new Payments(_store, plan, options.Time);
@@ -168,6 +171,7 @@ public sealed class GameServer : IAsyncDisposable
         using var limit = new CancellationTokenSource(StopTime);
         await _host.StopAsync(limit.Token);
         await _host.DisposeAsync();
+        await _signIn.DisposeAsync();
         foreach (var capability in _capabilities)
             capability.Stop();
         _store.Dispose();

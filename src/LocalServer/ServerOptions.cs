@@ -34,6 +34,15 @@ public sealed record ServerOptions
     /// <summary>Allows the test commands and the server's deliberate misbehaviour.</summary>
     public bool Debug { get; init; }
 
+    /// <summary>An OpenID Connect provider with whose accounts players can sign in; null for none.</summary>
+    public Uri? SignIn { get; init; }
+
+    /// <summary>The name under which that provider knows this game.</summary>
+    public string ClientId { get; init; } = "kestrune";
+
+    /// <summary>Developers can always sign in: without a provider, with a stand-in on this machine.</summary>
+    public bool CanSignIn => SignIn != null || Debug;
+
     /// <summary>How long players are looked for and opponents think.</summary>
     public Pace Pace { get; init; } = Pace.Load();
 

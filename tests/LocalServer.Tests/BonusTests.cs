@@ -32,6 +32,19 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
+    public async Task Stars_for_the_game_are_paid_for_once()
+    {
+        using var player = await Player.LogIn(fixture.Server, "critic");
+        Assert.True((await player.Receive("B1")).GetBool(16));
+        player.Send("B3", 18);
+        Assert.Equal([18, 2000], (await player.Receive("B2")).Take(2).Select(value => int.Parse(value.Value!)));
+        player.Send("B3", 19);
+        Assert.Equal([19, 1], (await player.Receive("B3")).Select(value => int.Parse(value.Value!)));
+        using var again = await Player.LogIn(fixture.Server, "critic");
+        Assert.False((await again.Receive("B1")).GetBool(16));
+    }
+
+    [Fact]
     public void Nobody_waits_longer_when_the_clock_is_set_back()
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;

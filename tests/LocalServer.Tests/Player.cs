@@ -1,4 +1,6 @@
+using System.Net.Http.Json;
 using System.Net.Sockets;
+using System.Text.Json.Nodes;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
@@ -56,5 +58,19 @@ public sealed class Player : IDisposable
     {
         Send(code, values);
         return await Receive(code);
+    }
+
+    /// <summary>Asks over HTTP, as the player whose login was answered.</summary>
+    public static async Task<JsonObject> AskApi(
+        GameServer server,
+        MMessage login,
+        string command,
+        JsonObject? request = null
+    )
+    {
+        using var http = new HttpClient { BaseAddress = server.Address };
+        http.DefaultRequestHeaders.Add("Auth-Token", login.GetString(2));
+        var reply = await http.PostAsJsonAsync($"api/{command}", request ?? []);
+        return (await reply.Content.ReadFromJsonAsync<JsonObject>())![command]!.AsObject();
     }
 }

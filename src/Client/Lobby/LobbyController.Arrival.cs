@@ -17,6 +17,8 @@ public partial class LobbyController
 
         if (postGameData == null)
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
+        if (postGameData == null)
+            TellWhoIsSignedIn(queue);
         ShowBonusCode(queue);
         if (Bg.M.bonus.invitedFriendsNews != null)
             queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
@@ -121,6 +123,26 @@ public partial class LobbyController
                         Bg.ReportError($"IMS_LOGIN_EVENT_ID failed. error:{result.error?.Message}");
                 }
             );
+    }
+
+    /// <summary>What signing in has changed, or that somebody isn't signed in any more. A guest who comes back is told what for.</summary>
+    private static void TellWhoIsSignedIn(BgCommandQueue queue)
+    {
+        var facebook = Bg.C.facebook;
+        if (facebook.TakeWelcome() is { } welcome)
+            queue.AddPopupCommand(() => MessagePopup.Create(welcome), PopupDisplayMode.AddNext);
+        else if (!facebook.isAvailable || Player.IsConnectedToFacebook())
+            return;
+        else if (Player.cachedFbUserData is { } cached && !Player.sendCachedFbUserToServer)
+        {
+            Player.cachedFbUserData = null;
+            queue.AddPopupCommand(() => FacebookReconnectPopup.Create(cached), PopupDisplayMode.AddNext);
+        }
+        else if (Player is { numSessions: 2, level: <= 4, numGames: > 0 } && !Bg.M.lobby.hasOfferedSignIn)
+        {
+            Bg.M.lobby.hasOfferedSignIn = true;
+            queue.AddPopupCommand(() => FacebookConnectPopup.Create(), PopupDisplayMode.AddNext);
+        }
     }
 
     /// <summary>What the player's code is worth came before there was a lobby to say it in.</summary>

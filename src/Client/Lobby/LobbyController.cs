@@ -162,6 +162,7 @@ public partial class LobbyController
         Bg.C.popups.ClearAllPopups();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - HandleLoginSuccess");
+        Bg.C.facebook.OnEntered();
         Bg.M.levelUp.isNewContentUnlocked = false;
 
         var lobby = Bg.M.lobby;

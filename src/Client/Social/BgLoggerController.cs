@@ -76,7 +76,7 @@ public class BgLoggerController : LoggerController
         var reached = new List<ReportChannel>();
 
         Send(ReportChannel.Logger, () => Instance?.Log($"BgEvent :{eventId} id:{eventId}{message}{props}"));
-        if (Bg.C?.comms is { isConnected: true } comms)
+        if (Bg.C is { comms: { isConnected: true } comms, sourcePoint.mayReport: true })
             Send(
                 ReportChannel.Server,
                 () => comms.Send(BgMessages.CreateSendEvent((int)eventId, eventId + message + props))

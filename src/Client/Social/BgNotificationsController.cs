@@ -1,14 +1,95 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Push notifications. A desktop has none, so there is no token to give.</summary>
+/// <summary>
+/// Lets the desktop tell what waits for the player while the game is out of sight, if he wants that. Nobody can reach him when
+/// it doesn't run: there is no push service for desktops, so its tags lead nowhere.
+/// </summary>
 public class BgNotificationsController
 {
-    public IPromise Init() => Promise.Resolved();
+    private const string Title = "Kestrune Backgammon";
+    private const int TwoDays = 48 * 60 * 60;
 
-    /// <summary>Would call the player back in so many seconds; at a desktop the lobby shows him that his bonus is ready.</summary>
-    public void SendBonusReadyNotification(int seconds) { }
+    private bool _knowsPiggy;
+
+    /// <summary>Whoever has never been asked doesn't want any.</summary>
+    public bool isWanted
+    {
+        get => Store.LoadBool(Property.Notifications);
+        set
+        {
+            Store.SaveBool(Property.Notifications, value);
+            if (!value)
+                Desktop.CancelAll();
+        }
+    }
+
+    private static LocalDataModel Store => Bg.M.localData;
+
+    private static Notices Desktop => Scene.Current.System<Notices>();
+
+    /// <summary>The next hourly bonus is ready in so many seconds. The first time, the player is asked whether he wants to know.</summary>
+    public void SendBonusReadyNotification(int seconds)
+    {
+        if (Now.Local.Hour is < 4 or >= 20)
+            return;
+        if (!Store.HasProperty(Property.Notifications))
+            Ask(() => Remind(seconds));
+        else
+            Remind(seconds);
+    }
+
+    /// <summary>Two days before a piggy bank is taken away; the first one in a run counts.</summary>
+    public void SendPiggyReminderNotification(long endDate)
+    {
+        if (_knowsPiggy)
+            return;
+        _knowsPiggy = true;
+        if (Now.Local.Hour is >= 7 and < 23)
+            Send(endDate - TwoDays - Now.Seconds, "notification piggy");
+    }
+
+    /// <summary>The quest's momentum has grown, and ends when its stage does.</summary>
+    public void SetLocalPushDiceMomentum(MomentumStageModel stage)
+    {
+        Bg.C.sound.PlaySfx("DICE_ROLL_1");
+        // While there is still time to use it.
+        Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
+    }
 
     public void SetStringTag(string name, string value) { }
 
     public void SetIntTag(string name, int value) { }
+
+    internal void SendTestLocalNotification(int seconds) => Send(seconds, "notification bonus");
+
+    private void Remind(int seconds)
+    {
+        // The one that is being collected still counts as the present one.
+        var isMega = Bg.M.bonus.hourlyBonusStage + 1 == HourlyBonusView.MegaStage;
+        Send(seconds, isMega ? "notification mega bonus" : "notification bonus");
+    }
+
+    private void Ask(Action onYes)
+    {
+        MessagePopup popup = null!;
+        popup = MessagePopup.Create(
+            Bg.M.text.GetText("notification question"),
+            buttonCount: 2,
+            () =>
+            {
+                isWanted = true;
+                popup.Close();
+                onYes();
+            }
+        );
+        // Whoever closes it has answered too.
+        isWanted = false;
+        Bg.C.popups.AddPopUp(popup, fifo: true);
+    }
+
+    private void Send(long seconds, string text)
+    {
+        if (isWanted && seconds > 0)
+            Desktop.Schedule(seconds, Title, Bg.M.text.GetText(text));
+    }
 }

@@ -1,4 +1,20 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Asks for a review; never on a desktop.</summary>
-public class RateusController { }
+/// <summary>Asks players for stars, and those who are delighted to say so where the game comes from.</summary>
+public class RateusController
+{
+    public bool IsRateUs => Bg.M.player.rated;
+
+    /// <summary>Coins for an answer; for five stars there are more.</summary>
+    public static long GetRateUsCoinPrize(int starsAmount) =>
+        (starsAmount == 5 ? Bg.M.bonus.rateUsStoreBonusData : Bg.M.bonus.rateUsSupportBonusData)[0];
+
+    public void ShowRateDialog() => Bg.C.popups.DisplayPopup(() => RateUsPopup.CreateAsync(), PopupDisplayMode.AddLast);
+
+    /// <summary>Opens the page of the shop that the game comes from; without one in the settings there is nothing to open.</summary>
+    public void OpenInternalPlatformRateUs()
+    {
+        if (Bg.initParams.social.reviewUrl is { Length: > 0 } page)
+            Bg.C.web.OpenUrl(page);
+    }
+}

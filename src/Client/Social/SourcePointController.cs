@@ -1,7 +1,21 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Consent to adverts and analytics. There are none on a desktop, so there is nothing to ask.</summary>
+/// <summary>
+/// What the player lets the game tell others of him. There are no adverts on a desktop and nobody who counts clicks, only the
+/// game's own server, which hears of failures and first steps; when that is another machine, the player has to allow it.
+/// </summary>
 public class SourcePointController
 {
-    public IPromise RequestConsent() => Promise.Resolved();
+    /// <summary>Something would leave this machine.</summary>
+    public bool isNeeded =>
+        Uri.TryCreate(Bg.M.comms.url.errorLogger, UriKind.Absolute, out var server) && !server.IsLoopback;
+
+    /// <summary>The player has allowed it; unless he is asked he hasn't.</summary>
+    public bool analyticsConsent
+    {
+        get => Bg.M.localData.LoadBool(Property.AnalyticsConsent);
+        set => Bg.M.localData.SaveBool(Property.AnalyticsConsent, value);
+    }
+
+    public bool mayReport => !isNeeded || analyticsConsent;
 }

@@ -19,6 +19,9 @@ public sealed class Account
 
     /// <summary>The day on which the player last got a new purse for one that he had lost.</summary>
     public DateOnly LastRefill { get; set; }
+
+    /// <summary>Who the player is outside the game, once he has signed in.</summary>
+    public OutsideAccount? Outside { get; set; }
     public int Board { get; set; }
     public int Dice { get; set; }
     public GameRecord Games { get; init; } = new();
@@ -26,3 +29,7 @@ public sealed class Account
     [JsonIgnore]
     public int Level => Levels.At(Experience);
 }
+
+/// <param name="Id">Tells him from others, and nobody who he is.</param>
+/// <param name="Name">What his provider calls him.</param>
+public sealed record OutsideAccount(string Id, string Name);

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
@@ -8,6 +9,12 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 {
     private const string Kind = "account";
     private const long FirstId = 1001;
+
+    // What leads to a player's number: a device with its guest, a device with whom it is signed in, somebody outside.
+    private const string Guest = "device ";
+    private const string SignedIn = "signed in ";
+    private const string Outside = "outside ";
+    private const string LastId = "last account";
 
     /// <summary>The pictures that a player can choose from.</summary>
     public static readonly IReadOnlyList<string> Avatars =
@@ -51,19 +58,78 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         return true;
     }
 
-    /// <summary>The player of a device; a new device gets a new one.</summary>
-    public Account SignIn(string device, long startingCoins) =>
+    /// <summary>
+    /// The player of a device; a new device gets a new one. Who says that he is signed in is the player with whom he did so on
+    /// this device; who doesn't say so has signed out.
+    /// </summary>
+    public Account SignIn(string device, long startingCoins, bool isSignedIn = false) =>
         store.Do(work =>
         {
-            var key = $"device {Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(device)))}";
-            if (work.FindKey(key) is { } known)
-                return Read(work, known);
-
-            var account = Create(work.NextId(Kind, FirstId), startingCoins);
-            work.AddKey(key, account.Id);
-            work.Write(Kind, account.Id, account);
-            return account;
+            if (!isSignedIn)
+                work.RemoveKey(SignedIn + Hash(device));
+            else if (work.FindKey(SignedIn + Hash(device)) is { } player)
+                return Read(work, player);
+            return Read(work, FindGuest(work, device, startingCoins));
         });
+
+    /// <summary>
+    /// Lets somebody in whom a provider has vouched for. The first time, the device's guest becomes his player; from then on he
+    /// finds that player on every device, and the guest of each stays there for when he signs out.
+    /// </summary>
+    /// <param name="bonus">Coins for the first time.</param>
+    internal (Account Account, bool IsFirst) Connect(string device, Identity identity, long startingCoins, int bonus) =>
+        store.Do(work =>
+        {
+            var id = Hash($"{identity.Issuer}\n{identity.Subject}");
+            var known = work.FindKey(Outside + id);
+            var player = known ?? FindGuest(work, device, startingCoins);
+            var account = Change(
+                work,
+                player,
+                account =>
+                {
+                    account.Outside = new(id[..20], SafeText.Clean(identity.Name));
+                    account.Coins += known == null ? bonus : 0;
+                }
+            );
+            if (known == null)
+            {
+                work.SetKey(Outside + id, player);
+                work.RemoveKey(Guest + Hash(device));
+            }
+            work.SetKey(SignedIn + Hash(device), player);
+            return (account, known == null);
+        });
+
+    public void Delete(long id) =>
+        store.Do(work =>
+        {
+            Deletion.Run(work, id);
+            return true;
+        });
+
+    /// <summary>Forgets all ways to a player. Nobody else ever gets his number.</summary>
+    internal static void Close(Transaction work, long id)
+    {
+        work.SetKey(LastId, NextId(work) - 1);
+        foreach (var way in new[] { Guest, SignedIn, Outside })
+            work.RemoveKeys(way, id);
+    }
+
+    private long FindGuest(Transaction work, string device, long startingCoins)
+    {
+        if (work.FindKey(Guest + Hash(device)) is { } known)
+            return known;
+        var account = Create(NextId(work), startingCoins);
+        work.SetKey(Guest + Hash(device), account.Id);
+        work.Write(Kind, account.Id, account);
+        return account.Id;
+    }
+
+    private static long NextId(Transaction work) =>
+        Math.Max(work.NextId(Kind, FirstId), (work.FindKey(LastId) ?? 0) + 1);
+
+    private static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     private Account Create(long id, long coins) =>
         new()

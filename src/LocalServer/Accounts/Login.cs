@@ -18,6 +18,9 @@ public sealed class Login(
     // A player's logins and farewells come one after the other; those of others seldom wait for them.
     private readonly Lock[] _gates = [.. Enumerable.Range(0, 64).Select(_ => new Lock())];
 
+    /// <summary>What a new player begins with.</summary>
+    public long Purse => tables.Cheapest.Bet * FirstGames;
+
     public override void Register(CommandTable commands) => commands.Add("L1", SignIn, beforeLogin: true);
 
     public void Leave(Session session)
@@ -33,26 +36,48 @@ public sealed class Login(
         }
     }
 
+    /// <summary>Forgets the player of a connection, who can begin anew on it.</summary>
+    /// <returns>False, and nothing done, while others wait for him in a game or a tournament.</returns>
+    public bool Delete(Session session)
+    {
+        var player = session.PlayerId;
+        lock (GateOf(player))
+        {
+            if (IsPlaying(player) || !sessions.Leave(session))
+                return false;
+            foreach (var other in others)
+                other.OnLeave(session);
+            (session.PlayerId, session.Token) = (0, "");
+            accounts.Delete(player);
+            return true;
+        }
+    }
+
     private void SignIn(Session session, MMessage request)
     {
         var device = request.GetString(0);
         if (device == "")
             throw new FormatException("A login needs a device id.");
-        var purse = tables.Cheapest.Bet * FirstGames;
-        var id = accounts.SignIn(device, purse).Id;
+        // Who the player says he is outside counts for nothing: only that he wants to be the one who signed in here.
+        var isSignedIn = !request.IsEmpty(3);
+        var id = accounts.SignIn(device, Purse, isSignedIn).Id;
+        session.Device = device;
         if (session.PlayerId != id)
             Leave(session);
         lock (GateOf(id))
         {
             // Another connection of the player may have come first.
             if (!session.IsClosed)
-                Enter(session, id, purse, request);
+                Enter(session, id, request);
         }
     }
 
+    private bool IsPlaying(long player) =>
+        others.Any(other => other.RunningGame(player) != 0 || other.RunningTournament(player) != 0);
+
     private Lock GateOf(long player) => _gates[player % _gates.Length];
 
-    private void Enter(Session session, long id, long purse, MMessage request)
+    private void Enter(Session session, long id, MMessage request)
     {
         if (sessions.Enter(session, id) is { } replaced)
         {
@@ -63,14 +88,14 @@ public sealed class Login(
             other.OnEnter(session);
 
         // What is at stake, or was paid for a place, may still come back.
-        var isPlaying = others.Any(other => other.RunningGame(id) != 0 || other.RunningTournament(id) != 0);
+        var isPlaying = IsPlaying(id);
         var account = accounts.Change(
             id,
             player =>
             {
                 Welcome(player, request.TryGetString(22), afterLinkLoss: request.TryGetString(11) is not ("" or "0"));
                 if (!isPlaying)
-                    Refill(player, purse);
+                    Refill(player);
             }
         );
         session.BonusCode = request.TryGetString(8);
@@ -90,11 +115,11 @@ public sealed class Login(
     }
 
     /// <summary>Nobody is shut out: who can't pay the first table any more starts anew, once a day.</summary>
-    private void Refill(Account account, long purse)
+    private void Refill(Account account)
     {
         var today = DateOnly.FromDateTime(time.GetUtcNow().UtcDateTime);
         if (account.Coins < tables.Cheapest.Bet && account.LastRefill != today)
-            (account.Coins, account.LastRefill) = (purse, today);
+            (account.Coins, account.LastRefill) = (Purse, today);
     }
 
     private object[] Reply(Account account, string token, bool isFull)
@@ -132,6 +157,8 @@ public sealed class Login(
                 [34] = account.Gems,
                 [35] = 2, // may pay in his browser
                 [36] = isFull,
+                // Who he is outside the game, if he has signed in.
+                [37] = account.Outside is { } outside ? QuillmarMessages.Group(outside.Id, outside.Name) : "",
             }
         );
     }

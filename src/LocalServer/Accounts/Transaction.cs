@@ -42,6 +42,22 @@ public sealed class Transaction
     public void Delete(string kind, long id) =>
         Execute("DELETE FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id));
 
+    /// <summary>Deletes all documents with an id, except those of some kinds.</summary>
+    public void DeleteAll(long id, IEnumerable<string> except) =>
+        Execute(
+            "DELETE FROM documents WHERE id = $id AND kind NOT IN (SELECT value FROM json_each($except))",
+            ("$id", id),
+            ("$except", JsonSerializer.Serialize(except))
+        );
+
+    /// <summary>Deletes the documents of a kind that say that they are a player's.</summary>
+    public void DeleteOf(long player, string kind) =>
+        Execute(
+            "DELETE FROM documents WHERE kind = $kind AND json_extract(body, '$.player') = $player",
+            ("$kind", kind),
+            ("$player", player)
+        );
+
     /// <summary>The first free id of a kind, from a given one on.</summary>
     public long NextId(string kind, long first) =>
         Scalar("SELECT max(id) + 1 FROM documents WHERE kind = $kind", ("$kind", kind)) is long next
@@ -54,6 +70,22 @@ public sealed class Transaction
     /// <summary>False when the name is taken.</summary>
     public bool AddKey(string name, long id) =>
         Execute("INSERT OR IGNORE INTO keys VALUES ($name, $id)", ("$name", name), ("$id", id)) == 1;
+
+    public void SetKey(string name, long id) =>
+        Execute("INSERT OR REPLACE INTO keys VALUES ($name, $id)", ("$name", name), ("$id", id));
+
+    public void RemoveKey(string name) => Execute("DELETE FROM keys WHERE name = $name", ("$name", name));
+
+    /// <summary>Removes all names with a certain beginning that stand for an id.</summary>
+    public void RemoveKeys(string beginning, long id) =>
+        Execute("DELETE FROM keys WHERE id = $id AND name GLOB $names", ("$id", id), ("$names", $"{beginning}*"));
+
+    /// <summary>Removes all names that end by saying what a player has done or got: "… of 1001", "… by 1001, 2".</summary>
+    public void RemoveNotes(long player) =>
+        Execute(
+            "DELETE FROM keys WHERE name || ',' GLOB '* of ' || $player || ',*' OR name GLOB '* [bt][yo] ' || $player",
+            ("$player", player)
+        );
 
     /// <summary>Counts something that never repeats: 1, 2, 3…</summary>
     public long Count(string name) =>

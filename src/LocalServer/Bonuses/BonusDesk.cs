@@ -10,6 +10,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private const int Mega = 3;
     private const int Code = 4;
     private const int Gift = 7;
+    private const int BestRating = 18;
+    private const int Rating = 19;
     private const int Refused = 1;
 
     private static readonly CompositeParam Nothing = new();
@@ -35,14 +37,14 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             plan.Gift,
             plan.Interval,
             codeVerdict,
-            "", // signing in elsewhere
+            new[] { plan.SignIn, 0 }, // signing in elsewhere
             "", // friends, and how many count
             0,
             new[] { plan.Invitation, 0 }, // invitations, in two ways
             new[] { plan.Invitation, 0 },
-            "", // ratings, in two ways, and whether they count
-            "",
-            0,
+            new[] { plan.BestRating, 0 }, // ratings, in two ways, and whether they count
+            new[] { plan.Rating, 0 },
+            !store.Do(work => Ratings.HasRated(work, session.PlayerId)),
             0, // coming back
             ""
         );
@@ -81,6 +83,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             ClaimCode(session, request.GetString(2));
         else if (kind == Gift)
             CollectGifts(session, request.GetComp(1));
+        else if (kind is Rating or BestRating)
+            PayForRating(session, kind);
         else
             session.Send("B3", kind, Refused);
     }
@@ -92,6 +96,15 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             session.Send("B3", Code, (int)status);
         else
             Award(session, Code, coins, 0, account);
+    }
+
+    private void PayForRating(Session session, int kind)
+    {
+        var coins = kind == BestRating ? plan.BestRating : plan.Rating;
+        if (store.Do(work => Ratings.Pay(work, session.PlayerId, coins)) is { } account)
+            Award(session, kind, coins, 0, account);
+        else
+            session.Send("B3", kind, Refused);
     }
 
     private void CollectGifts(Session session, CompositeParam senders)

@@ -12,6 +12,9 @@ namespace Kestrune.LocalServer;
 /// <param name="GiftsReceived">How many he can get in a day.</param>
 /// <param name="Invitation">Coins for a newcomer whom a player has brought.</param>
 /// <param name="InvitationsPaid">How many of them he is paid for.</param>
+/// <param name="Rating">Coins for saying how many stars the game is worth.</param>
+/// <param name="BestRating">Coins for all five.</param>
+/// <param name="SignIn">Coins for whoever signs in for the first time.</param>
 public sealed record BonusPlan(
     int Interval,
     int[] Stages,
@@ -21,7 +24,10 @@ public sealed record BonusPlan(
     int GiftsGiven = 0,
     int GiftsReceived = 0,
     int Invitation = 0,
-    int InvitationsPaid = 0
+    int InvitationsPaid = 0,
+    int SignIn = 0,
+    int Rating = 0,
+    int BestRating = 0
 )
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);

@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>The document with which every client starts: where the game server is, and what is switched on.</summary>
-internal sealed class ConfigDocument(string country, Func<int> gamePort, MessagePlan plan, TimeProvider time)
+internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, MessagePlan plan)
 {
     private const int SecondsOfDay = 24 * 60 * 60;
 
@@ -25,8 +25,9 @@ internal sealed class ConfigDocument(string country, Func<int> gamePort, Message
             new XElement(
                 "client",
                 new XAttribute("ip", context.Connection.RemoteIpAddress?.ToString() ?? ""),
-                new XAttribute("country", country)
+                new XAttribute("country", options.Country)
             ),
+            new XElement("signIn", new XAttribute("sts", options.CanSignIn ? 1 : 0)),
             new XElement(
                 "serverList",
                 new XElement(
@@ -49,7 +50,7 @@ internal sealed class ConfigDocument(string country, Func<int> gamePort, Message
                 )
             )
         );
-        if (plan.CalendarStart(time.GetUtcNow()) is { } start)
+        if (plan.CalendarStart(options.Time.GetUtcNow()) is { } start)
             document.Add(
                 new XElement(
                     "giftsCalendar",

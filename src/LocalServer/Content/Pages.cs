@@ -26,7 +26,7 @@ internal static class Pages
         "Your privacy",
         """
         <p>Your account, your games and your settings stay on the machine that serves the game.</p>
-        <p>Nothing is sent to anybody else, and nobody is asked for a name or an address.</p>
+        <p>Nothing is sent to anybody else. Who signs in with an account from elsewhere is known here by the name that he has there, and by nothing more.</p>
         """
     );
 
@@ -52,9 +52,13 @@ internal static class Pages
     public static Page Leave(string? folder) =>
         new(
             "Delete my account",
-            folder == null
-                ? "<p>Your account lies on the machine that serves the game. Ask whoever runs it to delete it.</p>"
-                : $"<p>Your account lies in this folder:</p><p><b>{WebUtility.HtmlEncode(folder)}</b></p>"
-                    + "<p>Close the game and delete the folder, and all of it is gone.</p>"
+            "<p>The game deletes your account under Settings: your name and picture, coins, gems and level, everything that you have "
+                + "won, bought and collected, and the way from an account elsewhere to this one. It happens at once, and for good.</p>"
+                + "<p>A game that you have played stays with the opponent: he keeps what he has won or lost.</p>"
+                + (
+                    folder == null
+                        ? ""
+                        : $"<p>All accounts of this machine lie in this folder:</p><p><b>{WebUtility.HtmlEncode(folder)}</b></p>"
+                )
         );
 }

@@ -109,12 +109,14 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>A player's account ends: nobody has him as a friend any more.</summary>
     public static void Forget(Transaction work, long player)
     {
-        foreach (var friend in Open(work, player).Friends.Keys)
+        var own = Open(work, player);
+        foreach (var friend in own.Friends.Keys)
         {
             var book = Open(work, friend);
             book.Friends.Remove(player);
             work.Write(Kind, friend, book);
         }
+        work.RemoveKey(KeyOf(own.Code));
         work.Delete(Kind, player);
     }
 

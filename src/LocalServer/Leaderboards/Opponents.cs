@@ -8,7 +8,7 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public sealed class Opponents
 {
-    private const string Kind = "opponents";
+    public const string Kind = "opponents";
     private const string Acquaintances = "met";
 
     /// <summary>Who was away for longer finds no more results than these.</summary>

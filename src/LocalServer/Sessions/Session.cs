@@ -20,6 +20,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The account that is logged in here, 0 before the login.</summary>
     public long PlayerId { get; internal set; }
 
+    /// <summary>The id of the device that is logged in here: a secret of its player.</summary>
+    internal string Device { get; set; } = "";
+
     /// <summary>What identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 

@@ -9,6 +9,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     private const string Delivered = "delivered payment";
     private const string Invoices = "invoice";
 
+    /// <summary>Documents that say whose they are.</summary>
+    public static readonly string[] Kinds = [Kind, Delivered, Invoices];
+
     /// <summary>How long a late payment takes.</summary>
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
 

@@ -5,27 +5,28 @@ using System.Net;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The desktop's own notices, shown at their time while the program runs. Where a desktop has none, nothing happens.
+/// The desktop's own notices, shown at their time while the program runs, also when it is minimised. Whoever has its window
+/// before him sees for himself. Where a desktop has none, nothing happens.
 /// </summary>
 public sealed class Notices : SceneSystem
 {
-    private readonly HashSet<int> _waiting = [];
+    private readonly Dictionary<int, Notice> _waiting = [];
     private int _last;
 
-    /// <summary>What puts a notice on the desktop: title, then text.</summary>
+    /// <summary>What puts a notice on the desktop: title, then text. Any thread may call it.</summary>
     public Action<string, string> Poster { get; set; } = Post;
 
     /// <summary>Shows a notice in so many real seconds; the number it gives can cancel it.</summary>
     public int Schedule(double seconds, string title, string text)
     {
-        var id = ++_last;
-        _waiting.Add(id);
+        var notice = _waiting[++_last] = new Notice(Scene.Clock.RealTime + seconds, title, text);
+        var id = _last;
         Scene.After(
             seconds,
             () =>
             {
-                if (_waiting.Remove(id))
-                    Poster(title, text);
+                if (_waiting.Remove(id) && Scene.Single<Window>() is not { IsInFront: true })
+                    Show(notice);
             }
         );
         return id;
@@ -34,6 +35,31 @@ public sealed class Notices : SceneSystem
     public void Cancel(int id) => _waiting.Remove(id);
 
     public void CancelAll() => _waiting.Clear();
+
+    protected internal override void OnCreate() => Scene.Paused += OnPaused;
+
+    /// <summary>A scene that rests rings no alarms, so the system's own clock does.</summary>
+    private void OnPaused(bool isPaused)
+    {
+        foreach (var notice in _waiting.Values)
+        {
+            notice.Alarm?.Dispose();
+            notice.Alarm = isPaused
+                ? new Timer(
+                    _ => Show(notice),
+                    null,
+                    TimeSpan.FromSeconds(Math.Max(0, notice.Due - Scene.Clock.RealTime)),
+                    Timeout.InfiniteTimeSpan
+                )
+                : null;
+        }
+    }
+
+    private void Show(Notice notice)
+    {
+        if (notice.Take())
+            Poster(notice.Title, notice.Text);
+    }
 
     private static void Post(string title, string text)
     {
@@ -61,5 +87,21 @@ public sealed class Notices : SceneSystem
         {
             // This desktop shows no notices.
         }
+    }
+
+    private sealed class Notice(double due, string title, string text)
+    {
+        private int _isShown;
+
+        public double Due => due;
+
+        public string Title => title;
+
+        public string Text => text;
+
+        public Timer? Alarm { get; set; }
+
+        /// <summary>True once.</summary>
+        public bool Take() => Interlocked.Exchange(ref _isShown, 1) == 0;
     }
 }

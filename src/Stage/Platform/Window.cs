@@ -71,6 +71,9 @@ public sealed unsafe class Window : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
+    /// <summary>The player has it before him, and not another program.</summary>
+    public bool IsInFront => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+
     public void SetIcon(SKImage picture)
     {
         using var bitmap = new SKBitmap(

@@ -2,6 +2,7 @@ using Kestrune.Client.Core;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.Social;
 using Kestrune.Client.UI;
+using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 
@@ -14,6 +15,17 @@ public static class Choices
         Bg.M.player.nickname = "Captain Mia of the Seven Seas";
         Bg.M.player.uvsLevel = 3;
         Show(SettingsPopupNew.Create());
+    }
+
+    /// <summary>The server runs on another machine, and knows who the player is elsewhere.</summary>
+    [Exhibit]
+    public static void SettingsSignedIn(Node screen)
+    {
+        Bg.C.facebook.isAvailable = true;
+        Bg.M.player.fbUserData = new FacebookData { user_id = "1", first_name = "Mia Wagenknecht" };
+        Settings(screen);
+        var settings = Bg.C.popups.activePopup!.Node;
+        FrameHooks.OnEnterFrame(5, () => settings.Find<ReportsLineView>(includeInactive: true)!.Node.Active = true);
     }
 
     [Exhibit]

@@ -70,6 +70,9 @@ public static class ConfigData
         [XmlElement("serverList")]
         public ServerList? ServerList { get; set; }
 
+        [XmlElement("signIn")]
+        public Switch? SignIn { get; set; }
+
         [XmlElement("buyPage")]
         public BuyPage? BuyPage { get; set; }
 

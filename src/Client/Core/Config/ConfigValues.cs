@@ -33,6 +33,7 @@ internal sealed class ConfigValues(Config config)
         Flag(config.IsCraftingActive, on => _lobby.isCraftingActive = on);
         Flag(config.IsAchievementsActive, on => _lobby.isAchievementsActive = on);
         Flag(config.IsSnlActive, on => _lobby.isSnlActive = on);
+        Flag(config.SignIn, on => Bg.C.facebook.isAvailable = on);
         Flag(config.Pvf, on => Bg.C.playWithFriends.isFeatureOpen = on);
     }
 

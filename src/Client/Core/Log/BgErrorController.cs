@@ -42,7 +42,8 @@ public class BgErrorController
     public void HandleError(string description, Exception? e)
     {
         TrackError($"{description} error:{e}");
-        Quietly(() => CreateAndSendLog(LogSource.Exception, description, e, null));
+        if (Bg.C?.sourcePoint?.mayReport != false)
+            Quietly(() => CreateAndSendLog(LogSource.Exception, description, e, null));
         LetMessagesGoOn();
     }
 

@@ -25,6 +25,9 @@ public partial class LobbyModel
 
     public bool logInToFacebook { get; set; }
 
+    /// <summary>A guest has been told since the program began that he can sign in.</summary>
+    public bool hasOfferedSignIn { get; set; }
+
     public bool logInToApple { get; set; }
 
     /// <summary>The player comes back from a game.</summary>

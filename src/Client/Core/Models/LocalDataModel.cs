@@ -43,6 +43,29 @@ public class LocalDataModel
 
     public void DeleteKey(string property) => _store.Delete(GetKey(property));
 
+    /// <summary>Forgets all that a player has left behind, and keeps what belongs to the device.</summary>
+    public void ForgetPlayer()
+    {
+        Property[] ofDevice =
+        [
+            Property.DeviceID,
+            Property.DeviceID_v2,
+            Property.AdvertiserID,
+            Property.InstallID,
+            Property.ClientLang,
+            Property.Music,
+            Property.Sfx,
+            Property.Notifications,
+            Property.AnalyticsConsent,
+        ];
+        var kept = ofDevice
+            .Where(property => HasProperty(property))
+            .ToDictionary(property => property, property => LoadString(property));
+        _store.DeleteAll();
+        foreach (var (property, value) in kept)
+            SaveString(property, value);
+    }
+
     public void SaveObject<T>(string property, T record) => SaveString(property, JsonSerializer.Serialize(record));
 
     public T? LoadObject<T>(string property, T? defaultValue = default) =>

@@ -20,6 +20,8 @@ public sealed class Property : Enumeration
     public static readonly Property QaURLConfigIndexPref = new("QaURLConfigIndex");
     public static readonly Property PushRequestCount = new("PushRequestCount");
     public static readonly Property InstallID = new("InstallID");
+    public static readonly Property Notifications = new("notifications");
+    public static readonly Property AnalyticsConsent = new("analyticsConsent");
 
     private Property(string name)
         : base(name) { }

@@ -50,6 +50,9 @@ public sealed record SocialParams
     /// <summary>The page to which a player's invitation leads.</summary>
     public string inviteUrl { get; init; } = "";
 
+    /// <summary>Where players can say what they think of the game, if it comes from a shop.</summary>
+    public string reviewUrl { get; init; } = "";
+
     /// <summary>The site with answers to common questions.</summary>
     public string helpDeskUrl { get; init; } = "";
 }

@@ -8,8 +8,6 @@ namespace Kestrune.Client.Core;
 /// </summary>
 public class BgInit
 {
-    private const string ConsentCountry = "FR";
-
     /// <summary>The store hears of its products when the messages that the login brought are all in place.</summary>
     private const int FramesUntilProducts = 3;
 
@@ -98,9 +96,6 @@ public class BgInit
         Tell("IOS Apple Connect Start");
         await IsConnectedToApple();
 
-        Tell("Facebook Init Start");
-        await Bg.C.facebook.Init();
-
         Tell("Facebook Login Start");
         if (!await Bg.C.facebook.Login(BgConsts.IsWeb) && BgConsts.IsWeb)
             throw new BgInitException(BgInitException.Code.NotConnectedToFacebook);
@@ -124,9 +119,6 @@ public class BgInit
         Bg.ReportEvent(BgTrackedEvent.LoadAssetsEnd);
         Bg.C.loader.Init();
 
-        Tell("SourcePoint RequestConsent Start");
-        await RequestConsent();
-
         Tell("Socket First Connect Start");
         Bg.C.comms.Init();
     }
@@ -146,14 +138,6 @@ public class BgInit
     }
 
     private static void Tell(string step) => Bg.V.splash?.UpdateStatusPercent(step);
-
-    private static IPromise RequestConsent()
-    {
-        if (BgConsts.IsWeb || Bg.M.player.country?.ToUpperInvariant() != ConsentCountry)
-            return Promise.Resolved();
-        Bg.ReportEvent(BgTrackedEvent.PrivacyConsentRequest);
-        return Bg.C.sourcePoint.RequestConsent();
-    }
 
     /// <summary>Waits for the connection as long as the connection keeps trying.</summary>
     private static IPromise ConnectToServer() =>
@@ -204,7 +188,6 @@ public class BgInit
             _ => FrameHooks.OnEndOfFrame(FramesUntilProducts, Bg.C.store.OnProductsRetreviedComplete)
         );
         Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
-        Bg.C.notifications.Init();
         Bg.ReportEvent(BgTrackedEvent.InitEnd);
     }
 

@@ -63,7 +63,12 @@ public class PiggyController : ITimerOwner
         model.piggyState = PiggyState.NEW;
     }
 
-    public void UpdatePiggyState() => model.piggyState = ResolveState();
+    public void UpdatePiggyState()
+    {
+        model.piggyState = ResolveState();
+        if (model.piggyId > 0)
+            Bg.C.notifications.SendPiggyReminderNotification(model.endDate);
+    }
 
     /// <summary>Whether it is so full that the player is to hear of it.</summary>
     public bool CheckCapRemindersRanges()

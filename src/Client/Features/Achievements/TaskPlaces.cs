@@ -94,15 +94,7 @@ internal static class TaskPlaces
             )
         );
 
-    private static void Connect() =>
-        Bg
-            .C.facebook.Login(forceLogin: true)
-            .Then(isConnected =>
-            {
-                Bg.Report($"onFbClick - Send login:{isConnected}");
-                return Bg.C.lobby.LoginRequest(fullLogin: true);
-            })
-            .DoneQuietly(); // Who isn't let in is told so at the login.
+    private static void Connect() => Bg.C.facebook.LoginAndEnter();
 
     /// <param name="shift">0 for one star, 1 for two and 2 for three.</param>
     private static TaskPlace RoomWithStars(int shift)

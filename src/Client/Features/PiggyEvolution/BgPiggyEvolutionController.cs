@@ -51,6 +51,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         // The end of a plan that was replaced means nothing.
         _serverTimer.StartTimer(plan.serverEndDate);
         base.OnPlanMessageReceived(plan);
+        Bg.C.notifications.SendPiggyReminderNotification(plan.endDate);
         _timerBoost.StartTimer(isBoostActive ? plan.multiplierEndDate : 0);
         _timerRush.StartTimer(isRushActive ? plan.accumulationmultiplierEndDate : 0);
     }

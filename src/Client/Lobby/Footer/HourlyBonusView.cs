@@ -5,7 +5,8 @@ namespace Kestrune.Client.Lobby;
 /// </summary>
 public class HourlyBonusView : BgViewBehaviour
 {
-    private const int MegaStage = 4;
+    /// <summary>After so many bonuses the wheel comes.</summary>
+    public const int MegaStage = 4;
 
     /// <summary>Seconds in which the server answers a claim.</summary>
     private const float Patience = 10;

@@ -28,16 +28,6 @@ public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
             $"{coin} {Bg.M.bonus.fbConnectData.FirstOrDefault()}"
         );
         _facebookConnect.SetTextMapping(TEXT_KEY_NO_FRIENDS_FB_CONNECT_BUTTON);
-        listeners.Add(_facebookConnect.OnClick, OnFacebookConnectClick);
+        listeners.Add(_facebookConnect.OnClick, Bg.C.facebook.LoginAndEnter);
     }
-
-    private void OnFacebookConnectClick() =>
-        Bg
-            .C.facebook.Login(forceLogin: true)
-            .Then(_ =>
-            {
-                Bg.Report("NoFacebookView - Send login");
-                Bg.C.lobby.LoginRequest(fullLogin: true);
-            })
-            .Catch(error => Bg.ReportError($"No social network: {error.Message}"));
 }

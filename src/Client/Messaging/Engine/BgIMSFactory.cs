@@ -104,8 +104,7 @@ public sealed class BgIMSFactory
         Promise.Resolved<BgPopupBase>(SocialPopup.Create(tab));
 
     public static IPromise<BgPopupBase> CreateRateUsPopup() =>
-        ValidateRateUsPopup()
-            .Then(() => Promise.Rejected<BgPopupBase>(new NotSupportedException("nobody asks for a rating")));
+        ValidateRateUsPopup().Then(() => RateUsPopup.CreateAsync()).Then(BgPopupBase (popup) => popup);
 
     public static IPromise ValidateRateUsPopup() =>
         Validate(Bg.M.bonus.isEligibleForRateUsBonus, "Not Eligible For RateUs Bonus");

@@ -223,14 +223,7 @@ public sealed class AvatarShopPopup : BgPopupBase
 
     private void OnFbConnectClick()
     {
-        Bg.C.facebook.Login(true)
-            .Then(_ =>
-            {
-                Bg.Report("AvatarShopPopupBase onFbConnectBtnClicked - Send login");
-                // It fails only when the connection ends, and the player is told of that.
-                Bg.C.lobby.LoginRequest(true).DoneQuietly();
-            })
-            .Catch(error => Bg.ReportError($"No social network: {error.Message}"));
         Close();
+        Bg.C.facebook.LoginAndEnter();
     }
 }

@@ -38,6 +38,32 @@ public sealed class SfxButtonView : SettingSwitchView
     }
 }
 
+/// <summary>Whether the desktop tells what waits for the player.</summary>
+public sealed class NotificationsButtonView : SettingSwitchView
+{
+    protected override bool Value
+    {
+        get => Bg.C.notifications.isWanted;
+        set => Bg.C.notifications.isWanted = value;
+    }
+}
+
+/// <summary>Whether another machine hears what goes wrong here.</summary>
+public sealed class ReportsButtonView : SettingSwitchView
+{
+    protected override bool Value
+    {
+        get => Bg.C.sourcePoint.analyticsConsent;
+        set => Bg.C.sourcePoint.analyticsConsent = value;
+    }
+}
+
+/// <summary>The line of that switch: nobody is asked about what stays on his own machine.</summary>
+public sealed class ReportsLineView : Component
+{
+    protected override void OnStart() => Node.Active = Bg.C.sourcePoint.isNeeded;
+}
+
 public sealed class FullScreenButtonView : SettingSwitchView
 {
     protected override bool Value

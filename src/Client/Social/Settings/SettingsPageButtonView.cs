@@ -45,7 +45,8 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel <= Bg.M.lobby.deleteAccountMaxUvs;
 
-    protected override void Open() => Bg.C.web.OpenUrl($"{Pages.helpDeskUrl}support_m.html");
+    protected override void Open() =>
+        Bg.C.popups.DisplayPopup(DeleteAccountPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
 public sealed class SendLogButtonView : SettingsPageButtonView

@@ -96,6 +96,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef loginStatus { get; } = new(nameof(loginStatus));
     public SceneObjectRef connectedFromStore { get; } = new(nameof(connectedFromStore));
     public SceneObjectRef fbConnect { get; } = new(nameof(fbConnect));
+    public SceneObjectRef signIn { get; } = new(nameof(signIn));
     public SceneObjectRef fbLogOut { get; } = new(nameof(fbLogOut));
     public SceneObjectRef fbReconnect { get; } = new(nameof(fbReconnect));
     public SceneObjectRef invitedFriendsBonus { get; } = new(nameof(invitedFriendsBonus));

@@ -38,6 +38,7 @@ public class LoginCommand : CommandBase
     public const int GEM_BALANCE_IDX = 34;
     public const int D2C_TEST_STATUS = 35;
     public const int IS_FULL_LOGIN = 36;
+    public const int OUTSIDE_ACCOUNT = 37;
 
     private const int FtueGroups = 3;
     private const int SecondsOfDay = 86_400;
@@ -91,8 +92,15 @@ public class LoginCommand : CommandBase
         player.maxlevelXp = message.GetDouble(LEVELID_IDX, 2);
         player.country = message.GetString(COUNTRY_IDX);
         player.nickname = message.GetString(NICKNAME_IDX);
-        if (player.fbUserData is { } user && player.HasValidFbId() && string.IsNullOrEmpty(user.first_name))
-            user.first_name = player.nickname;
+        Bg.C.facebook.OnLogin(
+            message.IsEmpty(OUTSIDE_ACCOUNT)
+                ? null
+                : new FacebookData
+                {
+                    user_id = message.GetString(OUTSIDE_ACCOUNT, 0),
+                    first_name = message.GetString(OUTSIDE_ACCOUNT, 1) is { Length: > 0 } name ? name : player.nickname,
+                }
+        );
         player.userType = message.GetInt(USER_TYPE_IDX);
         player.isNewUser = message.GetBool(IS_NEW_USER_IDX);
         player.isSpecialNewUser |= player.isNewUser && (player.cid == player.specialUserCampaignId || player.level > 1);

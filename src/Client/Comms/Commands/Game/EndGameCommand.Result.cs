@@ -160,6 +160,8 @@ public partial class EndGameCommand
         (stage.currentPoints, stage.targetPoints) = (data.GetInt(2) - start, data.GetInt(3) - start);
         stage.endDate = data.GetLong(4);
         (stage.factor, stage.nextStageFactor) = (data.GetFloat(5), data.GetFloat(6));
+        if (stage.index > Math.Max(1, game.lastDiceQuestMomentumModel.index))
+            Bg.C.notifications.SetLocalPushDiceMomentum(stage);
     }
 
     private static void ProcessCollectiblePacks(CompositeParam own)

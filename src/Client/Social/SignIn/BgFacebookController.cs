@@ -1,0 +1,181 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Social;
+
+/// <summary>
+/// Signs players in with an account that they have elsewhere, so that they find their player on every computer. Which
+/// provider that is, the server decides; the names here are those of the first one there was.
+/// </summary>
+public class BgFacebookController
+{
+    private Promise<bool>? _login;
+    private string? _news;
+    private string? _welcome;
+
+    /// <summary>The player is being asked who he is.</summary>
+    public Signal onLoginStart { get; } = new();
+
+    /// <summary>He has answered, or has not.</summary>
+    public Signal<bool> onLoginComplete { get; } = new();
+
+    /// <summary>The server knows a provider. Without one nothing offers to sign in.</summary>
+    public bool isAvailable { get; set; }
+
+    public bool loginInProgress => _login != null;
+
+    private static PlayerModel Player => Bg.M.player;
+
+    private static LocalDataModel Store => Bg.M.localData;
+
+    /// <summary>
+    /// Takes up who was signed in when the program last ran, or asks the player who he is. The game's own login has to follow: only
+    /// that makes him somebody else.
+    /// </summary>
+    /// <returns>Whether he is signed in.</returns>
+    public IPromise<bool> Login(bool forceLogin)
+    {
+        if (_login != null)
+            return _login;
+        if (Player.IsConnectedToFacebook() || !isAvailable)
+            return Promise.Resolved(Player.IsConnectedToFacebook());
+        if (!forceLogin)
+        {
+            Player.fbUserData = Store.LoadEncryptedObject<CachedFacebookData>(Property.FacebookData)?.ToUser();
+            return Promise.Resolved(Player.IsConnectedToFacebook());
+        }
+        var login = _login = new Promise<bool>();
+        Bg.ReportEvent(BgTrackedEvent.FbLoginStart);
+        onLoginStart.Raise();
+        SignIn()
+            .Done(
+                End,
+                error =>
+                {
+                    Bg.ReportError($"BgFacebookController Login Error:{error.Message}");
+                    Bg.C.popups.DisplayPopup(
+                        MessagePopup.Create(Bg.M.text.GetText("sign in failed")),
+                        PopupDisplayMode.ShowAndKeep
+                    );
+                    End(false);
+                }
+            );
+        return login;
+    }
+
+    /// <summary>The player signs in, and goes on as the one he is there. Who changes his mind stays where he is.</summary>
+    public void LoginAndEnter() =>
+        Login(forceLogin: true)
+            .Then(isSignedIn => isSignedIn ? Bg.C.lobby.LoginRequest(fullLogin: true) : Promise.Resolved())
+            // It fails only when the connection ends, and the player is told of that.
+            .DoneQuietly();
+
+    /// <summary>The game's login after this one gives the player his guest back.</summary>
+    public void LogOut()
+    {
+        Bg.ReportEvent(BgTrackedEvent.Custom, "Facebook Logout");
+        Forget();
+        Bg.M.lobby.logoutFromFacebook = true;
+    }
+
+    /// <summary>The player has come in as the one he is now; the lobby that opens for him tells what has changed.</summary>
+    public void OnEntered() => (_welcome, _news) = (_news, null);
+
+    /// <summary>What signing in has changed; told once.</summary>
+    public string? TakeWelcome()
+    {
+        var welcome = _welcome;
+        _welcome = null;
+        return welcome;
+    }
+
+    /// <summary>Drops what this device remembers of who was signed in.</summary>
+    public void Forget()
+    {
+        Player.fbUserData = Player.cachedFbUserData = null;
+        Store.DeleteKey(Property.FacebookData);
+    }
+
+    /// <summary>The server has said who the player is outside; it alone knows.</summary>
+    public void OnLogin(FacebookData? user)
+    {
+        // Who was signed in and is no longer can do so again.
+        Player.cachedFbUserData = user == null ? Player.fbUserData ?? Player.cachedFbUserData : null;
+        Player.fbUserData = user;
+        if (user != null)
+            Store.SaveEncryptedObject(Property.FacebookData, new CachedFacebookData(user.user_id!, user.first_name!));
+        else
+            Store.DeleteKey(Property.FacebookData);
+    }
+
+    public void Share(FaceookShareEventId eventId) { }
+
+    private void End(bool isSignedIn)
+    {
+        var login = _login!;
+        _login = null;
+        Bg.ReportEvent(BgTrackedEvent.FbLoginEnd, $"loggedIn:{isSignedIn}");
+        onLoginComplete.Raise(isSignedIn);
+        login.Resolve(isSignedIn);
+    }
+
+    private async IPromise<bool> SignIn()
+    {
+        using var end = new CancellationTokenSource();
+        var popup = SignInPopup.Create();
+        popup.onRemoved += end.Cancel;
+        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndKeep);
+        try
+        {
+            var guest = Player.nickname ?? "";
+            var question = await Ask("beginSignIn", []);
+            var goodbye = Bg.M.text.GetText("sign in goodbye");
+            var token = await Task.Run(
+                    () =>
+                        ProviderSignIn.AskAsync(
+                            (string)question["auy"]!,
+                            (string)question["cId"]!,
+                            (string)question["noe"]!,
+                            goodbye,
+                            end.Token
+                        ),
+                    end.Token
+                )
+                .ToPromise();
+            var answer = await Ask("endSignIn", new JsonObject { ["iTn"] = token });
+            Scene.Current.Single<Window>()?.Raise();
+            Player.fbUserData = new FacebookData
+            {
+                user_id = (string?)answer["uId"],
+                first_name = (string?)answer["nae"],
+            };
+            Bg.M.lobby.logInToFacebook = true;
+            _news = (bool)answer["fit"]!
+                ? Bg.M.text.GetText("sign in first time", Currency.FormatNumber((long)answer["cos"]!))
+                : Bg.M.text.GetText("sign in welcome back", guest);
+            return true;
+        }
+        catch (Exception) when (end.IsCancellationRequested)
+        {
+            return false;
+        }
+        finally
+        {
+            popup.onRemoved -= end.Cancel;
+            popup.Close();
+        }
+    }
+
+    /// <summary>What goes to and fro lets somebody in, so no log has it.</summary>
+    private static IPromise<JsonObject> Ask(string command, JsonObject request) =>
+        BgIMSController
+            .SendPostRequestAsync(command, request, isLogged: false)
+            .Then(reply =>
+                (string?)reply["sts"] == "S" ? reply : throw new RejectedException($"{command} refused: {reply["eNr"]}")
+            );
+
+    /// <summary>What stays on this device of who is signed in.</summary>
+    private sealed record CachedFacebookData(string fbid, string firstName)
+    {
+        public FacebookData ToUser() => new() { user_id = fbid, first_name = firstName };
+    }
+}

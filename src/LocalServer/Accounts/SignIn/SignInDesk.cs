@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Lets players in with an account that they have elsewhere. The client asks where, signs in there with the player's
+/// browser, and brings back what the provider says of him.
+/// </summary>
+internal sealed class SignInDesk(Accounts accounts, Login login, BonusPlan bonuses, ServerOptions options)
+    : IAsyncDisposable
+{
+    private const int NotPossible = 1;
+    private const int NotBelieved = 2;
+
+    /// <summary>How long a player may take in his browser.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(15);
+
+    /// <summary>What each device has to bring back, once.</summary>
+    private readonly ConcurrentDictionary<string, (string Nonce, DateTimeOffset Until)> _asked = [];
+
+    private readonly Lazy<StandInProvider> _standIn = new(() =>
+        Task.Run(() => StandInProvider.StartAsync(options.ClientId)).GetAwaiter().GetResult()
+    );
+
+    private TokenCheck? _check;
+
+    public void Register(ApiTable api)
+    {
+        api.Add(
+            "revokeUser",
+            (_, session) => new() { ["status"] = session != null && login.Delete(session) ? "s" : "f" }
+        );
+        if (!options.CanSignIn)
+            return;
+        api.Add("beginSignIn", (_, session) => session == null ? Refuse(NotPossible) : Begin(session));
+        api.Add("endSignIn", (request, session) => session == null ? Refuse(NotPossible) : End(session, request));
+    }
+
+    public ValueTask DisposeAsync() => _standIn.IsValueCreated ? _standIn.Value.DisposeAsync() : default;
+
+    private JsonObject Begin(Session session)
+    {
+        var authority = options.SignIn ?? _standIn.Value.Address;
+        _check ??= new TokenCheck(authority, options.ClientId);
+        var now = options.Time.GetUtcNow();
+        foreach (var (device, asked) in _asked)
+            if (asked.Until < now)
+                _asked.TryRemove(device, out _);
+        var nonce = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        _asked[session.Device] = (nonce, now + Patience);
+        var reply = ApiTable.Success();
+        reply["auy"] = authority.AbsoluteUri;
+        reply["cId"] = options.ClientId;
+        reply["noe"] = nonce;
+        return reply;
+    }
+
+    private JsonObject End(Session session, JsonObject request)
+    {
+        if (
+            !_asked.TryRemove(session.Device, out var asked)
+            || asked.Until < options.Time.GetUtcNow()
+            || _check?.ReadAsync((string?)request["iTn"] ?? "", asked.Nonce).GetAwaiter().GetResult()
+                is not { } identity
+        )
+            return Refuse(NotBelieved);
+        var (account, isFirst) = accounts.Connect(session.Device, identity, login.Purse, bonuses.SignIn);
+        var reply = ApiTable.Success();
+        reply["uId"] = account.Outside!.Id;
+        reply["nae"] = account.Outside.Name;
+        reply["fit"] = isFirst;
+        reply["cos"] = isFirst ? bonuses.SignIn : 0;
+        return reply;
+    }
+
+    private static JsonObject Refuse(int error) => ApiTable.Refusal(error);
+}

@@ -1,0 +1,31 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>Asks players now and then how many stars the game is worth, and pays each for one answer.</summary>
+internal sealed class Ratings : IMessenger
+{
+    private const int OpenQuestion = 19;
+    private const int FirstQuestion = 10;
+    private const int GamesBetween = 25;
+
+    public static bool HasRated(Transaction work, long player) => work.FindKey($"settled {Name(player)}") is not null;
+
+    /// <returns>What the player has now; null when he was paid before.</returns>
+    public static Account? Pay(Transaction work, long player, int coins) =>
+        Accounts.Settle(work, Name(player), (player, account => account.Coins += coins))
+            ? Accounts.Read(work, player)
+            : null;
+
+    /// <summary>A game that was won is the moment for it.</summary>
+    public void Tell(Transaction work, Account account, MessageReply reply)
+    {
+        if (
+            account.Games is { Streak: > 0, Played: var games }
+            && games % GamesBetween == FirstQuestion
+            && reply.IsHeard(MessageReply.BackInLobby)
+            && !HasRated(work, account.Id)
+        )
+            reply.Decide(MessageReply.BackInLobby, OpenQuestion, []);
+    }
+
+    private static string Name(long player) => $"rating of {player}";
+}

@@ -1,0 +1,118 @@
+using System.Net;
+using Kestrune.Client.Tests.Game;
+using Kestrune.Client.UI;
+using Kestrune.LocalServer.Play;
+using Seat = Kestrune.Client.Tests.Game.Seat;
+
+namespace Kestrune.Client.Tests.Social;
+
+/// <summary>Two computers and one server that knows a provider of accounts; the browser answers by itself.</summary>
+public sealed class SignInJourneyTests : IDisposable
+{
+    private readonly Room _room = new(Pace.Instant, persons: 2);
+    private readonly List<HttpStatusCode> _intruders = [];
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_player_is_found_on_another_computer_and_deletes_himself_there()
+    {
+        Browser.Opener = address =>
+        {
+            _ = Task.Run(() => SignInAs("Ann", address));
+            return true;
+        };
+        var (home, office) = (Use(_room.First), Use(_room.Second));
+
+        Use(_room.First);
+        var coins = Bg.M.player.balance;
+        SignIn(_room.First);
+        Assert.Equal((home, coins + 1000, "Ann"), (Bg.M.player.user_id, Bg.M.player.balance, Name));
+
+        SignIn(_room.Second);
+        Assert.Equal((home, "Ann"), (Bg.M.player.user_id, Name));
+        Await(_room.First, () => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);
+
+        Use(_room.Second);
+        Show(FacebookLogoutPopup.Create());
+        Press("logoutBtn");
+        Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
+        Assert.Null(Name);
+
+        SignIn(_room.Second);
+        Show(DeleteAccountPopup.Create());
+        Press("deleteBtn");
+        var popup = Bg.C.popups.activePopup!.Node;
+        Assert.False(Seat.Press(popup, "deleteBtn"));
+        popup.Find<TextInput>()!.OnText(popup.Descendant("code")!.Get<TextField>()!.text);
+        Press("deleteBtn");
+        Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
+        Assert.Null(Name);
+
+        // Whoever comes after him under the same name outside is somebody new.
+        SignIn(_room.Second);
+        Assert.Equal(office, Bg.M.player.user_id);
+        Assert.All(_intruders, status => Assert.Equal(HttpStatusCode.BadRequest, status));
+        Assert.NotEmpty(_intruders);
+        Assert.Empty(_room.Second.Client.Problems);
+    }
+
+    [Fact]
+    public void Who_changes_his_mind_stays_where_he_is()
+    {
+        Browser.Opener = _ => true;
+        var player = Use(_room.First);
+        Bg.C.facebook.LoginAndEnter();
+        Await(_room.First, () => Bg.C.popups.activePopup is SignInPopup { isDisplayed: true });
+        _room.Live(1);
+        Use(_room.First);
+        Press("cancel");
+        Await(_room.First, () => !Bg.C.facebook.loginInProgress);
+        Assert.Equal((player, null), (Bg.M.player.user_id, Name));
+        Assert.Empty(_room.First.Client.Problems);
+    }
+
+    private static string? Name => Bg.M.player.fbUserData?.first_name;
+
+    private static bool IsInLobby =>
+        Bg.V is { lobby.isDisplayed: true } && Bg.M.lobby is { logoutFromFacebook: false, logInToFacebook: false };
+
+    private static long Use(Seat seat)
+    {
+        seat.Client.Stage.Scene.MakeCurrent();
+        return Bg.M.player.user_id;
+    }
+
+    private void Await(Seat seat, Func<bool> condition)
+    {
+        _room.Await(other => other == seat && condition());
+        Use(seat);
+    }
+
+    private void SignIn(Seat seat)
+    {
+        Use(seat);
+        Bg.C.facebook.LoginAndEnter();
+        Await(seat, () => Name != null && IsInLobby && Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.Close();
+        Await(seat, () => Bg.C.popups.activePopup == null);
+    }
+
+    private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+
+    private void Press(string button)
+    {
+        var seat = _room.First.Client.Stage.Scene == Scene.Current ? _room.First : _room.Second;
+        Await(seat, () => Bg.C.popups.activePopup is { isDisplayed: true } popup && Seat.Press(popup.Node, button));
+    }
+
+    /// <summary>A player in front of his browser; somebody else on his machine tries to be quicker than the provider.</summary>
+    private async Task SignInAs(string who, Uri address)
+    {
+        using var http = new HttpClient(new HttpClientHandler { AllowAutoRedirect = false });
+        var back = System.Web.HttpUtility.ParseQueryString(address.Query)["redirect_uri"];
+        _intruders.Add((await http.GetAsync($"{back}?code=mine&state=guessed")).StatusCode);
+        var answer = await http.GetAsync($"{address}&who={who}");
+        await http.GetAsync(answer.Headers.Location);
+    }
+}

@@ -1,0 +1,53 @@
+using Kestrune.Wire;
+using Microsoft.Data.Sqlite;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class DeletionTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>He is of a level at which all features write something down.</summary>
+    [Fact]
+    public async Task A_deleted_player_leaves_nothing_and_his_number_to_nobody()
+    {
+        long id;
+        var options = new ServerOptions { DataFolder = _folder, Experience = Levels.Start(30) };
+        await using (var server = await GameServer.StartAsync(options))
+        {
+            using var player = new Player(server.Port);
+            var login = await player.Ask("L1", "leaver", 2, 1, "", "", "", "", "", "WELCOME");
+            id = login.GetLong(0);
+            await player.Receive("B1");
+            player.Send("B3", 4, "", "WELCOME");
+            await player.Receive("B2");
+            Assert.Equal("S", (string?)(await Player.AskApi(server, login, "ims", new() { ["eId"] = 1 }))["sts"]);
+
+            Assert.Equal("s", (string?)(await Player.AskApi(server, login, "revokeUser"))["status"]);
+            Assert.Equal("f", (string?)(await Player.AskApi(server, login, "revokeUser"))["status"]);
+            player.Send("L3");
+            await player.Receive("E5");
+            Assert.Equal(id + 1, (await player.Ask("L1", "newcomer", 2)).GetLong(0));
+        }
+        var kept = ReadAll();
+        Assert.True(kept.Count(line => line.Contains($"{id + 1}")) > 10);
+        Assert.DoesNotContain(kept, line => line.Contains($"{id}"));
+    }
+
+    private List<string> ReadAll()
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "server.db")};Pooling=False");
+        database.Open();
+        using var command = new SqliteCommand(
+            "SELECT kind || id || body FROM documents UNION ALL SELECT name || id FROM keys WHERE name != 'last account'",
+            database
+        );
+        using var rows = command.ExecuteReader();
+        var lines = new List<string>();
+        while (rows.Read())
+            lines.Add(rows.GetString(0));
+        return lines;
+    }
+}
