@@ -58,6 +58,9 @@ internal static class FrameTimes
     /// <summary>A code is found: orbs are judged, sparks fly to the stone, and its prize flies to the store.</summary>
     public static double Code(SKSizeI size) => Lived("FormulaFound", 1, 9, size);
 
+    /// <summary>The last piece leaves a picture, which comes to life.</summary>
+    public static double Picture(SKSizeI size) => Lived("PuzzleReveal", 0.9, 3, size);
+
     /// <summary>The wheel of fortune turns over a lounge.</summary>
     public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
 

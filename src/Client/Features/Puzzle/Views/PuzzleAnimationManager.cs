@@ -7,11 +7,13 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
 {
     [FromView]
     private readonly Node _main = null!,
-        _gallery = null!;
+        _gallery = null!,
+        _puzzleContainer = null!;
 
     private IPuzzleGalleryView? Gallery => controller.GetSubView<IPuzzleGalleryView>();
 
-    public IEnumerator PlayRevealPuzzleRoutine() => Play("revealPuzzleSequence");
+    /// <summary>All seams go as one, which is quicker than to fade each of them.</summary>
+    public IEnumerator PlayRevealPuzzleRoutine() => AsPictures("revealPuzzleSequence", _puzzleContainer);
 
     public IEnumerator PlayNewTierUnlockRoutine(int tier)
     {
@@ -29,11 +31,11 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
         yield return gallery.PlayPlanCompleteSequence();
     }
 
-    public IEnumerator PlayEnterMainView() => Play("enterMainView");
+    public IEnumerator PlayEnterMainView() => AsPictures("enterMainView", _main);
 
-    public IEnumerator PlayExitMainToGalleryView() => Change("enterGalleryView");
+    public IEnumerator PlayExitMainToGalleryView() => AsPictures("enterGalleryView", _main, _gallery);
 
-    public IEnumerator PlayExitGalleryToMainView() => Change("exitGalleryView");
+    public IEnumerator PlayExitGalleryToMainView() => AsPictures("exitGalleryView", _main, _gallery);
 
     public void ResetToMainView() => Node.Get<Animator>()!.Play("mainView");
 
@@ -42,11 +44,11 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
     private IEnumerator HangUp(int tier)
     {
         Gallery?.SetTierToCompletedState(tier - 1);
-        yield return Change("moveToGalleryAfterTierCollectedSequence");
+        yield return AsPictures("moveToGalleryAfterTierCollectedSequence", _main, _gallery);
     }
 
-    /// <summary>One screen goes as a whole, and the other one comes: what lies under pieces must not shine through them.</summary>
-    private IEnumerator Change(string sequence)
+    /// <summary>What comes and goes does so as a whole: what lies under pieces must not shine through them.</summary>
+    private IEnumerator AsPictures(string sequence, params Node[] wholes)
     {
         SetWhole(true);
         try
@@ -57,13 +59,17 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
         {
             SetWhole(false);
         }
-    }
 
-    private void SetWhole(bool isWhole)
-    {
-        foreach (var screen in (Node[])[_main, _gallery])
-            if (!screen.IsDestroyed)
-                screen.GetOrAdd<Still>().Enabled = isWhole;
+        void SetWhole(bool isWhole)
+        {
+            foreach (var whole in wholes.Where(whole => !whole.IsDestroyed))
+            {
+                var still = whole.GetOrAdd<Still>();
+                // Drawn once, and at the size at which it rests.
+                (still.Lasts, still.IsUsualSize) = (double.PositiveInfinity, true);
+                still.Enabled = isWhole;
+            }
+        }
     }
 
     private IEnumerator Play(string sequence) => Node.Get<Animator>().PlaySingleState(sequence);

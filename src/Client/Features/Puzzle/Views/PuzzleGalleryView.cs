@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Puzzle;
 
@@ -16,7 +17,11 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     /// <summary>All hang there finished until the player leaves, whatever begins anew.</summary>
     private bool _skipNextUpdate;
 
-    public void SetTierToCompletedState(int tierIndex) => _tierViews[tierIndex].PlayIdleCompletedState();
+    public void SetTierToCompletedState(int tierIndex)
+    {
+        ShowPictures();
+        _tierViews[tierIndex].PlayIdleCompletedState();
+    }
 
     public IEnumerator PlayNewTierAnimation(int completedTierIndex)
     {
@@ -43,7 +48,9 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
         for (var i = 0; i < _tierViews.Length; i++)
             _tierViews[i].Init(controller, i + 1, OnTierButtonClicked);
         UpdateView();
+        services.StartRoutine(DrawPictures());
         Listen(controller.onGalleryOpen, UpdateView);
+        Listen(controller.onGalleryOpen, ShowPictures);
         Listen(controller.onPlanChanged, OnPlanProgressChanged);
     }
 
@@ -58,6 +65,20 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     {
         foreach (var tier in _tierViews)
             tier.UpdateView();
+    }
+
+    private void ShowPictures()
+    {
+        foreach (var tier in _tierViews)
+            tier.ShowPicture();
+    }
+
+    /// <summary>They take their time, and are at hand when the gallery is opened.</summary>
+    private IEnumerator DrawPictures()
+    {
+        yield return Wait.Seconds(1);
+        var pictures = _tierViews.Select((_, i) => controller.GetCurrentPuzzleImage(i + 1)).ToList();
+        yield return Task.Run(() => pictures.ForEach(picture => picture?.At(PuzzleGalleryTier.PictureSize)));
     }
 
     private void OnTierButtonClicked(int tierIndex)
@@ -76,6 +97,9 @@ public sealed class PuzzleGalleryTier : Component
     public const string ANIMATION_IDLE_COMPLETE_AFTER_COLLET_TIER = "idle_complete_after_collect_tier";
     public const string ANIMATION_TRANSITION_TO_COMPLETED = "transition_to_complete";
     public const string ANIMATION_TRANSITION_TO_CURRENT = "transition_to_current";
+
+    /// <summary>In pixels, for windows of twice the usual size.</summary>
+    public static readonly SKSizeI PictureSize = new(500, 263);
 
     private const double _delayBeforeCurrentAnimation = 1;
 
@@ -115,7 +139,6 @@ public sealed class PuzzleGalleryTier : Component
         var state = _controller.GetTierState(_tierIndex);
         _button.Interactable = state != PuzzleGalleryState.Locked;
         _frame.Sprite = _controller.GetGalleryFrameSprite();
-        _completedPuzzleImage.Sprite = _controller.GetCurrentPuzzleImage(_tierIndex);
         if (state == PuzzleGalleryState.Current)
             _pieces.Painter = _controller.DescribePieces();
         Anim.Play(
@@ -128,13 +151,24 @@ public sealed class PuzzleGalleryTier : Component
         );
     }
 
+    public void ShowPicture()
+    {
+        if (_controller.GetCurrentPuzzleImage(_tierIndex)?.At(PictureSize) is { } picture)
+            _completedPuzzleImage.Sprite ??= Sprite.From(picture);
+    }
+
     public IEnumerator AnimateToCompleted()
     {
         Anim.Play(ANIMATION_TRANSITION_TO_COMPLETED);
         yield return Wait.Seconds(_delayBeforeCurrentAnimation);
     }
 
-    public IEnumerator AnimateToCurrent() => Anim.PlaySingleState(ANIMATION_TRANSITION_TO_CURRENT);
+    public IEnumerator AnimateToCurrent()
+    {
+        // The server has yet to tell how it is cut.
+        _pieces.Painter = new PuzzleCoverPainter { Pieces = "x" };
+        return Anim.PlaySingleState(ANIMATION_TRANSITION_TO_CURRENT);
+    }
 
     public void PlayIdleCompletedState() => Anim.Play(ANIMATION_IDLE_COMPLETE_AFTER_COLLET_TIER);
 }

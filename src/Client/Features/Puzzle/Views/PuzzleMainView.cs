@@ -62,11 +62,9 @@ public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzle
     }
 }
 
-/// <summary>The picture looks like a dull print under its pieces, and comes to life when it is finished.</summary>
+/// <summary>A veil lies on the picture under its pieces; when it is finished, it comes to life.</summary>
 public sealed class PuzzleImageTransitionHelper : LoungeModule<BasePuzzleController>, IPuzzleImageTransition
 {
-    private const float Dull = 0.72f;
-
     /// <summary>From 0 to 1; the views' states may change it.</summary>
     public float transitionValue
     {
@@ -74,7 +72,7 @@ public sealed class PuzzleImageTransitionHelper : LoungeModule<BasePuzzleControl
         set
         {
             field = value;
-            Node.Get<Picture>()!.Saturation = Dull + (1 - Dull) * value;
+            Node.Alpha = 1 - value;
         }
     }
 

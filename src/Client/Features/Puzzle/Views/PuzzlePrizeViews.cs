@@ -24,6 +24,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
         services.LocaliseText(_headerText, "puzzle tier prize title");
         Listen(controller.onPlanChanged, UpdateView);
         Listen(controller.onMainViewOpen, UpdateView);
+        Listen(controller.onPlanCollectRoutineStart, UpdateView);
         UpdateView();
     }
 
@@ -35,7 +36,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
             // Other goods than coins stand beside them.
             var isAlone = goods.Goods.All(good => good is GoodCoins);
-            _coins.Size = new(isAlone ? _goodsContainer.Width : CoinsWidth, _coins.Height);
+            _coins.At(0, 0, isAlone ? _goodsContainer.Width : CoinsWidth, _coins.Height);
         }
         _completedIcon.Active = controller.isInCompletedView;
         _goodsContainer.Active = !controller.isInCompletedView;
@@ -46,6 +47,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
 public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IProgressRequester
 {
     private const string GOODS_LOCATION_PLAN_VIEW = "plan view goods location";
+    private const float CupBesideGoods = 72;
 
     [FromView]
     private readonly Label _puzzlesCompletedText = null!;
@@ -55,6 +57,7 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
         _goodsContainer = null!,
         _coins = null!,
         _otherGoods = null!,
+        _cup = null!,
         _done = null!;
 
     [FromView]
@@ -97,6 +100,7 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
         var goods = controller.isPlanComplete ? null : controller.GetPlanPrizes();
         _done.Active = goods == null;
         _planPrizeContainer.Active = goods != null;
+        _cup.LocalPosition = new(goods == null ? Node.Width / 2 : CupBesideGoods, _cup.LocalPosition.Y);
         if (goods != null)
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, GOODS_LOCATION_PLAN_VIEW);
     }
