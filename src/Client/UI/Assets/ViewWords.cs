@@ -40,6 +40,7 @@ public static class ViewWords
         Painters.Register("fuse", new FusePainter());
         Painters.Register("fuse-spark", new SparkPainter());
         Painters.Register("strap", new StrapPainter());
+        Painters.Register("hanging-sign", new HangingSignPainter());
         PiecePainters.Register();
         BoardPainters.Register();
         SerpentPainters.Register();

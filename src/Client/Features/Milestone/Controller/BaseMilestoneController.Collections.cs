@@ -126,12 +126,15 @@ public abstract partial class BaseMilestoneController
         )
             yield return stage.CollectionRoutine(goods);
         onStageComplete.Raise();
+        if (tierState == MilestoneProgressModel.STATE_AWARDED)
+            onTierComplete.Raise();
         yield return End(goods, goesOn);
     }
 
     private IEnumerator ShowTier(QuillmarGoodsList goods, bool goesOn)
     {
         yield return GetSubView<MilestoneCollectionTierView>()?.CollectionRoutine(goods);
+        onTierComplete.Raise();
         yield return End(goods, goesOn);
     }
 
@@ -165,8 +168,6 @@ public abstract partial class BaseMilestoneController
     {
         // If no view has shown them.
         _owed.Pay(goods);
-        if (goesOn)
-            onTierComplete.Raise();
         if (planState == MilestoneProgressModel.STATE_AWARDED)
             ExitFeature();
         else

@@ -9,7 +9,15 @@ public sealed class MetaMilestoneButton : MetaButtonBase
     {
         base.OnAdded();
         var milestone = Bg.C.milestone;
-        foreach (var signal in (Signal[])[milestone.onPlanProgressChanged, milestone.onAwardDataChanged])
+        Signal[] news =
+        [
+            milestone.onPlanProgressChanged,
+            milestone.onAwardDataChanged,
+            milestone.onStageComplete,
+            milestone.onTierComplete,
+            milestone.onPlanComplete,
+        ];
+        foreach (var signal in news)
             listeners.Add(signal, UpdateView);
     }
 }

@@ -158,9 +158,9 @@ public sealed class MilestoneInGameWheelAwardView : Component
         Anim.Play("Idle");
     }
 
+    /// <summary>Afterwards nothing of it is seen until the wheel is filled again.</summary>
     public IEnumerator PlayDeliverRoutine()
     {
         yield return Anim.PlaySingleState("Deliver");
-        Anim.Play("Idle");
     }
 }

@@ -31,6 +31,9 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 
     private Routine? _walk;
 
+    /// <summary>Where the road to the first milestone begins.</summary>
+    private float Start => _stagesContainer.LocalPosition.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
+
     /// <summary>What is walked on one stage: shares of the road to it, and the steps that are counted meanwhile.</summary>
     public readonly record struct Segment(int Stage, float From, float To, long FromSteps, long ToSteps, int Threshold)
     {
@@ -149,10 +152,10 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
         var walked = Math.Clamp(fraction, 0, 1) * length;
         _fill.Width = walked;
         _token.Offset = new(walked - _token.Width / 2, HeightAt(walked) - _token.Height / 2);
-        var middle = _stagesContainer.Offset.X + (Math.Clamp(stage, 1, count) - .5f) / count * length;
+        var middle = Start + (Math.Clamp(stage, 1, count) - .5f) / count * length;
         _progress.Offset = new(middle - _progress.Width / 2, _progress.Offset.Y);
     }
 
     /// <summary>The road's middle, from the upper edge of what stands on it.</summary>
-    private float HeightAt(float x) => _stagesContainer.Height + RoadCurve.At(_stagesContainer.Offset.X + x);
+    private float HeightAt(float x) => _stagesContainer.Height + RoadCurve.At(Start + x);
 }

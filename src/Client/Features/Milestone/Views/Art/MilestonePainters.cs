@@ -125,7 +125,6 @@ public static class MilestonePainters
 {
     public static void Register()
     {
-        Painters.Register("hanging-sign", new HangingSignPainter());
         Painters.Register("road-landscape", new LandscapePainter());
         Painters.Register("walked-road", new WalkedRoadPainter());
         Painters.Register("milestone", new MilestonePainter());

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Milestone;
 internal static class RoadCurve
 {
     private const float Wave = 390;
-    private const float Height = 15;
+    private const float Height = 11;
     private const float Step = 12;
 
     /// <summary>How far below its middle it lies.</summary>
