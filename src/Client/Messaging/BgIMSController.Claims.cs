@@ -115,6 +115,9 @@ public partial class BgIMSController
             Bg.C.piggyEvolution.OnPurchased(bonus.goods);
         else if (active is IGoodsCollection collection)
             collection.CollectGoods(bonus.goods!);
+        else if (bonus.goods.Goods.OfType<GoodInGameBooster>().Any())
+            // It begins at once, and the game shows it.
+            Bg.C.goods.UpdateGoods(bonus.goods);
         else
             Bg.C.popups.DisplayPopup(BonusCodePopup.Create(bonus), PopupDisplayMode.ShowAndRemove);
     }
@@ -141,10 +144,22 @@ public partial class BgIMSController
                 if (!reply.Text("sts").Equals("s", StringComparison.OrdinalIgnoreCase))
                     throw new RejectedException("SendImsExchangeRequest error");
                 UpdateGoodsBalance(reply.Array("cGs"));
-                (Bg.C.popups.activePopup as IExchangePopup)?.TryExchange(
-                    QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs"))
-                );
+                HandOverExchanged(QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs")));
             });
+
+    /// <summary>Outside a feature they are shown like a gift; nobody has to watch them to have them.</summary>
+    private static void HandOverExchanged(QuillmarGoodsList goods)
+    {
+        if ((Bg.C.popups.activePopup as IExchangePopup)?.TryExchange(goods) == true)
+            return;
+        if (Bg.C.popups.activePopup == null)
+            Bg.C.goods.UpdateGoods(goods);
+        else
+            Bg.C.popups.DisplayPopup(
+                PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore),
+                PopupDisplayMode.ShowAndRemove
+            );
+    }
 
     private static void UpdateGoodsBalance(JsonArray balances)
     {

@@ -115,6 +115,14 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_SHOW_FBB] = plan => Bg.C.imsFeatures.OpenFBBPopup(plan, false),
     };
 
+    /// <summary>Places that the service knows and the lobby doesn't have.</summary>
+    private static readonly string[] WithoutPlace =
+    [
+        BgIMSConsts.BANNER_LOBBY_LEFT,
+        BgIMSConsts.BANNER_HEADER_LEFT_BUTTON,
+        BgIMSConsts.BANNER_HEADER_BUY,
+    ];
+
     /// <summary>Each is told once.</summary>
     private readonly HashSet<int> _unknownDecisions = [];
 
@@ -149,7 +157,7 @@ public sealed partial class BgIMSHandler
         if (FeatureInfos.TryGetValue(decision.Id, out feature))
             return Queue(decision, feature, opened => opened.OpenInfoPopup(false));
         if (decision.Id == BgIMSConsts.DECISION_SHOW_BANNERS)
-            RemoveInvalidBanners(GetIZones(decision.InteractionZoneIds)).Done();
+            ShowBanners(decision);
         else if (decision.Id == BgIMSConsts.DECISION_SHOW_INTERSTITIAL_AD)
             return ShowAdvert();
         else if (!Ignored.Contains(decision.Id) && _unknownDecisions.Add(decision.Id))
@@ -157,6 +165,14 @@ public sealed partial class BgIMSHandler
                 $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{BgIMSConsts.GetDecisionName(decision.Id)} decision:{decision}"
             );
         return false;
+    }
+
+    private void ShowBanners(IMSDecision decision)
+    {
+        var zones = GetIZones(decision.InteractionZoneIds);
+        foreach (var zone in zones.Where(zone => WithoutPlace.Contains(zone.Location)))
+            Bg.Report($"{GetType().Name} ShowBanners unsupported banner location:{zone.Location} {decision}");
+        RemoveInvalidBanners(zones).Done();
     }
 
     /// <summary>Banners show themselves in their places; one whose button couldn't do anything is taken away.</summary>

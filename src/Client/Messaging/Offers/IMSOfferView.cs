@@ -11,6 +11,9 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>The event of purchases that no message has brought about.</summary>
     private const int StoreEvent = 3;
 
+    /// <summary>Who buys from such a message has the days of the gift calendar up to today.</summary>
+    private const string CalendarTemplate = "B89";
+
     [FromView]
     private readonly Button _actionBtn = null!;
 
@@ -93,8 +96,8 @@ public sealed class IMSOfferView : BgViewBehaviour
         ShowCost();
         _textCrossedCost?.text = $"${_item.CrossedPrice}";
         _textCrossedCost?.Node.Active = _item.CrossedPrice is not ("" or "0");
-        _textPercentage?.text = $"+{_item.Percent}%";
-        _moreCoinsBadge?.Active = _item.Percent > 0;
+        _textPercentage?.text = _item.CostDiscount > 0 ? $"-{_item.CostDiscount}%" : $"+{_item.Percent}%";
+        _moreCoinsBadge?.Active = _item.Percent > 0 || _item.CostDiscount > 0;
         _popularIcon?.Active = _item.Most_popular;
         _bestIcon?.Active = _item.Best_value;
     }
@@ -119,6 +122,8 @@ public sealed class IMSOfferView : BgViewBehaviour
         onAsked.Raise();
         _actionBtn.Interactable = false;
         Timer.Delay(RESTORE_BUTTON_INTERACTIBLE_DELAY, Release, () => IsDestroyed);
+        if (_zone?.TemplateId == CalendarTemplate)
+            Bg.C.store.MarkPurchaseAsGiftCalendar();
         if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))
             Bg.C.store.BuyPackage(
                 _zone?.OpeningEventId ?? StoreEvent,
