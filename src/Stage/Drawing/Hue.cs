@@ -152,9 +152,9 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
     /// <summary>Old sandstone in the evening.</summary>
     public static readonly Hue Honey = new(
         "honey",
-        Room: "#645228, #40341a 48%, #1f190c",
-        Felt: "#7d6934, #5d4d26 55%, #44381b",
-        Plate: "#6e5c30, #4e4121 60%, #3f3419",
+        Room: "#6c5021, #443113 48%, #21170a",
+        Felt: "#87672b, #644b1f 55%, #493616",
+        Plate: "#775b28, #53401b 60%, #433313",
         Tiles: Css.Rgba(250, 232, 176, .045f),
         Lamp: Css.Rgba(255, 222, 150, .17f),
         Sunk: Css.Rgba(20, 15, 4, .6f)

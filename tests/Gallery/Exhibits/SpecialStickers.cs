@@ -83,6 +83,25 @@ public static class SpecialStickers
             desk.Play(new GameJoined(desk.Player, 1204, table));
         });
 
+    /// <summary>What the game has brought stands beside its result.</summary>
+    [Exhibit(After = 2)]
+    public static void StickersSummary(Node screen)
+    {
+        Answers.Receive("DM{0,1204,1,2,7,6,2,1,6}");
+        Answers.Receive("DN{2}");
+        Endings.End("R");
+    }
+
+    /// <summary>Back in the lobby, they fly to its button.</summary>
+    [Exhibit(After = 2.2)]
+    public static void StickersBackFromGame(Node screen)
+    {
+        Answers.From(host => new StickersDesk(host)).LogIn();
+        Answers.Receive("DN{2}");
+        SampleLobby.Fill();
+        SampleLobby.Show();
+    }
+
     /// <summary>The last prize of a wall.</summary>
     private static int Sticker => StickersPlan.Load().Walls[0].Prizes.Length;
 

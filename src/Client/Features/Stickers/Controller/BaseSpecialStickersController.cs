@@ -21,6 +21,9 @@ public abstract partial class BaseSpecialStickersController
 
     private bool _isEntered;
 
+    /// <summary>Picks of games that the lobby hasn't shown.</summary>
+    private int _newPicks;
+
     protected BaseSpecialStickersController()
         : base("stickers")
     {
@@ -82,7 +85,16 @@ public abstract partial class BaseSpecialStickersController
             award.gameId = long.TryParse(game.gameId, out var id) ? id : 0;
         }
         awardedPicksModel = award;
+        _newPicks += award.awardedFeatureCurrency;
         Bg.M.purse.Add(new(new GoodStickerPicks(award.awardedFeatureCurrency)));
+    }
+
+    /// <summary>What games have brought since the lobby was seen last.</summary>
+    public int TakeNewPicks()
+    {
+        var picks = _newPicks;
+        _newPicks = 0;
+        return picks;
     }
 
     public override void OnErrorReceived(string code, string error)
@@ -143,6 +155,7 @@ public abstract partial class BaseSpecialStickersController
     {
         _dailyTimer.RemoveTimer();
         awardedPicksModel = null;
+        _newPicks = 0;
         base.ResetUserData();
     }
 
