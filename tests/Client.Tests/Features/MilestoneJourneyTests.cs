@@ -64,15 +64,20 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         AssertPaid();
     }
 
-    [Fact]
-    public void The_end_of_its_time_closes_the_lounge_and_the_next_road_begins()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_when_time_is_up_finds_the_next_road(bool byKey)
     {
         Begin(steps: 35);
         Open();
         MilestoneTester.SetPlanTime(3);
         var notice = Notice<MilestoneOutOfTimeView>();
         Await(() => notice.Descendant("container")!.Active);
-        Press(notice, "closeBtn");
+        if (byKey)
+            Milestone.popup!.OnBackButtonClick();
+        else
+            Press(notice, "closeBtn");
         Await(() => !Milestone.isLoungeOpen && Milestone.isPlanActive && Milestone.remainingSeconds > 10);
     }
 

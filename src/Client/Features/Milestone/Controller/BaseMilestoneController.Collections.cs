@@ -77,12 +77,6 @@ public abstract partial class BaseMilestoneController
         Show(ShowPlan(goods), goesOn: false);
     }
 
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        GoOn();
-    }
-
     /// <summary>Lets goods fly from where they are shown, unless they are counted already.</summary>
     internal IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 

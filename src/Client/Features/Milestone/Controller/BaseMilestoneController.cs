@@ -9,6 +9,9 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     /// <summary>Seconds before the plan's end in which a refusal means that it has ended.</summary>
     private const int PLAN_ENDED_GRACE_SECONDS = 5;
 
+    /// <summary>The player has yet to leave a road whose time is up.</summary>
+    private bool _isTimeUp;
+
     protected BaseMilestoneController()
         : base("milestone")
     {
@@ -40,7 +43,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
             plan.progress ??= isLoungeOpen ? progress : null;
         else if (activePlan != null)
             (progressSnapshot, tableConfigs) = (null, null);
-        activePlan = plan;
+        (activePlan, _isTimeUp) = (plan, false);
         StartPlanTimer(plan.endDate);
         if (tableConfigs == null)
             SendGetTableConfigCommand();
@@ -102,7 +105,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
             case not MilestoneSocketComms.PLAN when isEnding:
                 Release();
                 StartPlanTimer(0);
-                onTimerEndTimeToCloseFeature.Raise();
+                EndTime();
                 break;
             default:
                 base.OnErrorReceived(code, error);
@@ -112,15 +115,6 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public override void SendGetTableConfigCommand() => comms.SendGetInGameConfigsCommand();
 
-    /// <summary>The player has read that time is up.</summary>
-    public void CloseFeatureOnTimerEnded()
-    {
-        ExitFeature();
-        ResetData();
-    }
-
-    internal void AskForPlan() => SendGetPlanCommand();
-
     protected override void SendGetPlanCommand() => comms.SendGetMilestonePlanCommand();
 
     protected override void SendGetProgressCommand() => comms.SendGetMilestonePlanProgressCommand();
@@ -128,8 +122,17 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     protected override void OnPlanEnded()
     {
         if (isLoungeOpen)
-            onTimerEndTimeToCloseFeature.Raise();
+            EndTime();
         else
+            ResetData();
+    }
+
+    /// <summary>However the player leaves, the next road is asked for then.</summary>
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        GoOn();
+        if (_isTimeUp)
             ResetData();
     }
 
@@ -140,9 +143,15 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
             ExitFeature();
         if (isOpening)
             EndOpening();
-        (activePlan, progressSnapshot, _next) = (null, null, null);
+        (activePlan, progressSnapshot, _next, _isTimeUp) = (null, null, null, false);
         base.ResetUserData();
         onPlanProgressChanged.Raise();
+    }
+
+    private void EndTime()
+    {
+        _isTimeUp = true;
+        onTimerEndTimeToCloseFeature.Raise();
     }
 
     private void ResetData()

@@ -48,7 +48,7 @@ public sealed class MilestoneOutOfTimeView : LoungeModule<BaseMilestoneControlle
     protected override void OnModel()
     {
         _container.Active = false;
-        _closeBtn.OnClick.Add(controller.CloseFeatureOnTimerEnded);
+        _closeBtn.OnClick.Add(controller.ExitFeature);
         Listen(controller.onTimerEndTimeToCloseFeature, OnTimeIsUp);
         Listen(
             controller.onInteractableChange,
