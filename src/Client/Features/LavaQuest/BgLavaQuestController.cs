@@ -44,11 +44,8 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
         competitor.GetProfilePicture(callback);
     }
 
-    protected override IBaseFeature CreateBaseFeature() => new LavaQuestBaseFeature(this);
-
     protected override void UpdateGemsFromModel(long gems) => Bg.M.player.gemBalance = gems;
 
-    /// <summary>Without an offer of the kind, the store has gems.</summary>
     protected override void TriggerIMSEvent(int trigger) => Bg.C.ims.TriggerEvent(trigger);
 
     protected override void OpenEndGameLosePopup(Action onPopupClose)

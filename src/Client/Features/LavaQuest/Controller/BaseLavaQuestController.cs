@@ -85,6 +85,12 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public void OnPlanProgressReceived(LavaQuestPlanProgressModel received)
     {
+        // The quest has ended on the way.
+        if (activePlan == null)
+        {
+            Release();
+            return;
+        }
         var wasAssigned = isAssignedToLavaQuest;
         UpdateProgressData(received);
         // The answer to his joining was lost on the way.
@@ -161,10 +167,8 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     private void UpdateProgressData(LavaQuestPlanProgressModel received)
     {
-        if (activePlan == null)
-            return;
-        activePlan.progress = received;
-        activePlan.questStatus = received.questStatus;
+        activePlan?.progress = received;
+        activePlan?.questStatus = received.questStatus;
     }
 
     private void ResetData()

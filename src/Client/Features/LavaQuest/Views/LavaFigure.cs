@@ -1,3 +1,4 @@
+using System.Collections;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
@@ -56,4 +57,22 @@ public sealed class LavaSurface : Wrapper
     }
 
     protected override void End(DrawContext context) => context.Canvas.Restore();
+}
+
+/// <summary>Drifts to and fro, a whole unit at a time: little has to be drawn anew for what is this large.</summary>
+public sealed class LavaDrift : Component
+{
+    private const int Reach = 12;
+    private const double OneWay = 4.5;
+
+    protected override void OnCreate() => Run(Drift());
+
+    private IEnumerator Drift()
+    {
+        for (var step = 0; ; step = (step + 1) % (2 * Reach))
+        {
+            Node.Offset = new(Reach - Math.Abs(step - Reach), 0);
+            yield return Wait.Seconds(OneWay / Reach);
+        }
+    }
 }

@@ -39,10 +39,9 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
         yield return Wait.Seconds(waitBeforeMovingAvatars);
         // Who falls stays where he is while the others jump on.
         var last = controller.questStatusFailed ? controller.previousStage + 1 : controller.currentStage;
-        for (var stage = controller.previousStage; stage < last && stage < _tiles.Count; stage++)
+        for (var stage = controller.previousStage; stage < last && stage + 1 < _tiles.Count; stage++)
         {
-            if (stage + 1 < _tiles.Count)
-                yield return MoveTo(_tiles[stage + 1]);
+            yield return MoveTo(_tiles[stage + 1]);
             yield return _tiles[stage].BlowUpRoutine(services);
         }
     }

@@ -2,9 +2,6 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The popup with the lava.</summary>
-public sealed class LavaQuestPopup : BgFeaturePopupBase;
-
 /// <summary>The lounge of the lava quest. It plays once, when it opens, what has happened since.</summary>
 public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
 {
