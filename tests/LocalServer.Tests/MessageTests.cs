@@ -20,6 +20,7 @@ public sealed class MessageTests : IDisposable
         "formula-",
         "gems",
         "hammers",
+        "puzzle-",
         "snakes-",
         "tile-",
         "village-",

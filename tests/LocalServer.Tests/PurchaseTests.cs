@@ -20,7 +20,8 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(NotPaid, (int)(await thief.Ask("purchase", ("tId", id)))["eNr"]!);
         var bought = await ann.Ask("purchase", ("tId", id));
         Assert.Equal(ann.Coins + 35_000, (long)bought["cBe"]!);
-        Assert.Equal(2, bought["rGs"]!.AsArray().Count);
+        // Before the goods stands the wheel that follows the purchase.
+        Assert.Equal(["BM", "C", "G"], bought["rGs"]!.AsArray().Select(good => (string?)good!["gTe"]));
         // Asked again, as after a lost reply, it tells the same.
         Assert.Equal(ann.Coins + 35_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
     }

@@ -31,8 +31,24 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now)
     /// <summary>The player is in the lobby, after a game.</summary>
     public const int BackInLobby = 11;
 
-    /// <summary>Whether something is said on an occasion: nobody is greeted in the lobby unless he comes from a game.</summary>
-    public bool IsHeard(int occasion) => occasion != 0 && (occasion != BackInLobby || Occasion == EndOfGame);
+    /// <summary>The player has bought something in the store.</summary>
+    public const int Deposit = 5;
+
+    /// <summary>
+    /// Whether something is said on an occasion: nobody is greeted in the lobby unless he comes from a game, and only who has been
+    /// in the store hears more after his purchase.
+    /// </summary>
+    public bool IsHeard(int occasion) =>
+        occasion switch
+        {
+            0 => false,
+            BackInLobby => Occasion == EndOfGame,
+            Deposit => Occasion == Deposit,
+            _ => true,
+        };
+
+    /// <summary>Whether nothing else shows itself on an occasion yet: one thing at a time is enough.</summary>
+    public bool IsQuiet(int occasion) => !_popups.ContainsKey(occasion) && !_decisions.ContainsKey(occasion);
 
     public void Add(string id, JsonObject zone) => _zones[id] = zone;
 

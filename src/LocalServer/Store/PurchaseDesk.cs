@@ -8,7 +8,6 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private const int NotLoggedIn = 10;
     private const int NotForSale = 11;
     private const int NotPaid = 12;
-    private const int Deposit = 5;
 
     public void Register(ApiTable api)
     {
@@ -40,13 +39,15 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private JsonObject HandOver(JsonObject request, long player) =>
         payments.Deliver(player, Text(request, "tId")) is { } bought
             ? Success(
-                ("ims", messages.Messages(player, Deposit)),
+                ("ims", messages.Messages(player, IsFromStore(bought.Package) ? MessageReply.Deposit : null)),
                 ("rGs", bought.Package.GoodsJson()),
                 ("cBe", bought.Account.Coins),
                 ("tPt", 1),
                 ("rIx", bought.Wedge)
             )
             : ApiTable.Refusal(NotPaid);
+
+    private bool IsFromStore(Package package) => plan.Packages.Any(offer => offer.Id == package.OfferId);
 
     private JsonObject OfferOnWeb(JsonObject request, long player)
     {

@@ -1,5 +1,6 @@
 using Kestrune.Client.Economy;
 using Kestrune.Client.Messaging;
+using Kestrune.Client.Meta;
 using Kestrune.Client.Tests.Features;
 using Kestrune.Client.UI;
 
@@ -108,6 +109,28 @@ public sealed class LuckJourneyTests : FeatureJourney
             Live(2);
         }
         AssertPaid();
+    }
+
+    [Fact]
+    public void The_prizes_of_a_road_are_collected_one_by_one_or_with_the_last()
+    {
+        Bg.C.commander.Create(new QuestDebugCommand());
+        QuestTester.ChooseQuest(5);
+        Await(QuestFactory.IsCurrentPromoQuest);
+        QuestTester.SetQuestPoints(2000);
+        Await(Bg.C.quest.IsCompletedButNotAwardedQuest);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        Await(() => Popup is QuestBonanzaPopup { isDisplayed: true });
+        var popup = Popup!;
+        Live(1);
+        var balance = Bg.M.player.balance;
+        // The way to the single prizes lies under that of the last one.
+        popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();
+        Await(() => Bg.M.player.balance == balance + 750);
+        Press(popup.Node, "nc_button_action");
+        Await(() => popup.IsDestroyed);
+        AssertPaid();
+        Assert.Null(Bg.C.quest.ResolveCurrentQuest());
     }
 
     /// <summary>Buys in the store, and waits for what follows.</summary>

@@ -41,6 +41,10 @@ public sealed class IMSOfferView : BgViewBehaviour
         _lock = null,
         _check = null;
 
+    /// <summary>Says that a game of luck follows the purchase.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _followUp = null;
+
     private IMSInteractionZone? _zone;
     private Cashier? _cashier;
     private CashierItem _item = null!;
@@ -100,6 +104,7 @@ public sealed class IMSOfferView : BgViewBehaviour
         _moreCoinsBadge?.Active = _item.Percent > 0 || _item.CostDiscount > 0;
         _popularIcon?.Active = _item.Most_popular;
         _bestIcon?.Active = _item.Best_value;
+        _followUp?.Active = _item.GoodsList.MGAP;
     }
 
     /// <summary>What costs no money costs goods, or nothing.</summary>

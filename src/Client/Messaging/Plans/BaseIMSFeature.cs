@@ -8,6 +8,7 @@ public abstract class BaseIMSFeature : Component
     private readonly GoodsOnShow _won = new();
     private Timer? _timer;
     private bool _isCollecting;
+    private long _end;
 
     /// <summary>The popup is to close.</summary>
     public Signal onCloseRequest { get; } = new();
@@ -70,8 +71,14 @@ public abstract class BaseIMSFeature : Component
             newest.OpeningEvent ??= iZone.OpeningEvent;
             iZone = newest;
         }
+        // A bought calendar has another end than the sale.
+        if (_end != model.FeatureEndDate)
+            InitializeTimer();
         UpdateViews();
     }
+
+    /// <summary>The time is over.</summary>
+    protected virtual void OnTimerEnd() => onCloseRequest.Raise();
 
     protected override void OnEnable() => Bg.C.imsFeatures.onFeaturesData.Add(OnFeaturesData);
 
@@ -94,10 +101,12 @@ public abstract class BaseIMSFeature : Component
     /// <summary>A plan that was begun counts down what is left after its end.</summary>
     private void InitializeTimer()
     {
-        var left = model.FeatureEndDate - Now.Seconds;
+        Timer.Dispose(ref _timer);
+        _end = model.FeatureEndDate;
+        var left = _end - Now.Seconds;
         if (left < 1 && model.FeaturePlanStatus == FeatureBaseModel.FEATURE_PLAN_STATUS_IN_PROGRESS)
             left = model.FeatureGraceExpirationDate - Now.Seconds;
-        _timer = ViewReferencesTools.SetupTimer(viewRefs, left, onCloseRequest.Raise);
+        _timer = ViewReferencesTools.SetupTimer(viewRefs, left, OnTimerEnd);
     }
 
     private IEnumerator Collect(QuillmarGoodsList goods)

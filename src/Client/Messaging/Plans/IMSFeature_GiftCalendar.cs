@@ -23,6 +23,15 @@ public sealed class IMSFeature_GiftCalendar : BaseIMSFeature
         viewRefs.tiers[0].container.Get<Animator>()?.Play(ANIMATION_TIER_UNLOCK);
     }
 
+    /// <summary>What was paid for can still be taken.</summary>
+    protected override void OnTimerEnd()
+    {
+        if (isForSale)
+            base.OnTimerEnd();
+        else
+            viewRefs.timerContainer?.Active = false;
+    }
+
     protected override void SetupTiers()
     {
         for (var i = 0; i < viewRefs.tiers.Count; i++)

@@ -69,7 +69,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             return;
         }
         reply.AddBanner(Banner, BannerZone(kept));
-        if (kept.IsShown || !reply.IsHeard(MessageReply.BackInLobby))
+        if (kept.IsShown || !reply.IsHeard(MessageReply.BackInLobby) || !reply.IsQuiet(MessageReply.BackInLobby))
             return;
         reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
         work.Write(Name, account.Id, kept with { IsShown = true });
@@ -95,7 +95,8 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     {
         var kept = Read(work, player);
         change(kept.Progress);
-        work.Write(Name, player, kept);
+        // Whoever has begun knows it.
+        work.Write(Name, player, kept with { IsShown = true });
     }
 
     /// <summary>Changes something for a developer.</summary>
