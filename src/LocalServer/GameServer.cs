@@ -58,6 +58,9 @@ public sealed class GameServer : IAsyncDisposable
         matches.Resume(id => tutorial.FindHost(id) ?? tournamentDesk.FindHost(id));
         tournamentDesk.Resume();
 
+        var giftDesk = new GiftDesk(gifts, sessions);
+        var friendDesk = new FriendDesk(friends, bonuses, sessions, options.Time);
+        var invitations = new InvitationDesk(friends, accounts, tables, sessions, matches, matchmaker);
         _capabilities =
         [
             host.Boosters,
@@ -65,9 +68,9 @@ public sealed class GameServer : IAsyncDisposable
             tutorial,
             new QuietAnswers(),
             new BonusDesk(_store, sessions, bonuses, gifts, options.Time),
-            new GiftDesk(gifts, sessions),
-            new FriendDesk(friends, bonuses, sessions, options.Time),
-            new InvitationDesk(friends, accounts, tables, sessions, matches, matchmaker),
+            giftDesk,
+            friendDesk,
+            invitations,
             new LeaderboardDesk(_store, tables, friends, options.Time),
             new Profile(accounts, _store),
             new Skins(_store),
@@ -110,7 +113,12 @@ public sealed class GameServer : IAsyncDisposable
         {
             MischiefRoutes.Map(_host, _mischief);
             Cheats.Register(
-                [.. _capabilities, new AccountCheats(accounts, _store), new MessageCheats(plan, options.Time)],
+                [
+                    .. _capabilities,
+                    new AccountCheats(accounts, _store),
+                    new MessageCheats(plan, options.Time),
+                    new FriendCheats(accounts, friends, gifts, invitations, friendDesk, giftDesk),
+                ],
                 commands,
                 api
             );

@@ -28,6 +28,15 @@ public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions session
 
     public override void OnLeave(Session session) => TellFriendsOf(session.PlayerId);
 
+    /// <summary>Something has changed that he didn't ask for.</summary>
+    internal void TellNews(long player)
+    {
+        if (sessions.Find(player) is not { } session)
+            return;
+        Tell(session);
+        TellNewcomers(session);
+    }
+
     private void Join(Session session, MMessage request)
     {
         var allowance = _codes.GetOrAdd(session.PlayerId, _ => new(time, MostCodes, TimeSpan.FromMinutes(1)));
@@ -40,10 +49,7 @@ public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions session
         if (status == JoinStatus.Joined)
             Tell(session);
         session.Send("LI", (int)status);
-        if (friend == 0 || sessions.Find(friend) is not { } other)
-            return;
-        Tell(other);
-        TellNewcomers(other);
+        TellNews(friend);
     }
 
     private void TellFriendsOf(long player)

@@ -81,6 +81,14 @@ internal sealed class InvitationDesk(
         }
     }
 
+    /// <summary>For a friend who is only made up.</summary>
+    internal void Invite(long one, long other, int tableId)
+    {
+        lock (_gate)
+            if (!_open.ContainsKey(other) && tables.Find(tableId) is { } table)
+                Open(accounts.Get(one), accounts.Get(other), table);
+    }
+
     private void Answer(Session session, MMessage request)
     {
         var deed = (Deed)request.GetInt(0);
@@ -133,12 +141,16 @@ internal sealed class InvitationDesk(
         if (IsTaken(friend) || _open.ContainsKey(player) || !MayInvite(player))
             return Unavailable;
 
-        var isHere = sessions.Find(friend) is not null;
-        var invitation = new Invitation(one, other, table, new(matches.Time, _gate, matches.Log));
-        _open[player] = _open[friend] = invitation;
-        Wait(invitation, isHere ? Patience : LongPatience);
-        TellBoth(invitation, Deed.Invite);
+        Open(one, other, table);
         return Fine;
+    }
+
+    private void Open(Account one, Account other, Table table)
+    {
+        var invitation = new Invitation(one, other, table, new(matches.Time, _gate, matches.Log));
+        _open[one.Id] = _open[other.Id] = invitation;
+        Wait(invitation, sessions.Find(other.Id) is not null ? Patience : LongPatience);
+        TellBoth(invitation, Deed.Invite);
     }
 
     /// <summary>What only the invited one may do; for anybody else there is nothing to answer.</summary>

@@ -31,7 +31,12 @@ public sealed class GiftDesk(Gifts gifts, Sessions sessions) : Capability
         session.Send("LD");
         SendExcluded(session);
         foreach (var friend in pleased)
-            if (sessions.Find(friend) is { } other)
-                SendSenders(other);
+            TellNews(friend);
+    }
+
+    internal void TellNews(long player)
+    {
+        if (sessions.Find(player) is { } session)
+            SendSenders(session);
     }
 }

@@ -19,5 +19,14 @@ public sealed class Clipboard : SceneSystem
         }
     }
 
+    /// <summary>Copies a picture, and a text for programs that take none.</summary>
+    public void Offer(byte[] png, string text)
+    {
+        if (IsShared)
+            ClipboardOffer.Make(png, text);
+        else
+            _own = text;
+    }
+
     internal bool IsShared { get; set; }
 }

@@ -11,6 +11,7 @@ public sealed class Folders
         Cache = root != null ? Path.Combine(root, "cache") : Path.Combine(CacheBase(), name);
         OtherPrograms =
             root != null ? Path.Combine(root, "other programs") : Base(Environment.SpecialFolder.ApplicationData);
+        Pictures = Path.Combine(root ?? Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), name);
         Directory.CreateDirectory(Data);
         if (!CanWrite(Cache))
             Cache = Directory.CreateTempSubdirectory(name.Replace(' ', '-')).FullName;
@@ -24,6 +25,9 @@ public sealed class Folders
 
     /// <summary>Where other programs of the same person keep theirs, for whoever takes something over from them.</summary>
     public string OtherPrograms { get; }
+
+    /// <summary>Pictures that the player has made, to be shown to others.</summary>
+    public string Pictures { get; }
 
     /// <summary>A path below a folder, or null when the name tries to lead out of it.</summary>
     public static string? Inside(string folder, string relative)

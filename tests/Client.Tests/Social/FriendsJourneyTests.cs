@@ -62,6 +62,9 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
         Assert.Equal(won + 100, At(Ann, () => Bg.M.player.balance));
         Assert.Equal(lost - 100, At(Ben, () => Bg.M.player.balance));
+        Await(Ann, () => Press("shareBtn"));
+        Await(Ann, () => Scene.Current.System<Clipboard>().Text.EndsWith(Bg.M.playWithFriends.inviteCode));
+        Assert.Single(At(Ann, () => Directory.GetFiles(Scene.Current.Single<Folders>()!.Pictures, "*.png")));
         Await(Ben, () => Bg.C.game.IsSummaryDisplayed());
         At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());
         Await(Ben, () => Bg.V.lobby is { isDisplayed: true });

@@ -63,7 +63,8 @@ public static class FriendPages
     public static void FriendsNewcomers(Node screen)
     {
         Prepare();
-        FrameHooks.OnEnterFrame(5, () => Answers.Receive("B2{13,3000,0,0,1,12500,900,{21,22,23}}"));
+        Answers.Receive("B2{13,3000,0,0,1,12500,900,{21,22,23}}");
+        Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: true);
         FillFaces();
     }
 
@@ -96,7 +97,34 @@ public static class FriendPages
     public static void InvitationAccepted(Node screen) => Invite("3", "{}");
 
     [Exhibit(After = 1.5)]
-    public static void InvitationReceived(Node screen) => Receive("1", "{101,0,1}");
+    public static void InvitationReceived(Node screen)
+    {
+        Receive("1", "{101,0,1}");
+        FrameHooks.OnEnterFrame(8, () => Bg.C.playWithFriends.ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE));
+    }
+
+    [Exhibit(After = 1.5)]
+    public static void InvitationReceivedInGame(Node screen) => Receive("1", "{101,0,1}");
+
+    /// <summary>What a player shows others of a game that he has won.</summary>
+    [Exhibit(After = 1)]
+    public static void SharedWin(Node screen)
+    {
+        Prepare();
+        (Bg.M.opponent.nickname, Bg.M.game.gameBalance) = ("Kostas", 4000);
+        var lobby = Bg.V.backLayer;
+        FrameHooks.OnEnterFrame(
+            20,
+            () =>
+                PolaroidShare
+                    .CreateImageFileMedia(lobby)
+                    .Done(picture =>
+                    {
+                        var shown = new Node("picture", Bg.V.effectsLayer).At(352, 2, 576, 716);
+                        shown.Add(new Picture { Sprite = picture });
+                    })
+        );
+    }
 
     [Exhibit(After = 1.5)]
     public static void InvitationTakenBack(Node screen)

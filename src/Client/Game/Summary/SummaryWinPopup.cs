@@ -88,10 +88,10 @@ public class SummaryWinPopup : SummaryPopupBase
             );
     }
 
-    /// <summary>Only who is signed in with a social account can share a win; on a desktop nobody is.</summary>
+    /// <summary>Posts of wins need a social account that takes them.</summary>
     private void ShowShareOption()
     {
-        if (!player.IsConnectedToFacebook())
+        if (!player.IsConnectedToFacebook() || !Bg.C.facebook.canShare)
             return;
         _shareTxt.SetTextMapping("summary share");
         _shareChk.SetSilently(player.shareAvailable && !Bg.C.game.IsTutorial());

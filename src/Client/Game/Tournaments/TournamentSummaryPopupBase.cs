@@ -95,7 +95,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
     /// <summary>Only who has friends can tell them.</summary>
     protected void ShowShare()
     {
-        if (Bg.M.player.fbUserData == null || _view.shareButton is not { } share)
+        if (Bg.M.player.fbUserData == null || !Bg.C.facebook.canShare || _view.shareButton is not { } share)
             return;
         share.SetSilently(Bg.M.player.shareAvailable);
         _view.shareTxt!.SetTextMapping("tournament share txt");

@@ -214,5 +214,7 @@ public class PlayWithFriendsController
         view.UpdateView();
         if (view.SetSliderState(true))
             Bg.C.sound.PlaySfx("CHAT_BUBLE");
+        else
+            view.SetSliderState(true, animate: false, forceChange: true);
     }
 }

@@ -58,8 +58,8 @@ public class PlayWithFriendsSlider : SliderView
     {
         listeners.Remove();
         // In a game it lies over the opponent, and not over the buttons of the player's turn.
-        var height = _state is State.IN_GAME_INVITE_STATE or State.IN_GAME_STATE ? HeightInGame : Height;
-        sliderContent.Position = new(sliderContent.Position.X, height);
+        var isPlaying = Bg.V.HasGame() && Bg.C.popups.GetActivePopup<SummaryPopupBase>() == null;
+        sliderContent.Position = new(sliderContent.Position.X, isPlaying ? HeightInGame : Height);
         _profilePic.SetModel(_fbId, _avatarId);
         _friendNameTxt.SetName(_friendName);
         ShowBet();

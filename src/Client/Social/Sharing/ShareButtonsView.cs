@@ -29,7 +29,7 @@ public sealed class ShareButtonsView : BgViewBehaviour
             channel.Init(
                 Bg.M.playWithFriends.inviteCode,
                 text.GetText(_subject),
-                $"{text.GetText(_body)}\n{ResolveInviteLink(channel)}"
+                $"{text.GetText(_body)}\n{ResolveInviteLink(channel.ChannelName)}"
             );
             channel.Node.Active &= channel.button.Interactable;
             if (!channel.Node.Active)
@@ -40,8 +40,9 @@ public sealed class ShareButtonsView : BgViewBehaviour
     }
 
     /// <summary>Leads to a page that says how the friend finds the player.</summary>
-    public static string ResolveInviteLink(InviterBase channel) =>
-        $"{Bg.initParams.social.inviteUrl}?pid=Viral&c={channel.ChannelName}&af_sub1={Bg.M.playWithFriends.inviteCode}";
+    /// <param name="channel">The way on which it is sent.</param>
+    public static string ResolveInviteLink(string channel) =>
+        $"{Bg.initParams.social.inviteUrl}?pid=Viral&c={channel}&af_sub1={Bg.M.playWithFriends.inviteCode}";
 
     protected override void OnAdded()
     {

@@ -107,6 +107,9 @@ public class BgFacebookController
             Store.DeleteKey(Property.FacebookData);
     }
 
+    /// <summary>Nothing is posted from a desktop: whoever wants to tell others takes a picture with him.</summary>
+    public bool canShare => false;
+
     public void Share(FaceookShareEventId eventId) { }
 
     private void End(bool isSignedIn)
