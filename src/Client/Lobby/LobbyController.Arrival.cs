@@ -62,7 +62,9 @@ public partial class LobbyController
             && !isTold
             && wishes.Count == 0;
         List<int> tooMuch =
-            isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true ? [] : [BgIMSConsts.DECISION_SHOW_POPUPS];
+            isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true
+                ? []
+                : [BgIMSConsts.DECISION_SHOW_POPUPS, BgIMSConsts.DECISION_OPEN_RATEUS];
         queue.AddCommand(
             "TriggerImsBackToLobby",
             () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, tooMuch)

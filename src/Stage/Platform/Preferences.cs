@@ -70,12 +70,21 @@ public sealed class Preferences
     private void Write(string file)
     {
         var beside = file + ".new";
-        using (var stream = File.Create(beside))
+        using (var stream = new FileStream(beside, OwnersFile()))
         {
             JsonSerializer.Serialize(stream, _values);
             stream.Flush(flushToDisk: true);
         }
         File.Move(beside, file, overwrite: true);
+    }
+
+    /// <summary>Something in it may let others in as the player. Elsewhere the folder itself is his alone.</summary>
+    private static FileStreamOptions OwnersFile()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
     }
 
     private static string CopyOf(string file) => file + ".copy";

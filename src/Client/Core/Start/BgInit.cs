@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kestrune.Client.Core;
 
 /// <summary>
@@ -173,11 +171,7 @@ public class BgInit
 
     private static void ExecutePostInitActions()
     {
-        if (Bg.C.firebase.isAvailable is { } isAvailable)
-            SetupFirebase(isAvailable);
-        else
-            Bg.C.firebase.onInitComplete += SetupFirebase;
-        Bg.C.tracker.Init(Bg.M.player.user_id);
+        Bg.C.tracker.Init();
         Bg.C.videoAds.Init();
         Bg.C.background.SetInactivtyMonitor(true);
         Bg.C.goods.LoadCommonBundle().Catch(error => Bg.ReportError(error.Message));
@@ -189,32 +183,5 @@ public class BgInit
         );
         Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
         Bg.ReportEvent(BgTrackedEvent.InitEnd);
-    }
-
-    private static void SetupFirebase(bool isAvailable)
-    {
-        if (!isAvailable)
-        {
-            Bg.Report("No firebase running in app");
-            return;
-        }
-        try
-        {
-            var (firebase, player) = (Bg.C.firebase, Bg.M.player);
-            firebase.SetUserId($"{player.user_id}");
-            firebase.SetCustomKey("id", $"{player.user_id}");
-            firebase.SetCustomKey("name", player.nickname ?? "");
-            firebase.SetCustomKey("ip", player.ip);
-            firebase.SetCustomKey("country", player.country ?? "");
-            firebase.SetCustomKey("level", $"{player.level}");
-            firebase.SetCustomKey("balance", $"{player.balance}");
-            firebase.SetCustomKey("xp", player.xp.ToString(CultureInfo.InvariantCulture));
-            firebase.SetCustomKey("numGames", $"{player.numGames}");
-            Bg.Report("BgInit Firebase Setup Complete");
-        }
-        catch (Exception error)
-        {
-            Bg.ReportError($"Couldnt set custom firebase data:{error}");
-        }
     }
 }

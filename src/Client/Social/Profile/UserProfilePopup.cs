@@ -44,8 +44,8 @@ public sealed class UserProfilePopup : BgPopupBase
 
     private static PlayerModel player => Bg.M.player;
 
-    /// <summary>A picture from the social network is changed there, and a new player has other things to see first.</summary>
-    private static bool CanEdit => !BgConsts.IsWeb && !player.isNewUser && !player.IsConnectedToFacebook();
+    /// <summary>A new player has other things to see first.</summary>
+    private static bool CanEdit => !BgConsts.IsWeb && !player.isNewUser;
 
     public static UserProfilePopup Create(Node? parent = null) =>
         Bg.assets.templates.userProfile.Instantiate<UserProfilePopup>(parent);

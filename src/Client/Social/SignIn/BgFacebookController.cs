@@ -69,9 +69,11 @@ public class BgFacebookController
             // It fails only when the connection ends, and the player is told of that.
             .DoneQuietly();
 
-    /// <summary>The game's login after this one gives the player his guest back.</summary>
-    public void LogOut()
+    /// <summary>The game's login after this gives the player his guest back.</summary>
+    /// <param name="news">What he is told then.</param>
+    public void LogOut(string? news = null)
     {
+        _news = news;
         Bg.ReportEvent(BgTrackedEvent.Custom, "Facebook Logout");
         Forget();
         Bg.M.lobby.logoutFromFacebook = true;
