@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.LavaQuest;
 public sealed record FigurePainter : Painter
 {
     /// <summary>Height of the picture's middle above the foot, as a part of the width.</summary>
-    private const float Middle = .62f;
+    public const float Middle = .62f;
 
     public SKColor Ring { get; init; } = Tone.Mint;
 
