@@ -45,7 +45,11 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Await(() => Puzzle.isPlanActive);
         Take(90);
         var lounge = OpenLounge("puzzle");
-        Await(() => lounge.Find<PuzzleFtueInitializer>()!.isActive);
+        var guide = lounge.Find<PuzzleFtueInitializer>()!;
+        Await(() => guide.isActive);
+        Puzzle.OnBackClick();
+        Assert.True(Puzzle.isLoungeOpen && !guide.isActive && !lounge.Descendant("card")!.Active);
+        guide.TryCreateFtue();
         Press(lounge, "closeFtueButton");
         Await(() => Puzzle.isInFtue);
         var (cheapest, other) = (Puzzle.lowestCostPieceIndex, 0);

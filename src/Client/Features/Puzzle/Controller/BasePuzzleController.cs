@@ -8,6 +8,9 @@ namespace Kestrune.Client.Features.Puzzle;
 /// </summary>
 public abstract partial class BasePuzzleController : FeatureController<PuzzlePlanModel, PuzzlePlanProgressModel>
 {
+    /// <summary>What tables give; without it the lounge goes on as ever.</summary>
+    private const string Tables = "BC";
+
     private readonly OwedGoods _owed;
     private readonly AnswerShow _show;
 
@@ -73,8 +76,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public override void OnErrorReceived(string code, string error)
     {
-        // What tables give is of no matter for whoever plays.
-        if (code == "BC")
+        if (code == Tables)
             return;
         base.OnErrorReceived(code, error);
         onErrorMessage.Raise((code, error));
@@ -83,6 +85,8 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     /// <summary>Whether the server has done it, only the server knows.</summary>
     public override void OnRequestFailed(string code, string error)
     {
+        if (code == Tables)
+            return;
         base.OnRequestFailed(code, error);
         onErrorMessage.Raise((code, error));
         if (isLoungeOpen && code == "BE")

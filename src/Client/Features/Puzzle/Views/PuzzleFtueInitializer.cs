@@ -25,6 +25,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
         if (!isActive && !controller.isInFtue)
             return;
         End();
+        _card.Active = false;
         controller.CompleteFtue();
     }
 

@@ -41,6 +41,9 @@ public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzle
 
     private void UpdateView()
     {
+        // Another plan has begun, and its picture will be told.
+        if (controller.progress == null)
+            return;
         var (tier, isRevealed) = (controller.currentViewTierIndex, controller.isInCompletedView);
         _currentPuzzleTemplate?.Destroy();
         (_currentPuzzleTemplate, _puzzleItems) = (null, []);

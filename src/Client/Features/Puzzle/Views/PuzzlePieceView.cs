@@ -82,8 +82,8 @@ public sealed class PuzzlePieceView : Component
 
     private void UpdateView()
     {
-        // While it opens, the state shows it.
-        if (_isInUnlockRoutine)
+        // While it opens, the state shows it. Another picture may have been laid out by who heard of the same before.
+        if (_isInUnlockRoutine || IsDestroyed)
             return;
         if (_controller.IsPieceUnlocked(_pieceIndex))
         {
