@@ -61,6 +61,9 @@ internal static class FrameTimes
     /// <summary>The last piece leaves a picture, which comes to life.</summary>
     public static double Picture(SKSizeI size) => Lived("PuzzleReveal", 0.9, 3, size);
 
+    /// <summary>A gold sticker comes out of its door, and all doors of the next wall shut.</summary>
+    public static double Doors(SKSizeI size) => Lived("StickersNextWall", 0.9, 8, size);
+
     /// <summary>The wheel of fortune turns over a lounge.</summary>
     public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
 

@@ -15,6 +15,7 @@ table.Add("dice board, the boss is hit: a frame", FrameTimes.Boss(FrameTimes.Sma
 table.Add("picker, the glass breaks: a frame", FrameTimes.Glass(FrameTimes.Small), "ms", most: 4);
 table.Add("picker, a jackpot pays: a frame", FrameTimes.Jackpot(FrameTimes.Small), "ms", most: 4);
 table.Add("formula, a code is found: a frame", FrameTimes.Code(FrameTimes.Small), "ms", most: 4);
+table.Add("special stickers, the next wall: a frame", FrameTimes.Doors(FrameTimes.Small), "ms", most: 4);
 table.Add("puzzle, a picture is finished: a frame", FrameTimes.Picture(FrameTimes.Small), "ms", most: 4);
 table.Add("dice board, the wheel turns: a frame", FrameTimes.Wheel(FrameTimes.Small), "ms", most: 4);
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);

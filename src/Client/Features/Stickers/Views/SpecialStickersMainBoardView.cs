@@ -28,7 +28,8 @@ public sealed class SpecialStickersMainBoardView
     {
         services.PlaySound(SpecialStickersLounge.SOUND_MOVE_TIER_DOORS_EFFECT);
         foreach (var (i, door) in _doorItems.Index())
-            door.PlayAfterMoveTierDoorAnimation(i * Gap);
+            if (!controller.IsDoorUnlocked(i))
+                door.PlayAfterMoveTierDoorAnimation(i * Gap);
     }
 
     protected override void OnModel()
