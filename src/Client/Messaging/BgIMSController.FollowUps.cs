@@ -25,7 +25,7 @@ public partial class BgIMSController
         var places = MegaBonusWheel.MultiplierPlaces;
         if (wedges.Count < places.Length)
             return Refuse("MegaBonusWheel.WheelType.MGAP was not configured properly");
-        UpdateModel(iZone, [.. places.Select(place => wedges[place])]);
+        UpdateModel([.. places.Select(place => wedges[place])]);
         return Open(() => WheelMgapPopup.CreateAsync(iZone, goods));
     }
 
@@ -33,7 +33,7 @@ public partial class BgIMSController
     {
         if (GetIZoneByTemplateId(BgIMSConsts.BANNER_LOTTERY_BUTTON) is not { } iZone)
             return Refuse("CanOpenLotteryMgap --> iZone is null");
-        UpdateModel(iZone, ParseJsonToWedges(iZone));
+        UpdateModel(ParseJsonToWedges(iZone));
         return Open(() => LotteryPopup.CreateAsync(iZone, goods));
     }
 
@@ -49,11 +49,9 @@ public partial class BgIMSController
         return false;
     }
 
-    private static void UpdateModel(IMSInteractionZone iZone, List<MultiWheelSegment> wedges)
+    private static void UpdateModel(List<MultiWheelSegment> wedges)
     {
         var wheel = Bg.M.wheel;
-        wheel.multiplyersWheelPrice = iZone.Content[0].Float("cot", 0);
-        wheel.multiplyersWheelInternalPackgeId = iZone.ActionAt(0)?.Value?.Value;
         wheel.multiplyersWheelSegmentsMatrix = wedges;
         var (most, factor) = (wedges.Max(wedge => wedge.quantity), wedges.Max(wedge => wedge.factor));
         // The coins that were bought, and what comes to them.

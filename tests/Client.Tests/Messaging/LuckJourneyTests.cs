@@ -64,6 +64,38 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void What_was_won_counts_once_though_its_show_is_cut_short(bool isAfterPurchase, bool byLostLink)
+    {
+        if (isAfterPurchase)
+        {
+            var popup = Buy("coins-3", nameof(WheelMgapPopup));
+            Live(4);
+            Press(popup.Node, "actionBtn");
+        }
+        else
+        {
+            MessageTester.instance.Show("lucky-ring");
+            Await(() => Popup is LuckInteractivePopup { isDisplayed: true });
+            Live(1);
+            Press(Popup!.Node, "nc_button_action_offer");
+        }
+        Pay();
+        Live(2);
+        if (byLostLink)
+            Own(_ => true);
+        else
+            Bg.C.popups.ClearAllPopups();
+        Live(9);
+        if (Popup?.Node.Descendant(isAfterPurchase ? "collectBtn" : "nc_button_action")?.Get<Button>() is { } collect)
+            collect.Click();
+        AssertPaid();
+    }
+
     [Fact]
     public void Each_step_opens_the_next_and_the_row_moves_on()
     {

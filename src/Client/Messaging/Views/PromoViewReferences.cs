@@ -70,9 +70,6 @@ public sealed class PromoViewReferences
 
     public Node? avatarContainer { get; private set; }
 
-    /// <summary>Tables to which the view leads.</summary>
-    public Node? tablesContainer { get; private set; }
-
     public LegendViewReferences? legend { get; private set; }
 
     public string GetLog() => $"{_log}";
@@ -133,9 +130,6 @@ public sealed class PromoViewReferences
                 break;
             case "nc_container_avatar":
                 avatarContainer = _log.Take(node, avatarContainer);
-                break;
-            case "nc_container_tables":
-                tablesContainer = _log.Take(node, tablesContainer);
                 break;
             case "nc_button_close" or "closeBtn":
                 if (_log.Take<Button>(node, null) is { } button)

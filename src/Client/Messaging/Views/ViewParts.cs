@@ -211,9 +211,6 @@ public class StepViewReferences : NumberedViewReferences
 
     public TextField? textProgressPercent { get; private set; }
 
-    /// <summary>Says by being there that large amounts are written short.</summary>
-    public Node? coinsKMBFormat { get; private set; }
-
     protected override string bgRootName => "nc_step_";
 
     protected override void ParseView(Node node, ViewLog log)
@@ -237,9 +234,6 @@ public class StepViewReferences : NumberedViewReferences
                 break;
             case "nc_button_action_step":
                 buttonAction = log.Take(node, buttonAction);
-                break;
-            case "nc_coins_kmb":
-                coinsKMBFormat = log.Take(node, coinsKMBFormat);
                 break;
             default:
                 TryParseGoodsContainer(node, log);
