@@ -42,6 +42,12 @@ public sealed class BannerTests : IDisposable
         carousel.ChangePage(-1, isPageAnimate: false);
         _client.Run(0.1);
         Assert.Equal(2, carousel.currentPage);
+        Bg.C.popups.ClosePopUp();
+        _client.Run(1);
+        Swipe(carousel.Node, by: -60);
+        Assert.Equal(0, carousel.currentPage);
+        Swipe(carousel.Node, by: 60);
+        Assert.Equal(2, carousel.currentPage);
         _client.Run(18);
         Assert.Equal(2, Banners().Count);
 
@@ -59,6 +65,19 @@ public sealed class BannerTests : IDisposable
         using var packed = new MemoryStream(Convert.FromBase64String(GZipCompressor.CompressString(text)));
         using var reader = new StreamReader(new GZipStream(packed, CompressionMode.Decompress), Encoding.UTF8);
         Assert.Equal(text, reader.ReadToEnd());
+    }
+
+    private void Swipe(Node node, float by)
+    {
+        var place = node.WorldCenter;
+        _client.Pointer.Press(place);
+        for (var i = 1; i <= 6; i++)
+        {
+            _client.Run();
+            _client.Pointer.Move(new(place.X + by * i / 6, place.Y));
+        }
+        _client.Pointer.Release(new(place.X + by, place.Y));
+        _client.Run(0.5);
     }
 
     private static List<IMSBannerView> Banners() => Bg.V.lobby!.Node.FindAll<IMSBannerView>();
