@@ -108,7 +108,9 @@ public partial class LobbyController
         Player.currentRoom = Player is { isNewUser: true, isSpecialNewUser: false }
             ? 0
             : Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel();
-        if (!lobby.inReconnectMode)
+        if (lobby.inReconnectMode)
+            Bg.C.playWithFriends.ShowInvitationOfReconnect();
+        else
             Bg.V.ShowLobby();
         lobby.logInToFacebook = lobby.logoutFromFacebook = lobby.logInToApple = lobby.inReconnectMode = false;
         StartGetRoomsTimer();

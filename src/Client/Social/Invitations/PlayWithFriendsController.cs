@@ -103,6 +103,18 @@ public class PlayWithFriendsController
         showPlayWithFriendsInvitationSlider = showPlayWithFriendsInvitationInGameSlider = false;
     }
 
+    /// <summary>The player has come back into a game that was running: there his friend's invitation waits for its end.</summary>
+    public void ShowInvitationOfReconnect()
+    {
+        if (!showPlayWithFriendsInvitationSlider)
+            return;
+        showPlayWithFriendsInvitationSlider = false;
+        if (Bg.M.game.isReconnectToTournament)
+            SendDeclineRequest();
+        else
+            ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE);
+    }
+
     /// <summary>What came while an opponent was searched for is shown once the game has begun.</summary>
     public void ShowInvitationOfSearch(GameView game)
     {
