@@ -17,6 +17,7 @@ internal static class CommandLine
           --seed N          makes the dice repeatable
           --sign-in ADDRESS an OpenID Connect provider with whose accounts players can sign in
           --client-id ID    the name under which it knows this game         [kestrune]
+                            (a public client that comes back to http://127.0.0.1/, on any port)
           --debug           allows test commands, failing on purpose, and signing in with a stand-in
           --help            shows this
         """;

@@ -59,7 +59,8 @@ public class BonusController : ITimerOwner
             return;
         var claim = BgMessages.Create<ClaimBonusCommand>(commandType, QuillmarMessages.Group(), "", 0, 0, 0);
         if (Bg.C.comms.Send(claim))
-            _onCollectBonusMessageReceived += onReceived;
+            // One claim is paid once, so whoever waited for an earlier one, which was refused, hears nothing of it.
+            _onCollectBonusMessageReceived = onReceived;
     }
 
     public void OnClaimBonusMessageReceived(BonusCodeModel bonusCodeModel)

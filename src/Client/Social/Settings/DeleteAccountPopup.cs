@@ -143,10 +143,8 @@ public sealed class DeleteAccountPopup : BgPopupBase
     /// <summary>Whoever plays on is somebody new.</summary>
     private static void BeginAnew()
     {
-        Bg.C.facebook.LogOut(Bg.M.text.GetText("delete account done"));
         Bg.M.localData.ForgetPlayer();
-        // It fails only when the connection ends, and the player is told of that.
-        Bg.C.lobby.LoginRequest(true).DoneQuietly();
+        Bg.C.facebook.LogOut(Bg.M.text.GetText("delete account done"));
     }
 
     private void OnFailed(Exception error)

@@ -65,11 +65,13 @@ public class BgFacebookController
     /// <summary>The player signs in, and goes on as the one he is there. Who changes his mind stays where he is.</summary>
     public void LoginAndEnter() =>
         Login(forceLogin: true)
-            .Then(isSignedIn => isSignedIn ? Bg.C.lobby.LoginRequest(fullLogin: true) : Promise.Resolved())
-            // It fails only when the connection ends, and the player is told of that.
-            .DoneQuietly();
+            .Done(isSignedIn =>
+            {
+                if (isSignedIn)
+                    Enter();
+            });
 
-    /// <summary>The game's login after this gives the player his guest back.</summary>
+    /// <summary>Gives the player his guest back.</summary>
     /// <param name="news">What he is told then.</param>
     public void LogOut(string? news = null)
     {
@@ -77,6 +79,7 @@ public class BgFacebookController
         Bg.ReportEvent(BgTrackedEvent.Custom, "Facebook Logout");
         Forget();
         Bg.M.lobby.logoutFromFacebook = true;
+        Enter();
     }
 
     /// <summary>The player has come in as the one he is now; the lobby that opens for him tells what has changed.</summary>
@@ -113,6 +116,14 @@ public class BgFacebookController
     public bool canShare => false;
 
     public void Share(FaceookShareEventId eventId) { }
+
+    /// <summary>Goes on as somebody else. What popups still show belongs to the one before, and is counted for him.</summary>
+    private static void Enter()
+    {
+        Bg.C.popups.ClearAllPopups();
+        // It fails only when the connection ends, and the player is told of that.
+        Bg.C.lobby.LoginRequest(fullLogin: true).DoneQuietly();
+    }
 
     private void End(bool isSignedIn)
     {

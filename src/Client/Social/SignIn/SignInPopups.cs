@@ -75,15 +75,7 @@ public sealed class FacebookLogoutPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_logoutBtn.OnClick, LogOut);
-    }
-
-    private void LogOut()
-    {
-        Close();
-        Bg.C.facebook.LogOut();
-        // It fails only when the connection ends, and the player is told of that.
-        Bg.C.lobby.LoginRequest(true).DoneQuietly();
+        listeners.Add(_logoutBtn.OnClick, () => Bg.C.facebook.LogOut());
     }
 }
 
