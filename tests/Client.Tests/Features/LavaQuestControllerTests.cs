@@ -58,6 +58,16 @@ public sealed class LavaQuestControllerTests : IDisposable
         Assert.Equal(isAsked, Quest.ShouldShowLavaLosePopup());
     }
 
+    [Fact]
+    public void A_prize_that_is_told_twice_is_counted_once()
+    {
+        Answers.Receive(Plan.Replace('#', 'C'));
+        var before = Bg.M.player.balance;
+        for (var i = 0; i < 2; i++)
+            Answers.Receive("QG{0,900,{{C,900,0}}}");
+        Assert.Equal(before + 900, Bg.M.player.balance);
+    }
+
     /// <summary>It may come before the plan does.</summary>
     [Fact]
     public void A_counted_game_needs_no_plan()

@@ -56,6 +56,33 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Await(() => Quest.questStatus == LavaQuestStatus.InProgress);
     }
 
+    /// <summary>Whether or not the server has heard him, he pays once and is back. Who hasn't paid yet is asked again.</summary>
+    [Theory]
+    [InlineData("heard")]
+    [InlineData("unheard")]
+    [InlineData("undecided")]
+    public void A_lost_connection_is_no_answer(string payment)
+    {
+        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
+        Await(() => Bg.M.player.gemBalance == 3);
+        Join();
+        Lose();
+        if (payment == "heard")
+            Press(LosePopup!.Node, "payButton");
+        Room.StopServer();
+        if (payment == "unheard")
+            Press(LosePopup!.Node, "payButton");
+        Live(2);
+        Room.StartServer();
+        if (payment == "undecided")
+        {
+            Await(() => LosePopup != null && Quest.isInteractable);
+            Press(LosePopup!.Node, "payButton");
+        }
+        Await(() => LosePopup == null && Quest.tableConfigs != null && Bg.M.player.gemBalance == 0);
+        Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
+    }
+
     private void Join()
     {
         Bg.C.commander.Create(new LavaQuestDebugCommand());

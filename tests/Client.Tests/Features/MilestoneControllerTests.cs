@@ -83,6 +83,20 @@ public sealed class MilestoneControllerTests : IDisposable
         );
     }
 
+    [Theory]
+    // How tier and road stand, and what pays the next prize.
+    [InlineData("I,C", "CE{0,I,{{C,900,0}}}")]
+    [InlineData("C,A", "CF{0,A,{{C,900,0}}}")]
+    public void A_prize_that_is_told_twice_is_counted_once(string states, string answer)
+    {
+        Answers.Receive("CA{0,7,I,3600,0,1,{}}");
+        Answers.Receive($"CC{{0,{states},{{A,A}},P,2,60,60,{{}},{{}},{{}},{{}}}}");
+        var before = Bg.M.player.balance;
+        for (var i = 0; i < 2; i++)
+            Answers.Receive(answer);
+        Assert.Equal(before + 900, Bg.M.player.balance);
+    }
+
     [Fact]
     public void The_wheel_of_a_game_is_remembered_until_another_game_begins()
     {

@@ -53,15 +53,16 @@ public sealed class LavaDeskTests
     [Fact]
     public void Gems_buy_a_player_back_once_until_something_else_begins()
     {
+        Assert.Equal("QH{1}", Text(Ask("QH")));
         Ask("QF");
         Play(hasWon: true);
-        Assert.Equal("QH{1}", Text(Ask("QH")));
         Play(hasWon: false);
         Own(goods => goods.Set(Good.Gems, 4));
         Assert.Equal("QH{3}", Text(Ask("QH")));
         Own(goods => goods.Set(Good.Gems, 12));
         Assert.Equal("QH{0,7}", Text(Ask("QH")));
-        Assert.Equal("QH{1}", Text(Ask("QH")));
+        // Who has lost the answer may ask again.
+        Assert.Equal("QH{0,7}", Text(Ask("QH")));
 
         Play(hasWon: false);
         _stand.Play(new GameJoined(_stand.Player, ++_games, Counting));

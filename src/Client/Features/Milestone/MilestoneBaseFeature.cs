@@ -1,13 +1,33 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The services of the road. On its signs amounts stand beside the goods.</summary>
+/// <summary>The services of the road. On its signs amounts stand beside the goods, and on its stones they are dark.</summary>
 public sealed class MilestoneBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)
     {
-        if (goodsPrize == eGoodsPrize.plan)
-            Bg.C.goods.PopulateGoods(container, goods, new PickerPlanGoodsTemplates(), CurrencyFormat.SHORT_GROUP);
+        GoodsTemplates? templates = goodsPrize switch
+        {
+            eGoodsPrize.plan => new SignGoodsTemplates(),
+            eGoodsPrize.tier => new StoneGoodsTemplates(),
+            _ => null,
+        };
+        if (templates != null)
+            Bg.C.goods.PopulateGoods(container, goods, templates, CurrencyFormat.SHORT_GROUP);
         else
             base.PopulateGoods(container, goods, goodsPrize);
+    }
+
+    private sealed class SignGoodsTemplates : PickerPlanGoodsTemplates
+    {
+        public override SceneObjectRef coinsTemplate { get; } = new("milestone/signCoins");
+
+        public override SceneObjectRef simpleGoodTemplate { get; } = new("milestone/signGood");
+    }
+
+    private sealed class StoneGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins
+    {
+        public override SceneObjectRef coinsTemplate { get; } = new("milestone/stoneCoins");
+
+        public override SceneObjectRef simpleGoodTemplate { get; } = new("milestone/stoneGood");
     }
 }

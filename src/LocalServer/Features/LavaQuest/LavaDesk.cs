@@ -134,8 +134,11 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         return [Ok, goods.Count(Good.Coins), Good.List(share)];
     }
 
+    /// <summary>Who stands already pays nothing: he asks again when he has lost the answer.</summary>
     private object[] Revive(Belongings goods, LavaProgress progress)
     {
+        if (progress.IsUnderWay)
+            return [Ok, goods.Count(Good.Gems)];
         if (progress.Lost == null)
             return [NoPlan];
         if (!goods.Take(Good.Gems, plan.ReviveAt(progress.Stage)))

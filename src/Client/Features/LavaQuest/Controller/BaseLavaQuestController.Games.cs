@@ -7,6 +7,12 @@ public abstract partial class BaseLavaQuestController
 
     private bool _isOpeningPurchaseWindow;
 
+    /// <summary>The player was asked for gems when the connection was lost.</summary>
+    private bool _isInterrupted;
+
+    /// <summary>He has paid, and doesn't know yet whether the server has heard it.</summary>
+    private bool _isReviveUnanswered;
+
     /// <summary>The player has paid nothing, and may try again.</summary>
     public Signal onReviveFailed { get; } = new();
 
@@ -56,7 +62,7 @@ public abstract partial class BaseLavaQuestController
             OpenPurchaseGemsView();
             return;
         }
-        isInteractable = false;
+        (isInteractable, _isReviveUnanswered) = (false, false);
         comms.SendReviveCommand();
     }
 
@@ -67,6 +73,8 @@ public abstract partial class BaseLavaQuestController
         ReportEventRevived();
         endGameView?.OnRevive();
         isInteractable = true;
+        if (tableConfigs == null)
+            SendGetTableConfigCommand();
     }
 
     /// <summary>The player hasn't bought himself back.</summary>
@@ -78,6 +86,9 @@ public abstract partial class BaseLavaQuestController
         if (activePlan != null)
             comms.SendGetPlanProgressCommand();
     }
+
+    /// <summary>The connection was lost while he was asked, and will be back.</summary>
+    public void InterruptRevive() => _isInterrupted = true;
 
     public void OpenPurchaseGemsView()
     {
@@ -102,6 +113,21 @@ public abstract partial class BaseLavaQuestController
         // The next games don't bring him any further.
         if (isLastGameWon && inGameModel!.currentStage + 1 >= inGameModel.stagesThreshold)
             UpdateTableConfigs(null);
+    }
+
+    /// <summary>A lost connection is no answer: he pays as he wanted to, which costs nothing twice, or is asked again.</summary>
+    private void ResumeRevive()
+    {
+        _isInterrupted = false;
+        if (questStatus != LavaQuestStatus.InProgress)
+            return;
+        if (_isReviveUnanswered)
+        {
+            (isInteractable, _isReviveUnanswered) = (false, false);
+            comms.SendReviveCommand();
+        }
+        else
+            OpenEndGameLosePopup(() => { });
     }
 
     private void OnReviveFailed(string error)

@@ -54,6 +54,9 @@ public abstract partial class BaseLavaQuestController
 
     public void OnCollectPrizeReceived(LavaQuestPrizeCollectModel collected)
     {
+        // Told twice.
+        if (questStatus == LavaQuestStatus.Awarded)
+            return;
         ReportEventLavaWin();
         activePlan?.questStatus = LavaQuestStatus.Awarded;
         UpdateTableConfigs(null);

@@ -79,6 +79,8 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         onPlanChanged.Raise();
         if (isLoungeOpen)
             CatchUp();
+        if (_isInterrupted)
+            ResumeRevive();
     }
 
     public void OnLobbyConfigDataReceived(TablePlanConfigModel configs) => UpdateTableConfigs(configs);
@@ -93,6 +95,9 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         }
         var wasAssigned = isAssignedToLavaQuest;
         UpdateProgressData(received);
+        // He gave up a game that was already made good, or the tables were never told.
+        if (tableConfigs == null && questStatus == LavaQuestStatus.InProgress)
+            SendGetTableConfigCommand();
         // The answer to his joining was lost on the way.
         if (isLoungeOpen && !wasAssigned && isAssignedToLavaQuest)
             onAssignedToLavaQuest.Raise();
@@ -119,7 +124,10 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public override void OnRequestFailed(string code, string error)
     {
         if (code == LavaQuestSocketComms.REVIVE)
+        {
+            _isReviveUnanswered = true;
             OnReviveFailed(error);
+        }
         else
             base.OnRequestFailed(code, error);
     }
@@ -153,7 +161,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
             ExitFeature();
         if (isOpening)
             EndOpening();
-        needToShowMetaButtonProgressNotification = false;
+        needToShowMetaButtonProgressNotification = _isInterrupted = _isReviveUnanswered = false;
         base.ResetUserData();
         ResetData();
     }

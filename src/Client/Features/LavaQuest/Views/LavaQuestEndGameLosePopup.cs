@@ -57,7 +57,11 @@ public sealed class LavaQuestEndGameLosePopup
     protected override void OnLeft()
     {
         base.OnLeft();
-        if (!_loseView.isPurchased && _controller is { isInteractable: true })
+        if (_loseView.isPurchased || _controller == null)
+            return;
+        if (!Bg.C.comms.isConnected)
+            _controller.InterruptRevive();
+        else if (_controller.isInteractable)
             _controller.EndGameUserGaveUp();
     }
 }

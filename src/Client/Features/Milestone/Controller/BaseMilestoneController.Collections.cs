@@ -44,12 +44,8 @@ public abstract partial class BaseMilestoneController
     public void OnCollectStageMessageReceived(MilestoneCollectionModel collected)
     {
         var number = collected.stageOrderId > 0 ? collected.stageOrderId : progress?.stageOrderId ?? 1;
-        // Told twice, or told already by a progress.
-        if (StateOf(number) == MilestoneProgressModel.STATE_AWARDED)
-        {
-            isInteractable = true;
+        if (WasTold(StateOf(number)))
             return;
-        }
         var goods = Owe(collected, progress?.stagesJackpots.ElementAtOrDefault(number - 1));
         ApplyCollectionStates(collected);
         if (progress is { } known && number <= known.stageCount)
@@ -63,6 +59,8 @@ public abstract partial class BaseMilestoneController
 
     public void OnCollectTierMessageReceived(MilestoneCollectionModel collected)
     {
+        if (WasTold(tierState))
+            return;
         var goods = Owe(collected, tierGoods);
         ApplyCollectionStates(collected);
         progress?.tierState = MilestoneProgressModel.STATE_AWARDED;
@@ -72,6 +70,8 @@ public abstract partial class BaseMilestoneController
 
     public void OnCollectPlanMessageReceived(MilestoneCollectionModel collected)
     {
+        if (WasTold(planState))
+            return;
         var goods = Owe(collected, planGoods);
         ApplyCollectionStates(collected);
         Show(ShowPlan(goods), goesOn: false);
@@ -87,6 +87,15 @@ public abstract partial class BaseMilestoneController
         if (!isInteractable || state != MilestoneProgressModel.STATE_COMPLETE)
             return false;
         isInteractable = false;
+        return true;
+    }
+
+    /// <summary>An answer may come twice, or a progress has told it before. Then there is nothing more to show.</summary>
+    private bool WasTold(string state)
+    {
+        if (state != MilestoneProgressModel.STATE_AWARDED)
+            return false;
+        isInteractable = true;
         return true;
     }
 
