@@ -53,21 +53,27 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public async Task A_gift_is_shown_once_and_given_once()
+    public async Task Each_message_is_shown_once_and_alone()
     {
         await using var server = await Start("2026-03-02", games: 5);
         using var player = await Visitor.LogIn(server, Device);
         var ims = (await player.Ask("ims", new { eId = 2 }))["ims"]!;
-        Assert.Equal(["welcome", "thanks"], Shown(ims, 11));
+        Assert.Equal(["welcome"], Shown(ims, 11));
         // It counts when it was seen, not when it was sent.
-        Assert.Equal(["welcome", "thanks"], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
+        Assert.Equal(["welcome"], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
         Assert.Equal(HttpStatusCode.BadRequest, await player.Report("nonsense"));
-        foreach (var (seal, left) in new[] { ("false", 2), ((string)ims["iZMp"]!["thanks"]!["tDa"]!["seal"]!, 1) })
+        foreach (
+            var (seal, next) in new[]
+            {
+                ("false", "welcome"),
+                ((string)ims["iZMp"]!["welcome"]!["tDa"]!["seal"]!, "thanks"),
+            }
+        )
         {
-            var record = ims["iZMp"]!["thanks"]!["tDa"]!.DeepClone();
-            (record["mDa"], record["seal"]) = ("thanks", seal);
+            var record = ims["iZMp"]!["welcome"]!["tDa"]!.DeepClone();
+            (record["mDa"], record["seal"]) = ("welcome", seal);
             Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(record.ToJsonString())));
-            Assert.Equal(left, Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11).Count());
+            Assert.Equal([next], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
         }
 
         var gift = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });

@@ -55,17 +55,28 @@ public class BgCommandQueue
     public void AddPopupCommand<T>(Func<T> popupFactory, Func<T, PopupDisplayMode> getDisplayMode)
         where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), getDisplayMode);
 
-    public void AddPopupCommand<T>(Func<IPromise<T>> popupFactory, PopupDisplayMode displayMode)
+    /// <param name="popupFactory">Makes the popup when its turn comes.</param>
+    /// <param name="displayMode">Where it goes among the popups.</param>
+    /// <param name="name">What the step is called when its type doesn't tell.</param>
+    public void AddPopupCommand<T>(Func<IPromise<T>> popupFactory, PopupDisplayMode displayMode, string? name = null)
         where T : BgPopupBase
     {
-        AddPopupCommand(popupFactory, _ => displayMode);
-        AddCommandToQueue($"{typeof(T).Name}_Break", WaitForPopup);
+        name ??= typeof(T).Name;
+        AddPopupCommand(name, popupFactory, _ => displayMode);
+        AddCommandToQueue($"{name}_Break", WaitForPopup);
     }
 
     public void AddPopupCommand<T>(Func<IPromise<T>> popupFactory, Func<T, PopupDisplayMode> getDisplayMode)
+        where T : BgPopupBase => AddPopupCommand(typeof(T).Name, popupFactory, getDisplayMode);
+
+    private void AddPopupCommand<T>(
+        string name,
+        Func<IPromise<T>> popupFactory,
+        Func<T, PopupDisplayMode> getDisplayMode
+    )
         where T : BgPopupBase =>
         AddCommandToQueue(
-            typeof(T).Name,
+            name,
             () => popupFactory().Then(popup => Bg.C.popups.DisplayPopup(popup, getDisplayMode(popup)))
         );
 

@@ -61,13 +61,10 @@ public partial class LobbyController
             && origin == null
             && !isTold
             && wishes.Count == 0;
-        List<int> tooMuch =
-            isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true
-                ? []
-                : [BgIMSConsts.DECISION_SHOW_POPUPS, BgIMSConsts.DECISION_OPEN_RATEUS];
+        var hasTime = isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true;
         queue.AddCommand(
             "TriggerImsBackToLobby",
-            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, tooMuch)
+            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, hasTime ? [] : WhatOpens())
         );
         // Whoever set out from the quest or a lounge comes back to it.
         if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
@@ -75,6 +72,14 @@ public partial class LobbyController
         else if (origin is { isPlanActive: true } && !isLedElsewhere)
             queue.AddCommand(origin.name, () => origin.OpenPopup());
     }
+
+    /// <summary>All that the messages between two games would open; banners are in nobody's way.</summary>
+    private static List<int> WhatOpens() =>
+        [
+            .. (Bg.C.ims.imsHandler.GetEventById(BgIMSConsts.TRIGGER_BACK_TO_LOBBY)?.Decisions ?? [])
+                .Select(decision => decision.Id)
+                .Where(id => id != BgIMSConsts.DECISION_SHOW_BANNERS),
+        ];
 
     /// <summary>The feature from whose lounge a table was opened.</summary>
     private static FeatureControllerBase? FeatureOf(OpenTableRequestOrigin origin) =>
@@ -86,7 +91,7 @@ public partial class LobbyController
         };
 
     private static void ShowQuest(BgCommandQueue queue) =>
-        queue.AddPopupCommand(Bg.C.quest.CreatePopup, PopupDisplayMode.AddLast);
+        queue.AddPopupCommand(Bg.C.quest.CreatePopup, PopupDisplayMode.AddLast, "OpenDiceQuest");
 
     /// <summary>What was bought in the web store without the game. The rest of the welcome doesn't wait for a slow answer.</summary>
     private static IPromise ShowExternalStoreGoods() =>

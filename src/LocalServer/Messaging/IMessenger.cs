@@ -11,7 +11,8 @@ internal interface IMessenger
 /// <summary>All that a client is told at once: messages by their names, and when they show.</summary>
 /// <param name="Occasion">Why the client asks; none when it didn't.</param>
 /// <param name="Now">The present time.</param>
-internal sealed record MessageReply(int? Occasion, DateTimeOffset Now)
+/// <param name="Impressions">Knows what the player has seen.</param>
+internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressions Impressions)
 {
     private const int Login = 1;
     private const int EndOfGame = 2;
@@ -35,20 +36,17 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now)
     public const int Deposit = 5;
 
     /// <summary>
-    /// Whether something is said on an occasion: nobody is greeted in the lobby unless he comes from a game, and only who has been
-    /// in the store hears more after his purchase.
+    /// Whether something is said on an occasion: nobody is greeted in the lobby unless he comes from a game, and then with one thing
+    /// only; the others wait for the next time. Only who has been in the store hears more after his purchase.
     /// </summary>
     public bool IsHeard(int occasion) =>
         occasion switch
         {
             0 => false,
-            BackInLobby => Occasion == EndOfGame,
+            BackInLobby => Occasion == EndOfGame && !_popups.ContainsKey(occasion) && !_decisions.ContainsKey(occasion),
             Deposit => Occasion == Deposit,
             _ => true,
         };
-
-    /// <summary>Whether nothing else shows itself on an occasion yet: one thing at a time is enough.</summary>
-    public bool IsQuiet(int occasion) => !_popups.ContainsKey(occasion) && !_decisions.ContainsKey(occasion);
 
     public void Add(string id, JsonObject zone) => _zones[id] = zone;
 

@@ -60,7 +60,7 @@ internal sealed class MessageDesk(
         {
             var account = Accounts.Read(work, player);
             var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
-            var reply = new MessageReply(occasion, now);
+            var reply = new MessageReply(occasion, now, impressions);
             foreach (var message in plan.Messages)
                 Tell(work, account, message.At(now), reply);
             foreach (var messenger in messengers)

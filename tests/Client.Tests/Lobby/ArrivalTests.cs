@@ -17,8 +17,8 @@ public sealed class ArrivalTests : IDisposable
     [InlineData("Challenges,Piggy", "ChallengesPopup")]
     [InlineData("PiggyEvolution,Piggy", "PiggyEvolution,PiggyPopup")]
     [InlineData("Piggy,BuyCoins", "ShowCashier,PiggyPopup")]
-    [InlineData("Challenges,Piggy", "DynamicQuestPopup", true)]
-    [InlineData("Challenges,Piggy", "DynamicQuestPopup", true, "C")]
+    [InlineData("Challenges,Piggy", "OpenDiceQuest", true)]
+    [InlineData("Challenges,Piggy", "OpenDiceQuest", true, "C")]
     [InlineData("Piggy", "BgPopupBase", false, "C")]
     // A tournament shows itself that it is open.
     [InlineData("Piggy", "", false, "T")]
@@ -42,20 +42,27 @@ public sealed class ArrivalTests : IDisposable
         SampleLobby.Fill(level: 9);
         Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_RUNNING }];
         Bg.M.gameCollection.gameOrigin = OpenTableRequestOrigin.Quest;
-        Assert.Equal(["DynamicQuestPopup"], Arrive(""));
+        Assert.Equal(["OpenDiceQuest"], Arrive(""));
     }
 
     [Theory]
-    [InlineData("", "BgPopupBase")]
-    [InlineData("Piggy", "PiggyPopup")]
-    public void An_offer_is_made_when_there_is_nothing_else(string wishes, string expected)
+    [InlineData("""{"id":1,"iZs":["offer"]}""", "", "BgPopupBase")]
+    [InlineData("""{"id":1,"iZs":["offer"]}""", "Piggy", "PiggyPopup")]
+    [InlineData("""{"id":92,"vas":["{\"pId\":1}"]}""", "", "DECISION_SHOW_FBB")]
+    [InlineData("""{"id":92,"vas":["{\"pId\":1}"]}""", "Piggy", "PiggyPopup")]
+    public void An_offer_is_made_when_there_is_nothing_else(string decision, string wishes, string expected)
     {
         SampleLobby.Fill(level: 9);
         Bg.C.ims.ParseImsResponse(
             JsonNode
                 .Parse(
-                    """
-                    {"ims":{"iZMp":{"offer":{"acs":[{"aId":22}]}},"evs":{"11":{"des":[{"id":1,"iZs":["offer"]}]}}}}
+                    $$"""
+                    {
+                      "ims": {
+                        "iZMp": { "offer": { "acs": [{ "aId": 22 }] } },
+                        "evs": { "11": { "des": [ {{decision}} ] } }
+                      }
+                    }
                     """
                 )!
                 .AsObject()

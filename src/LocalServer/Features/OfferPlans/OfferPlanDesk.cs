@@ -54,25 +54,23 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         foreach (var (key, value) in steps)
             plan[key] = value?.DeepClone();
         reply.AddPlan(plan);
-        reply.Add(
-            Name,
-            new()
-            {
-                ["src"] = Name,
-                ["mDa"] = Name,
-                ["acs"] = new JsonArray([.. offers.Select(Offer)]),
-            }
-        );
+        var named = $"{Name} {kept.Plan}";
+        var zone = new JsonObject
+        {
+            ["src"] = Name,
+            ["mDa"] = named,
+            ["acs"] = new JsonArray([.. offers.Select(Offer)]),
+        };
+        reply.Impressions.AskFor(zone, named, account.Id);
+        reply.Add(Name, zone);
         if (status == Completed)
         {
             reply.Remove(Banner);
             return;
         }
         reply.AddBanner(Banner, BannerZone(kept));
-        if (kept.IsShown || !reply.IsHeard(MessageReply.BackInLobby) || !reply.IsQuiet(MessageReply.BackInLobby))
-            return;
-        reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
-        work.Write(Name, account.Id, kept with { IsShown = true });
+        if (reply.IsHeard(MessageReply.BackInLobby) && !Impressions.HasSeen(work, account.Id, named))
+            reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
     }
 
     /// <summary>All that clients ask for are packages.</summary>
@@ -95,8 +93,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     {
         var kept = Read(work, player);
         change(kept.Progress);
-        // Whoever has begun knows it.
-        work.Write(Name, player, kept with { IsShown = true });
+        work.Write(Name, player, kept);
     }
 
     /// <summary>Changes something for a developer.</summary>
@@ -144,5 +141,5 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             ),
         };
 
-    private sealed record Kept(int Plan, T Progress, bool IsShown = false);
+    private sealed record Kept(int Plan, T Progress);
 }
