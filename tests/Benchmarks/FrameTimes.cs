@@ -64,6 +64,12 @@ internal static class FrameTimes
     /// <summary>A gold sticker comes out of its door, and all doors of the next wall shut.</summary>
     public static double Doors(SKSizeI size) => Lived("StickersNextWall", 0.9, 8, size);
 
+    /// <summary>A group jumps over the lava, and the stone that they leave goes down.</summary>
+    public static double Lava(SKSizeI size) => Lived("LavaJump", 1.2, 5, size);
+
+    /// <summary>The player walks to the next milestones.</summary>
+    public static double Road(SKSizeI size) => Lived("MilestoneWalk", 0.6, 3, size);
+
     /// <summary>The wheel of fortune turns over a lounge.</summary>
     public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
 

@@ -17,6 +17,8 @@ table.Add("picker, a jackpot pays: a frame", FrameTimes.Jackpot(FrameTimes.Small
 table.Add("formula, a code is found: a frame", FrameTimes.Code(FrameTimes.Small), "ms", most: 4);
 table.Add("special stickers, the next wall: a frame", FrameTimes.Doors(FrameTimes.Small), "ms", most: 4);
 table.Add("puzzle, a picture is finished: a frame", FrameTimes.Picture(FrameTimes.Small), "ms", most: 4);
+table.Add("lava quest, a group jumps: a frame", FrameTimes.Lava(FrameTimes.Small), "ms", most: 4);
+table.Add("milestones, the player walks: a frame", FrameTimes.Road(FrameTimes.Small), "ms", most: 4);
 table.Add("dice board, the wheel turns: a frame", FrameTimes.Wheel(FrameTimes.Small), "ms", most: 4);
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
 table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms", most: 2);
