@@ -39,11 +39,11 @@ public sealed class ProfileTests : IDisposable
     [Theory]
     [InlineData(false, false, true)]
     [InlineData(true, false, false)]
-    [InlineData(false, true, false)]
-    public void The_face_leads_to_the_shop_for_those_who_may_change_it(bool isNew, bool isConnected, bool mayEdit)
+    [InlineData(false, true, true)]
+    public void The_face_leads_to_the_shop_for_those_who_may_change_it(bool isNew, bool isSignedIn, bool mayEdit)
     {
         Player.isNewUser = isNew;
-        Player.fbUserData = isConnected ? new FacebookData { user_id = "7" } : null;
+        Player.fbUserData = isSignedIn ? new FacebookData { user_id = "7" } : null;
         Show(UserProfilePopup.Create());
         Assert.Equal(mayEdit, Find("editBtn").Active);
 
