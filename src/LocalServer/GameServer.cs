@@ -102,12 +102,23 @@ public sealed class GameServer : IAsyncDisposable
             plan,
             impressions,
             options.Time,
-            [followUps, new Ratings(), .. features.OfType<IMessenger>()]
+            [followUps, new Ratings(), .. features.OfType<IMessenger>()],
+            host.Boosters
         );
         messages.Register(api);
         var payments = new Payments(_store, plan, options.Time);
         new PurchaseDesk(payments, plan, messages).Register(api);
         new CheckoutPage(payments, plan, options.Debug).Map(_host);
+        var shop = new WebShop(
+            _store,
+            payments,
+            plan,
+            sessions,
+            player => _capabilities.Any(capability => capability.RunningGame(player) != 0),
+            options.Time
+        );
+        shop.Register(api);
+        shop.Map(_host);
         MapServices(api, new ErrorReports(options.Log));
         if (_mischief is not null)
         {

@@ -35,8 +35,8 @@ public sealed class MessageTests : IDisposable
     [Theory]
     [InlineData("2026-03-02", 0, "refill,wheel", "")]
     [InlineData("2026-03-02", 1, "calendar,refill,welcome,wheel", "welcome,calendar")]
-    [InlineData("2026-03-04", 12, "calendar,ladder,refill,thanks,wheel", "calendar,ladder")]
-    [InlineData("2026-03-07", 12, "calendar,refill,thanks,weekend,wheel", "calendar,weekend")]
+    [InlineData("2026-03-04", 12, "calendar,deal,ladder,refill,second-wind,thanks,wheel", "calendar,ladder")]
+    [InlineData("2026-03-07", 12, "calendar,refill,second-wind,thanks,weekend,wheel", "calendar,weekend")]
     public async Task The_calendar_is_kept(string today, int games, string messages, string banners)
     {
         await using var server = await Start(today, games);

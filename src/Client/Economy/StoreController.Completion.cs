@@ -28,6 +28,8 @@ public partial class StoreController
             OnBought(outcome, result, purchase);
         else if (!outcome.IsRecovery)
             OnNotBought(outcome, purchase);
+        else
+            Bg.C.popups.GetActivePopup<PiggyPopup>()?.ReactivatePiggyBreakButton();
         if (!outcome.IsRecovery)
             isGiftCalendarPurchase = false;
     }
@@ -41,7 +43,10 @@ public partial class StoreController
             _lateGoods.Add(result.Goods);
         }
         else if (outcome.IsRecovery)
-            HandOver(outcome.ExternalId, result, isExternal: false, PopupDisplayMode.ShowAndKeep);
+        {
+            if (PurchaseCompleted != null || !TryBreakPiggy(outcome.ExternalId, result))
+                HandOver(outcome.ExternalId, result, isExternal: false, PopupDisplayMode.ShowAndKeep);
+        }
         else if (
             Bg.C.popups.GetActivePopup<IPurchasePopup>()?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true
         )

@@ -38,6 +38,7 @@ public partial class StoreController
         purchases.InitPurchaser();
         Bg.C.ims.imsHandler.IMSEventDataChanged += purchases.UpdatePurchaser;
         Bg.C.background.OnBackFromBackground += OnBackFromBackground;
+        Bg.C.popups.onPopupAdded += OnPopupAdded;
         Bg.M.piggy.onPiggyModelUpdate += OnPiggyUpdate;
         OnPiggyUpdate();
         Bg.C.piggyEvolution.onPlanChanged.Add(OnPiggyEvolutionUpdate);
@@ -78,20 +79,6 @@ public partial class StoreController
                     Bg.C.goods.UpdateGoods(goods);
                 return goods;
             });
-    }
-
-    private void OnPiggyUpdate()
-    {
-        var piggy = Bg.M.piggy;
-        if (piggy.IsValid)
-            Offer(piggy.packageId!, piggy.externalPackgeId);
-    }
-
-    private void OnPiggyEvolutionUpdate()
-    {
-        var piggy = Bg.C.piggyEvolution;
-        if (piggy.isValidForPurchase)
-            Offer(piggy.model.packageId, piggy.externalPackgeId);
     }
 
     /// <summary>Lets something be bought that neither the store page nor a message offers.</summary>

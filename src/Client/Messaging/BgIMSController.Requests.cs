@@ -34,6 +34,18 @@ public partial class BgIMSController
             )
             .ToPromise();
 
+    /// <summary>Asks for a code that lets the player into the web store, once. Nobody hears of it when there is none.</summary>
+    public IPromise SendGetExternalStoreToken(Action callback) =>
+        SendPostRequestAsync("getExternalStoreToken", [], isLogged: false)
+            .Then(reply =>
+            {
+                if (!reply.Text("sts").Equals("s", StringComparison.OrdinalIgnoreCase))
+                    return;
+                Bg.M.lobby.externalStoreCode = reply.Text("ton");
+                callback();
+            })
+            .Catch(error => Bg.ReportError($"getExternalStoreToken error:{error.Message}"));
+
     /// <summary>Tells the service on which device the player is. Nothing waits for the answer.</summary>
     public IPromise SendUpdateExternalTracking() =>
         SendPostRequestAsync(

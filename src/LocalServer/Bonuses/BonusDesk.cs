@@ -10,6 +10,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private const int Mega = 3;
     private const int Code = 4;
     private const int Gift = 7;
+    private const int Friends = 11;
     private const int BestRating = 18;
     private const int Rating = 19;
     private const int Refused = 1;
@@ -38,8 +39,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             plan.Interval,
             codeVerdict,
             new[] { plan.SignIn, 0 }, // signing in elsewhere
-            "", // friends, and how many count
-            0,
+            new[] { plan.Friend }, // friends, and how many count
+            plan.FriendsPaid,
             new[] { plan.Invitation, 0 }, // invitations, in two ways
             new[] { plan.Invitation, 0 },
             new[] { plan.BestRating, 0 }, // ratings, in two ways, and whether they count
@@ -79,6 +80,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
         var kind = request.GetInt(0);
         if (kind == Hourly && _hourly.Collect(session.PlayerId) is { } bonus)
             Award(session, bonus.IsMega ? Mega : Hourly, bonus.Coins, bonus.Stage, bonus.Account);
+        else if (kind == Friends && _hourly.CollectForFriends(session.PlayerId) is { } paid)
+            Award(session, Friends, paid.Coins, 0, paid.Account);
         else if (kind == Code)
             ClaimCode(session, request.GetString(2));
         else if (kind == Gift)

@@ -12,6 +12,8 @@ namespace Kestrune.LocalServer;
 /// <param name="GiftsReceived">How many he can get in a day.</param>
 /// <param name="Invitation">Coins for a newcomer whom a player has brought.</param>
 /// <param name="InvitationsPaid">How many of them he is paid for.</param>
+/// <param name="Friend">Coins for each friend, on top of what the wheel brings.</param>
+/// <param name="FriendsPaid">How many friends count for that.</param>
 /// <param name="Rating">Coins for saying how many stars the game is worth.</param>
 /// <param name="BestRating">Coins for all five.</param>
 /// <param name="SignIn">Coins for whoever signs in for the first time.</param>
@@ -26,6 +28,8 @@ public sealed record BonusPlan(
     int Invitation = 0,
     int InvitationsPaid = 0,
     int SignIn = 0,
+    int Friend = 0,
+    int FriendsPaid = 0,
     int Rating = 0,
     int BestRating = 0
 )

@@ -31,6 +31,19 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return new CollectedBonus(isMega, coins, next.Stage, account);
         });
 
+    /// <summary>What the player's friends add to the wheel, once and before it turns; null when it isn't ready or he has none.</summary>
+    public (int Coins, Account Account)? CollectForFriends(long player) =>
+        store.Do<(int, Account)?>(work =>
+        {
+            var state = ReadNow(work, player);
+            var coins = plan.Friend * Math.Min(plan.FriendsPaid, Friends.Of(work, player).Count);
+            var isReady = state.Stage >= plan.Stages.Length && state.ReadyAt <= time.GetUtcNow() + Tolerance;
+            if (!isReady || state.HasFriendsPaid || coins == 0)
+                return null;
+            work.Write(Kind, player, state with { HasFriendsPaid = true });
+            return (coins, Accounts.Change(work, player, account => account.Coins += coins));
+        });
+
     /// <summary>Puts a player so many bonuses and seconds before the next one.</summary>
     public void Set(long player, int stage, int wait) =>
         store.Do(work =>
@@ -52,7 +65,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
         return state;
     }
 
-    private sealed record State(int Stage, DateTimeOffset ReadyAt);
+    private sealed record State(int Stage, DateTimeOffset ReadyAt, bool HasFriendsPaid = false);
 }
 
 /// <summary>A bonus that has been paid.</summary>

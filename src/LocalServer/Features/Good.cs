@@ -77,5 +77,5 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             _ => QuillmarMessages.Group(good.Code, good.Quantity, good.Id),
         };
 
-    private static bool HasKinds(string code) => code is Pack or Dice or Board or BingoBooster;
+    private static bool HasKinds(string code) => code is Pack or Dice or Board or BingoBooster or Booster;
 }

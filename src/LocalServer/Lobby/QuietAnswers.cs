@@ -11,7 +11,6 @@ public sealed class QuietAnswers : Capability
     {
         ["LG"] = [0], // push token
         ["LT"] = [0], // messenger
-        ["LU"] = [0], // piggy bank
         ["V1"] = [Nothing], // vouchers
     };
 

@@ -48,6 +48,9 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
             _ => true,
         };
 
+    /// <summary>Whether the player has been told of something that stands in this place.</summary>
+    public bool HasPlace(string place) => _zones.Any(zone => (string?)zone.Value!["lon"] == place);
+
     public void Add(string id, JsonObject zone) => _zones[id] = zone;
 
     public void AddBanner(string id, JsonObject zone)

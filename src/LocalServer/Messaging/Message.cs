@@ -11,6 +11,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Trigger">The occasion on which the popup appears by itself; 0 for none.</param>
 /// <param name="Once">Whether a player sees it by itself only once.</param>
 /// <param name="Banner">The place of its banner, if it has one.</param>
+/// <param name="Place">Where in the game its offer stands by itself, without a popup.</param>
 /// <param name="BannerView">A view of the banner's own, instead of the picture.</param>
 /// <param name="Games">How many games the player must have behind him.</param>
 /// <param name="Level">The level that he must have.</param>
@@ -33,6 +34,7 @@ public sealed record Message(
     int Trigger = 0,
     bool Once = false,
     string Banner = "",
+    string Place = "",
     string BannerView = "",
     int Games = 0,
     int Level = 0,
@@ -115,6 +117,7 @@ public sealed record Message(
         new()
         {
             ["tId"] = Template,
+            ["lon"] = Place,
             ["src"] =
                 View == "" ? Picture
                 : Template == GameOfLuck ? View

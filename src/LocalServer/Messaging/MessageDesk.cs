@@ -9,10 +9,14 @@ internal sealed class MessageDesk(
     MessagePlan plan,
     Impressions impressions,
     TimeProvider time,
-    IReadOnlyCollection<IMessenger> messengers
+    IReadOnlyCollection<IMessenger> messengers,
+    Boosters boosters
 )
 {
     private const int NothingToGive = 20;
+
+    /// <summary>Beside the packages of the store.</summary>
+    private const string InStore = "L4";
 
     public void Register(ApiTable api)
     {
@@ -67,7 +71,7 @@ internal sealed class MessageDesk(
                 messenger.Tell(work, account, reply);
             if (plan.Rehearsals.Of(player) is { } rehearsal)
                 reply.Add(rehearsal, time.GetUtcNow().AddDays(1));
-            return reply.Write(Cashier(account));
+            return reply.Write(Cashier(account, reply.HasPlace(InStore)));
         });
 
     private void Tell(Transaction work, Account account, Message message, MessageReply reply)
@@ -120,6 +124,8 @@ internal sealed class MessageDesk(
         });
         if (given == null)
             return ApiTable.Refusal(NothingToGive);
+        if (given.Goods.Keys.Any(good => good.StartsWith(Good.Booster, StringComparison.Ordinal)))
+            boosters.Tell(player);
         var reply = ApiTable.Success();
         reply["ims"] = Messages(player, null);
         reply["rGs"] = given.GoodsJson();
@@ -154,10 +160,14 @@ internal sealed class MessageDesk(
 
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
 
-    private JsonObject Cashier(Account account) =>
+    /// <param name="account">Who comes into the store.</param>
+    /// <param name="hasDeal">Whether there must be room for an offer that isn't always there.</param>
+    private JsonObject Cashier(Account account, bool hasDeal) =>
         new()
         {
-            ["tId"] = "Z1",
+            ["tId"] = hasDeal ? "Z2" : "Z1",
+            ["ste"] = new JsonObject { ["layout"] = hasDeal ? "R" : "C" },
+            ["src"] = hasDeal ? "cashierDeal" : "",
             ["ver"] = "1",
             ["mDa"] = "cashier",
             ["pks"] = new JsonArray([

@@ -19,8 +19,8 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
         All.FirstOrDefault(package => package.Id == id)
         ?? (
             id.EndsWith(Package.Web, StringComparison.Ordinal)
-                ? FindBundle(id[..^Package.Web.Length])?.OnWeb
-                : FindBundle(id)
+                ? FindVariant(id[..^Package.Web.Length])?.OnWeb
+                : FindVariant(id)
         );
 
     /// <summary>
@@ -34,8 +34,9 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
         if (package.Most > 0 && package.CountTaken(work, player) >= package.Most)
             return false;
         now = Rehearsals.DateOf(player, now);
+        // What a message has offered in an earlier week is over.
         if (FindMessage(package, now) is not { } message)
-            return true;
+            return Packages.Concat(Others).Any(offer => offer.Id == package.OfferId);
         var place = Array.FindIndex(message.Offers, offer => offer.Id == package.OfferId);
         return IsFor(message, Accounts.Read(work, player), now)
             && message.IsOpen(place, message.CountTaken(work, player), now);
@@ -72,6 +73,22 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
                 ? found
                 : null
         );
+
+    private Package? FindVariant(string id) => FindWeekly(id) ?? FindBundle(id);
+
+    /// <summary>What is new every week goes by the name of its offer and the number of the week.</summary>
+    private Package? FindWeekly(string id)
+    {
+        var dash = id.LastIndexOf('-');
+        return dash > 0 && int.TryParse(id[(dash + 1)..], out _)
+            ? Messages
+                .Where(message => message.IsWeekly)
+                .SelectMany(message => message.Offers)
+                .Where(offer => offer.Id == id[..dash] && offer.Price > 0)
+                .Select(offer => offer with { Id = id })
+                .FirstOrDefault()
+            : null;
+    }
 
     /// <summary>A bundle goes by the name of its offer and the options in it.</summary>
     private Package? FindBundle(string id) =>

@@ -50,6 +50,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <returns>Null when the player can't have the package.</returns>
     public Payment? Begin(long player, Package package) => store.Do(work => Begin(work, player, package, isWeb: false));
 
+    /// <summary>The same for something that he has found in the browser.</summary>
+    public Payment? BeginOnWeb(long player, Package package) =>
+        store.Do(work => Begin(work, player, package, isWeb: true));
+
     private Payment? Begin(Transaction work, long player, Package package, bool isWeb)
     {
         var now = time.GetUtcNow();

@@ -30,6 +30,16 @@ public static class Bonuses
         FrameHooks.OnEnterFrame(10, popup.SpinWheel);
     }
 
+    /// <summary>Friends have added to what the wheel has brought.</summary>
+    [Exhibit(After = 7)]
+    public static void MegaBonusWithFriends(Node screen)
+    {
+        (Bg.M.bonus.friendsBonusData, Bg.M.bonus.maxFriendsNum) = ([50], 20);
+        Bg.M.gifts.friendsList = [new("1", "Ann", ""), new("2", "Ben", ""), new("3", "Cem", "")];
+        MegaBonusWon(screen);
+        Bg.M.bonus.megaBonusFriendsChipsAmount = 150;
+    }
+
     [Exhibit]
     public static void BonusCode(Node screen) => Show(new() { status = BonusCodeModel.BONUS_STATUS_OK, coins = 2500 });
 

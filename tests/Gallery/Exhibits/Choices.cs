@@ -14,6 +14,7 @@ public static class Choices
     {
         Bg.M.player.nickname = "Captain Mia of the Seven Seas";
         Bg.M.player.uvsLevel = 3;
+        Bg.M.lobby.useExternalStoreCode = true;
         Show(SettingsPopupNew.Create());
     }
 

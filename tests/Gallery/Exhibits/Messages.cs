@@ -45,6 +45,9 @@ public static class Messages
     public static void Promotion(Node screen) => Show("PO", Coins);
 
     [Exhibit]
+    public static void Bonus(Node screen) => Show("BO", CoinsAndGems);
+
+    [Exhibit]
     public static void PromotionOfThree(Node screen) => Show("B72", Coins, CoinsAndGems, Gift);
 
     /// <summary>Goods for money, and for gems.</summary>

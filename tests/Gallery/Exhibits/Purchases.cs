@@ -25,13 +25,29 @@ public static class Purchases
         """;
 
     [Exhibit]
-    public static void Cashier(Node screen)
+    public static void Cashier(Node screen) => ShowCashier(Packages);
+
+    /// <summary>Beside the packages is an offer that isn't always there.</summary>
+    [Exhibit]
+    public static void CashierDeal(Node screen)
     {
-        SampleLobby.Fill();
-        SampleLobby.Show();
-        Bg.C.goods.LoadCommonBundle();
-        Bg.M.cashier = new BgModelParser().ParseCashier(JsonNode.Parse(Packages)!.AsObject())!;
-        Bg.C.ims.ShowCashier();
+        Bg.C.ims.imsHandler.AddIZone(
+            "deal",
+            IMSModelParser.ParseInteractionZone(
+                "deal",
+                JsonNode
+                    .Parse(
+                        $$$"""
+                        {
+                          "lon": "L4", "src": "gift", "vLt": { "exs": {{{Now.Seconds + 93_784}}} },
+                          "acs": [{ "aId": 2, "dCt": { "cot": 2.99, "pMe": 170, "gLt": [{ "gTe": "C", "quy": 40000 }, { "gTe": "G", "quy": 30 }] } }]
+                        }
+                        """
+                    )!
+                    .AsObject()
+            )
+        );
+        ShowCashier(Packages.Replace("\"Z1\"", "\"Z2\", \"ste\": { \"layout\": \"R\" }, \"src\": \"cashierDeal\""));
     }
 
     [Exhibit]
@@ -56,6 +72,15 @@ public static class Purchases
 
     [Exhibit]
     public static void PaymentUnSuccessful(Node screen) => Show(PaymentUnSuccessfulPopup.Create);
+
+    private static void ShowCashier(string packages)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        Bg.M.cashier = new BgModelParser().ParseCashier(JsonNode.Parse(packages)!.AsObject())!;
+        Bg.C.ims.ShowCashier();
+    }
 
     private static Func<BgPopupBase> Bought(string goods) =>
         () => PaymentSuccessfulPopup.Create(Goods.Read(goods), PaymentSuccessfulPopup.PurchaseType.NativeStore);

@@ -47,6 +47,9 @@ public sealed record SocialParams
 
     public string privacyPolicyUrl { get; init; } = "";
 
+    /// <summary>The store in the browser, which lets players in with a code from the settings.</summary>
+    public string webStoreUrl { get; init; } = "";
+
     /// <summary>The page to which a player's invitation leads.</summary>
     public string inviteUrl { get; init; } = "";
 

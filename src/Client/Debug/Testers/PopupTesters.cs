@@ -4,6 +4,10 @@ namespace Kestrune.Client.Debug;
 [CheatClass("Purchase")]
 public static class PaymentSuccessfulTesting
 {
+    /// <summary>In the browser, where the player is known.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenWebStore() => Bg.C.store.OpenExternalStore();
+
     [CheatMethod(ClosesPanel = true)]
     public static void BuyBoard(int boardId) =>
         Bg.C.popups.DisplayPopup(

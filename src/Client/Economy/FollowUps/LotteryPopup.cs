@@ -104,24 +104,15 @@ public sealed class LotteryPopup : FollowUpPopup
         ShowResult(index);
     }
 
-    private void ShowAreYouSurePopup()
-    {
-        var view = AreYouSureView.Create(Node);
-        view.areYouSureTxt.SetTextMapping("lottery are you sure txt");
-        view.winUpToTxt.SetTextMapping(
-            "respin right title txt",
-            Currency.Format(model.multiplyersWheelMaxWinAmount, "", CurrencyFormat.LONG)
-        );
-        view.forOnlyTxt.SetTextMapping("respin for only txt", price);
-        view.spinNowBtn.SetText(price);
-        view.onCloseClick = () => Answer(OnCloseClick);
-        view.onSpinClick = () => Answer(Buy);
-
-        void Answer(Action then)
-        {
-            // Another click on the close button finds it still there, and means it.
-            then();
-            view.Node.Destroy();
-        }
-    }
+    private void ShowAreYouSurePopup() =>
+        AreYouSureView
+            .Ask(
+                Node,
+                "lottery are you sure txt",
+                Currency.Format(model.multiplyersWheelMaxWinAmount, "", CurrencyFormat.LONG),
+                price,
+                OnCloseClick,
+                Buy
+            )
+            .spinNowBtn.SetText(price);
 }

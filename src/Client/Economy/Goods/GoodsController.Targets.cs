@@ -11,7 +11,7 @@ public partial class GoodsController
     private readonly Dictionary<string, List<IGoodsTarget>> goodsTargetsNamesMap = [];
 
     /// <summary>Whether the buttons of the lobby can be seen well enough to take goods.</summary>
-    public bool goodsShouldDeliverToLobby => Bg.C.popups.activePopup == null;
+    public bool goodsShouldDeliverToLobby => Bg.C.popups.activePopup is null or PaymentSuccessfulPopup or PiggyPopup;
 
     public void RegisterAsGoodsTarget(IGoodsTarget target)
     {

@@ -21,6 +21,12 @@ public class GoodsTarget : Component, IGoodsTarget
     protected override void OnDisable() => Bg.C.goods.UnregisterAsGoodsTarget(this);
 }
 
+/// <summary>A button of the lobby. Popups cover it, but for those that let their goods fly over the lobby.</summary>
+public class LobbyGoodsTarget : GoodsTarget
+{
+    public override bool isActive => base.isActive && Bg.C.goods.goodsShouldDeliverToLobby;
+}
+
 /// <summary>Where gems are counted.</summary>
 public class GemAmountGoodsTarget : GoodsTarget
 {

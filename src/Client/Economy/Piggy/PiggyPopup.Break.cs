@@ -27,8 +27,20 @@ public sealed partial class PiggyPopup
     [FromView]
     private readonly GoodsGroupView _purchasedGoodsView = null!;
 
+    /// <summary>What was in it beside the coins.</summary>
+    private QuillmarGoodsList _others = new();
+
+    private GoodsOnShow? _owed;
     private bool _hasPurchased;
     private long _newCoinsBalance;
+
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        if (_hasPurchased)
+            return false;
+        BreakPiggy(goods, Bg.M.player.balance + goods.GetGoodsCoinsValue());
+        return true;
+    }
 
     /// <summary>It was paid for.</summary>
     /// <param name="goods">What was in it.</param>
@@ -41,9 +53,11 @@ public sealed partial class PiggyPopup
         Timer.Dispose(ref _piggyMultiplierTimer);
         _youGetTxt.SetTextMapping("piggy you get txt");
         _newAmountTxt.text = Long(_model.coinsAmount);
-        var others = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodCoins));
-        _purchasedGoodsView.Node.Active = others.Goods.Count > 0;
-        _purchasedGoodsView.Init(others);
+        _others = new(goods.Goods.Where(good => good is not GoodCoins));
+        _owed = new();
+        _owed.Add(_others);
+        _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
+        _purchasedGoodsView.Init(_others);
         _model.piggyId = 0;
         _offer.Active = false;
         _result.Active = true;
@@ -55,7 +69,7 @@ public sealed partial class PiggyPopup
 
     public override void OnCloseClick()
     {
-        if (_hasPurchased)
+        if (_owed?.HandOver(_others) == true)
             _purchasedGoodsView.DeliverGoods();
         base.OnCloseClick();
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The store page: a card for each package that the server sells just now.</summary>
+/// <summary>The store page: a card for each package that the server sells just now, laid out and dressed as it says.</summary>
 public sealed class BgImsCashierPopup : BgPopupBase
 {
     /// <summary>Players of a range of levels get the same packages.</summary>
@@ -17,25 +17,17 @@ public sealed class BgImsCashierPopup : BgPopupBase
     [FromView]
     private readonly TextField _levelsTxt = null!;
 
-    [FromView]
-    private readonly Node _offers = null!;
-
-    [FromView]
-    private readonly Template _offer = null!;
-
-    private Cashier _cashier = new();
-
     public BgImsCashierPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Rejected when the server hasn't told what it sells.</summary>
+    /// <summary>Rejected when the server hasn't told what it sells, or wants a layout that there isn't.</summary>
     public static IPromise<BgImsCashierPopup> CreateAsync(bool showPreloader) =>
         BgViewFactory.CreateAsync<BgImsCashierPopup>(
             Bg.assets.templates.cashierPopup,
-            popup => popup.SetCashier(Bg.M.cashier),
+            popup => popup.Populate(Bg.M.cashier),
             showPreloader
         );
 
@@ -51,14 +43,34 @@ public sealed class BgImsCashierPopup : BgPopupBase
     {
         base.Init();
         _levelsTxt.SetTextMapping("cashier levels txt", LevelsOf(Bg.M.player.level));
-        foreach (var package in _cashier.Cashier_packages)
-            _offer.Create<IMSOfferView>(_offers).Init(_cashier, package);
     }
 
-    private void SetCashier(Cashier cashier)
+    private async IPromise Populate(Cashier cashier)
     {
-        if (cashier.Cashier_packages.Count == 0)
+        if (cashier.Layout == "")
             throw new InvalidOperationException("PopulateImages there is no data for the cashier");
-        _cashier = cashier;
+        var layouts = Node.FindAll<CashierLayout>(includeInactive: true);
+        var chosen =
+            layouts.Find(layout => layout.id == cashier.Layout && layout.positionLayout == cashier.positionLayout)
+            ?? throw new InvalidOperationException(
+                $"PopulateImages There is no buy page template with code: {cashier.Layout}{cashier.positionLayout}"
+            );
+        var skin = await LoadSkin(cashier.Custom_bundle_path);
+        foreach (var layout in layouts)
+            layout.Node.Active = layout == chosen;
+        chosen.Fill(cashier, skin);
+        TrackingImpressionsController.instance.FireImpressionTracking(cashier);
     }
+
+    /// <summary>Nobody is kept from buying because pictures can't be had.</summary>
+    private static IPromise<FeatureSkin?> LoadSkin(string path) =>
+        path == ""
+            ? Promise.Resolved<FeatureSkin?>(null)
+            : Bg
+                .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path)
+                .Catch(error =>
+                {
+                    Bg.ReportError($"The store has no pictures of its own: {error.Message}");
+                    return Promise.Resolved<FeatureSkin?>(null);
+                });
 }

@@ -46,7 +46,13 @@ public sealed class MegaBonusPopup : BgPopupBase
     private readonly TextField _totalAmountAmount = null!;
 
     [FromView]
-    private readonly Button _collectButton = null!;
+    private readonly TextField _tooltipText1 = null!,
+        _tooltipText2 = null!,
+        _tooltipText3 = null!;
+
+    [FromView]
+    private readonly Button _collectButton = null!,
+        _inviteBtn = null!;
 
     [FromView]
     private readonly Emitter _CoinFountain = null!;
@@ -82,6 +88,9 @@ public sealed class MegaBonusPopup : BgPopupBase
     public void OnRefused()
     {
         _isAwaitingPrize = false;
+        // What the friends have added is there all the same.
+        if (Bonus.megaBonusFriendsTotalChipsAmount > 0)
+            Bg.M.player.balance = Bonus.megaBonusFriendsTotalChipsAmount;
         SetButtons(true);
         ListenToSpin();
     }
@@ -97,6 +106,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         base.OnAdded();
         Bg.V.preloader.Hide();
         Bg.C.popups.SetModalAlpha(ModalAlpha);
+        listeners.Add(_inviteBtn.OnClick, OnInviteClicked);
         if (_hasSpinned)
         {
             listeners.AddOnce(_collectButton.OnClick, OnCollectClick);
@@ -169,16 +179,24 @@ public sealed class MegaBonusPopup : BgPopupBase
         _bonusAmountAmount.text = Long(Bonus.megaBonusChipsAmount);
         _totalAmountDesc.SetTextMapping("megabonus total bonus desc");
         _totalAmountAmount.text = Long(Bonus.megaBonusChipsAmount + Bonus.megaBonusFriendsChipsAmount);
+        _tooltipText1.SetTextMapping("megabonus tooltiptext1");
+        _tooltipText2.SetTextMapping("megabonus tooltiptext2");
+        _tooltipText3.SetTextMapping("megabonus tooltiptext3", Bonus.maxFriendsNum);
         _collectButton.SetTextMapping("mega bonus collect button");
+        _inviteBtn.SetTextMapping("mega bonus invite button");
         listeners.AddOnce(_collectButton.OnClick, OnCollectClick);
         if (closeButton != null)
             closeButton.button.Interactable = true;
     }
 
+    /// <summary>The prize waits behind the friends.</summary>
+    private static void OnInviteClicked() =>
+        Bg.C.popups.ShowPopup(SocialPopup.Create(SocialPopup.Tab.Invite), removeCurrent: false, fifo: true);
+
     private void OnCollectClick()
     {
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
-        _collectButton.Interactable = false;
+        _collectButton.Interactable = _inviteBtn.Interactable = false;
         Collect();
         _CoinFountain.Play();
         Timer

@@ -5,6 +5,8 @@ namespace Kestrune.Client.Economy;
 /// <summary>A turn of the prize wheel for money. The server draws the prize when it is paid.</summary>
 public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
 {
+    private const string NC_BACKGROUND = "nc_background";
+    private const string NC_FOREGROUND = "nc_foreground";
     private const int Wedges = 12;
     private const float ModalAlpha = 0.9f;
 
@@ -17,12 +19,16 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
         _dashboard = null!,
         _goodsContainer = null!,
         _coinContainer = null!,
-        _otherGoods = null!;
+        _otherGoods = null!,
+        _backgroundContainer = null!,
+        _foregroundContainer = null!;
 
     [FromView]
     private readonly TextField _titleTextLeft = null!,
         _titleTextRight = null!,
         _spinPriceTxt = null!,
+        _allWedgesAnimTxt = null!,
+        _multiplierAnimTxt = null!,
         _bonusAmountDesc = null!;
 
     [FromView]
@@ -36,6 +42,8 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
     public WheelForMoneyPopup() => transitionOut = SLIDE_OUT_DOWN;
 
     private static WheelForMoneyModel Model => Bg.M.wheel;
+
+    private static string MostCoins => Currency.Format(Model.wheelForMoneyMaxWinAmountPo, "", CurrencyFormat.LONG);
 
     /// <summary>Rejected when the message doesn't fill the wheel.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
@@ -51,7 +59,11 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
         return BgViewFactory
             .CreateAsync<WheelForMoneyPopup>(
                 Bg.assets.templates.wheelForMoney,
-                popup => (popup._iZone, popup._offer) = (iZone, IMSModelParser.ParseCashierItem(iZone, 0)),
+                popup =>
+                {
+                    (popup._iZone, popup._offer) = (iZone, IMSModelParser.ParseCashierItem(iZone, 0));
+                    return popup.LoadWheelSkin(iZone.Source);
+                },
                 showPreloader: true
             )
             .Then(BgPopupBase (popup) => popup);
@@ -71,10 +83,14 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
+    /// <summary>Whoever is about to leave without a turn is asked once more.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        base.OnCloseClick();
+        if (_message.Active && Node.Find<AreYouSureView>() == null)
+            ShowAreYouSurePopup();
+        else
+            base.OnCloseClick();
     }
 
     protected override void OnAdded()
@@ -84,10 +100,9 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
         if (isFirstTimeAdded)
             _wheel.Initialize(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
         _titleTextLeft.SetTextMapping("respin left title txt po");
-        _titleTextRight.SetTextMapping(
-            "respin right title txt",
-            Currency.Format(Model.wheelForMoneyMaxWinAmountPo, "", CurrencyFormat.LONG)
-        );
+        _titleTextRight.SetTextMapping("respin right title txt", MostCoins);
+        _allWedgesAnimTxt.SetTextMapping("respin all wedges anim text");
+        _multiplierAnimTxt.SetTextMapping("respin bigger prizes anim text");
         _spinBtn.SetTextMapping("mega bonus spin button");
         _spinPriceTxt.text = _offer.GetPriceText();
         _bonusAmountDesc.SetTextMapping("respin amount win txt");
@@ -104,6 +119,32 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
             Bg.C.goods.UpdateGoods(goods);
         _won = null;
     }
+
+    /// <summary>A message may bring what lies behind the wheel and before it. It opens without as well.</summary>
+    private IPromise LoadWheelSkin(string path) =>
+        !path.EndsWith(".bundle", StringComparison.Ordinal)
+            ? Promise.Resolved()
+            : Bg
+                .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path[..^".bundle".Length])
+                .Then(skin => ApplySkin(skin ?? throw new FileNotFoundException("Wheel skin bundle is null")))
+                .Catch(error => Bg.ReportError($"Failed to load Wheel skin of url:{path} error:{error.Message}"));
+
+    private void ApplySkin(FeatureSkin skin)
+    {
+        ImageUtils.PopulateDynamicImages(Node, skin.sprites);
+        skin.viewTemplates.GetValueOrDefault(NC_BACKGROUND)?.Create(_backgroundContainer);
+        skin.viewTemplates.GetValueOrDefault(NC_FOREGROUND)?.Create(_foregroundContainer);
+    }
+
+    private void ShowAreYouSurePopup() =>
+        AreYouSureView.Ask(
+            Node,
+            "respin are you sure txt",
+            MostCoins,
+            _offer.GetPriceText(),
+            OnCloseClick,
+            OnSpinClick
+        );
 
     private void OnSpinClick()
     {

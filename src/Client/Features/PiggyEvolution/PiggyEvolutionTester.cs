@@ -7,6 +7,15 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup() => Bg.C.piggyEvolution.OpenPopup(show: true, fifo: false).Done();
 
+    /// <summary>Takes the piggy bank without tiers instead, as the configuration can, or the other one again.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void ChangeVersion()
+    {
+        Bg.M.isNewPiggy = !Bg.M.isNewPiggy;
+        Bg.C.piggy.StartGetPiggyDataCommandInterval();
+        Bg.V.ShowLobby();
+    }
+
     [CheatMethod]
     public static void SendMessage_K1() => Bg.C.piggyEvolution.SendGetPiggyDataCommand();
 

@@ -61,11 +61,7 @@ public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 
     SkiaSharp.SKPoint IGoodsTarget.targetPosition => button.Node.WorldCenter;
 
-    /// <summary>Popups cover it, but for those that let their goods fly over the lobby.</summary>
-    bool IGoodsTarget.isActive =>
-        !IsDestroyed
-        && button.Node.IsActiveInTree
-        && Bg.C.popups.activePopup is null or PaymentSuccessfulPopup or PiggyPopup;
+    bool IGoodsTarget.isActive => !IsDestroyed && button.Node.IsActiveInTree && Bg.C.goods.goodsShouldDeliverToLobby;
 
     protected override void OnAdded()
     {

@@ -25,6 +25,9 @@ public sealed class IMSOfferView : BgViewBehaviour
     [FromView]
     private readonly Node _coins = null!;
 
+    [FromView(Optional = true)]
+    private readonly Picture? _coinImg = null;
+
     /// <summary>The place for goods beside the coins, and their row in it.</summary>
     [FromView]
     private readonly Node _extras = null!,
@@ -66,6 +69,13 @@ public sealed class IMSOfferView : BgViewBehaviour
     {
         (_zone, _cashier, _item) = (null, cashier, cashierItem);
         UpdateView();
+    }
+
+    /// <summary>Another picture for the coins; without one the present one stays.</summary>
+    public void SetCoinPicture(Sprite? sprite)
+    {
+        if (sprite != null)
+            _coinImg?.Sprite = sprite;
     }
 
     /// <summary>One of several offers that come one after the other.</summary>

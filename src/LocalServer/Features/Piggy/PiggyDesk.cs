@@ -15,18 +15,15 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     /// <summary>The piggy of each tier, to be bought as it is.</summary>
     public override IEnumerable<Package> Packages =>
         [
-            .. _plan.Tiers.Select(
-                (tier, index) =>
-                    new Package(NameOf(index), tier.Price, [])
-                    {
-                        Product = "package",
-                        IsFor = (work, player) => IsOpenTo(work, player) && Read(work, player).Tier == index,
-                        Open = Break,
-                    }
-            ),
+            .. _plan.Tiers.Select((_, tier) => Sell(NameOf(tier), "package", tier)),
+            .. _plan.Tiers.Select((_, tier) => Sell(OldName(tier), "piggy", tier)),
         ];
 
-    public override void Register(CommandTable commands) => Answer(commands, "K1", (session, _) => SendPlan(session));
+    public override void Register(CommandTable commands)
+    {
+        Answer(commands, "K1", (session, _) => SendPlan(session));
+        commands.Add("LU", (session, _) => SendOldForm(session));
+    }
 
     protected override void OnGame(GameNews news)
     {
@@ -37,6 +34,16 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     private static string NameOf(int tier) => $"piggy-{tier + 1}";
+
+    private static string OldName(int tier) => $"old-piggy-{tier + 1}";
+
+    private Package Sell(string name, string product, int tier) =>
+        new(name, _plan.Tiers[tier].Price, [])
+        {
+            Product = product,
+            IsFor = (work, player) => IsOpenTo(work, player) && Read(work, player).Tier == tier,
+            Open = Break,
+        };
 
     /// <summary>Empties a player's piggy bank and gives him the next one.</summary>
     private IEnumerable<Good> Break(Transaction work, long player)
@@ -116,5 +123,46 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             Nothing, // goods of the boost
             QuillmarMessages.Group(new[] { "piggy" }, Array.Empty<string>())
         );
+    }
+
+    /// <summary>The same for clients whose piggy bank has no tiers. There it is never given away.</summary>
+    private void SendOldForm(Session session)
+    {
+        var piggy = Store.Do(work => IsOpenTo(work, session.PlayerId) ? ReadForSale(work, session.PlayerId) : null);
+        if (piggy is null)
+        {
+            session.Send("LU", 0);
+            return;
+        }
+        var tier = _plan.Tiers[piggy.Tier];
+        var boost = _plan.Boost.Around(Now);
+        session.Send(
+            "LU",
+            piggy.Id,
+            piggy.Coins,
+            piggy.End.ToUnixTimeSeconds(),
+            (long)(tier.Cap * _plan.Start),
+            tier.Cap,
+            (double)tier.Price,
+            OldName(piggy.Tier),
+            _plan.Boost.At(Now),
+            boost.Start,
+            boost.End,
+            QuillmarMessages.Group(QuillmarMessages.Group(80, 100)), // when to remind of it
+            "",
+            tier.Goods.Select(interval =>
+                QuillmarMessages.Group(interval.From / 100.0, interval.To / 100.0, Good.List(interval.Goods))
+            )
+        );
+    }
+
+    private PiggyBank ReadForSale(Transaction work, long player)
+    {
+        var piggy = Read(work, player);
+        if (_plan.Tiers[piggy.Tier].Price > 0)
+            return piggy;
+        piggy = Begin(piggy.Id + 1, Array.FindIndex(_plan.Tiers, tier => tier.Price > 0));
+        work.Write(Kind, player, piggy);
+        return piggy;
     }
 }

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>One way to lay out the packages of the store. The server chooses by its id and position.</summary>
+public sealed class CashierLayout : Component
+{
+    [FromView]
+    private readonly Node _offers = null!;
+
+    [FromView]
+    private readonly Template _offer = null!;
+
+    public string id { get; set; } = "";
+
+    public Cashier.PositionLayout positionLayout { get; set; }
+
+    /// <param name="cashier">The packages.</param>
+    /// <param name="skin">May have a picture for the coins of each package: "coin1" for the first one.</param>
+    public void Fill(Cashier cashier, FeatureSkin? skin)
+    {
+        for (var i = 0; i < cashier.Cashier_packages.Count; i++)
+        {
+            var offer = _offer.Create<IMSOfferView>(_offers);
+            offer.Init(cashier, cashier.Cashier_packages[i]);
+            offer.SetCoinPicture(skin?.sprites.GetValueOrDefault($"coin{i + 1}"));
+        }
+        if (skin != null)
+            ImageUtils.PopulateDynamicImages(Node, skin.sprites);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Something for nothing: what a message gives away, and the button that claims it.</summary>
+public sealed class BonusTemplate : PromotionTemplateBase
+{
+    [FromView]
+    private readonly Button _button = null!;
+
+    [FromView]
+    private readonly GoodsGroupBase _goodsGroup = null!;
+
+    [FromView]
+    private readonly Node _coins = null!;
+
+    [FromView]
+    private readonly TextField _coinsAmount = null!;
+
+    private IMSInteractionZone _iZone = new();
+
+    public override void Init(IMSInteractionZone iZone)
+    {
+        _iZone = iZone;
+        var goods = ParseBonusGoods(iZone);
+        _goodsGroup.Node.Active = goods.HasGoodsOtherThanCoins();
+        _goodsGroup.Init(goods);
+        var coins = goods.GetGoodsCoinsValue();
+        _coins.Active = coins >= 1;
+        _coinsAmount.text = Currency.Format(coins, "", CurrencyFormat.LONG);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_button.OnClick, Claim);
+    }
+
+    private static QuillmarGoodsList ParseBonusGoods(IMSInteractionZone iZone)
+    {
+        if (iZone.Content.Count > 0)
+            return QuillmarGoodsJsonParser.ParseGoodsList(iZone.Content[0].Array("gLt"));
+        Bg.ReportError("ParseBonusGoods --> No content in iZone");
+        return new();
+    }
+
+    /// <summary>What was claimed takes the popup's place. Without an answer, the player can try again.</summary>
+    private void Claim()
+    {
+        _button.Interactable = false;
+        Bg.C.ims.imsHandler.ExecuteActionAsync(_iZone, 0)
+            .Done(() =>
+            {
+                if (!IsDestroyed)
+                    _button.Interactable = true;
+            });
+    }
+}

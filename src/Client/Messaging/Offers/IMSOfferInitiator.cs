@@ -1,0 +1,104 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>
+/// Makes a card in any view the offer of a message that has its place there. Without one the card is hidden until the service
+/// sends one.
+/// </summary>
+public sealed class IMSOfferInitiator : BgViewBehaviour
+{
+    [FromView(Optional = true)]
+    private readonly Picture? _bgImage = null;
+
+    [FromView(Optional = true)]
+    private readonly Node? _timer = null;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _timerTxt = null;
+
+    private IMSInteractionZone? _iZone;
+    private Timer? _countdown;
+
+    /// <summary>Where in the game the message belongs.</summary>
+    public string iZoneKey { get; set; } = "L4";
+
+    protected override void Init()
+    {
+        base.Init();
+        Bg.C.ims.imsHandler.IMSEventDataChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        CountDown();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _countdown);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Bg.C.ims.imsHandler.IMSEventDataChanged -= Refresh;
+    }
+
+    /// <summary>What is on show stays, unless the message is over.</summary>
+    private void Refresh()
+    {
+        var iZone = Bg.C.ims.GetIZoneByLocation(iZoneKey);
+        Node.Active = iZone is { Content.Count: > 0 };
+        if (!Node.Active || _iZone != null)
+            return;
+        _iZone = iZone;
+        var offer = IMSModelParser.ParseCashierItem(iZone!, iZone!.Content.Count - 1);
+        if (iZone.IsAssetBundle)
+            ShowOwnView(iZone, offer);
+        else
+            Show(iZone, offer);
+    }
+
+    private void Show(IMSInteractionZone iZone, CashierItem offer)
+    {
+        Node.Get<IMSOfferView>()!.Init(iZone, offer);
+        CountDown();
+        if (_bgImage != null)
+            iZone
+                .LoadIMSSprite()
+                .Done(
+                    picture => _bgImage.Sprite = picture,
+                    error => Bg.ReportError($"{nameof(IMSOfferInitiator)} {iZone}: {error.Message}")
+                );
+    }
+
+    private void CountDown()
+    {
+        if (_iZone == null || _timerTxt == null || _countdown != null)
+            return;
+        _countdown = Countdown.Start(_iZone, _timerTxt, () => Node.Active = false);
+        _timer?.Active = _countdown != null;
+    }
+
+    /// <summary>The message brings a view that takes the card's place.</summary>
+    private void ShowOwnView(IMSInteractionZone iZone, CashierItem offer)
+    {
+        foreach (var child in Node.Children)
+            child.Active = false;
+        PromotionViews
+            .Load(iZone)
+            .Done(
+                found =>
+                {
+                    if (IsDestroyed)
+                        return;
+                    var references = new PromoViewReferences(found.View.Create(Node));
+                    if (references.offers is [var card, ..])
+                        ViewReferencesTools.SetupOffer(iZone, card, offer, offer.Index, new BgBonanzaAdapter());
+                },
+                error => Bg.ReportError($"{nameof(IMSOfferInitiator)} {iZone}: {error.Message}")
+            );
+    }
+}

@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Net;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// The store in the browser, which gives a little more. The game hands its player a code, or an address that has one in it; each
+/// lets somebody in once.
+/// </summary>
+/// <param name="isPlaying">Whether a player is in a game, from which nobody is called away.</param>
+internal sealed class WebShop(
+    Store store,
+    Payments payments,
+    MessagePlan plan,
+    Sessions sessions,
+    Func<long, bool> isPlaying,
+    TimeProvider time
+)
+{
+    private const string Address = "/shop";
+    private const string Cookie = "shop";
+    private const int ConnectedFromStore = 3;
+    private const int NotLoggedIn = 10;
+
+    /// <summary>Codes are typed, so they have no letters that look like others.</summary>
+    private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    private const int CodeLength = 10;
+
+    private readonly Passes _codes = new(time, TimeSpan.FromMinutes(15));
+    private readonly Passes _visits = new(time, TimeSpan.FromHours(1));
+
+    public void Register(ApiTable api)
+    {
+        api.Add("getExternalStoreToken", (_, session) => Admit(session, "ton", code => code));
+        api.Add("getExternalStoreOtp", (_, session) => Admit(session, "url", code => $"{Address}/{code}"));
+    }
+
+    public void Map(WebApplication host)
+    {
+        host.MapGet(Address, context => VisitorOf(context) is { } player ? Show(context, player) : Ask(context));
+        host.MapGet($"{Address}/{{code}}", context => Enter(context, (string)context.Request.RouteValues["code"]!));
+        host.MapPost(
+            Address,
+            async context => await Enter(context, $"{(await context.Request.ReadFormAsync())["code"]}")
+        );
+        host.MapPost($"{Address}/buy/{{package}}", Buy);
+    }
+
+    private JsonObject Admit(Session? session, string key, Func<string, string> write)
+    {
+        if (session is null)
+            return ApiTable.Refusal(NotLoggedIn);
+        var code = RandomNumberGenerator.GetString(Letters, CodeLength);
+        _codes.Add(code, session.PlayerId);
+        var reply = ApiTable.Success();
+        reply[key] = write(code);
+        return reply;
+    }
+
+    /// <summary>The game rests while its player is here, and asks for what he has bought when he comes back.</summary>
+    private Task Enter(HttpContext context, string code)
+    {
+        if (_codes.Take(code.Trim().ToUpperInvariant()) is not { } player)
+            return Ask(context, "This code isn't valid any more. The game has a new one for you.");
+        var visit = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        _visits.Add(visit, player);
+        context.Response.Cookies.Append(
+            Cookie,
+            visit,
+            new()
+            {
+                HttpOnly = true,
+                SameSite = SameSiteMode.Lax,
+                Path = Address,
+            }
+        );
+        if (!isPlaying(player))
+            sessions.Send(player, "L7", ConnectedFromStore);
+        return Leave(context, Address);
+    }
+
+    private static Task Ask(HttpContext context, string problem = "") =>
+        Send(
+            context,
+            new(
+                "Store",
+                $"""
+                <p>{problem}</p>
+                <p>Your code is in the settings of the game.</p>
+                <form method="post" action="{Address}">
+                  <input name="code" autofocus autocomplete="off" maxlength="{CodeLength}" aria-label="Code">
+                  <button>Enter</button>
+                </form>
+                """
+            )
+        );
+
+    private Task Show(HttpContext context, long player)
+    {
+        var account = store.Do(work => Accounts.Read(work, player));
+        var shelves = plan.Packages.Select(package =>
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"""<p><button formaction="{Address}/buy/{package.Id}">${package.Price:0.00}</button> {package.OnWeb.For(account).Describe()}</p>"""
+            )
+        );
+        return Send(
+            context,
+            new(
+                "Store",
+                $"""
+                <p>Welcome, {WebUtility.HtmlEncode(
+                    account.Nickname
+                )}! Here you get a tenth more coins than in the game.</p>
+                <form method="post">{string.Concat(shelves)}</form>
+                <p>No real money is charged. What you buy waits for you in the game.</p>
+                """
+            )
+        );
+    }
+
+    private Task Buy(HttpContext context)
+    {
+        var id = (string)context.Request.RouteValues["package"]!;
+        return
+            VisitorOf(context) is { } player
+            && Array.Find(plan.Packages, package => package.Id == id) is { } package
+            && payments.BeginOnWeb(player, package.OnWeb) is { } payment
+            ? Leave(context, CheckoutPage.AddressOf(payment))
+            : Leave(context, Address);
+    }
+
+    private long? VisitorOf(HttpContext context) => _visits.Find(context.Request.Cookies[Cookie] ?? "");
+
+    /// <summary>A page that is loaded again does nothing again.</summary>
+    private static Task Leave(HttpContext context, string address)
+    {
+        context.Response.StatusCode = StatusCodes.Status303SeeOther;
+        context.Response.Headers.Location = address;
+        return Task.CompletedTask;
+    }
+
+    private static Task Send(HttpContext context, Page page)
+    {
+        context.Response.Headers.CacheControl = "no-store";
+        return page.SendAsync(context);
+    }
+}

@@ -1,0 +1,77 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.PiggyEvolution;
+using Kestrune.Client.Messaging;
+using Kestrune.Client.Tests.Features;
+using Kestrune.Client.UI;
+
+namespace Kestrune.Client.Tests.Economy;
+
+/// <summary>What the server sells and gives away, from the offer to the balances.</summary>
+public sealed class StoreJourneyTests : FeatureJourney
+{
+    public StoreJourneyTests() => Bg.M.lobby.IsD2CActive = false;
+
+    private static BgPopupBase? Popup => Bg.C.popups.activePopup;
+
+    [Fact]
+    public void A_bonus_says_what_it_is_and_is_given_once()
+    {
+        MessageTester.instance.Show("regular");
+        Await(() => Popup is PromotionPopup { isDisplayed: true });
+        Live(1);
+        Press(Popup!.Node, "button");
+        Await(() => Popup is BonusCodePopup { isDisplayed: true });
+        Live(1);
+        Press(Popup!.Node, "btn");
+        AssertPaid();
+        Assert.Null(Bg.C.ims.imsHandler.GetIZone("regular"));
+    }
+
+    [Fact]
+    public void A_deal_stands_in_the_store_until_it_is_bought()
+    {
+        MessageTester.instance.Decide(BgIMSConsts.DECISION_OPEN_CASHIER, "deal", "");
+        Await(() => Popup is BgImsCashierPopup { isDisplayed: true });
+        Live(1);
+        Press(Popup!.Node.Find<IMSOfferInitiator>()!.Node, "actionBtn");
+        Pay();
+        Await(() => Popup is PaymentSuccessfulPopup { isDisplayed: true });
+        Live(1);
+        Press(Popup!.Node, "okButton");
+        AssertPaid();
+        Assert.Equal("Z1", Bg.M.cashier.Layout);
+    }
+
+    [Fact]
+    public void The_piggy_bank_without_tiers_breaks_when_it_is_paid()
+    {
+        PiggyEvolutionTester.ChangeVersion();
+        Await(() => Bg.C.piggy.IsValid(out _));
+        Bg.C.popups.DisplayPopup(PiggyPopup.CreateAsync, PopupDisplayMode.ShowAndRemove).Done();
+        Await(() => Popup is PiggyPopup { isDisplayed: true });
+        Live(1);
+        Press(Popup!.Node, "breakButton");
+        Pay();
+        Await(() => Popup!.closeButton!.button.IsUsable);
+        Popup!.OnCloseClick();
+        AssertPaid();
+    }
+
+    [Fact]
+    public void The_end_of_a_game_can_bring_a_booster_without_a_word()
+    {
+        MessageTester.instance.Decide(BgIMSConsts.DECISION_SHOW_BANNERS, "second-wind", "");
+        Await(() => Bg.C.ims.GetIZoneByLocation("PE1") != null);
+        PlayGame();
+        Await(() => Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(ServiceTypeHelper.PLAN_TYPE_PICKER_ID));
+        Await(() => Bg.C.ims.GetIZoneByLocation("PE1") == null);
+    }
+
+    private void Pay()
+    {
+        Await(() => Bg.V.floatLayer.Descendant("payButton")?.Get<Button>() is { IsUsable: true });
+        Press(Bg.V.floatLayer, "payButton");
+    }
+}

@@ -1,0 +1,56 @@
+using System.Net.Http.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    [Fact]
+    public async Task A_code_opens_the_store_once_and_what_is_bought_there_waits_in_the_game()
+    {
+        using var player = new Player(fixture.Server.Port);
+        var login = await player.Ask("L1", "shopper", 2, 1000000);
+        using var game = new HttpClient { BaseAddress = fixture.Server.Address };
+        game.DefaultRequestHeaders.Add("Auth-Token", login.GetString(2));
+        var code = (string)(await Ask("getExternalStoreToken"))["ton"]!;
+
+        using var browser = new HttpClient { BaseAddress = fixture.Server.Address };
+        Assert.Contains("$4.99", await Enter(browser));
+        // The game rests meanwhile.
+        Assert.Equal(3, (await player.Receive("L7")).GetInt(0));
+        using var stranger = new HttpClient { BaseAddress = fixture.Server.Address };
+        Assert.Contains("isn't valid", await Enter(stranger));
+        Assert.DoesNotContain("Pay", await Post(stranger, "shop/buy/coins-3"));
+
+        var checkout = await browser.PostAsync("shop/buy/coins-3", null);
+        Assert.Contains("38,500 coins", await checkout.Content.ReadAsStringAsync());
+        Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
+        var goods = (await Ask("getFeatures"))["eSSn"]!["rGs"]!.AsArray();
+        Assert.Contains(goods, good => (string?)good!["gTe"] == "C" && (long)good["quy"]! == 38_500);
+        Assert.Null((await Ask("getFeatures"))["eSSn"]);
+
+        async Task<string> Enter(HttpClient visitor) =>
+            await (
+                await visitor.PostAsync("shop", new FormUrlEncodedContent([new("code", code.ToLowerInvariant())]))
+            ).Content.ReadAsStringAsync();
+
+        async Task<JsonNode> Ask(string command) =>
+            (
+                await (
+                    await game.PostAsJsonAsync($"api/{command}", new JsonObject())
+                ).Content.ReadFromJsonAsync<JsonNode>()
+            )![command]!;
+    }
+
+    [Fact]
+    public async Task Nobody_gets_in_without_a_login()
+    {
+        using var visitor = new HttpClient { BaseAddress = fixture.Server.Address };
+        Assert.Contains("\"F\"", await Post(visitor, "api/getExternalStoreOtp"));
+        Assert.Contains("isn't valid", await visitor.GetStringAsync("shop/GUESSED"));
+    }
+
+    private static async Task<string> Post(HttpClient visitor, string address) =>
+        await (await visitor.PostAsync(address, null)).Content.ReadAsStringAsync();
+}
