@@ -223,8 +223,10 @@ public sealed partial class BgIMSHandler
             Bg.ReportError($"{BgIMSConsts.GetDecisionName(decision.Id)} names no plan");
             return false;
         }
-        var plan = (int)JsonNode.Parse(value)!.AsObject().Long("pId");
-        lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, () => open(plan));
+        lobbyQueue.AddCommand(
+            BgIMSConsts.GetDecisionName(decision.Id)!,
+            () => open((int)JsonNode.Parse(value)!.AsObject().Long("pId"))
+        );
         return true;
     }
 
@@ -266,12 +268,15 @@ public sealed partial class BgIMSHandler
         return zones.Count > 0;
     }
 
-    /// <summary>A promotion that is on the screen goes on with its newer state, and no second one opens.</summary>
+    /// <summary>
+    /// A promotion that is on the screen goes on with its newer state, and no second one opens. Another view has another promotion.
+    /// </summary>
     private static bool TryUpdatePromotion(IMSInteractionZone zone)
     {
         if (
             zone.TemplateId != BgIMSConsts.TEMPLATE_BBF
             || Bg.C.popups.activePopup?.Node.Find<BundlePromotionPopup>() is not { hasComponent: true } promotion
+            || promotion.iZone.Source != zone.Source
         )
             return false;
         Timer.Delay(PromotionUpdateDelay, () => promotion.Refresh(zone), () => promotion.IsDestroyed);
