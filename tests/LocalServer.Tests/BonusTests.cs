@@ -95,6 +95,37 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
         }
     }
 
+    [Fact]
+    public void Friends_add_to_the_wheel_once_each_turn()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        try
+        {
+            using var store = Store.Open(folder);
+            var clock = new HandClock();
+            var plan = new BonusPlan(60, [1], [100], [], Friend: 50, FriendsPaid: 1);
+            var (accounts, friends) = (new Accounts(store, clock), new Friends(store, plan, clock));
+            var player = accounts.SignIn("spinner", 0).Id;
+            var bonus = new HourlyBonus(store, plan, clock);
+            bonus.Set(player, stage: 1, wait: 0);
+            Assert.Null(bonus.CollectForFriends(player));
+            foreach (var name in new[] { "one", "two" })
+                friends.Join(accounts.SignIn(name, 0).Id, friends.Read(player).Code);
+
+            bonus.Set(player, stage: 0, wait: 0);
+            Assert.Null(bonus.CollectForFriends(player));
+            bonus.Set(player, stage: 1, wait: 0);
+            Assert.Equal(50, bonus.CollectForFriends(player)!.Value.Account.Coins);
+            Assert.Null(bonus.CollectForFriends(player));
+            Assert.Equal(150, bonus.Collect(player)!.Account.Coins);
+            Assert.Null(bonus.CollectForFriends(player));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
     [Theory]
     [InlineData("WELCOME", 0, 2)]
     [InlineData("welcome", 0, 2)]

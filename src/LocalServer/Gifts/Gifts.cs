@@ -38,7 +38,7 @@ public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
         {
             var own = Open(work, player);
             var pleased = new List<long>();
-            foreach (var friend in friends.Where(friend => Friends.AreFriends(work, player, friend)))
+            foreach (var friend in Friends.Of(work, player).Intersect(friends))
             {
                 var box = Open(work, friend);
                 if (!CanGive(own, box) || !own.Given.Add(friend))

@@ -58,6 +58,17 @@ public class PlayWithFriendsController
 
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
 
+    /// <summary>
+    /// The player is in anew: the server has taken his own invitation back, and says again what he is still invited to.
+    /// </summary>
+    public void Restart()
+    {
+        disablePlayClick = disableTableBetClick = playWithFriendGameStarted = false;
+        userHasOpenInvitation = invitationWhileSearch = false;
+        showPlayWithFriendsInvitationSlider = showPlayWithFriendsInvitationInGameSlider = false;
+        CloseSlider();
+    }
+
     public void CloseSlider()
     {
         if (IsSliderDisplayed())
@@ -106,6 +117,8 @@ public class PlayWithFriendsController
     /// <summary>The player has come back into a game that was running: there his friend's invitation waits for its end.</summary>
     public void ShowInvitationOfReconnect()
     {
+        // What he has put off until then is remembered by itself.
+        showPlayWithFriendsInvitationInGameSlider = false;
         if (!showPlayWithFriendsInvitationSlider)
             return;
         showPlayWithFriendsInvitationSlider = false;

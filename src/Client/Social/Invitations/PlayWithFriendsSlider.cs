@@ -58,7 +58,10 @@ public class PlayWithFriendsSlider : SliderView
     {
         listeners.Remove();
         // In a game it lies over the opponent, and not over the buttons of the player's turn.
-        var isPlaying = Bg.V.HasGame() && Bg.C.popups.GetActivePopup<SummaryPopupBase>() == null;
+        // Whoever comes back into one gets the invitation before he sees it.
+        var isPlaying =
+            _state == State.IN_GAME_INVITE_STATE
+            || (Bg.V.HasGame() && Bg.C.popups.GetActivePopup<SummaryPopupBase>() == null);
         sliderContent.Position = new(sliderContent.Position.X, isPlaying ? HeightInGame : Height);
         _profilePic.SetModel(_fbId, _avatarId);
         _friendNameTxt.SetName(_friendName);

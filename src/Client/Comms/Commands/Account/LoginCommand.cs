@@ -74,8 +74,7 @@ public class LoginCommand : CommandBase
         lobby.getRoomCommandIndex = -1;
         if (Bg.C.comms.commander.GetCommand(GetRoomsCommand.CODE) is GetRoomsCommand rooms)
             rooms.isFirstTime = true;
-        var friends = Bg.C.playWithFriends;
-        friends.disablePlayClick = friends.disableTableBetClick = friends.playWithFriendGameStarted = false;
+        Bg.C.playWithFriends.Restart();
         player.SetUserId(id);
         player.ftueGroup = player.ftueGroupOveride is 1 or 2 ? player.ftueGroupOveride : (int)(id % FtueGroups);
     }
