@@ -75,8 +75,12 @@ public partial class StoreController
             .GetFeatures()
             .Then(goods =>
             {
-                if (goods.Goods.Count > 0)
-                    Bg.C.goods.UpdateGoods(goods);
+                if (goods.Goods.Count == 0)
+                    return goods;
+                // The album asks for its packs after the login, too, and may have these already.
+                Bg.C.goods.UpdateGoods(goods, GoodsType.Pack);
+                if (goods.GetGood<GoodCollectiblePack>() != null)
+                    Bg.C.album.UpdateAlbumInventoryFromServer();
                 return goods;
             });
     }

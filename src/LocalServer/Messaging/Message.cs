@@ -59,7 +59,9 @@ public sealed record Message(
     /// <summary>Where the first day of a month's calendar stands.</summary>
     private const int FirstDay = 51;
     private const int DaysOfWeek = 7;
-    private const string GameOfLuck = "RA";
+
+    /// <summary>Games of luck, whose views come as skins.</summary>
+    private static readonly string[] GamesOfLuck = ["RA", "RW"];
 
     public string BannerId => $"{Id}-banner";
 
@@ -120,7 +122,7 @@ public sealed record Message(
             ["lon"] = Place,
             ["src"] =
                 View == "" ? Picture
-                : Template == GameOfLuck ? View
+                : GamesOfLuck.Contains(Template) ? View
                 : $"{View}.bundle",
             ["mDa"] = Id,
             ["vLt"] = Limit(account, now),

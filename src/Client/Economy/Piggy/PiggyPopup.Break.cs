@@ -59,7 +59,7 @@ public sealed partial class PiggyPopup
         _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
         _purchasedGoodsView.Init(_others);
         _model.piggyId = 0;
-        _offer.Active = false;
+        _offer.Active = _ribbonNew.Active = false;
         _result.Active = true;
         _piggyAnim.PlayOnce("break");
         Timer.Delay(BreakSoundDelay, Burst, () => isDestroyed);

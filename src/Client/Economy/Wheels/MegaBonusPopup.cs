@@ -191,7 +191,7 @@ public sealed class MegaBonusPopup : BgPopupBase
 
     /// <summary>The prize waits behind the friends.</summary>
     private static void OnInviteClicked() =>
-        Bg.C.popups.ShowPopup(SocialPopup.Create(SocialPopup.Tab.Invite), removeCurrent: false, fifo: true);
+        Bg.C.popups.DisplayPopup(SocialPopup.Create(SocialPopup.Tab.Invite), PopupDisplayMode.ShowAndKeep);
 
     private void OnCollectClick()
     {

@@ -122,10 +122,10 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
 
     /// <summary>A message may bring what lies behind the wheel and before it. It opens without as well.</summary>
     private IPromise LoadWheelSkin(string path) =>
-        !path.EndsWith(".bundle", StringComparison.Ordinal)
+        path == "" || BgAssetsCollection.shipped.Pictures.Has(path)
             ? Promise.Resolved()
             : Bg
-                .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path[..^".bundle".Length])
+                .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path)
                 .Then(skin => ApplySkin(skin ?? throw new FileNotFoundException("Wheel skin bundle is null")))
                 .Catch(error => Bg.ReportError($"Failed to load Wheel skin of url:{path} error:{error.Message}"));
 

@@ -13,7 +13,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     {
         Bg.M.isNewPiggy = !Bg.M.isNewPiggy;
         Bg.C.piggy.StartGetPiggyDataCommandInterval();
-        Bg.V.ShowLobby();
+        Bg.V.lobby?.Node.FindAll<OldPiggyNewPiggy>(includeInactive: true).ForEach(piggy => piggy.Choose());
     }
 
     [CheatMethod]

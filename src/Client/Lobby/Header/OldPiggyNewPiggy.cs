@@ -5,5 +5,7 @@ public class OldPiggyNewPiggy : Component
 {
     public bool isNewPiggy { get; set; }
 
-    protected override void OnStart() => Node.Active = isNewPiggy == Bg.M.isNewPiggy;
+    protected override void OnStart() => Choose();
+
+    public void Choose() => Node.Active = isNewPiggy == Bg.M.isNewPiggy;
 }

@@ -51,6 +51,10 @@ public class ClaimBonusCommand : CommandBase
             case BONUS_TYPE_GIFT:
                 popups.ShowPopup(Refused($"{status}"), removeCurrent: true, fifo: true);
                 break;
+            case BONUS_TYPE_RATE_US_STORE:
+            case BONUS_TYPE_RATE_US_SUPPORT:
+                popups.GetActivePopup<RateUsPopup>()?.Close();
+                break;
             case BONUS_TYPE_CONTEST:
                 popups.ClosePopUp();
                 break;
