@@ -58,10 +58,11 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
 
     /// <summary>Whether or not the server has heard him, he pays once and is back. Who hasn't paid yet is asked again.</summary>
     [Theory]
-    [InlineData("heard")]
-    [InlineData("unheard")]
-    [InlineData("undecided")]
-    public void A_lost_connection_is_no_answer(string payment)
+    [InlineData("heard", 2)]
+    [InlineData("unheard", 2)]
+    [InlineData("undecided", 2)]
+    [InlineData("undecided", 0.1)]
+    public void A_lost_connection_is_no_answer(string payment, double seconds)
     {
         Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
         Await(() => Bg.M.player.gemBalance == 3);
@@ -72,7 +73,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Room.StopServer();
         if (payment == "unheard")
             Press(LosePopup!.Node, "payButton");
-        Live(2);
+        Live(seconds);
         Room.StartServer();
         if (payment == "undecided")
         {

@@ -7,7 +7,7 @@ public abstract partial class BaseLavaQuestController
 
     private bool _isOpeningPurchaseWindow;
 
-    /// <summary>The player was asked for gems when the connection was lost.</summary>
+    /// <summary>The player was asked for gems, and a lost connection has taken the question away.</summary>
     private bool _isInterrupted;
 
     /// <summary>He has paid, and doesn't know yet whether the server has heard it.</summary>
@@ -68,6 +68,7 @@ public abstract partial class BaseLavaQuestController
 
     public void OnReviveReceived(LavaQuestReviveModel revived)
     {
+        _isInterrupted = false;
         UpdateGemsFromModel(revived.gemBalance);
         needToShowMetaButtonProgressNotification = false;
         ReportEventRevived();
@@ -80,6 +81,7 @@ public abstract partial class BaseLavaQuestController
     /// <summary>The player hasn't bought himself back.</summary>
     public void EndGameUserGaveUp()
     {
+        _isInterrupted = _isReviveUnanswered = false;
         UpdateTableConfigs(null);
         ReportEventLavaGaveUp();
         // Who asks how he stands has made up his mind: from now on he lies in the lava.
@@ -87,8 +89,8 @@ public abstract partial class BaseLavaQuestController
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>The connection was lost while he was asked, and will be back.</summary>
-    public void InterruptRevive() => _isInterrupted = true;
+    /// <summary>The connection was lost while he was asked: he has yet to answer.</summary>
+    public void InterruptRevive() => _isInterrupted = activePlan != null;
 
     public void OpenPurchaseGemsView()
     {

@@ -126,7 +126,10 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         if (code == LavaQuestSocketComms.REVIVE)
         {
             _isReviveUnanswered = true;
-            OnReviveFailed(error);
+            _isInterrupted |= endGameView == null;
+            Bg.Report($"{GetType().Name} no answer to {code}: {error}");
+            isInteractable = true;
+            onReviveFailed.Raise();
         }
         else
             base.OnRequestFailed(code, error);

@@ -16,6 +16,7 @@ public sealed class LavaQuestEndGameLosePopup
 
     /// <summary>None while somebody looks at the view alone.</summary>
     private BaseLavaQuestController? _controller;
+    private bool _isClosedByPlayer;
 
     public LavaQuestEndGameLosePopup()
     {
@@ -53,13 +54,22 @@ public sealed class LavaQuestEndGameLosePopup
         return true;
     }
 
-    /// <summary>Whoever closes it in any way but with gems has given up. An answer that is still on its way decides by itself.</summary>
+    public override void OnCloseClick()
+    {
+        _isClosedByPlayer = true;
+        base.OnCloseClick();
+    }
+
+    /// <summary>
+    /// Whoever closes it in any way but with gems has given up. An answer that is still on its way decides by itself, and when a lost
+    /// connection has taken the popup away he is asked again.
+    /// </summary>
     protected override void OnLeft()
     {
         base.OnLeft();
         if (_loseView.isPurchased || _controller == null)
             return;
-        if (!Bg.C.comms.isConnected)
+        if (!_isClosedByPlayer)
             _controller.InterruptRevive();
         else if (_controller.isInteractable)
             _controller.EndGameUserGaveUp();
