@@ -43,6 +43,12 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
             Await(() => tier == 3 ? Milestone.planState == "C" : Milestone.currentTier == tier + 1);
             LeaveIf(isImpatient);
             Await(() => Milestone.isInteractable && Milestone.tierState == (tier == 3 ? "A" : "I"));
+            // Each country has its own picture, also for who walks into it.
+            if (Milestone.popup is { isLeaving: false } lounge)
+                Assert.Equal(
+                    Milestone.skin!.sprites["button"],
+                    lounge.Node.Descendant("head")!.Find<Picture>()!.Sprite
+                );
         }
         Open();
         Collect<MilestoneCollectionPlanView>();

@@ -10,8 +10,8 @@ public abstract partial class BaseLavaQuestController
     /// <summary>The player was asked for gems, and a lost connection has taken the question away.</summary>
     private bool _isInterrupted;
 
-    /// <summary>He has paid, and doesn't know yet whether the server has heard it.</summary>
-    private bool _isReviveUnanswered;
+    /// <summary>He wants to pay, and hasn't got an answer yet.</summary>
+    private bool _isPaying;
 
     /// <summary>The player has paid nothing, and may try again.</summary>
     public Signal onReviveFailed { get; } = new();
@@ -62,13 +62,12 @@ public abstract partial class BaseLavaQuestController
             OpenPurchaseGemsView();
             return;
         }
-        (isInteractable, _isReviveUnanswered) = (false, false);
-        comms.SendReviveCommand();
+        SendReviveCommand();
     }
 
     public void OnReviveReceived(LavaQuestReviveModel revived)
     {
-        _isInterrupted = false;
+        _isInterrupted = _isPaying = false;
         UpdateGemsFromModel(revived.gemBalance);
         needToShowMetaButtonProgressNotification = false;
         ReportEventRevived();
@@ -81,7 +80,7 @@ public abstract partial class BaseLavaQuestController
     /// <summary>The player hasn't bought himself back.</summary>
     public void EndGameUserGaveUp()
     {
-        _isInterrupted = _isReviveUnanswered = false;
+        _isInterrupted = _isPaying = false;
         UpdateTableConfigs(null);
         ReportEventLavaGaveUp();
         // Who asks how he stands has made up his mind: from now on he lies in the lava.
@@ -122,18 +121,32 @@ public abstract partial class BaseLavaQuestController
     {
         _isInterrupted = false;
         if (questStatus != LavaQuestStatus.InProgress)
-            return;
-        if (_isReviveUnanswered)
-        {
-            (isInteractable, _isReviveUnanswered) = (false, false);
-            comms.SendReviveCommand();
-        }
+            (isInteractable, _isPaying) = (true, false);
+        else if (_isPaying)
+            SendReviveCommand();
         else
             OpenEndGameLosePopup(() => { });
     }
 
+    private void SendReviveCommand()
+    {
+        (isInteractable, _isPaying) = (false, true);
+        comms.SendReviveCommand();
+    }
+
+    private void OnReviveUnanswered()
+    {
+        // Another request has been answered since.
+        if (!_isPaying)
+            return;
+        _isInterrupted |= endGameView == null;
+        isInteractable = true;
+        onReviveFailed.Raise();
+    }
+
     private void OnReviveFailed(string error)
     {
+        _isPaying = false;
         Bg.ReportError($"{GetType().Name} Revive failed: {error}");
         isInteractable = true;
         if (endGameView == null)

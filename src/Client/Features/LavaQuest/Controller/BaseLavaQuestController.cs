@@ -124,13 +124,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public override void OnRequestFailed(string code, string error)
     {
         if (code == LavaQuestSocketComms.REVIVE)
-        {
-            _isReviveUnanswered = true;
-            _isInterrupted |= endGameView == null;
-            Bg.Report($"{GetType().Name} no answer to {code}: {error}");
-            isInteractable = true;
-            onReviveFailed.Raise();
-        }
+            OnReviveUnanswered();
         else
             base.OnRequestFailed(code, error);
     }
@@ -164,7 +158,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
             ExitFeature();
         if (isOpening)
             EndOpening();
-        needToShowMetaButtonProgressNotification = _isInterrupted = _isReviveUnanswered = false;
+        needToShowMetaButtonProgressNotification = _isInterrupted = _isPaying = false;
         base.ResetUserData();
         ResetData();
     }
