@@ -36,6 +36,24 @@ public sealed class DeletionTests : IDisposable
         Assert.DoesNotContain(kept, line => line.Contains($"{id}"));
     }
 
+    /// <summary>Two programs share a device: one deletes the player while the other comes in as him.</summary>
+    [Fact]
+    public async Task Nobody_comes_in_as_a_player_who_is_being_deleted()
+    {
+        await using var server = await GameServer.StartAsync(new() { DataFolder = _folder });
+        for (var i = 0; i < 40; i++)
+        {
+            using var leaver = new Player(server.Port);
+            using var comer = new Player(server.Port);
+            var login = await leaver.Ask("L1", "shared", 2);
+            var deletion = Player.AskApi(server, login, "revokeUser");
+            comer.Send("L1", "shared", 2);
+            Assert.Equal("L1", (await comer.Receive())!.Code);
+            await deletion;
+            Assert.Equal("LA", (await comer.Ask("LA")).Code);
+        }
+    }
+
     private List<string> ReadAll()
     {
         using var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "server.db")};Pooling=False");

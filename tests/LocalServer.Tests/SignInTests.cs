@@ -62,6 +62,22 @@ public sealed class SignInTests(SignInFixture fixture) : IClassFixture<SignInFix
         Assert.Equal("F", (string?)(await fixture.SignIn(login, _ => used))["sts"]);
     }
 
+    /// <summary>The link breaks before he hears of it, or the program ends: he didn't sign out, and keeps what he had.</summary>
+    [Fact]
+    public async Task Who_never_heard_that_he_signed_in_is_who_he_was()
+    {
+        using var player = new Player(fixture.Server.Port);
+        var guest = await AsGuest(player, "unlucky");
+        await fixture.SignIn(guest, nonce => fixture.Token("una", nonce));
+        await fixture.SignIn(guest, nonce => fixture.Token("una", nonce));
+
+        var login = await AsGuest(player, "unlucky");
+        Assert.Equal((guest.GetLong(0), "UNA"), (login.GetLong(0), login.GetString(37, 1)));
+        login = await AsGuest(player, "unlucky");
+        Assert.NotEqual(guest.GetLong(0), login.GetLong(0));
+        Assert.Equal("", login.GetString(37));
+    }
+
     private static Task<MMessage> AsGuest(Player player, string device) => player.Ask("L1", device, 2, 1, "");
 
     /// <summary>Who somebody says he is counts for nothing.</summary>

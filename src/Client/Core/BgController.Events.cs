@@ -111,11 +111,6 @@ public partial class BgController
 
     private void LogInAgain()
     {
-        if (facebook.loginInProgress)
-        {
-            Bg.Report("BgController OnConnected aborting LoginRequest as a login request is already in progress");
-            return;
-        }
         var fromStore = comms.terminationReason == CommsController.TerminationReason.UserConnectedFromStore;
         var fromPurchase = appCharge.IsProcessingPurchase();
         var useFullLogin = !fromStore && !fromPurchase;

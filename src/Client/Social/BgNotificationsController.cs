@@ -11,6 +11,14 @@ public class BgNotificationsController
 
     private bool _knowsPiggy;
 
+    /// <summary>What was to be told belongs to who has played until now.</summary>
+    public BgNotificationsController() =>
+        Bg.M.player.onUserIdChange += _ =>
+        {
+            _knowsPiggy = false;
+            Desktop.CancelAll();
+        };
+
     /// <summary>Whoever has never been asked doesn't want any.</summary>
     public bool isWanted
     {
@@ -71,14 +79,11 @@ public class BgNotificationsController
 
     private void Ask(Action onYes)
     {
-        MessagePopup popup = null!;
-        popup = MessagePopup.Create(
+        var popup = MessagePopup.Ask(
             Bg.M.text.GetText("notification question"),
-            buttonCount: 2,
             () =>
             {
                 isWanted = true;
-                popup.Close();
                 onYes();
             }
         );

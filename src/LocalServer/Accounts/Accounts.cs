@@ -9,6 +9,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 {
     private const string Kind = "account";
     private const long FirstId = 1001;
+    private const int LongestName = 40;
 
     // What leads to a player's number: a device with its guest, a device with whom it is signed in, somebody outside.
     private const string Guest = "device ";
@@ -31,6 +32,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     ];
 
     public Account Get(long id) => store.Do(work => Read(work, id));
+
+    public bool Exists(long id) => store.Do(work => Exists(work, id));
 
     public Account Change(long id, Action<Account> change) => store.Do(work => Change(work, id, change));
 
@@ -65,7 +68,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     public Account SignIn(string device, long startingCoins, bool isSignedIn = false) =>
         store.Do(work =>
         {
-            if (!isSignedIn)
+            if (!Adopt(work, device) && !isSignedIn)
                 work.RemoveKey(SignedIn + Hash(device));
             else if (work.FindKey(SignedIn + Hash(device)) is { } player)
                 return Read(work, player);
@@ -82,21 +85,20 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         {
             var id = Hash($"{identity.Issuer}\n{identity.Subject}");
             var known = work.FindKey(Outside + id);
+            if (known != work.FindKey(Guest + Hash(device)))
+                Adopt(work, device);
             var player = known ?? FindGuest(work, device, startingCoins);
             var account = Change(
                 work,
                 player,
                 account =>
                 {
-                    account.Outside = new(id[..20], SafeText.Clean(identity.Name));
+                    account.Outside = new(id[..20], NameOf(identity));
                     account.Coins += known == null ? bonus : 0;
                 }
             );
             if (known == null)
-            {
                 work.SetKey(Outside + id, player);
-                work.RemoveKey(Guest + Hash(device));
-            }
             work.SetKey(SignedIn + Hash(device), player);
             return (account, known == null);
         });
@@ -115,6 +117,22 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         foreach (var way in new[] { Guest, SignedIn, Outside })
             work.RemoveKeys(way, id);
     }
+
+    /// <summary>
+    /// A guest who has become somebody's player is the device's guest until he comes in the next time: if the client never heard
+    /// of it, because the link broke or the program ended, he must not find himself without all that he had.
+    /// </summary>
+    /// <returns>Whether he has come in for the first time since then, and so can't have signed out.</returns>
+    private static bool Adopt(Transaction work, string device)
+    {
+        if (work.FindKey(Guest + Hash(device)) is not { } guest || work.FindKey(SignedIn + Hash(device)) != guest)
+            return false;
+        work.RemoveKey(Guest + Hash(device));
+        return true;
+    }
+
+    private static string NameOf(Identity identity) =>
+        string.Concat(SafeText.Clean(identity.Name).Trim().EnumerateRunes().Take(LongestName));
 
     private long FindGuest(Transaction work, string device, long startingCoins)
     {

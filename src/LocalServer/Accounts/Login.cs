@@ -40,17 +40,25 @@ public sealed class Login(
     /// <returns>False, and nothing done, while others wait for him in a game or a tournament.</returns>
     public bool Delete(Session session)
     {
-        var player = session.PlayerId;
-        lock (GateOf(player))
-        {
-            if (IsPlaying(player) || !sessions.Leave(session))
-                return false;
-            foreach (var other in others)
-                other.OnLeave(session);
-            (session.PlayerId, session.Token) = (0, "");
-            accounts.Delete(player);
-            return true;
-        }
+        // Nothing that the player has asked for a moment ago may begin without him.
+        lock (session.Gate)
+            lock (GateOf(session.PlayerId))
+            {
+                var player = session.PlayerId;
+                if (player == 0 || IsPlaying(player) || !sessions.Leave(session))
+                    return false;
+                foreach (var other in others)
+                    other.OnLeave(session);
+                if (IsPlaying(player))
+                {
+                    // Somebody has just sat down with him. He finds the game when he connects anew.
+                    session.Drop();
+                    return false;
+                }
+                (session.PlayerId, session.Token) = (0, "");
+                accounts.Delete(player);
+                return true;
+            }
     }
 
     private void SignIn(Session session, MMessage request)
@@ -60,15 +68,23 @@ public sealed class Login(
             throw new FormatException("A login needs a device id.");
         // Who the player says he is outside counts for nothing: only that he wants to be the one who signed in here.
         var isSignedIn = !request.IsEmpty(3);
-        var id = accounts.SignIn(device, Purse, isSignedIn).Id;
         session.Device = device;
+        while (!TryEnter(session, accounts.SignIn(device, Purse, isSignedIn).Id, request)) { }
+    }
+
+    /// <returns>False when the player has been deleted meanwhile, from another connection.</returns>
+    private bool TryEnter(Session session, long id, MMessage request)
+    {
         if (session.PlayerId != id)
             Leave(session);
         lock (GateOf(id))
         {
+            if (!accounts.Exists(id))
+                return false;
             // Another connection of the player may have come first.
             if (!session.IsClosed)
                 Enter(session, id, request);
+            return true;
         }
     }
 

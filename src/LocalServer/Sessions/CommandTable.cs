@@ -39,6 +39,7 @@ public sealed class CommandTable(Action<string> log)
     {
         if (session.IsClosed)
             return;
+        using var _ = session.Gate.EnterScope();
         try
         {
             if (Find(message) is not { } command)

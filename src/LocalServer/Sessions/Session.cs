@@ -17,6 +17,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     private readonly CancellationTokenSource _ended = new();
     private long _waiting;
 
+    /// <summary>Held while a message is answered, and by whoever ends the player meanwhile.</summary>
+    internal Lock Gate { get; } = new();
+
     /// <summary>The account that is logged in here, 0 before the login.</summary>
     public long PlayerId { get; internal set; }
 

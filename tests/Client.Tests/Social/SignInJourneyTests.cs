@@ -19,17 +19,16 @@ public sealed class SignInJourneyTests : IDisposable
     {
         var (home, office) = (Use(_room.First), Use(_room.Second));
         ChangeMind(_room.First);
+        Use(_room.First);
+        var coins = Bg.M.player.balance;
+        TakeLong(_room.First);
+        Assert.Equal((home, coins + 1000, "Ann"), (Bg.M.player.user_id, Bg.M.player.balance, Name));
+
         Browser.Opener = address =>
         {
             _ = Task.Run(() => SignInAs("Ann", address));
             return true;
         };
-
-        Use(_room.First);
-        var coins = Bg.M.player.balance;
-        SignIn(_room.First);
-        Assert.Equal((home, coins + 1000, "Ann"), (Bg.M.player.user_id, Bg.M.player.balance, Name));
-
         SignIn(_room.Second);
         Assert.Equal((home, "Ann"), (Bg.M.player.user_id, Name));
         Await(_room.First, () => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);
@@ -94,10 +93,38 @@ public sealed class SignInJourneyTests : IDisposable
         Assert.Equal((player, null), (Bg.M.player.user_id, Name));
     }
 
+    /// <summary>
+    /// The connection is lost while the player is in his browser, and the popup has gone with it. He finds it again, and needn't
+    /// begin anew.
+    /// </summary>
+    private void TakeLong(Seat seat)
+    {
+        Uri? page = null;
+        Browser.Opener = address =>
+        {
+            page = address;
+            return true;
+        };
+        Bg.C.facebook.LoginAndEnter();
+        Await(seat, () => page != null);
+        _room.Server.Mischief.Play("drop");
+        Await(seat, () => !Bg.M.player.userLogedIn);
+        Await(seat, () => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
+        Bg.C.facebook.LoginAndEnter();
+        Await(seat, () => Bg.C.popups.activePopup is SignInPopup);
+        _ = Task.Run(() => SignInAs("Ann", page!));
+        EndSignIn(seat);
+    }
+
     private void SignIn(Seat seat)
     {
         Use(seat);
         Bg.C.facebook.LoginAndEnter();
+        EndSignIn(seat);
+    }
+
+    private void EndSignIn(Seat seat)
+    {
         Await(seat, () => Name != null && IsInLobby && Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
         Bg.C.popups.activePopup!.Close();
         Await(seat, () => Bg.C.popups.activePopup == null);

@@ -33,7 +33,7 @@ public static class SignIns
 
     [Exhibit]
     public static void NotificationQuestion(Node screen) =>
-        Show(MessagePopup.Create(Bg.M.text.GetText("notification question"), 2));
+        Show(MessagePopup.Ask(Bg.M.text.GetText("notification question"), () => { }));
 
     [Exhibit]
     public static void DeleteAccountPopup(Node screen) => Delete();

@@ -94,7 +94,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         var player = Bg.M.player;
         _loss.SetTextMapping(
             "delete account body 1 1",
-            player.nickname,
+            RichText.Escape(player.nickname ?? ""),
             player.level,
             Currency.FormatNumber(player.balance),
             Currency.FormatNumber(player.gemBalance)
@@ -136,8 +136,37 @@ public sealed class DeleteAccountPopup : BgPopupBase
         Bg.Report("DeleteAccountPopup DeleteAccount");
         BgIMSController
             .SendPostRequestAsync("revokeUser", new JsonObject())
-            .Then(reply => (string?)reply["status"] == "s" ? reply : throw new RejectedException("the server refuses"))
-            .Done(_ => BeginAnew(), OnFailed);
+            .Then(reply => (string?)reply["status"] == "s")
+            .Done(
+                isDeleted =>
+                {
+                    if (isDeleted)
+                        BeginAnew();
+                    else
+                        ShowFailure();
+                },
+                FindOut
+            );
+    }
+
+    /// <summary>The answer was lost. Whom the server lets in now tells what it was.</summary>
+    private static void FindOut(Exception error)
+    {
+        Bg.ReportError($"DeleteAccountPopup without an answer: {error.Message}");
+        var player = Bg.M.player.user_id;
+        Bg.C.lobby.LoginRequest(fullLogin: true)
+            .Then(() =>
+            {
+                if (Bg.M.player.user_id != player)
+                    BeginAnew();
+                else
+                    Bg.C.popups.AddPopUp(
+                        MessagePopup.Create(Bg.M.text.GetText("delete account error message")),
+                        fifo: false
+                    );
+            })
+            // The connection has ended, and the player is told of that.
+            .DoneQuietly();
     }
 
     /// <summary>Whoever plays on is somebody new.</summary>
@@ -147,9 +176,9 @@ public sealed class DeleteAccountPopup : BgPopupBase
         Bg.C.facebook.LogOut(Bg.M.text.GetText("delete account done"));
     }
 
-    private void OnFailed(Exception error)
+    private void ShowFailure()
     {
-        Bg.ReportError($"DeleteAccountPopup failed: {error.Message}");
+        Bg.ReportError("DeleteAccountPopup: the server refuses");
         if (IsDestroyed)
             return;
         closeButton?.Node.Active = true;

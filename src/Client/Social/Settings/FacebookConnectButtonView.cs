@@ -14,7 +14,7 @@ public sealed class FacebookConnectButtonView : Component
         var player = Bg.M.player;
         Node.Active = Bg.C.facebook.isAvailable;
         if (player.IsConnectedToFacebook())
-            _title.text = player.fbUserData!.first_name ?? "";
+            _title.SetName(player.fbUserData!.first_name);
         _button.SetTextMapping(
             player.IsConnectedToFacebook() ? "settings popup disconnect txt" : "settings popup connect txt"
         );

@@ -9,6 +9,8 @@ namespace Kestrune.Client.Social;
 public class BgFacebookController
 {
     private Promise<bool>? _login;
+    private CancellationTokenSource _end = new();
+    private SignInPopup? _popup;
     private string? _news;
     private string? _welcome;
 
@@ -36,13 +38,10 @@ public class BgFacebookController
     {
         if (_login != null)
             return _login;
-        if (Player.IsConnectedToFacebook() || !isAvailable)
+        if (!forceLogin && !Player.IsConnectedToFacebook())
+            Player.fbUserData = Remember();
+        if (!forceLogin || Player.IsConnectedToFacebook() || !isAvailable)
             return Promise.Resolved(Player.IsConnectedToFacebook());
-        if (!forceLogin)
-        {
-            Player.fbUserData = Store.LoadEncryptedObject<CachedFacebookData>(Property.FacebookData)?.ToUser();
-            return Promise.Resolved(Player.IsConnectedToFacebook());
-        }
         var login = _login = new Promise<bool>();
         Bg.ReportEvent(BgTrackedEvent.FbLoginStart);
         onLoginStart.Raise();
@@ -63,13 +62,18 @@ public class BgFacebookController
     }
 
     /// <summary>The player signs in, and goes on as the one he is there. Who changes his mind stays where he is.</summary>
-    public void LoginAndEnter() =>
-        Login(forceLogin: true)
-            .Done(isSignedIn =>
-            {
-                if (isSignedIn)
-                    Enter();
-            });
+    public void LoginAndEnter()
+    {
+        if (loginInProgress)
+            ShowPopup();
+        else
+            Login(forceLogin: true)
+                .Done(isSignedIn =>
+                {
+                    if (isSignedIn)
+                        Enter();
+                });
+    }
 
     /// <summary>Gives the player his guest back.</summary>
     /// <param name="news">What he is told then.</param>
@@ -110,12 +114,22 @@ public class BgFacebookController
             Store.SaveEncryptedObject(Property.FacebookData, new CachedFacebookData(user.user_id!, user.first_name!));
         else
             Store.DeleteKey(Property.FacebookData);
+        Scene.Current.System<PreferencesSaver>().Save();
     }
 
     /// <summary>Nothing is posted from a desktop: whoever wants to tell others takes a picture with him.</summary>
     public bool canShare => false;
 
     public void Share(FaceookShareEventId eventId) { }
+
+    /// <summary>
+    /// Who was signed in here stays so while the server knows no provider, and also when his name can't be read any more: the
+    /// server knows it, and would take a login without him for a farewell.
+    /// </summary>
+    private static FacebookData? Remember() =>
+        Store.LoadString(Property.FacebookData) == ""
+            ? null
+            : (Store.LoadEncryptedObject<CachedFacebookData>(Property.FacebookData) ?? new("unknown", "")).ToUser();
 
     /// <summary>Goes on as somebody else. What popups still show belongs to the one before, and is counted for him.</summary>
     private static void Enter()
@@ -136,13 +150,11 @@ public class BgFacebookController
 
     private async IPromise<bool> SignIn()
     {
-        using var end = new CancellationTokenSource();
-        var popup = SignInPopup.Create();
-        popup.onRemoved += end.Cancel;
-        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndKeep);
+        var end = _end = new CancellationTokenSource();
+        ShowPopup();
         try
         {
-            var guest = Player.nickname ?? "";
+            var guest = RichText.Escape(Player.nickname ?? "");
             var question = await Ask("beginSignIn", []);
             var goodbye = Bg.M.text.GetText("sign in goodbye");
             var token = await Task.Run(
@@ -157,6 +169,12 @@ public class BgFacebookController
                     end.Token
                 )
                 .ToPromise();
+            // Whoever has begun to play meanwhile plays on as who he is.
+            if (token == null || Bg.V.HasGame())
+                return false;
+            // The connection may have been lost while he was in the browser.
+            if (!Player.userLogedIn)
+                await Bg.C.comms.commander.OnNextExecution(LoginCommand.CODE);
             var answer = await Ask("endSignIn", new JsonObject { ["iTn"] = token });
             Scene.Current.Single<Window>()?.Raise();
             Player.fbUserData = new FacebookData
@@ -176,9 +194,22 @@ public class BgFacebookController
         }
         finally
         {
-            popup.onRemoved -= end.Cancel;
-            popup.Close();
+            _popup?.Close();
+            _popup = null;
         }
+    }
+
+    /// <summary>
+    /// As long as the player is in his browser he can think better of it here. When something else has taken the popup's place,
+    /// such as the lobby after a lost connection, he still can sign in, and finds the popup again where he began.
+    /// </summary>
+    private void ShowPopup()
+    {
+        if (_popup is { IsDestroyed: false })
+            return;
+        _popup = SignInPopup.Create();
+        _popup.onCancel.Add(_end.Cancel);
+        Bg.C.popups.DisplayPopup(_popup, PopupDisplayMode.ShowAndKeep);
     }
 
     /// <summary>What goes to and fro lets somebody in, so no log has it.</summary>

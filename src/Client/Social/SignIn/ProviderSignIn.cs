@@ -15,12 +15,13 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
     private const int FirstPort = 49152;
     private const int PortCount = 16384;
     private const int Tries = 20;
+    private const string Refused = "access_denied";
 
     private HttpListener _listener = new();
 
-    /// <returns>What the provider says of him, signed for the game's server.</returns>
-    /// <exception cref="InvalidOperationException">He didn't sign in, or the provider is out of order.</exception>
-    public static async Task<string> AskAsync(
+    /// <returns>What the provider says of him, signed for the game's server; null when he has changed his mind there.</returns>
+    /// <exception cref="InvalidOperationException">He didn't come back, or the provider is out of order.</exception>
+    public static async Task<string?> AskAsync(
         string authority,
         string clientId,
         string nonce,
@@ -42,8 +43,8 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
         );
         var request = new LoginRequest { FrontChannelExtraParameters = new Parameters { { "nonce", nonce } } };
         var result = await client.LoginAsync(request, end);
-        return result.IsError
-            ? throw new InvalidOperationException($"{result.Error} {result.ErrorDescription}")
+        return result.Error == Refused ? null
+            : result.IsError ? throw new InvalidOperationException($"{result.Error} {result.ErrorDescription}")
             : result.IdentityToken;
     }
 
@@ -106,7 +107,14 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
             <!doctype html><meta charset="utf-8"><title>Kestrune Backgammon</title>
             <body style="margin:0;min-height:100vh;display:grid;place-items:center;background:#133a47;color:#fff4df;font:24px system-ui,sans-serif"><p dir="auto">{text}</p>
             """;
-        await using var output = response.OutputStream;
-        await output.WriteAsync(System.Text.Encoding.UTF8.GetBytes(page));
+        try
+        {
+            await using var output = response.OutputStream;
+            await output.WriteAsync(System.Text.Encoding.UTF8.GetBytes(page));
+        }
+        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            // Whoever asked is gone. The player may still come.
+        }
     }
 }

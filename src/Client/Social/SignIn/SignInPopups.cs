@@ -12,13 +12,21 @@ public sealed class SignInPopup : BgPopupBase
         transitionOut = SCALE_OUT_FADE;
     }
 
+    public Signal onCancel { get; } = new();
+
     public static SignInPopup Create(Node? parent = null) =>
         Bg.assets.templates.signIn.Instantiate<SignInPopup>(parent);
+
+    public override void OnCloseClick()
+    {
+        onCancel.Raise();
+        Close();
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_cancel.OnClick, Close);
+        listeners.Add(_cancel.OnClick, OnCloseClick);
     }
 }
 
@@ -107,7 +115,7 @@ public sealed class FacebookReconnectPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _name.SetTextMapping("sign in again text", _user.first_name);
+        _name.SetTextMapping("sign in again text", RichText.Escape(_user.first_name ?? ""));
         listeners.Add(_loginBtn.OnClick, LogIn);
         listeners.Add(_cancelBtn.OnClick, Close);
         Bg.ReportEvent(BgTrackedEvent.FbDisconnectedPopupShown);

@@ -41,6 +41,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef userProfile { get; } = new(nameof(userProfile));
     public SceneObjectRef avatarShop { get; } = new(nameof(avatarShop));
     public SceneObjectRef message { get; } = new(nameof(message));
+    public SceneObjectRef question { get; } = new(nameof(question));
     public SceneObjectRef levelup { get; } = new(nameof(levelup));
     public SceneObjectRef noMovesPossible { get; } = new(nameof(noMovesPossible));
     public SceneObjectRef startGameTurn { get; } = new(nameof(startGameTurn));

@@ -141,6 +141,7 @@ internal sealed class Room : IDisposable
             }
             RealTime.Pass(Server);
         }
+        _seats[0].Client.Stage.Scene.MakeCurrent();
         Assert.Fail(
             $"in vain\n{string.Join('\n', _seats.SelectMany(seat => seat.Client.Problems))}\n{_seats[0].Client.Log()}"
         );

@@ -41,6 +41,19 @@ public sealed class MessagePopup : BgPopupBase
         return popup;
     }
 
+    /// <summary>Asks for something that does no harm: here yes is the easy answer.</summary>
+    public static MessagePopup Ask(string text, Action onYes, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.question.Instantiate<MessagePopup>(parent);
+        (popup._msgTextKey, popup._buttonCount) = (text, 2);
+        popup._onActionClick = () =>
+        {
+            popup.Close();
+            onYes();
+        };
+        return popup;
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
