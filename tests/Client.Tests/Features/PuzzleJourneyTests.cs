@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.Puzzle;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
@@ -55,13 +56,51 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         var (cheapest, other) = (Puzzle.lowestCostPieceIndex, 0);
         Puzzle.TrySendUnlockPuzzlePieceMessage(other);
         Assert.True(Puzzle.isInteractable);
-        Puzzle.TrySendUnlockPuzzlePieceMessage(cheapest);
+        // The pieces are laid out anew, and the hand still leads to one that can be clicked.
+        var progress = Puzzle.progress;
+        Puzzle.comms.SendGetPlanProgressCommand();
+        Await(() => Puzzle.progress != progress);
+        Live(1);
+        Room.First.Tap(lounge.FindAll<PuzzlePieceView>()[cheapest].Node.WorldCenter);
         Await(() => Puzzle is { isInFtue: false, isInteractable: true });
         Assert.True(Puzzle.IsPieceUnlocked(cheapest));
         Await(() => !Press(lounge) && Puzzle is { currentTierOrderId: 2, isInteractable: true });
         Press(lounge.Descendant("second")!, "button");
         Await(() => Puzzle.isInteractable && !Puzzle.isInCompletedView);
         Assert.Equal(9, lounge.FindAll<PuzzlePieceView>().Count);
+    }
+
+    /// <summary>Whatever the server tells while they still lie there, they are counted once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Offered_pieces_are_bought_on_the_lounge(bool isToldMeanwhile)
+    {
+        Begin();
+        Change(progress => progress.Tier = 1);
+        Own(goods => goods.Take(Pieces, 9));
+        Await(() => Puzzle is { isPlanActive: true, puzzlePieceBalance: 1 });
+        var lounge = OpenLounge("puzzle");
+        Await(() => Puzzle.isInteractable);
+        Press(lounge, "wood");
+        foreach (var step in new[] { "offers", "internalButton", "continueButton", "payButton" })
+            Await(() =>
+                Array.Find(
+                    [.. Puzzle.popup!.Node.FindAll<Button>()],
+                    button => button.IsUsable && button.Node.Path.Contains(step)
+                )
+                    is { } found
+                && Press(found)
+            );
+        var bought = lounge.Find<FeaturePurchaseSuccessfullView>()!;
+        Await(() => bought.isActive);
+        if (isToldMeanwhile)
+            Puzzle.comms.SendGetPlanProgressCommand();
+        Live(2);
+        Press(bought.Node, "button");
+        Await(() => !bought.isActive);
+        Assert.Equal(41, Puzzle.puzzlePieceBalance);
+        AssertPaid();
     }
 
     /// <summary>The prize is paid with the last piece, whatever of it was seen.</summary>
@@ -127,6 +166,12 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
             ?? Array.Find(buttons, button => button.Node.Name == "wood")
         )?.Click();
         return false;
+    }
+
+    private static bool Press(Button button)
+    {
+        button.Click();
+        return true;
     }
 
     private void Change(Action<PuzzleProgress> change)

@@ -30,6 +30,11 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Assert.True(Stickers.awardedPicksModel!.awardedFeatureCurrency >= 2);
         Assert.Equal(3 + Stickers.awardedPicksModel.awardedFeatureCurrency, Stickers.stickerPicksBalance);
         Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(() =>
+        {
+            IsLobbyClear();
+            return Bg.V.floatLayer.Find<SpecialStickersNotificationItem>() != null;
+        });
         Await(IsLobbyClear);
         Stickers.comms.SetPickersBalance(Doors);
         var lounge = OpenLounge("stickers");
@@ -92,22 +97,26 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    /// <summary>Midnight comes while a door opens: that is seen first, then the wall is another one.</summary>
+    /// <summary>Midnight comes while a door opens: that is seen first, then the wall is another one, and a key waits.</summary>
     [Fact]
     public void At_midnight_the_doors_shut()
     {
         Await(() => Stickers.isPlanActive);
         Stickers.MarkFtueCompleted();
+        Room.StopServer();
+        var early = TimeSpan.FromDays(1) - Room.Time.GetUtcNow().TimeOfDay - TimeSpan.FromSeconds(30);
+        foreach (var clock in new[] { (ManualTime)Room.Time, Room.First.Client.Stage.Time })
+            clock.Advance(early);
+        Room.StartServer();
+        Await(() => Stickers is { isPlanActive: true, dailyRemainingSeconds: < 30 });
         var lounge = OpenLounge("stickers");
-        Await(() => Stickers.isInteractable);
-        Open(lounge, 0);
-        var wall = Stickers.progress;
-        Stickers.OnPlanProgressMessageReceived(
-            new() { dailyTimerDuration = 2, picksBalance = Stickers.stickerPicksBalance }
-        );
-        Await(() => Stickers.progress != wall && Stickers.progress!.stageGoods.Count == Doors);
-        Await(() => Stickers.isInteractable);
-        Assert.InRange(Stickers.dailyRemainingSeconds, 10, 86400);
+        Await(() => Stickers.isInteractable && Stickers.dailyRemainingSeconds <= 1);
+        var (wall, keys) = (Stickers.progress, Stickers.stickerPicksBalance);
+        Press(lounge.FindAll<SpecialStickerDoorItem>()[0].Node, "doorButton");
+        Await(() => Stickers.progress != wall && Stickers.isInteractable);
+        Assert.False(Stickers.IsAnyDoorUnlocked);
+        Assert.InRange(Stickers.dailyRemainingSeconds, 86_000, 86_400);
+        Assert.InRange(Stickers.stickerPicksBalance, keys, keys + 1);
     }
 
     /// <summary>Opens a door, and takes the sticker if there is one.</summary>

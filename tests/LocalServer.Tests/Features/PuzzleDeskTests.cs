@@ -87,6 +87,18 @@ public sealed class PuzzleDeskTests
         Assert.Equal(11, Count(PuzzleDesk.Pieces));
     }
 
+    [Fact]
+    public void A_game_in_which_the_plan_ends_pays_what_it_has_brought()
+    {
+        _stand.LogIn();
+        _stand.Play(new GameJoined(_stand.Player, 7, Table) { Side = Side.White });
+        Move((13, 8));
+        _time.Advance(TimeSpan.FromDays(Content.Days));
+        Move((13, 7));
+        _stand.Play(new GameFinished(_stand.Player, 7, Table, true, 0, null!));
+        Assert.Equal("BF{7,1}", _heard[^1]);
+    }
+
     private void Move(params (int? From, int? To)[] steps) =>
         _stand.Play(
             new TurnPlayed(

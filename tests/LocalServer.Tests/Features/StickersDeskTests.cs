@@ -80,9 +80,10 @@ public sealed class StickersDeskTests
     {
         Ask("DD", 3);
         _time.Advance(TimeSpan.FromHours(12));
+        // So it goes for who stands before them.
+        Assert.StartsWith($"DC{{0,86400,{4 + Plan.Daily},", Ask("DC"));
+        Assert.Contains(",1,{{},{}},{0,3,", _heard[^1]);
         Assert.StartsWith($"DA{{0,I,", Ask("DA"));
-        Assert.Contains($",{4 + Plan.Daily},0,", _heard[^1]);
-        Assert.Contains(",1,{{},{}},{0,3,", Ask("DC"));
         Assert.Contains($",{4 + Plan.Daily},0,", Ask("DA"));
     }
 

@@ -20,8 +20,9 @@ public sealed class OwedGoods
         Bg.M.player.onUserIdChange += _ => _goods.Clear();
     }
 
-    /// <summary>What has yet to fly, though the server has counted it.</summary>
-    public IReadOnlyList<QuillmarGoodsList> all => _goods;
+    /// <summary>What has yet to fly, though the server has counted it: also what was just bought, and isn't taken yet.</summary>
+    public IReadOnlyList<QuillmarGoodsList> all =>
+        _feature.GetSubView<FeaturePurchaseSuccessfullView>()?.waiting is { } bought ? [.. _goods, bought] : _goods;
 
     /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
     public void Add(QuillmarGoodsList goods)

@@ -52,6 +52,15 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             )
         );
 
+    /// <summary>A game that goes on pays what it has brought so far, and brings no more.</summary>
+    protected override PuzzleProgress Renew(PuzzleProgress last) =>
+        new()
+        {
+            Game = last.Game,
+            Checkers = last.Checkers,
+            Owed = last.Owed,
+        };
+
     protected override void OnGame(GameNews news)
     {
         var pieces = plan.Rewards.At(news.Table);

@@ -30,7 +30,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     {
         Answer(commands, "DA", (session, _) => SendPlan(session));
         Answer(commands, "DB", (session, _) => session.Send("DB", Ok, plan.Rewards.Describe()));
-        Answer(commands, "DC", (session, _) => session.Send("DC", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "DC", (session, _) => SendProgress(session));
         Answer(commands, "DD", (session, request) => Open(session, request.GetInt(0)));
     }
 
@@ -42,8 +42,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                 (work, goods, progress) =>
                 {
                     var state = StateOf(work, session.PlayerId);
-                    if (state == Going)
-                        Welcome(goods, progress);
+                    Welcome(work, session.PlayerId, goods, progress);
                     return new object[]
                     {
                         Ok,
@@ -94,14 +93,31 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         return [];
     }
 
-    private void Welcome(Belongings goods, StickersProgress progress)
+    /// <summary>Nobody needs picks who has found all stickers.</summary>
+    private void Welcome(Transaction work, long player, Belongings goods, StickersProgress progress)
     {
+        if (StateOf(work, player) != Going)
+            return;
         if (!progress.IsWelcomed)
             goods.Give(new Good(Picks, plan.Welcome));
         else if (!progress.HasDaily)
             goods.Give(new Good(Picks, plan.Daily));
         progress.IsWelcomed = progress.HasDaily = true;
     }
+
+    /// <summary>Whoever stands before the doors at midnight asks for nothing else, and has the picks of the new day, too.</summary>
+    private void SendProgress(Session session) =>
+        session.Send(
+            "DC",
+            Do(
+                session.PlayerId,
+                (work, goods, progress) =>
+                {
+                    Welcome(work, session.PlayerId, goods, progress);
+                    return DescribeProgress(goods, progress);
+                }
+            )
+        );
 
     private object[] DescribeProgress(Belongings goods, StickersProgress progress)
     {

@@ -126,11 +126,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     }
 
     /// <param name="total">Of the server; what is still to be shown is in it.</param>
-    private void CountGuesses(long total)
-    {
-        var bought = GetSubView<FeaturePurchaseSuccessfullView>()?.waiting;
-        Bg.M.purse.Set(FormulaGuessGood.CODE, total, bought == null ? _owed.all : [.. _owed.all, bought]);
-    }
+    private void CountGuesses(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total, _owed.all);
 
     private void OnPurseChange()
     {

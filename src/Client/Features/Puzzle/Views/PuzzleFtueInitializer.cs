@@ -34,6 +34,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
         base.OnModel();
         _closeFtueButton.OnClick.Add(() => _isRead = true);
         Listen(controller.onPuzzlePieceUnlocked, CompleteFtue);
+        Listen(controller.onPlanChanged, OnPiecesLaid);
     }
 
     private IEnumerator Steps()
@@ -46,6 +47,22 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
         _card.Active = true;
         yield return Wait.Until(() => _isRead);
         _card.Active = false;
+        PointAt(piece);
+    }
+
+    /// <summary>The hand has pointed at a piece that is gone. Perhaps he had opened it, and the answer was lost.</summary>
+    private void OnPiecesLaid()
+    {
+        if (!controller.isInFtue || !_isRead)
+            return;
+        if (controller.HasPlayerOpenedAnyPiece())
+            CompleteFtue();
+        else
+            PointAt(controller.lowestCostPieceIndex);
+    }
+
+    private void PointAt(int piece)
+    {
         if (controller.GetSubView<IPuzzleMainView>()?.GetViewByIndex(piece) is { } view)
             Show(view.Node, "puzzle ftue piece");
         else
