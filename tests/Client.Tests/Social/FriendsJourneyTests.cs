@@ -80,6 +80,29 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
     }
 
+    [Fact]
+    public void What_was_put_off_to_the_end_of_a_game_is_not_shown_again_in_the_lobby()
+    {
+        At(
+            Ben,
+            () =>
+            {
+                var friends = Bg.C.playWithFriends;
+                Bg.M.player.numGames = 1;
+                friends.InitSliderParams("7", "a3.png", "Ann", 101);
+                // He came back into his game before there were rooms.
+                friends.showPlayWithFriendsInvitationInGameSlider = true;
+                friends.ShowInvitationOfReconnect();
+                friends.ShowLateInvitation();
+                Assert.False(friends.IsSliderDisplayed());
+                // The same in the lobby is shown.
+                friends.showPlayWithFriendsInvitationInGameSlider = true;
+                friends.ShowLateInvitation();
+                Assert.True(friends.IsSliderDisplayed());
+            }
+        );
+    }
+
     private void BecomeFriends()
     {
         var code = At(Ann, () => Bg.M.playWithFriends.inviteCode);
