@@ -12,6 +12,7 @@ public sealed class FeatureSkin(
 )
 {
     private const string TextMap = "texts/BundleTextMap.txt";
+    private const string Extension = ".bundle";
 
     public Dictionary<string, Sprite> sprites { get; } = sprites ?? [];
 
@@ -48,8 +49,12 @@ public sealed class FeatureSkin(
         return skin.sprites.Count + skin.sounds.Count + skin.viewTemplates.Count > 0 ? skin : null;
     }
 
-    /// <summary>The name of the skin at an address.</summary>
-    public static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..].Split('?')[0];
+    /// <summary>The name of the skin at an address, whether or not that says what kind of file lies there.</summary>
+    public static string NameOf(string path)
+    {
+        var file = path[(path.LastIndexOf('/') + 1)..].Split('?')[0];
+        return file.EndsWith(Extension, StringComparison.Ordinal) ? file[..^Extension.Length] : file;
+    }
 
     /// <summary>Adds what it doesn't have; its own things stay, and so do its texts.</summary>
     public void AddFromAnotherSkin(FeatureSkin skin)

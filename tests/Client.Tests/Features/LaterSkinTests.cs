@@ -154,15 +154,34 @@ public sealed class LaterSkinTests : IDisposable
         Assert.False(button.Descendant("buttonImage")!.Active);
     }
 
+    [Theory]
+    [InlineData("messages/winter")]
+    [InlineData("messages/winter.bundle")]
+    public void A_game_of_luck_can_come_with_its_message(string source)
+    {
+        var shipped = BgAssetsCollection.shipped.Source;
+        _content[$"/{source}"] = Bundle([
+            .. shipped
+                .List("features/luckyBoxes")
+                .Select(file => (file.Replace("luckyBoxes", "winter"), Encoding.UTF8.GetString(shipped.Read(file)!))),
+        ]);
+        var prizes = string.Join(',', Enumerable.Repeat("""[{"gTe":"C","quy":5}]""", 5));
+        var offer = $$"""{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1,"gSLt":[{{prizes}}] } }""";
+        var message = JsonNode.Parse($$"""{"tId":"RA","src":"{{source}}","acs":[{{offer}}]}""")!.AsObject();
+        var popup = Bg.C.ims.imsFactory.CreateImsPopup(IMSModelParser.ParseInteractionZone("m", message)!, 0);
+        _client.Stage.RunUntilReal(() => popup.State != PromiseState.Pending);
+        Assert.IsType<LuckInteractivePopup>(popup.Value).DestroyPopup();
+    }
+
     [Fact]
     public void A_message_dresses_a_view_that_the_game_has()
     {
-        _content["/messages/winter"] = Bundle(("pictures.txt", "winter-gift hat.svg"), ("art/hat.svg", Hat));
+        _content["/messages/winter.bundle"] = Bundle(("pictures.txt", "winter-gift hat.svg"), ("art/hat.svg", Hat));
         var popup = BundlePromotionPopup.CreateAsync(
             new()
             {
                 Id = "m",
-                Source = "messages/winter",
+                Source = "messages/winter.bundle",
                 TemplateId = "gift",
             }
         );
