@@ -36,6 +36,19 @@ public sealed class MessageTester : FeatureTester<MessageTester>
     public void PlaceBanner(int action, string value) =>
         Send("placeBanner", new() { ["action"] = action, ["value"] = value });
 
+    /// <summary>Messages that only some players get, such as the wheel of the weekend, with their banners.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void Include(string message) => Send("include", new() { ["message"] = message });
+
+    /// <summary>Adverts as whoever brings them would show them, and what is given for them.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void BringAdverts()
+    {
+        Bg.C.videoAds.Init(new SampleAdverts());
+        Include("video");
+        Include("piggy-video");
+    }
+
     /// <summary>Messages are those of another day of this year.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void SetDate(int month, int day) =>

@@ -22,6 +22,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>A pack of cards. Its id tells the rarity; that of a joker is higher by ten.</summary>
     public const string Pack = "K";
 
+    /// <summary>Minutes in which games bring better packs.</summary>
+    public const string PackBooster = "CB";
+
     private const int JokerPacks = 10;
 
     /// <summary>Only says what was found; nobody owns it.</summary>

@@ -41,6 +41,7 @@ public sealed record Package(
         [Good.Coins] = "coins",
         [Good.Gems] = "gems",
         [Good.Pack] = "packs of stickers",
+        [Good.PackBooster] = "minutes with better packs",
         [BingoDesk.Ball] = "balls for the bingo",
         [DiceBoardDesk.Roll] = "rolls for the dice board",
         [Good.BingoBooster] = "boosters for the bingo",

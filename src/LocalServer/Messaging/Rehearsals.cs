@@ -59,6 +59,10 @@ internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
         };
     }
 
+    /// <summary>The player gets this message, with its banner.</summary>
+    [HttpCheat(Folder, "include")]
+    private void Include(long player, string message) => plan.Rehearsals.Begin(player).Messages.Add(message);
+
     /// <summary>A banner whose click does what this action says.</summary>
     [HttpCheat(Folder, "placeBanner")]
     private void PlaceBanner(long player, int action, string value) =>

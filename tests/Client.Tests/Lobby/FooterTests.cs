@@ -18,13 +18,8 @@ public sealed class FooterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "leaderboards tournaments btnSocial btnCollectibles", "Lvl. 8", "Unlocks at Lvl. 8")]
-    [InlineData(
-        8,
-        "leaderboards tournaments btnSocial btnCollectibles",
-        "COMING SOON",
-        "Not open yet. Look in again soon!"
-    )]
+    [InlineData(1, "btnSocial btnCollectibles", "Lvl. 8", "Unlocks at Lvl. 8")]
+    [InlineData(8, "btnSocial btnCollectibles", "COMING SOON", "Not open yet. Look in again soon!")]
     public void It_shows_what_is_open_and_the_next_thing_to_come(
         int level,
         string things,

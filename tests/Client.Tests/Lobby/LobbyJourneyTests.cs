@@ -141,6 +141,9 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     public void The_lobby_speaks_another_language_at_once()
     {
         Lobby.header.settingsButton.Click();
+        var settings = Lobby.header.Node.Find<HamburgerItem_Settings>()!;
+        _client.Await(() => settings.isAddedToHierarchy);
+        settings.Node.Find<Button>()!.Click();
         _client.Await(() => Bg.C.popups.activePopup is SettingsPopupNew);
         var window = LanguageSelectWindow.Create();
         Bg.C.popups.ShowPopup(window, true, false);

@@ -46,6 +46,74 @@ public sealed class NamedPromotionTests : IDisposable
                 .Select(b => b.Interactable);
     }
 
+    [Fact]
+    public void A_bundle_is_bought_once_its_slots_are_full()
+    {
+        Bg.C.goods.LoadCommonBundle();
+        SampleLobby.Fill();
+        Bg.V.ShowLobby();
+        var options = Enumerable
+            .Range(1, 6)
+            .Select(id => (JsonNode)new JsonObject { ["oId"] = id, ["gLt"] = Goods("G", id) });
+        var zone = IMSModelParser.ParseInteractionZone(
+            "choice",
+            new()
+            {
+                ["tId"] = "DIY",
+                ["src"] = "choice.bundle",
+                ["acs"] = new JsonArray(
+                    new JsonObject
+                    {
+                        ["aId"] = 2,
+                        ["dCt"] = new JsonObject
+                        {
+                            ["cot"] = 2.99,
+                            ["nOs"] = 3,
+                            ["oGLt"] = new JsonArray([.. options]),
+                        },
+                    }
+                ),
+            }
+        )!;
+        Bg.C.popups.DisplayPopup(() => BundlePromotionPopup.CreateAsync(zone), PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        var popup = Assert.IsType<BundlePromotionView>(Bg.C.popups.activePopup).Node;
+        // The third is clicked while the second still flies.
+        Choose(0, 1);
+        popup.Descendant("nc_diy_2")!.Find<Button>()!.Click();
+        Assert.Equal((2, false), (Filled(), CanBuy()));
+        _client.Run(0.6);
+        Choose(2);
+        Assert.Equal((3, true), (Filled(), CanBuy()));
+        Assert.False(popup.Descendant("nc_diy_3")!.Find<Button>()!.Interactable);
+
+        popup.Descendant("nc_diy_chosen_0")!.Get<Button>()!.Click();
+        _client.Run(0.6);
+        Assert.Equal((2, false), (Filled(), CanBuy()));
+        Assert.False(popup.Descendant("nc_diy_chosen_0")!.Get<Button>()!.Interactable);
+        Choose(3);
+        Assert.Equal((3, true), (Filled(), CanBuy()));
+
+        void Choose(params int[] tiles)
+        {
+            foreach (var tile in tiles)
+            {
+                popup.Descendant($"nc_diy_{tile}")!.Find<Button>()!.Click();
+                if (tile != 1)
+                    _client.Run(0.6);
+            }
+        }
+
+        int Filled() =>
+            Enumerable.Range(0, 3).Count(slot => popup.Descendant($"nc_diy_chosen_{slot}")!.Get<Button>()!.Interactable)
+            + (popup.Descendant("nc_diy_1")!.Descendant("nc_diy_flight_move")!.Active ? 1 : 0);
+
+        bool CanBuy() => popup.Descendant("nc_diy_button_buy")!.Get<Button>()!.Interactable;
+    }
+
+    private static JsonArray Goods(string code, int quantity) =>
+        new(new JsonObject { ["gTe"] = code, ["quy"] = quantity });
+
     private static IMSInteractionZone Send(int step)
     {
         var zone = IMSModelParser.ParseInteractionZone(
@@ -58,10 +126,7 @@ public sealed class NamedPromotionTests : IDisposable
                     .. new[] { 100, 200 }.Select(coins => new JsonObject
                     {
                         ["aId"] = 18,
-                        ["dCt"] = new JsonObject
-                        {
-                            ["gLt"] = new JsonArray(new JsonObject { ["gTe"] = "C", ["quy"] = coins }),
-                        },
+                        ["dCt"] = new JsonObject { ["gLt"] = Goods("C", coins) },
                     }),
                 ]),
             }

@@ -2,6 +2,7 @@ using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Game;
+using Kestrune.Client.Lobby;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
@@ -44,6 +45,31 @@ public static class Lobbies
     /// <summary>Tables with rules of their own say so.</summary>
     [Exhibit]
     public static void LobbyVariants(Node screen) => ShowRoom(3, level: 60);
+
+    /// <summary>The menu behind the gear.</summary>
+    [Exhibit]
+    public static void LobbyMenu(Node screen)
+    {
+        ShowRoom(0);
+        FrameHooks.OnEnterFrame(20, () => Bg.V.backLayer.Find<HeaderView>()!.OpenSettings());
+    }
+
+    /// <summary>All that messages and boosters can add to the lobby at a time.</summary>
+    [Exhibit(After = 0.5)]
+    public static void LobbyFull(Node screen)
+    {
+        Place("H5", "lobbyWheel");
+        Place("H4", "clapper");
+        Bg.M.lobby.showVideoButton = true;
+        ShowRoom(0, level: 22);
+        Bg.M.booster.boosterTimers = [new(0, Client.Util.Now.Seconds + 9_000)];
+    }
+
+    [Exhibit]
+    public static void VariantRooms(Node screen) => ShowVariants("wild", "wilder", "luckySeven", "quick");
+
+    [Exhibit]
+    public static void VariantRoomsOfTwo(Node screen) => ShowVariants("wild", "luckySeven");
 
     /// <summary>What is special about tables, and one that a new level has just opened.</summary>
     [Exhibit(After = 0.75)]
@@ -120,6 +146,29 @@ public static class Lobbies
     {
         Bg.M.levelUp.bonusCoins = 2_500;
         Show(() => LevelUpLobbyPopup.Create());
+    }
+
+    private static void ShowVariants(params string[] rooms)
+    {
+        foreach (var (i, room) in rooms.Index())
+            Place($"L{11 + i}", $"rooms/{room}");
+        ShowRoom(0, level: 22);
+        VariantRoomPopup.OpenPopup(showImmediate: true).Done();
+    }
+
+    /// <summary>A banner of the message service with a view of its own.</summary>
+    private static void Place(string location, string source)
+    {
+        var zone = IMSModelParser.ParseInteractionZone(
+            location,
+            System
+                .Text.Json.Nodes.JsonNode.Parse(
+                    $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": 1, "acs": [{ "aId": 1 }] }"""
+                )!
+                .AsObject()
+        )!;
+        Bg.C.ims.imsHandler.AddIZone(location, zone);
+        Bg.C.ims.imsHandler.AddBannerByLocation(zone);
     }
 
     private static void ShowRoom(int page, int level = 9)

@@ -113,18 +113,20 @@ public static class Messages
     }
 
     /// <summary>Two of three slots are filled.</summary>
-    [Exhibit]
+    [Exhibit(After = 1.6)]
     public static void BundleOfYourChoice(Node screen)
     {
-        Promote("choice", 0, Choice);
+        Promote("choice", "DIY", 0, Choice);
         Bg.C.popups.activePopup!.Run(Choose());
     }
 
     private static IEnumerator Choose()
     {
-        yield return null;
         foreach (var option in new[] { 1, 4 })
-            Bg.C.popups.activePopup!.Node.Descendant("options")!.FindAll<Button>()[option].Click();
+        {
+            yield return Wait.Seconds(0.6);
+            Bg.C.popups.activePopup!.Node.Descendant($"nc_diy_{option}")!.Find<Button>()!.Click();
+        }
     }
 
     private static void Show(string template, params string[] offers)
@@ -184,11 +186,13 @@ public static class Messages
         );
     }
 
-    private static void Promote(string view, int step, params string[] offers)
+    private static void Promote(string view, int step, params string[] offers) => Promote(view, "FBB", step, offers);
+
+    private static void Promote(string view, string template, int step, params string[] offers)
     {
         Bg.C.goods.LoadCommonBundle();
         Bg.C.popups.DisplayPopup(
-            () => BundlePromotionPopup.CreateAsync(Zone("FBB", offers, $"{view}.bundle", step)),
+            () => BundlePromotionPopup.CreateAsync(Zone(template, offers, $"{view}.bundle", step)),
             PopupDisplayMode.ShowAndRemove
         );
     }

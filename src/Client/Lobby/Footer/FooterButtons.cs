@@ -1,30 +1,5 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Leads to the leaderboards.</summary>
-public class FooterButton_Leaderboards : FooterButton
-{
-    protected override string labelKey => "lobby footer leaderboard button";
-
-    public override int minLevel => 0;
-
-    protected override bool isRunning => true;
-
-    protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Global);
-}
-
-/// <summary>Leads to the tournaments.</summary>
-public class FooterButton_Tournaments : FooterButton
-{
-    protected override string labelKey => "lobby footer tournaments button";
-
-    public override int minLevel => 0;
-
-    protected override bool isRunning => true;
-
-    protected override void OnClick() =>
-        Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
-}
-
 /// <summary>Leads to the sticker albums. Packs fly to it.</summary>
 public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 {
@@ -174,7 +149,7 @@ public class FooterButton_MiniGame : FooterButton
     protected override void OnClick() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby);
 }
 
-/// <summary>Leads to the tables with other rules.</summary>
+/// <summary>Leads to the rooms with other rules, while there are any.</summary>
 public class FooterButton_Variant : FooterButton
 {
     private const int CLICKS_INTERVAL_TIME = 3000;
@@ -183,5 +158,15 @@ public class FooterButton_Variant : FooterButton
 
     public override int minLevel => Bg.M.lobby.variantMinLevel;
 
+    protected override bool isRunning => VariantRoomPopup.Validate();
+
     protected override int clicksInterval => CLICKS_INTERVAL_TIME;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateView);
+    }
+
+    protected override void OnClick() => VariantRoomPopup.OpenPopup(showImmediate: true);
 }

@@ -29,9 +29,6 @@ public class LobbyFooter : BgViewBehaviour
     [FromView]
     private readonly Node _achievements = null!;
 
-    [FromView]
-    private readonly Node _variants = null!;
-
     private FooterButton[] _buttons = [];
 
     public FooterButton_Collectibles collectiblesButton => _btnCollectibles;
@@ -48,8 +45,6 @@ public class LobbyFooter : BgViewBehaviour
     {
         base.OnAdded();
         _btnSocial.Initialize("social button", 0, () => Bg.C.social.ShowInviteFriendsPopup(fifo: true));
-        // There are no tables with other rules yet, and nothing is announced that may never come.
-        _variants.Active = false;
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
         // Where there are none any more, achievements have taken their place.

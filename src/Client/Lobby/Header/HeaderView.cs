@@ -8,10 +8,19 @@ public class HeaderView : HeaderViewBase
     [FromView]
     private readonly TextField _nameTxt = null!;
 
+    [FromView]
+    private readonly HamburgerMenuPopup _menu = null!;
+
     public override HeaderType headerType => HeaderType.Lobby;
 
     /// <summary>Lifts the header above the popup that is shown.</summary>
     public void OverrideSorting(bool isOverriding) => Node.SortingOrder = isOverriding ? AbovePopups : null;
+
+    public override void OpenSettings()
+    {
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        _menu.Show();
+    }
 
     protected override void OnAdded()
     {

@@ -66,7 +66,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
             Bg.C.ims.ShowCashier();
     }
 
-    public void OpenSettings()
+    public virtual void OpenSettings()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
         Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);

@@ -44,7 +44,7 @@ public class RoomGroupView : BgViewBehaviour
     private readonly Node _btnNext = null!;
 
     private readonly List<RoomView> _rooms = [];
-    private bool _isEdgeTaken;
+    private readonly HashSet<Component> _takenEdges = [];
 
     /// <summary>Told the page of the room that the player has come to.</summary>
     public Signal<int> onCurrentRoomChange { get; } = new();
@@ -103,9 +103,14 @@ public class RoomGroupView : BgViewBehaviour
     public void UpdatePageIndicator(int page) => _indicatorsView.currentPage = page;
 
     /// <summary>The ways to the other rooms stand at the edges, or beside the city's name when features have their place there.</summary>
-    public void StepAside(bool isEdgeTaken)
+    /// <param name="edge">Who stands there.</param>
+    /// <param name="isTaken">Whether there is anything in it now.</param>
+    public void StepAside(Component edge, bool isTaken)
     {
-        _isEdgeTaken = isEdgeTaken;
+        if (isTaken)
+            _takenEdges.Add(edge);
+        else
+            _takenEdges.Remove(edge);
         OnResize();
     }
 
@@ -142,11 +147,11 @@ public class RoomGroupView : BgViewBehaviour
 
     protected override void OnResize()
     {
-        var room = _isEdgeTaken ? RoomWithFeatures : RoomWithArrows;
+        var room = _takenEdges.Count > 0 ? RoomWithFeatures : RoomWithArrows;
         var (wide, high) = (Node.Width / room, Node.Height / Scene.Reference.Height);
         var scale = Math.Clamp(Math.Min(wide, high), 1, MostScale);
         _roomStage.Scale = new SKPoint(scale, scale);
-        var (aside, up) = _isEdgeTaken ? (Node.Width / 2 - HalfName, NameHeight) : default;
+        var (aside, up) = _takenEdges.Count > 0 ? (Node.Width / 2 - HalfName, NameHeight) : default;
         (_btnBack.Offset, _btnNext.Offset) = (new SKPoint(aside, up), new SKPoint(-aside, up));
         FrameHooks.OnEndOfFrame(Cull);
     }

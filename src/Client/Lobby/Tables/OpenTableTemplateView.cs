@@ -8,14 +8,24 @@ public sealed class OpenTableTemplateView : BgViewBehaviour
         _tables_2 = null!,
         _tables_3 = null!;
 
+    [FromView]
+    private readonly TextField _rule = null!;
+
     private IReadOnlyList<int> _tableIds = [];
 
     public void Init(IReadOnlyList<int> tableIds)
     {
         _tableIds = tableIds;
+        _rule.SetTextMapping(VariantOf(tableIds) is { } variant ? $"table rule {variant}" : "open table text");
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateView);
         UpdateView();
     }
+
+    /// <summary>The rules that all these tables have of their own; none for the usual ones.</summary>
+    internal static string? VariantOf(IReadOnlyList<int> tableIds) =>
+        Bg.M.lobby.GetTables(tableIds).Select(table => table.variant).Distinct().ToList() is [{ Length: > 0 } only]
+            ? only
+            : null;
 
     private void UpdateView()
     {

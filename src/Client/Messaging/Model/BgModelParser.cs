@@ -32,7 +32,7 @@ public sealed class BgModelParser : ModelParser
         if (iZone.Content.ElementAtOrDefault(offerIndex) is not { } offer)
         {
             Bg.ReportError($"{nameof(BgModelParser)} - Offer index is out of bounds");
-            return new(0, []);
+            return new(0, [], new());
         }
         return new(
             offer.Int("nOs"),
@@ -44,7 +44,8 @@ public sealed class BgModelParser : ModelParser
                         option.Int("oId"),
                         QuillmarGoodsJsonParser.ParseGoodsList(option.Array("gLt"))
                     )),
-            ]
+            ],
+            QuillmarGoodsJsonParser.ParseGoodsList(offer.Array("gLt"))
         );
     }
 

@@ -9,6 +9,9 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
     [FromView]
     private readonly Node _container = null!;
 
+    [FromView]
+    private readonly TextField _title = null!;
+
     private OpenTableTemplateView _template = null!;
     private List<int> _tableIds = [];
 
@@ -38,6 +41,8 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
     protected override void OnAdded()
     {
         base.OnAdded();
+        if (OpenTableTemplateView.VariantOf(_tableIds) is { } variant)
+            _title.SetTextMapping($"table variant {variant}");
         _template.Init(_tableIds);
     }
 }

@@ -13,8 +13,6 @@ public sealed class BundlePromotionPopup
         IPurchaseCancelled,
         IVideoAdRedeemer
 {
-    private const string OwnChoice = "DIY";
-
     /// <summary>Seconds after which the message's own button closes it.</summary>
     private const float ActionTime = 1;
 
@@ -142,14 +140,6 @@ public sealed class BundlePromotionPopup
             Populate();
         if (_mainActionBtn != null)
             listeners.Add(_mainActionBtn.OnClick, ExecuteMainAction);
-    }
-
-    /// <summary>A bundle may have changed while its popup waited for its turn.</summary>
-    protected override void OnEnterAnimationStart()
-    {
-        if (iZone.TemplateId == OwnChoice && Bg.C.ims.imsHandler.GetIZone(iZone.Id) is { } newest && newest != iZone)
-            Refresh(newest);
-        base.OnEnterAnimationStart();
     }
 
     protected override void OnLeft()

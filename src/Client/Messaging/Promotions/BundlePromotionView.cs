@@ -4,7 +4,7 @@ namespace Kestrune.Client.Messaging;
 
 /// <summary>
 /// A promotion whose view came without any code: the names of its nodes say what they are, see <see cref="PromoViewReferences"/>.
-/// Offers of the template "FBB" are taken one after the other.
+/// Offers of the template "FBB" are taken one after the other; one of the template "DIY" is put together by the player.
 /// </summary>
 public sealed class BundlePromotionView
     : BgPopupBase,
@@ -14,6 +14,7 @@ public sealed class BundlePromotionView
         IVideoAdRedeemer
 {
     private const string ClaimBonus = "BNS";
+    private const string OwnChoice = "DIY";
 
     /// <summary>Seconds after which the message's own button closes it.</summary>
     private const float ActionTime = 1;
@@ -21,6 +22,7 @@ public sealed class BundlePromotionView
     private readonly BgBonanzaAdapter _adapter = new();
     private readonly GoodsOnShow _won = new();
     private PromoViewReferences _parts = null!;
+    private DiyComponent? _choice;
     private Timer? _countdown;
 
     /// <summary>The slot of the offer that the player has asked for.</summary>
@@ -41,6 +43,9 @@ public sealed class BundlePromotionView
     private bool hasSteps =>
         string.Equals(iZone.TemplateId, BgIMSConsts.TEMPLATE_BBF, StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>The offers move on when the first one is taken.</summary>
+    private bool isTurning => hasSteps && _parts.isCarousel && iZone.Content.Count > 0;
+
     /// <summary>Makes a popup of a view.</summary>
     /// <exception cref="FormatException">It has no close button.</exception>
     public static BundlePromotionView Create(Node view, IMSInteractionZone iZone)
@@ -54,19 +59,43 @@ public sealed class BundlePromotionView
         throw new FormatException($"{iZone} has a view without a close button");
     }
 
-    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex) => TryCollect(goods);
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        _choice?.Release();
+        return TryCollect(goods);
+    }
 
     public bool TryRedeemAd(QuillmarGoodsList goods) => TryCollect(goods);
 
-    public void OnPurchaseCancelled() => Populate();
+    public void OnPurchaseCancelled()
+    {
+        if (_choice != null)
+            _choice.Release();
+        else
+            Populate();
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
         if (!isFirstTimeAdded)
+        {
+            // Something else was shown instead, such as why a purchase has failed.
+            _choice?.Release();
             return;
+        }
         ShowFeatures();
+        if (string.Equals(iZone.TemplateId, OwnChoice, StringComparison.OrdinalIgnoreCase))
+            _choice = Node.Add(new DiyComponent(_parts, _adapter));
         Populate();
+    }
+
+    /// <summary>A bundle may have changed while its popup waited for its turn.</summary>
+    protected override void OnEnterAnimationStart()
+    {
+        if (_choice != null && Bg.C.ims.imsHandler.GetIZone(iZone.Id) is { } newest && newest != iZone)
+            GoOnWith(newest);
+        base.OnEnterAnimationStart();
     }
 
     protected override void OnLeft()
@@ -91,6 +120,14 @@ public sealed class BundlePromotionView
             );
         for (var slot = 0; slot < _parts.offers.Count; slot++)
             ShowOffer(slot);
+        _choice?.Init(iZone);
+    }
+
+    private void GoOnWith(IMSInteractionZone newest)
+    {
+        newest.OpeningEvent ??= iZone.OpeningEvent;
+        iZone = newest;
+        Populate();
     }
 
     /// <summary>What the view tells of features: how long a booster runs, and what the album pays.</summary>
@@ -124,7 +161,6 @@ public sealed class BundlePromotionView
     private void ShowOffer(int slot)
     {
         var (card, count, step) = (_parts.offers[slot], iZone.Content.Count, iZone.Step);
-        var isTurning = hasSteps && _parts.isCarousel && count > 0;
         ViewReferencesTools.SetupOfferByIZone(isTurning ? (slot + step) % count : slot, card, iZone, _adapter);
         card.buttonAction?.OnClick.Add(() => _asked = slot);
         if (!hasSteps)
@@ -155,14 +191,16 @@ public sealed class BundlePromotionView
         yield return _won.Deliver(card.containerGoods, goods);
         if (Play(card, "collect") is { } show)
             yield return show;
-        if (Bg.C.ims.imsHandler.GetIZone(iZone.Id) is { } newest)
+        if (isTurning)
+            yield return OfferMotion.MoveOn([.. _parts.offers.Select(offer => offer.container)]);
+        if (Bg.C.ims.imsHandler.GetIZone(iZone.Id) is not { } newest)
         {
-            newest.OpeningEvent ??= iZone.OpeningEvent;
-            iZone = newest;
-            Populate();
-        }
-        else
             Close();
+            yield break;
+        }
+        GoOnWith(newest);
+        if (hasSteps && _parts.offers.ElementAtOrDefault(isTurning ? 0 : iZone.Step) is { } next)
+            Play(next, "unlock");
     }
 
     /// <summary>Cards may know how to look; those that don't stay as they are.</summary>

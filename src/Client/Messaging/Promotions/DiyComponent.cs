@@ -1,127 +1,197 @@
+using System.Collections;
+using SkiaSharp;
+
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A bundle that the player puts together: what he chooses fills the slots, and when they are full he can buy it.</summary>
-public sealed class DiyComponent : BgViewBehaviour, IPromotionComponent
+/// <summary>
+/// A bundle that the player puts together: what he chooses flies into the slots, and when they are full he can buy it. What the
+/// view lacks is left out.
+/// </summary>
+internal sealed class DiyComponent(PromoViewReferences parts, IMarketingAdapter adapter) : Component
 {
-    [FromView]
-    private readonly Node _options = null!,
-        _slots = null!;
+    private const string GOODS_CONTAINER_TYPE = "coins_OneSize";
+    private const double FLY_DURATION = 0.45;
+    private const double FLY_JUMP_HEIGHT = 120;
 
-    [FromView]
-    private readonly Template _option = null!,
-        _slot = null!;
+    // What its views call their motions.
+    private const string OptionSelected = "optionContainer_click_activeToSelected";
+    private const string OptionReleased = "optionContainer_trasnstion_selectedToActive";
+    private const string OptionDarkened = "optionContainer_trasnstion_activeToDark";
+    private const string OptionLit = "optionContainer_trasnstion_darkToActive";
+    private const string SlotClicked = "chosenContainer_click";
+    private const string BuyLocking = "offerButton_locking";
+    private const string BuyUnlocking = "offerButton_unlocking";
 
-    [FromView]
-    private readonly Button _buyButton = null!;
-
-    [FromView]
-    private readonly TextField _picksRemaining = null!;
-
-    private readonly List<DiyChoiceView> _optionViews = [],
-        _slotViews = [];
-
-    private BundlePromotionPopup _popup = null!;
-    private DiyOfferData _offer = null!;
+    private readonly Button? _buyButton = parts.diyBuyButton ?? parts.mainActionButton;
+    private IMSInteractionZone _iZone = null!;
+    private DiyOfferData _diyData = null!;
 
     /// <summary>The chosen options by their slots.</summary>
-    private DiyOption?[] _chosen = [];
+    private DiyOption?[] _chosenSlots = [];
 
-    /// <summary>Another bundle may come with a newer message, so everything begins anew.</summary>
-    public void Show(BundlePromotionPopup popup)
+    private bool _isFlying;
+    private bool _isPurchasing;
+    private bool _isComplete;
+
+    /// <summary>Shows a bundle, of which nothing is chosen yet.</summary>
+    public void Init(IMSInteractionZone iZone)
     {
-        _popup = popup;
-        _offer = BgModelParser.ParseDiyOfferData(popup.iZone, 0);
-        _chosen = new DiyOption?[_offer.NumOptionsToChoose];
-        Fill(_optionViews, _offer.Options.Count, _options, _option, index => Toggle(_offer.Options[index]));
-        Fill(_slotViews, _chosen.Length, _slots, _slot, index => Toggle(_chosen[index]));
-        for (var i = 0; i < _offer.Options.Count; i++)
-            _optionViews[i].Show(_offer.Options[i].Goods);
-        _buyButton.SetText(IMSModelParser.ParseCashierItem(popup.iZone, 0).GetPriceText());
-        Refresh();
+        foreach (var option in _chosenSlots.OfType<DiyOption>())
+            Play(TileOf(option).container, OptionReleased);
+        _iZone = iZone;
+        _diyData = adapter.ParseDiyOfferData(iZone, 0);
+        _chosenSlots = new DiyOption?[_diyData.NumOptionsToChoose];
+        if (parts.diyAnchorContainer is { } anchor)
+            adapter.PopulateGoods(anchor, _diyData.AnchorGoods, GOODS_CONTAINER_TYPE);
+        foreach (var (i, tile) in parts.diyOptions.Index())
+        {
+            tile.container.Active = i < _diyData.Options.Count;
+            if (!tile.container.Active)
+                continue;
+            var option = _diyData.Options[i];
+            adapter.PopulateGoods(tile.containerGoods, option.Goods, GOODS_CONTAINER_TYPE);
+            Listen(tile.tapButton, () => Toggle(option));
+            ShowSelected(tile, false);
+        }
+        Listen(_buyButton, Buy);
+        RefreshSlots();
+        Refresh(null);
     }
 
-    /// <summary>Bought goods are shown as everywhere else.</summary>
-    public bool TryCollect(QuillmarGoodsList goods) => false;
-
-    public void OnPurchaseCancelled() => Refresh();
-
-    protected override void OnAdded()
+    /// <summary>A purchase has ended, well or not.</summary>
+    public void Release()
     {
-        base.OnAdded();
-        listeners.Add(_buyButton.OnClick, Buy);
+        _isPurchasing = false;
+        Refresh(null);
+    }
+
+    private static void Listen(Button? button, Action onClick)
+    {
+        button?.OnClick.RemoveAll();
+        button?.OnClick.Add(onClick);
+    }
+
+    private static void Play(Node? node, string state)
+    {
+        if (node?.Get<Animator>() is { } animator && animator.Has(state))
+            animator.Play(state);
+    }
+
+    private static void ShowSelected(DiyOptionViewReferences tile, bool isSelected)
+    {
+        tile.selectedSprite?.Active = isSelected;
+        tile.unselectedSprite?.Active = !isSelected;
     }
 
     /// <summary>Puts an option into the first free slot, or takes it out again.</summary>
-    private void Toggle(DiyOption? option)
+    private void Toggle(DiyOption option)
     {
-        var slot = Array.IndexOf(_chosen, option);
-        if (option == null)
+        if (_isFlying || _isPurchasing)
             return;
-        if (slot >= 0)
-            _chosen[slot] = null;
-        else if (Array.IndexOf(_chosen, null) is var free and >= 0)
-            _chosen[free] = option;
-        Refresh();
+        var slot = Array.IndexOf(_chosenSlots, option);
+        var isChosen = slot < 0;
+        if (isChosen)
+            slot = Array.IndexOf(_chosenSlots, null);
+        if (slot < 0)
+            return;
+        _chosenSlots[slot] = isChosen ? option : null;
+        var tile = TileOf(option);
+        ShowSelected(tile, isChosen);
+        Play(tile.container, isChosen ? OptionSelected : OptionReleased);
+        Refresh(tile);
+        Run(Fly(tile, option, slot, isChosen));
     }
 
-    private void Refresh()
+    private DiyOptionViewReferences TileOf(DiyOption option) => parts.diyOptions[_diyData.Options.IndexOf(option)];
+
+    /// <param name="clicked">Moves in its own way.</param>
+    private void Refresh(DiyOptionViewReferences? clicked)
     {
-        var left = _chosen.Count(option => option == null);
-        for (var i = 0; i < _offer.Options.Count; i++)
+        var left = _chosenSlots.Count(option => option == null);
+        parts.diyPickingState?.Active = left > 0;
+        parts.diyCompleteState?.Active = left == 0;
+        if (left > 0)
+            parts.diyPicksRemainingText?.SetTextMapping("choice remaining txt", left);
+        var wasComplete = _isComplete;
+        _isComplete = left == 0 && _chosenSlots.Length > 0;
+        _buyButton?.Interactable = _isComplete && !_isPurchasing;
+        if (_isComplete != wasComplete)
+            Play(_buyButton?.Node, _isComplete ? BuyUnlocking : BuyLocking);
+        foreach (var (tile, option) in parts.diyOptions.Zip(_diyData.Options))
         {
-            var isChosen = _chosen.Contains(_offer.Options[i]);
-            _optionViews[i].SetState(isChosen, isUsable: isChosen || left > 0);
+            if (_chosenSlots.Contains(option))
+            {
+                tile.tapButton?.Interactable = true;
+                continue;
+            }
+            tile.tapButton?.Interactable = !_isComplete;
+            if (tile != clicked && _isComplete != wasComplete)
+                Play(tile.container, _isComplete ? OptionDarkened : OptionLit);
         }
-        for (var i = 0; i < _chosen.Length; i++)
+    }
+
+    private void RefreshSlots()
+    {
+        foreach (var (i, slot) in parts.diyChosenSlots.Index())
         {
-            _slotViews[i].Show(_chosen[i]?.Goods);
-            _slotViews[i].SetState(isChosen: false, isUsable: _chosen[i] != null);
+            slot.Active = i < _chosenSlots.Length;
+            if (!slot.Active)
+                continue;
+            var option = _chosenSlots[i];
+            var goods = slot.Descendant("nc_goods") ?? slot;
+            adapter.PopulateGoods(goods, option?.Goods ?? new(), GOODS_CONTAINER_TYPE);
+            if (slot.Get<Button>() is not { } button)
+                continue;
+            button.OnClick.RemoveAll();
+            button.Interactable = option != null;
+            if (option != null)
+                button.OnClick.Add(() =>
+                {
+                    Play(slot, SlotClicked);
+                    Toggle(option);
+                });
         }
-        _buyButton.Interactable = left == 0 && _chosen.Length > 0;
-        _picksRemaining.SetTextMapping(left > 0 ? "choice remaining txt" : "choice complete txt", left);
+    }
+
+    /// <summary>The goods hop from the option to its slot, or back.</summary>
+    private IEnumerator Fly(DiyOptionViewReferences tile, DiyOption option, int slot, bool isChosen)
+    {
+        if (tile is { flightMove: { } move, flightJump: { } jump } && slot < parts.diyChosenSlots.Count)
+        {
+            _isFlying = true;
+            if (!isChosen)
+                RefreshSlots();
+            adapter.PopulateGoods(jump, option.Goods, GOODS_CONTAINER_TYPE);
+            move.Active = true;
+            var (home, hop) = (move.WorldPosition, jump.Position);
+            var away = home + (parts.diyChosenSlots[slot].WorldCenter - move.WorldCenter);
+            var (from, to) = isChosen ? (home, away) : (away, home);
+            move.Tween().MoveWorld(to, FLY_DURATION, Ease.OutQuad, from);
+            jump.Tween().Jump(hop, FLY_JUMP_HEIGHT, FLY_DURATION, Ease.OutQuad);
+            yield return Wait.Seconds(FLY_DURATION);
+            (move.WorldPosition, jump.Position) = (home, hop);
+            move.Active = false;
+            _isFlying = false;
+        }
+        RefreshSlots();
     }
 
     private void Buy()
     {
-        _buyButton.Interactable = false;
-        Bg.C.store.bgCommManager.GetDiyOffer(
-                _popup.iZone.Metadata,
-                _chosen.OfType<DiyOption>().Select(option => option.OptionId)
-            )
+        if (!_isComplete || _isPurchasing)
+            return;
+        _isPurchasing = true;
+        Refresh(null);
+        adapter
+            .GetDiyOffer(_iZone, _chosenSlots.Select(option => option!.OptionId))
             .Done(
-                package =>
-                {
-                    var purchases = Bg.C.store.purchases;
-                    if (!purchases.ExternalPackageExists(package.Value, package.ExternalPackageId))
-                    {
-                        purchases.AddExternalPackage(package.Value, package.ExternalPackageId);
-                        purchases.UpdatePurchaser();
-                    }
-                    Bg.C.store.BuyPackage(
-                        _popup.iZone.OpeningEventId,
-                        package.Value,
-                        new PurchaseTrackingData(_popup.iZone.Metadata, imsActionValue: package),
-                        PurchaseMethod.UserChoice
-                    );
-                },
+                package => adapter.BuyDiyPackage(package, _iZone),
                 error =>
                 {
-                    Bg.ReportError($"[DIY] Buy failed: {error.Message}");
+                    adapter.LogError($"[DIY] Buy failed: {error.Message}");
                     if (!IsDestroyed)
-                        Refresh();
+                        Release();
                 }
             );
-    }
-
-    private static void Fill(List<DiyChoiceView> views, int count, Node place, Template template, Action<int> onClick)
-    {
-        while (views.Count < count)
-        {
-            var (view, index) = (template.Create<DiyChoiceView>(place), views.Count);
-            view.onClick.Add(() => onClick(index));
-            views.Add(view);
-        }
-        for (var i = 0; i < views.Count; i++)
-            views[i].Node.Active = i < count;
     }
 }

@@ -36,6 +36,28 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
     public string GetPriceText(CashierItem item) =>
         item.Price == "0" ? Bg.M.text.GetText("FREE") : CashierExtensions.GetPriceText(item);
 
+    public DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex) =>
+        BgModelParser.ParseDiyOfferData(iZone, offerIndex);
+
+    public IPromise<IMSActionValue> GetDiyOffer(IMSInteractionZone iZone, IEnumerable<int> optionIds) =>
+        Bg.C.store.bgCommManager.GetDiyOffer(iZone.Metadata, optionIds);
+
+    public void BuyDiyPackage(IMSActionValue package, IMSInteractionZone iZone)
+    {
+        var purchases = Bg.C.store.purchases;
+        if (!purchases.ExternalPackageExists(package.Value, package.ExternalPackageId))
+        {
+            purchases.AddExternalPackage(package.Value, package.ExternalPackageId);
+            purchases.UpdatePurchaser();
+        }
+        Bg.C.store.BuyPackage(
+            iZone.OpeningEventId,
+            package.Value,
+            new PurchaseTrackingData(iZone.Metadata, imsActionValue: package),
+            PurchaseMethod.UserChoice
+        );
+    }
+
     private static void Populate(Node? container, QuillmarGoodsList? goods, string goodsType, CurrencyFormat format)
     {
         if (container == null || goods == null)

@@ -25,4 +25,13 @@ public interface IMarketingAdapter
     CashierItem ParseCashierItem(IMSInteractionZone iZone, int offerIndex);
 
     string GetPriceText(CashierItem item);
+
+    /// <summary>The bundle that the player can put together.</summary>
+    DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex);
+
+    /// <summary>The package that holds just these options.</summary>
+    IPromise<IMSActionValue> GetDiyOffer(IMSInteractionZone iZone, IEnumerable<int> optionIds);
+
+    /// <summary>Buys it; how that ends is told to the popup.</summary>
+    void BuyDiyPackage(IMSActionValue package, IMSInteractionZone iZone);
 }

@@ -14,6 +14,8 @@ public sealed class PromoViewReferences
     private readonly List<TierViewReferences> _tiers = [];
     private readonly List<LuckPrizeViewReferences> _luckPrizes = [];
     private readonly List<ActionButtonViewReferences> _actionButtons = [];
+    private readonly List<DiyOptionViewReferences> _diyOptions = [];
+    private readonly List<Node> _diyChosenSlots = [];
     private readonly List<Button> _closeButtons = [];
     private readonly List<Node> _bigGoodsContainers = [];
     private readonly List<Node> _fullscreenContainers = [];
@@ -72,6 +74,24 @@ public sealed class PromoViewReferences
 
     public LegendViewReferences? legend { get; private set; }
 
+    /// <summary>What can be chosen for a bundle, and the slots for what was chosen.</summary>
+    public IReadOnlyList<DiyOptionViewReferences> diyOptions => _diyOptions;
+
+    public IReadOnlyList<Node> diyChosenSlots => _diyChosenSlots;
+
+    /// <summary>What belongs to the bundle whatever is chosen.</summary>
+    public Node? diyAnchorContainer { get; private set; }
+
+    public Button? diyBuyButton { get; private set; }
+
+    /// <summary>Seen until everything is chosen.</summary>
+    public Node? diyPickingState { get; private set; }
+
+    /// <summary>Seen from then on.</summary>
+    public Node? diyCompleteState { get; private set; }
+
+    public TextField? diyPicksRemainingText { get; private set; }
+
     public string GetLog() => $"{_log}";
 
     /// <summary>A node and all below it, hidden ones included, depth first.</summary>
@@ -128,6 +148,12 @@ public sealed class PromoViewReferences
             case var name when Begins(name, FeaturePrize):
                 featurePrizes[name[FeaturePrize.Length..]] = node;
                 break;
+            case var name when Begins(name, "nc_diy_"):
+                ParseChoice(node);
+                break;
+            case "nc_text_diy_picks_remaining":
+                diyPicksRemainingText = _log.Take(node, diyPicksRemainingText);
+                break;
             case "nc_container_avatar":
                 avatarContainer = _log.Take(node, avatarContainer);
                 break;
@@ -145,7 +171,33 @@ public sealed class PromoViewReferences
                 _fullscreenContainers.Add(node);
                 break;
         }
+    }
 
-        static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
+    private static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
+
+    /// <summary>A part of a bundle that the player puts together. Buttons and flights belong to the option around them.</summary>
+    private void ParseChoice(Node node)
+    {
+        switch (node.Name)
+        {
+            case var name when Begins(name, "nc_diy_chosen_"):
+                _diyChosenSlots.Add(node);
+                break;
+            case var name when Begins(name, "nc_diy_anchor"):
+                diyAnchorContainer = _log.Take(node, diyAnchorContainer);
+                break;
+            case "nc_diy_button_buy":
+                diyBuyButton = node.Get<Button>() ?? diyBuyButton;
+                break;
+            case "nc_diy_state_picking":
+                diyPickingState = node;
+                break;
+            case "nc_diy_state_complete":
+                diyCompleteState = node;
+                break;
+            case not ("nc_diy_button" or "nc_diy_flight_move" or "nc_diy_flight_jump"):
+                AddNumbered(_diyOptions, node, _log);
+                break;
+        }
     }
 }

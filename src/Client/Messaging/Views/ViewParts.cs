@@ -298,3 +298,46 @@ public sealed class LegendViewReferences
 
     public Node? goodsContainer { get; }
 }
+
+/// <summary>Something that can be chosen for a bundle.</summary>
+public sealed class DiyOptionViewReferences : NumberedViewReferences
+{
+    /// <summary>Seen while it is chosen.</summary>
+    public Node? selectedSprite { get; private set; }
+
+    public Node? unselectedSprite { get; private set; }
+
+    public Button? tapButton { get; private set; }
+
+    /// <summary>Flies to the slot and back; what is in it hops meanwhile.</summary>
+    public Node? flightMove { get; private set; }
+
+    public Node? flightJump { get; private set; }
+
+    protected override string bgRootName => "nc_diy_";
+
+    protected override void ParseView(Node node, ViewLog log)
+    {
+        switch (node.Name.Trim())
+        {
+            case "nc_container_selected_sprite":
+                selectedSprite = log.Take(node, selectedSprite);
+                break;
+            case "nc_container_unselected_sprite":
+                unselectedSprite = log.Take(node, unselectedSprite);
+                break;
+            case "nc_diy_button":
+                tapButton = log.Take(node, tapButton);
+                break;
+            case "nc_diy_flight_move":
+                flightMove = log.Take(node, flightMove);
+                break;
+            case "nc_diy_flight_jump":
+                flightJump = log.Take(node, flightJump);
+                break;
+            default:
+                TryParseGoodsContainer(node, log);
+                break;
+        }
+    }
+}

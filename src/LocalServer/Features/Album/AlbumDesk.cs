@@ -69,6 +69,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             (goods, progress) =>
             {
                 var won = _rules.Win(progress, table, game.HasWon, Now.DayOfWeek);
+                if (won is { IsJoker: false } && Boost(goods, progress) > Now)
+                    won = won with { Cards = won.Cards + 1 };
                 if (won != null)
                     Give(goods, progress, won);
                 var level = goods.Level;
@@ -438,6 +440,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     private void SendTables(Session session)
     {
         var special = _rules.SpecialOn(Now.DayOfWeek);
+        var boostedUntil = Do(session.PlayerId, Boost);
         session.Send(
             "A6",
             plan.Tables.Select(
@@ -455,8 +458,21 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                             special?.Ace == true
                         )
             ),
-            new CompositeParam()
+            boostedUntil > Now
+                ? new[] { QuillmarMessages.Group(0, boostedUntil.ToUnixTimeSeconds()) }
+                : Array.Empty<Param>()
         );
+    }
+
+    /// <summary>The minutes that a player was given begin at once, or follow those that still run.</summary>
+    /// <returns>When they end.</returns>
+    private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
+    {
+        var minutes = goods.Count(Good.PackBooster);
+        if (minutes == 0)
+            return progress.BoostedUntil;
+        goods.Take(Good.PackBooster, minutes);
+        return progress.BoostedUntil = (progress.BoostedUntil > Now ? progress.BoostedUntil : Now).AddMinutes(minutes);
     }
 
     private void SendOthers(Session session, MMessage request) =>

@@ -34,6 +34,9 @@ public sealed class AlbumProgress
     /// <summary>Packs that games have brought since midnight.</summary>
     public int PacksToday { get; set; }
 
+    /// <summary>Until then each pack that a game brings holds a card more.</summary>
+    public DateTimeOffset BoostedUntil { get; set; }
+
     public bool HasDaily { get; set; }
 
     /// <summary>At which he was when the last pack for a new one was given.</summary>

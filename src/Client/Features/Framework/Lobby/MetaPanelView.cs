@@ -5,7 +5,7 @@ public sealed class MetaPanelView : Component
 {
     protected override void OnResize()
     {
-        Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(Node.Height > 0);
+        Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(this, Node.Height > 0);
         Node.FindAbove<MetaPanelArrowsView>()?.UpdateView();
     }
 }

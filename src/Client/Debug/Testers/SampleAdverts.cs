@@ -1,0 +1,36 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>Adverts for developers: a dark screen that counts some seconds and can be left.</summary>
+public sealed class SampleAdverts : IAdverts
+{
+    private const int Length = 5;
+
+    private bool _isShown;
+
+    public bool IsReady(bool isRewarded) => !_isShown;
+
+    public void Show(bool isRewarded, Action<AdvertEnd> onEnd)
+    {
+        _isShown = true;
+        var view = BgAssetsCollection.shipped.Template("sampleAdvert")!.Create(Bg.V.floatLayer);
+        var (text, isOver) = (view.Descendant("left")!.Get<TextField>()!, false);
+        var timer = new Timer(1, Length);
+        view.Descendant("leave")!.Get<Button>()!.OnClick.Add(() => End(AdvertEnd.LeftEarly));
+        timer.onRepeat += ShowTime;
+        timer.onComplete += () => End(AdvertEnd.Watched);
+        timer.Start();
+        ShowTime();
+
+        void ShowTime() => text.text = $"{timer.remainingCount}";
+
+        void End(AdvertEnd end)
+        {
+            if (isOver)
+                return;
+            (isOver, _isShown) = (true, false);
+            timer.Clear();
+            view.Destroy();
+            onEnd(end);
+        }
+    }
+}

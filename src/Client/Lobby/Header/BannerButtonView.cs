@@ -1,0 +1,84 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>
+/// A button in the lobby that is there while a message has a banner for its place. The bundle that the banner names holds its
+/// looks, and a click does what the banner says.
+/// </summary>
+public abstract class BannerButtonView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _art = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    private Node? _loaded;
+    private bool _isLoading;
+
+    protected abstract IMSInteractionZone? izone { get; }
+
+    /// <summary>The name of its looks in the bundle.</summary>
+    protected abstract string artName { get; }
+
+    protected virtual bool isOffered => true;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateView);
+        listeners.Add(_btn.OnClick, OnClick);
+        UpdateView();
+    }
+
+    /// <summary>What couldn't be loaded is tried again the next time.</summary>
+    protected void UpdateView()
+    {
+        var zone = isOffered ? izone : null;
+        _container.Active = zone != null && _loaded != null;
+        // Where it isn't, others move up.
+        Node.GetOrAdd<LayoutItem>().Ignore = !_container.Active;
+        Node.Parent?.RequestLayout();
+        if (zone == null || _loaded != null || _isLoading)
+            return;
+        _isLoading = true;
+        LoadArt(zone)
+            .Catch(error => Bg.ReportError($"{Node.Name} has no looks: {error.Message}"))
+            .Finally(() => _isLoading = false)
+            .Done();
+    }
+
+    private IPromise LoadArt(IMSInteractionZone zone) =>
+        Bg
+            .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(zone.Source)
+            .Then(skin =>
+            {
+                if (skin?.viewTemplates.GetValueOrDefault(artName) is not { } template)
+                    throw new FileNotFoundException($"{zone.Source} has no template {artName}");
+                if (IsDestroyed)
+                    return;
+                _loaded = template.Create(_art);
+                UpdateView();
+            });
+
+    private void OnClick()
+    {
+        if (izone is { } zone)
+            Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
+    }
+}
+
+/// <summary>The wheel that a message brings to the lobby.</summary>
+public sealed class HeaderWheelView : BannerButtonView
+{
+    protected override IMSInteractionZone? izone =>
+        Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_HEADER_WHEEL, getLast: true);
+
+    protected override string artName => "lobbyWheel";
+}
+
+/// <summary>Holds such buttons at the edge of the lobby. While there are any, the way to the next room makes room.</summary>
+public sealed class BannerButtonsView : Component
+{
+    protected override void OnResize() => Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(this, Node.Height > 0);
+}

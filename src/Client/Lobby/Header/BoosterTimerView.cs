@@ -1,0 +1,82 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>How long games still bring better packs of stickers; boosters fly to it.</summary>
+public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
+{
+    [FromView]
+    private readonly Node _boosterTimerContainer = null!;
+
+    [FromView]
+    private readonly TextField _timerTxt = null!;
+
+    [FromView]
+    private readonly MultiImage _icon = null!;
+
+    [FromView]
+    private readonly FtueBoosterTimerView _ftue = null!;
+
+    private Timer? _endBoostTimeTimer;
+
+    GoodsType IGoodsTarget.goodsType => GoodsType.Booster;
+
+    /// <summary>The first booster flies to where the clock will be.</summary>
+    bool IGoodsTarget.isActive => !IsDestroyed && Node.IsActiveInTree;
+
+    SKPoint IGoodsTarget.targetPosition => _icon.Node.WorldCenter;
+
+    string IGoodsTarget.goodName => "booster";
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.M.booster.onBoosterTimersUpdate, UpdateView);
+        Bg.C.goods.RegisterAsGoodsTarget(this);
+        UpdateView();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _endBoostTimeTimer);
+        Bg.C.goods.UnregisterAsGoodsTarget(this);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        Timer.Dispose(ref _endBoostTimeTimer);
+        if (Bg.M.booster.GetBoosterTimer() is not { } booster)
+        {
+            HideView();
+            return;
+        }
+        _boosterTimerContainer.Active = true;
+        _ftue.TryShowFtue();
+        if (_icon.ContainsSprite($"{booster.type}"))
+            _icon.SetSprite($"{booster.type}");
+        _endBoostTimeTimer = new Timer(1, (int)Math.Max(1, booster.endDate - Now.Seconds));
+        _endBoostTimeTimer.onRepeat += ShowTime;
+        _endBoostTimeTimer.onComplete += HideView;
+        _endBoostTimeTimer.Start();
+        ShowTime();
+    }
+
+    private void ShowTime() =>
+        _timerTxt.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS_Short(_endBoostTimeTimer!.remainingCount));
+
+    /// <summary>What tables bring is less again.</summary>
+    private void HideView()
+    {
+        if (_boosterTimerContainer.Active)
+            Bg.C.album.SendGetTableConfigCommand();
+        _boosterTimerContainer.Active = false;
+        _ftue.Node.Active = false;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The menu below the lobby's gear. The configuration may say which of its items are there.</summary>
+public sealed class HamburgerMenuPopup : BgViewBehaviour, ILaidOver
+{
+    private static readonly HamburgerMenuItemId[] FALLBACK_ITEM_IDS =
+    [
+        HamburgerMenuItemId.Settings,
+        HamburgerMenuItemId.Social,
+        HamburgerMenuItemId.Leaderboards,
+        HamburgerMenuItemId.Tournaments,
+    ];
+
+    /// <summary>All around the menu: a click beside it closes it.</summary>
+    [FromView]
+    private readonly Button _closeButton = null!;
+
+    public void Show()
+    {
+        ApplyItemVisibility();
+        Node.Active = true;
+    }
+
+    public void Hide() => Node.Active = false;
+
+    public bool CloseIfOpen()
+    {
+        var wasOpen = Node.IsActiveInTree;
+        Hide();
+        return wasOpen;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_closeButton.OnClick, Hide);
+    }
+
+    private void ApplyItemVisibility()
+    {
+        var configured = Bg.M.lobby.hamburgerMenuItemIds;
+        foreach (var item in Node.FindAll<HamburgerMenuItemBase>(includeInactive: true))
+            item.Node.Active =
+                configured.Count > 0 ? configured.Contains((int)item.itemId) : FALLBACK_ITEM_IDS.Contains(item.itemId);
+    }
+}

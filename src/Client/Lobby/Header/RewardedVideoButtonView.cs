@@ -1,0 +1,35 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Something for an advert. It is there only while an advert is ready.</summary>
+public abstract class RewardedVideoButtonView : BannerButtonView
+{
+    [FromView]
+    private readonly TextField _rewardedTxt = null!;
+
+    /// <summary>One of the places of <see cref="BgIMSConsts"/>.</summary>
+    protected abstract string location { get; }
+
+    protected override IMSInteractionZone? izone => Bg.C.ims.GetIZoneByLocation(location);
+
+    protected override string artName => "clapper";
+
+    protected override bool isOffered => Bg.M.lobby.showVideoButton;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _rewardedTxt.SetTextMapping("rewarded btn title");
+        listeners.Add(Bg.M.lobby, nameof(LobbyModel.onShowVideoBtnUpdate), UpdateView);
+    }
+}
+
+public sealed class LobbyVideoButtonView : RewardedVideoButtonView
+{
+    protected override string location => BgIMSConsts.BANNER_HEADER_VIDEO_BUTTON;
+}
+
+/// <summary>Stands beside the piggy bank.</summary>
+public sealed class PiggyVideoButtonView : RewardedVideoButtonView
+{
+    protected override string location => BgIMSConsts.BANNER_PIGGY_VIDEO_BUTTON;
+}

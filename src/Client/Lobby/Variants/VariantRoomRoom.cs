@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>What a room looks like: a picture, or a view of its own.</summary>
+public sealed record VariantRoomFace(IMSInteractionZone Zone, Sprite? Picture, Template? View)
+{
+    public static IPromise<VariantRoomFace> Load(IMSInteractionZone zone) =>
+        zone.IsAssetBundle
+            ? zone.LoadIMSView().Then(view => new VariantRoomFace(zone, null, view))
+            : zone.LoadIMSSprite().Then(picture => new VariantRoomFace(zone, picture, null));
+}
+
+/// <summary>A room among those with other rules.</summary>
+public sealed class VariantRoomRoom : BgViewBehaviour
+{
+    [FromView]
+    private readonly Picture _roomBg = null!;
+
+    [FromView]
+    private readonly Node _view = null!;
+
+    [FromView]
+    private readonly Button _button = null!;
+
+    private VariantRoomFace? _face;
+
+    /// <summary>Hears which room it was.</summary>
+    public Signal<IMSInteractionZone> onClick { get; } = new();
+
+    public void Show(VariantRoomFace face)
+    {
+        if (face == _face)
+            return;
+        _face = face;
+        _roomBg.Sprite = face.Picture;
+        _view.DestroyChildren();
+        face.View?.Create(_view);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_button.OnClick, () => onClick.Raise(_face!.Zone));
+    }
+}

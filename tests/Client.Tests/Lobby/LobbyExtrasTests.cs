@@ -1,0 +1,135 @@
+using System.Text.Json.Nodes;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Album;
+using Kestrune.Client.Lobby;
+using Kestrune.Client.Messaging;
+using Kestrune.Client.Social;
+using Kestrune.Client.UI;
+using Kestrune.Client.Util;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>The menu, and what messages and boosters bring to the lobby for a while.</summary>
+public sealed class LobbyExtrasTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Assert.Empty(_client.Problems);
+    }
+
+    [Theory]
+    [InlineData("", "Settings Social Leaderboards Tournaments")]
+    [InlineData("5 77 1", "Settings VipClub")]
+    public void The_menu_shows_what_is_configured_and_leads_on(string configured, string items)
+    {
+        Bg.M.lobby.hamburgerMenuItemIds = [.. configured.Split(' ').Where(id => id != "").Select(int.Parse)];
+        var lobby = Show();
+        var menu = lobby.Node.Find<HamburgerMenuPopup>(includeInactive: true)!;
+        _client.Click(lobby.header.settingsButton.Node);
+        var shown = menu.Node.FindAll<HamburgerMenuItemBase>();
+        Assert.Equal(items, string.Join(' ', shown.Select(item => item.itemId)));
+
+        Assert.True(menu.CloseIfOpen());
+        Assert.False(menu.CloseIfOpen());
+        _client.Click(lobby.header.settingsButton.Node);
+        _client.Click(shown[0].Node);
+        _client.Run(0.5);
+        Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
+        Assert.False(menu.Node.Active);
+    }
+
+    [Fact]
+    public void Rooms_with_other_rules_can_be_turned_and_open_once()
+    {
+        string[] views = ["wild", "wilder", "luckySeven", "quick"];
+        foreach (var (i, view) in views.Index())
+            Place($"L{11 + i}", $"rooms/{view}");
+        Show();
+        VariantRoomPopup.OpenPopup(showImmediate: true).Done();
+        _client.Run(1);
+        var popup = Assert.IsType<VariantRoomPopup>(Bg.C.popups.activePopup);
+        Assert.Equal("WILD WILDER LUCKY SEVEN", Names());
+        popup.RotateRight();
+        popup.RotateRight();
+        _client.Run(0.6);
+        Assert.Equal("QUICK WILD WILDER", Names());
+        popup.RotateLeft();
+        _client.Run(0.6);
+        Assert.Equal("WILD WILDER LUCKY SEVEN", Names());
+
+        string Names() =>
+            string.Join(
+                ' ',
+                popup
+                    .Node.FindAll<VariantRoomRoom>()
+                    .OrderBy(room => room.Node.Position.X)
+                    .Select(room => room.Node.Descendant("name")!.Get<Label>()!.Text)
+            );
+    }
+
+    [Fact]
+    public void Messages_bring_a_wheel_and_adverts_only_while_there_are_any()
+    {
+        var lobby = Show();
+        Assert.Equal((false, false), Seen());
+        Place("H5", "lobbyWheel");
+        Place("H4", "clapper");
+        Bg.C.ims.imsHandler.ClearEvent("");
+        _client.Run(0.2);
+        Assert.Equal((true, false), Seen());
+        Bg.M.lobby.showVideoButton = true;
+        _client.Run(0.2);
+        Assert.Equal((true, true), Seen());
+        Bg.M.lobby.showVideoButton = false;
+        Bg.C.ims.imsHandler.RemoveIzoneFromMap("H5");
+        Bg.C.ims.imsHandler.ClearEvent("");
+        _client.Run(0.2);
+        Assert.Equal((false, false), Seen());
+
+        (bool Wheel, bool Video) Seen() => (IsSeen<HeaderWheelView>(), IsSeen<LobbyVideoButtonView>());
+
+        bool IsSeen<T>()
+            where T : Component => lobby.Node.Find<T>(includeInactive: true)!.Node.Child("container")!.Active;
+    }
+
+    [Fact]
+    public void A_booster_counts_down_and_goes()
+    {
+        var lobby = Show();
+        var timer = lobby.Node.Find<BoosterTimerView>()!.Node;
+        Bg.M.booster.boosterTimers = [new(0, Now.Seconds - 5), new(0, Now.Seconds + 90_061)];
+        _client.Run(0.1);
+        Assert.StartsWith("1D 01:0", timer.Descendant("timerTxt")!.Get<Label>()!.Text);
+        Bg.M.booster.boosterTimers = [];
+        Assert.False(timer.Descendant("boosterTimerContainer")!.Active);
+    }
+
+    private LobbyView Show()
+    {
+        SampleLobby.Fill(level: 22);
+        var lobby = SampleLobby.Show();
+        _client.Run(0.2);
+        return lobby;
+    }
+
+    private static void Place(string location, string source)
+    {
+        var zone = IMSModelParser.ParseInteractionZone(
+            location,
+            new()
+            {
+                ["lon"] = location,
+                ["mTe"] = "B",
+                ["src"] = source,
+                ["iBe"] = 1,
+                ["acs"] = new JsonArray(new JsonObject { ["aId"] = 1 }),
+            }
+        )!;
+        Bg.C.ims.imsHandler.AddIZone(location, zone);
+        Bg.C.ims.imsHandler.AddBannerByLocation(zone);
+    }
+}
