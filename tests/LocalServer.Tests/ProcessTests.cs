@@ -1,12 +1,11 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using System.Text.RegularExpressions;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
 
 /// <summary>The server as a program of its own.</summary>
-public sealed partial class ProcessTests : IDisposable
+public sealed class ProcessTests : IDisposable
 {
     private const int SIGTERM = 15;
 
@@ -19,10 +18,10 @@ public sealed partial class ProcessTests : IDisposable
     {
         for (var name = 0; name < 3; name++)
         {
-            using var server = Start("--data", _folder, "--port", "0", "--http-port", "0");
+            using var server = ServerProcess.Start("--data", _folder, "--port", "0", "--http-port", "0");
             try
             {
-                using var player = new Player(await ReadPort(server));
+                using var player = new Player(await ServerProcess.ReadPort(server));
                 var login = await player.Ask("L1", "device");
                 if (name > 0)
                     Assert.Equal($"Name{name - 1}", login.GetString(1));
@@ -42,8 +41,8 @@ public sealed partial class ProcessTests : IDisposable
         var started = 0;
         for (var attempt = 0; attempt < 8; attempt++)
         {
-            using var server = Start("--data", _folder, "--port", "0", "--http-port", "0");
-            var port = await ReadPort(server);
+            using var server = ServerProcess.Start("--data", _folder, "--port", "0", "--http-port", "0");
+            var port = await ServerProcess.ReadPort(server);
             using var winner = new Player(port);
             using var loser = new Player(port);
             var login = await loser.Ask("L1", "loser");
@@ -72,7 +71,7 @@ public sealed partial class ProcessTests : IDisposable
     public async Task It_ends_when_it_is_asked_to_while_it_starts()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
-        using var server = Start("--data", _folder, "--port", "0", "--http-port", "0");
+        using var server = ServerProcess.Start("--data", _folder, "--port", "0", "--http-port", "0");
         while (!File.Exists(Path.Combine(_folder, "server.db")))
             await Task.Delay(5);
         Assert.Equal(0, Kill(server.Id, SIGTERM));
@@ -89,33 +88,13 @@ public sealed partial class ProcessTests : IDisposable
     [InlineData("--listen 203.0.113.1", 1, "address")]
     public async Task The_command_line_explains_itself(string options, int exitCode, string text)
     {
-        using var server = Start(["--data", _folder, .. options.Split(' ')]);
+        using var server = ServerProcess.Start(["--data", _folder, .. options.Split(' ')]);
         var output = await server.StandardOutput.ReadToEndAsync() + await server.StandardError.ReadToEndAsync();
         await server.WaitForExitAsync();
         Assert.Contains(text, output);
         Assert.Equal(exitCode, server.ExitCode);
     }
 
-    private static Process Start(params string[] arguments)
-    {
-        var program = Path.ChangeExtension(
-            typeof(GameServer).Assembly.Location,
-            OperatingSystem.IsWindows() ? "exe" : null
-        );
-        return Process.Start(
-            new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true }
-        )!;
-    }
-
-    private static async Task<int> ReadPort(Process server)
-    {
-        var line = await server.StandardOutput.ReadLineAsync();
-        return int.Parse(Port().Match(line ?? "").Groups[1].Value);
-    }
-
     [DllImport("libc", EntryPoint = "kill")]
     private static extern int Kill(int process, int signal);
-
-    [GeneratedRegex(@"socket on port (\d+)")]
-    private static partial Regex Port();
 }

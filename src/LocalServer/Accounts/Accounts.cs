@@ -165,6 +165,9 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public static List<Account> ReadAll(Transaction work) => work.ReadAll<Account>(Kind);
 
+    /// <summary>The level that a player has, for what asks with every throw.</summary>
+    public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
+
     public static Account Read(Transaction work, long id) =>
         work.Read<Account>(Kind, id) ?? throw new KeyNotFoundException($"There is no player {id}.");
 }

@@ -1,10 +1,12 @@
+using System.Collections.Concurrent;
 using Microsoft.Data.Sqlite;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>
 /// Everything that outlives the server: documents by kind and id. All work happens in transactions, one at a time, and
-/// what a transaction returned is on disk.
+/// what a transaction returned is on disk. Waiting for the disk is what takes time, so those who come meanwhile go there
+/// together.
 /// </summary>
 public sealed class Store : IDisposable
 {
@@ -24,7 +26,13 @@ public sealed class Store : IDisposable
     ];
 
     private readonly SqliteConnection _connection;
-    private readonly Lock _gate = new();
+
+    /// <summary>More is forgotten rather than kept in memory.</summary>
+    private const int MostKnown = 20_000;
+
+    private readonly Line _line = new();
+    private readonly ConcurrentDictionary<(string Kind, long Id), string?> _known = [];
+    private Batch? _open;
 
     private Store(SqliteConnection connection) => _connection = connection;
 
@@ -77,8 +85,9 @@ public sealed class Store : IDisposable
 
     public void Dispose()
     {
-        lock (_gate)
-            _connection.Dispose();
+        _line.Enter();
+        _connection.Dispose();
+        _line.Leave();
     }
 
     /// <summary>Does the work as a whole or, when it throws, not at all.</summary>
@@ -87,17 +96,134 @@ public sealed class Store : IDisposable
     {
         try
         {
-            lock (_gate)
-            {
-                using var transaction = _connection.BeginTransaction();
-                var result = work(new Transaction(transaction));
-                transaction.Commit();
-                return result;
-            }
+            var (batch, isFirst, result) = Join(work);
+            if (isFirst)
+                Finish(batch);
+            batch.AwaitDisk();
+            return result;
         }
         catch (SqliteException error)
         {
             throw Explain(_connection.DataSource, error);
+        }
+    }
+
+    /// <summary>
+    /// What a document says now, at once and without standing in line: for what is asked very often. It may say something
+    /// that reaches the disk only a moment later.
+    /// </summary>
+    public T? Peek<T>(string kind, long id)
+        where T : class
+    {
+        if (!_known.TryGetValue((kind, id), out var body))
+            body = Do(work =>
+            {
+                if (_known.Count > MostKnown)
+                    _known.Clear();
+                return _known[(kind, id)] = work.ReadBody(kind, id);
+            });
+        return body == null ? null : Transaction.Parse<T>(body);
+    }
+
+    /// <summary>Brings up to date what others peek at; null stands for whatever a deletion may have hit.</summary>
+    private void Learn(IEnumerable<((string Kind, long Id) Key, string? Body)?> changes)
+    {
+        foreach (var change in changes)
+            if (change is not { } known)
+                _known.Clear();
+            else if (_known.ContainsKey(known.Key))
+                _known[known.Key] = known.Body;
+    }
+
+    private (Batch Batch, bool IsFirst, T Result) Join<T>(Func<Transaction, T> work)
+    {
+        _line.Enter();
+        try
+        {
+            var isFirst = _open == null;
+            var batch = _open ??= new Batch(_connection.BeginTransaction());
+            try
+            {
+                var result = batch.Run(work, out var changes);
+                Learn(changes);
+                return (batch, isFirst, result);
+            }
+            catch when (isFirst)
+            {
+                // Nobody has joined yet, and nobody else would end it.
+                _open = null;
+                batch.Cancel();
+                throw;
+            }
+        }
+        finally
+        {
+            _line.Leave();
+        }
+    }
+
+    /// <summary>Whoever stands in line by now still joins.</summary>
+    private void Finish(Batch batch)
+    {
+        _line.Enter();
+        _open = null;
+        if (!batch.Commit())
+            _known.Clear();
+        _line.Leave();
+    }
+
+    /// <summary>Works that reach the disk together. Each succeeds or fails by itself, unless the disk fails them all.</summary>
+    private sealed class Batch(SqliteTransaction transaction)
+    {
+        private const string Work = "work";
+
+        private readonly ManualResetEventSlim _isOver = new(false, spinCount: 0);
+        private SqliteException? _error;
+
+        public T Run<T>(
+            Func<Transaction, T> work,
+            out IReadOnlyList<((string Kind, long Id) Key, string? Body)?> changes
+        )
+        {
+            transaction.Save(Work);
+            try
+            {
+                var started = new Transaction(transaction);
+                var result = work(started);
+                transaction.Release(Work);
+                changes = started.Changes;
+                return result;
+            }
+            catch
+            {
+                transaction.Rollback(Work);
+                throw;
+            }
+        }
+
+        /// <returns>False when nothing of it reached the disk; everybody in it hears why.</returns>
+        public bool Commit()
+        {
+            try
+            {
+                transaction.Commit();
+            }
+            catch (SqliteException error)
+            {
+                _error = error;
+            }
+            transaction.Dispose();
+            _isOver.Set();
+            return _error == null;
+        }
+
+        public void Cancel() => transaction.Dispose();
+
+        public void AwaitDisk()
+        {
+            _isOver.Wait();
+            if (_error != null)
+                throw _error;
         }
     }
 }

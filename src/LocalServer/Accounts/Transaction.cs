@@ -9,15 +9,20 @@ public sealed class Transaction
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
     private readonly SqliteTransaction _transaction;
+    private readonly List<((string Kind, long Id) Key, string? Body)?> _changes = [];
 
     internal Transaction(SqliteTransaction transaction) => _transaction = transaction;
 
+    /// <summary>Documents written, or deleted when they have no body; null for a deletion that may have hit many.</summary>
+    internal IReadOnlyList<((string Kind, long Id) Key, string? Body)?> Changes => _changes;
+
     public T? Read<T>(string kind, long id)
-        where T : class =>
-        Scalar("SELECT body FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id))
-            is string body
-            ? JsonSerializer.Deserialize<T>(body, Json)
-            : null;
+        where T : class => ReadBody(kind, id) is { } body ? Parse<T>(body) : null;
+
+    internal string? ReadBody(string kind, long id) =>
+        Scalar("SELECT body FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id)) as string;
+
+    internal static T Parse<T>(string body) => JsonSerializer.Deserialize<T>(body, Json)!;
 
     public List<T> ReadAll<T>(string kind)
         where T : class
@@ -26,37 +31,50 @@ public sealed class Transaction
         using var rows = command.ExecuteReader();
         var documents = new List<T>();
         while (rows.Read())
-            documents.Add(JsonSerializer.Deserialize<T>(rows.GetString(0), Json)!);
+            documents.Add(Parse<T>(rows.GetString(0)));
         return documents;
     }
 
     public void Write<T>(string kind, long id, T document)
-        where T : class =>
+        where T : class
+    {
+        var body = JsonSerializer.Serialize(document, Json);
         Execute(
             "INSERT OR REPLACE INTO documents VALUES ($kind, $id, $body)",
             ("$kind", kind),
             ("$id", id),
-            ("$body", JsonSerializer.Serialize(document, Json))
+            ("$body", body)
         );
+        _changes.Add(((kind, id), body));
+    }
 
-    public void Delete(string kind, long id) =>
+    public void Delete(string kind, long id)
+    {
         Execute("DELETE FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id));
+        _changes.Add(((kind, id), null));
+    }
 
     /// <summary>Deletes all documents with an id, except those of some kinds.</summary>
-    public void DeleteAll(long id, IEnumerable<string> except) =>
+    public void DeleteAll(long id, IEnumerable<string> except)
+    {
         Execute(
             "DELETE FROM documents WHERE id = $id AND kind NOT IN (SELECT value FROM json_each($except))",
             ("$id", id),
             ("$except", JsonSerializer.Serialize(except))
         );
+        _changes.Add(null);
+    }
 
     /// <summary>Deletes the documents of a kind that say that they are a player's.</summary>
-    public void DeleteOf(long player, string kind) =>
+    public void DeleteOf(long player, string kind)
+    {
         Execute(
             "DELETE FROM documents WHERE kind = $kind AND json_extract(body, '$.player') = $player",
             ("$kind", kind),
             ("$player", player)
         );
+        _changes.Add(null);
+    }
 
     /// <summary>The first free id of a kind, from a given one on.</summary>
     public long NextId(string kind, long first) =>

@@ -34,15 +34,11 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
 
     /// <summary>How many times as much tables give him now.</summary>
     public int Of(long player, int feature) =>
-        store.Do(work => Read(work, player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature))
-            ? Factor
-            : 1;
+        Peek(player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature) ? Factor : 1;
 
     /// <summary>How many times as much a game gives, whatever has ended since it began.</summary>
     public int In(GameNews news, int feature) =>
-        store.Do(work => Read(work, news.Player) is { } kept && kept.Game == news.Game && kept.InGame.Contains(feature))
-            ? Factor
-            : 1;
+        Peek(news.Player) is var kept && kept.Game == news.Game && kept.InGame.Contains(feature) ? Factor : 1;
 
     void IGameFollower.OnGame(GameNews news)
     {
@@ -87,6 +83,8 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         });
         Tell(player);
     }
+
+    private Kept Peek(long player) => store.Peek<Kept>(Kind, player) ?? new();
 
     private static Kept Read(Transaction work, long player) => work.Read<Kept>(Kind, player) ?? new();
 

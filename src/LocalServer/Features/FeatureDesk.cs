@@ -123,7 +123,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>Whether a player has the level for another feature, so that this one can bring him something for it.</summary>
     protected bool IsOpenTo(long player, string feature) =>
-        Store.Do(work => Accounts.Read(work, player).Level >= FeatureLevels.Of(feature));
+        Accounts.LevelOf(Store, player) >= FeatureLevels.Of(feature);
 
-    private bool IsOpenTo(long player) => Store.Do(work => IsOpenTo(work, player));
+    private bool IsOpenTo(long player) => Accounts.LevelOf(Store, player) >= _level;
 }

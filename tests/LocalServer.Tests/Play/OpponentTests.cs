@@ -87,7 +87,7 @@ public sealed class OpponentTests
             )
         )
         {
-            using var player = new TablePlayer(server, "lonely", 101, seed: 1) { Drops = 20 };
+            using var player = new TablePlayer(server.Port, "lonely", 101, seed: 1) { Drops = 20 };
             await player.LogIn();
             for (var game = 0; game < games; game++)
             {

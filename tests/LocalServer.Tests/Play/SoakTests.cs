@@ -55,8 +55,8 @@ public sealed class SoakTests
 
     private static async Task<TablePlayer[]> PlayPair(GameServer server, int pair)
     {
-        using var one = new TablePlayer(server, $"one {pair}", 101, 2 * pair) { Drops = 10 };
-        using var other = new TablePlayer(server, $"other {pair}", 101, 2 * pair + 1);
+        using var one = new TablePlayer(server.Port, $"one {pair}", 101, 2 * pair) { Drops = 10 };
+        using var other = new TablePlayer(server.Port, $"other {pair}", 101, 2 * pair + 1);
         await Task.WhenAll(one.LogIn(), other.LogIn());
         for (var game = 0; game < Games / (Players / 2); game++)
             await Task.WhenAll(one.Play(), other.Play());

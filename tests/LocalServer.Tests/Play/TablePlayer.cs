@@ -4,12 +4,13 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Play.Tests;
 
 /// <summary>Plays games over the wire as the client does, with random moves that are legal by the literal rules.</summary>
-internal sealed class TablePlayer(GameServer server, string device, int table, int seed) : IDisposable
+internal sealed class TablePlayer(int port, string device, int table, int seed) : IDisposable
 {
     private const int Bar = 24;
 
     private readonly Random _random = new(seed);
-    private Player _wire = Connect(server);
+    private int _port = port;
+    private Player _wire = Connect(port);
     private WireGame _game = null!;
     private long _id;
     private int _bet;
@@ -56,6 +57,36 @@ internal sealed class TablePlayer(GameServer server, string device, int table, i
         }
         Assert.Equal(0, answer.GetInt(0));
         Start(await _wire.Receive("G2"));
+        await PlayToTheEnd();
+    }
+
+    /// <summary>
+    /// The server has died and is there again. A game is running as before or has been paid out, never half or twice.
+    /// </summary>
+    public async Task Return(int port)
+    {
+        _port = port;
+        _wire.Dispose();
+        _wire = Connect(_port);
+        var login = await _wire.Ask("L1", device, 2);
+        var (coins, running) = (login.GetLong(3), login.GetLong(7));
+        if (running != 0)
+        {
+            Assert.Equal(Coins, coins);
+            await _wire.Ask("G1", running);
+            _wire.Send("G6", 0, "C");
+            End(await _wire.Receive("G5"));
+        }
+        else if (_game != null)
+        {
+            Assert.InRange(Math.Abs(coins - Coins), 0, _game.MaxLoss);
+            Coins = coins;
+        }
+        await LogIn();
+    }
+
+    private async Task PlayToTheEnd()
+    {
         for (var turns = 0; ; )
         {
             var message = await _wire.Receive() ?? throw new EndOfStreamException();
@@ -81,7 +112,7 @@ internal sealed class TablePlayer(GameServer server, string device, int table, i
         }
     }
 
-    private static Player Connect(GameServer server) => new(server.Port) { Patience = TimeSpan.FromSeconds(30) };
+    private static Player Connect(int port) => new(port) { Patience = TimeSpan.FromSeconds(30) };
 
     private void Start(MMessage start)
     {
@@ -114,7 +145,7 @@ internal sealed class TablePlayer(GameServer server, string device, int table, i
     private async Task Reconnect()
     {
         _wire.Dispose();
-        _wire = Connect(server);
+        _wire = Connect(_port);
         Assert.Equal(_game.Id, (await _wire.Ask("L1", device, 2)).GetLong(7));
         var running = await _wire.Ask("G1", _game.Id);
         _game.Resume(running);

@@ -13,7 +13,7 @@ public sealed class VariantTests
         CreateRichPlayer(folder, "expert");
         await using (var server = await GameServer.StartAsync(new() { DataFolder = folder, Pace = Pace.Instant }))
         {
-            using var player = new TablePlayer(server, "expert", table, seed: 5);
+            using var player = new TablePlayer(server.Port, "expert", table, seed: 5);
             await player.LogIn();
             var (seen, bonusTurns) = (new HashSet<int>(), 0);
             for (var game = 0; game < 5; game++)
