@@ -1,5 +1,8 @@
 using System.Globalization;
 using System.Net;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Kestrune.Content;
 using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tutorial;
 
@@ -8,6 +11,8 @@ namespace Kestrune.LocalServer;
 /// <summary>How a game server is started. A port of 0 lets the system choose.</summary>
 public sealed record ServerOptions
 {
+    private static readonly Lazy<string> SaltHere = new(ReadSalt);
+
     public required string DataFolder { get; init; }
     public IPAddress Address { get; init; } = IPAddress.Loopback;
     public int Port { get; init; }
@@ -43,11 +48,24 @@ public sealed record ServerOptions
     /// <summary>Developers can always sign in: without a provider, with a stand-in on this machine.</summary>
     public bool CanSignIn => SignIn != null || Debug;
 
+    /// <summary>The word by which commands over HTTP are recognised as a client's: that of the clients' settings.</summary>
+    public string SigningSalt { get; init; } = SaltHere.Value;
+
     /// <summary>How long players are looked for and opponents think.</summary>
     public Pace Pace { get; init; } = Pace.Load();
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
     public Action<string> Log { get; init; } = _ => { };
+
+    private static string ReadSalt()
+    {
+        using var file = File.OpenRead(Path.Combine(ContentFolder.Path, "settings.json"));
+        var settings = JsonNode.Parse(
+            file,
+            documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }
+        );
+        return (string?)settings!["urls"]?["prod"]?["signingSalt"] ?? "";
+    }
 
     private static string CountryHere()
     {

@@ -12,7 +12,14 @@ public static class Clients
     private static readonly ConcurrentDictionary<BgLang, string> Texts = [];
 
     /// <summary>Makes the layers of the screen and all hubs in an empty scene, and speaks English or another language.</summary>
-    public static void Open(Scene scene, bool hasTexts = true, InitParams? settings = null, BgLang? lang = null)
+    /// <param name="createControllers">Makes other controllers than those of the whole game.</param>
+    public static void Open(
+        Scene scene,
+        bool hasTexts = true,
+        InitParams? settings = null,
+        BgLang? lang = null,
+        Action? createControllers = null
+    )
     {
         scene.MakeCurrent();
         Client.Common.QuillmarLogger.WritesToConsole = false;
@@ -25,7 +32,7 @@ public static class Clients
                 initParamsAsset = settings ?? new InitParams(),
             }
         );
-        Bg.C.CreateGameControllers();
+        (createControllers ?? Bg.C.CreateGameControllers)();
         if (hasTexts)
             Speak(lang ?? BgLang.English);
     }

@@ -32,6 +32,7 @@ public sealed class DeskStand<T>
         Desk.Register(_commands);
         _api = new ApiTable(sessions, _ => { });
         Desk.Register(_api);
+        Cheats.Register([Desk], _commands, _api);
         Player = new Accounts(store, time, experience).SignIn("a player", 0).Id;
         _session = new Session(hear);
         sessions.Enter(_session, Player);

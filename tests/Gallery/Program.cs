@@ -2,6 +2,8 @@ using Kestrune.Gallery;
 
 const string Help = """
     [NAME]               shows the views in a window, this one first; Left and Right leaf, F1 lists, F5 starts anew
+    --host [DIR]         plays bingo, dice board and picker over HTTP in a window without the game; its player and its server's
+                         data lie in the folder, where the game finds them with --data DIR
     --write DIR [NAME…]  writes their pictures into a folder; de, ar… or 960x540… among the names
                          hang them in that language or size
     """;
@@ -12,6 +14,9 @@ try
     {
         case ["--write", var folder, .. var names]:
             return Writing.Run(folder, names);
+        case ["--host"] or ["--host", _]:
+            HostWindow.Run(args.ElementAtOrDefault(1));
+            return 0;
         case []:
         case [var name] when Exhibit.Find(name) != null:
             new Walk(args.FirstOrDefault()).Run();

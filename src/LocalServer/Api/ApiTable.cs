@@ -1,23 +1,40 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Kestrune.Wire;
 using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>The commands that clients send over HTTP. Each reply stands under the name of its command.</summary>
-public sealed class ApiTable(Sessions sessions, Action<string> log)
+/// <param name="salt">The word that clients sign with.</param>
+public sealed class ApiTable(Sessions sessions, Action<string> log, string salt = "")
 {
     private const int UnknownCommand = 1;
     private const int Failed = 2;
 
     private readonly Dictionary<string, Func<JsonObject, Session?, JsonObject>> _commands = [];
+    private readonly HashSet<string> _signed = [];
 
     /// <summary>The answer gets the request, and the player's connection when the request carries his login token.</summary>
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
 
+    /// <summary>A command that only a client can have written, for a player who is logged in; the answer gets his id.</summary>
+    public void AddSigned(string command, Func<JsonObject, long, JsonObject> answer)
+    {
+        _signed.Add(command);
+        Add(
+            command,
+            (request, session) =>
+                session is { IsLoggedIn: true } ? answer(request, session.PlayerId) : Error(CommandError.NotLoggedIn)
+        );
+    }
+
     public static JsonObject Success() => new() { ["sts"] = "S" };
 
     public static JsonObject Refusal(int error) => new() { ["sts"] = "F", ["eNr"] = error };
+
+    /// <summary>The same for a signed command.</summary>
+    public static JsonObject Error(CommandError error) => new() { ["sts"] = "E", ["eNr"] = (int)error };
 
     /// <summary>What a command is answered, however it came.</summary>
     public JsonObject Answer(string command, JsonObject request, Session? session) =>
@@ -37,13 +54,20 @@ public sealed class ApiTable(Sessions sessions, Action<string> log)
     {
         try
         {
-            var body = await JsonNode.ParseAsync(request.Body) as JsonObject ?? [];
+            using var reader = new StreamReader(request.Body);
+            var text = await reader.ReadToEndAsync();
+            if (_signed.Contains(command) && !IsSigned(text, request.Headers))
+                return Error(CommandError.WrongSignature);
+            var body = JsonNode.Parse(text) as JsonObject ?? [];
             return Answer(command, body, sessions.FindByToken(request.Headers["Auth-Token"].ToString()));
         }
         catch (Exception error)
         {
             log($"{command}: {error}");
-            return Refusal(Failed);
+            return _signed.Contains(command) ? Error(CommandError.Internal) : Refusal(Failed);
         }
     }
+
+    private bool IsSigned(string text, IHeaderDictionary headers) =>
+        long.TryParse(headers["utp"], out var time) && headers["Digest"] == RequestDigest.Create(text, salt, time);
 }

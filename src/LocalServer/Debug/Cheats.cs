@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer;
 /// Lets developers change their own player's state: finds the marked methods of the server's desks and has them answer.
 /// Only there with the debug option.
 /// </summary>
-internal static class Cheats
+public static class Cheats
 {
     private const int Done = 0;
     private const int Unknown = 1;

@@ -103,6 +103,14 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
                     : ApiTable.Refusal(NotOpen)
         );
 
+    /// <summary>Lets clients without a connection to the game server ask over HTTP what others ask by messages.</summary>
+    protected NamedCommands OverHttp(ApiTable api, string folder)
+    {
+        var messages = new CommandTable(Log);
+        Register(messages);
+        return new(api, messages, folder);
+    }
+
     /// <summary>How many times as much tables give a player now; what they tell him counts it in.</summary>
     protected int BoostOf(long player) => Boosters.Of(player, PlanType);
 

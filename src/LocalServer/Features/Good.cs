@@ -27,6 +27,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
 
     private const int JokerPacks = 10;
 
+    /// <summary>Where a message has the id of a pack.</summary>
+    private const int PackId = 6;
+
     /// <summary>Only says what was found; nobody owns it.</summary>
     public const string Marker = "BF";
 
@@ -50,11 +53,18 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
 
+    /// <summary>Reads one that a message carries.</summary>
+    internal static Good Read(CompositeParam good)
+    {
+        var code = good.GetString(0);
+        return new(code, good.GetLong(1), good.GetInt(code == Pack ? PackId : 2));
+    }
+
     /// <summary>As commands over HTTP carry it.</summary>
     public JsonObject Json()
     {
         var good = new JsonObject { ["gTe"] = Code, ["quy"] = Quantity };
-        if (HasKinds(Code))
+        if (HasKinds(Code) || Code == Marker)
             good["id"] = Id;
         if (Code == Pack)
             (good["cMRy"], good["iJr"]) = (Id % JokerPacks, Id > JokerPacks ? "1" : "0");

@@ -25,7 +25,9 @@ internal sealed class MessageDesk(
             (request, session) =>
             {
                 var reply = ApiTable.Success();
-                reply["ims"] = session is null ? Nothing() : Messages(session.PlayerId, (int?)request["eId"]);
+                // Some clients write the number as a text.
+                int? occasion = int.TryParse(request["eId"]?.ToString(), out var id) ? id : null;
+                reply["ims"] = session is null ? Nothing() : Messages(session.PlayerId, occasion);
                 return reply;
             }
         );

@@ -3,6 +3,7 @@ using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Bingo;
 using Kestrune.Client.Features.RestEdition;
+using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -96,7 +97,12 @@ public sealed class BingoRestTests : IDisposable
     public void Another_host_shows_the_lounge_and_its_own_offers()
     {
         var host = new Node("host", _client.Stage.Root).Add(new Host());
-        var bingo = new QuillmarBingoController(host, _server.Address, _server.Address);
+        var (lounge, info) = (Views.Package.Template("bingo")!, Views.Package.Template("bingo/info")!);
+        host.contentContainers.AddRange([
+            new BingoContentContainer(lounge, info),
+            new SharedContentContainer(info, info, info, info),
+        ]);
+        var bingo = new QuillmarBingoController(new(host), _server.Address, _server.Address);
         _server.Answer(200, Plan).Answer(200, Progress).Answer(404, "");
         bingo.comms.SendGetBingoPlanCommand();
         Await(() => bingo.isPlanActive);

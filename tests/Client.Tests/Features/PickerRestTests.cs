@@ -4,6 +4,7 @@ using Kestrune.Client.Core;
 using Kestrune.Client.Features.Picker;
 using Kestrune.Client.Features.RestEdition;
 using Kestrune.Client.UI;
+using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -28,7 +29,10 @@ public sealed class PickerRestTests : IDisposable
     {
         QuillmarRestClient.dp = "salt";
         _host = new Node("host", _client.Stage.Root).Add(new Host());
-        _picker = new QuillmarPickerController(_host, _server.Address);
+        _host.contentContainers.Add(
+            new PickerContentContainer(Views.Package.Template("picker")!, Views.Package.Template("picker/info")!)
+        );
+        _picker = new QuillmarPickerController(new(_host), _server.Address);
     }
 
     public void Dispose()
@@ -117,7 +121,7 @@ public sealed class PickerRestTests : IDisposable
     [Fact]
     public void Without_an_address_the_messages_go_through_the_host()
     {
-        var picker = new QuillmarPickerController(_host);
+        var picker = new QuillmarPickerController(new(_host));
         Assert.Equal(["P1", "P2", "P3", "P4", "P5", "P6", "P7", "P8"], _host.Commands.Keys.Order());
         _host.Commands["P1"].Execute(new StringDecoder().Decode("P1{0,4,1,4000000000,0,0,{{a},{b}},9,3}"));
         Assert.Equal(9, picker.currentPicksAmount);

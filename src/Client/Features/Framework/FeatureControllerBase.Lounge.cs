@@ -125,7 +125,7 @@ public abstract partial class FeatureControllerBase
             await LoadSkin();
             if (isLoungeOpen)
                 return popup;
-            popup = loungeTemplate.Instantiate<BgFeaturePopupBase>();
+            popup = CreateLounge();
             popup.Init(this);
             if (onClosed != null)
                 popup.OnClosed(onClosed);
@@ -285,6 +285,8 @@ public abstract partial class FeatureControllerBase
 
     // What another host does in its own way.
 
+    protected virtual BgFeaturePopupBase CreateLounge() => loungeTemplate.Instantiate<BgFeaturePopupBase>();
+
     protected virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         if (show)
@@ -305,17 +307,14 @@ public abstract partial class FeatureControllerBase
 
     protected virtual IPromise<FeatureSkin> LoadAssets(string address) => Bg.C.assetBundles.GetAllAssets(address);
 
-    protected void ShowErrorMessage() =>
-        GetSubView<IErrorDialog>()
-            ?.ShowDialog(
-                Bg.M.text.GetText("feature error title"),
-                Bg.M.text.GetText("feature error text"),
-                ExitFeature
-            );
-
     /// <summary>The player has asked for a lounge that doesn't open.</summary>
-    private static void SayThatItFailed() =>
+    protected virtual void SayThatItFailed() =>
         Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);
+
+    protected void ShowErrorMessage() => ShowErrorMessage(Bg.M.text.GetText("feature error text"));
+
+    protected void ShowErrorMessage(string text) =>
+        GetSubView<IErrorDialog>()?.ShowDialog(Bg.M.text.GetText("feature error title"), text, ExitFeature);
 
     protected void EndOpening()
     {

@@ -62,9 +62,9 @@ public abstract class QuillmarBaseFeature(
     public void UpdateGoods(QuillmarGoodsList goods) =>
         goodsGameAdapter.OnGoodsClaimed(goods, null, null, playAnimation: true);
 
-    public void LocaliseText(Label text, string key) => text.Text = GetTranslation(key) ?? text.Text;
+    public virtual void LocaliseText(Label text, string key) => text.Text = GetTranslation(key) ?? text.Text;
 
-    public void LocaliseText(Label text, string key, params object?[] arguments) =>
+    public virtual void LocaliseText(Label text, string key, params object?[] arguments) =>
         text.Text = GetTranslation(key) is { } format ? string.Format(format, arguments) : Fill(text.Text, arguments);
 
     public void SetTimerText(Label text, int seconds) =>

@@ -5,7 +5,13 @@ public sealed class PickerBaseFeature(PickerControllerBase picker) : FeatureServ
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)
     {
-        (GoodsTemplates Look, CurrencyFormat Format) shown = goodsPrize switch
+        var (look, format) = LookAt(goodsPrize);
+        Bg.C.goods.PopulateGoods(container, goods, look, format);
+    }
+
+    /// <summary>What goods look like in a place of the lounge.</summary>
+    public static (GoodsTemplates Look, CurrencyFormat Format) LookAt(eGoodsPrize place) =>
+        place switch
         {
             eGoodsPrize.miniJackpot => (new PickerMinijackpotGoodsTemplates(), CurrencyFormat.SHORT_GROUP),
             eGoodsPrize.plan => (new PickerPlanGoodsTemplates(), CurrencyFormat.LONG),
@@ -14,6 +20,4 @@ public sealed class PickerBaseFeature(PickerControllerBase picker) : FeatureServ
             eGoodsPrize.box => (new PickerBoxGoodsTemplate(), CurrencyFormat.SHORT_GROUP),
             _ => (new PickerCollectionGoodsTemplate(), CurrencyFormat.LONG),
         };
-        Bg.C.goods.PopulateGoods(container, goods, shown.Look, shown.Format);
-    }
 }

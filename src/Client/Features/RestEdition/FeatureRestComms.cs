@@ -66,7 +66,14 @@ public abstract class FeatureRestComms(string host, string family, string comman
     )
     {
         var response = await client
-            .SendRequest(commandKey, body, signRequest: true, commandPrefix: prefix)
+            .SendRequest(
+                commandKey,
+                body,
+                signRequest: true,
+                commandPrefix: prefix,
+                // The player may have come in anew.
+                customLoginToken: GameAdapter.Instance?.GetLoginToken()
+            )
             .Catch(error =>
             {
                 QuillmarLogger.Error($"{commandKey} was answered with something else: {error.Message}");

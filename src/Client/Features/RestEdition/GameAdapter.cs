@@ -21,7 +21,7 @@ public abstract class GameAdapter
     public const string NOT_IMPLEMENTED_ERROR =
         "Quillmar Adapter error - the method {0} needs to be overriden in the GameAdapter implementation.";
 
-    /// <summary>The first one that was made.</summary>
+    /// <summary>The first one that was made. It knows the present login.</summary>
     public static GameAdapter? Instance => Scene.CurrentOrNull?.Single<GameAdapter>();
 
     public List<QuillmarContentContainerBase> contentContainers { get; } = [];

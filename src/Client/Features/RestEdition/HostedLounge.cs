@@ -1,39 +1,57 @@
-using System.Text.Json.Nodes;
-
 namespace Kestrune.Client.Features.RestEdition;
 
 /// <summary>What the controller of a feature leaves to a host of its own: its lounge, its services and its messages.</summary>
+/// <typeparam name="T">The views that the host has for it.</typeparam>
 /// <param name="host">What runs the feature.</param>
-/// <param name="imsHost">The address of the messages.</param>
 /// <param name="feature">The one that is shown.</param>
-public sealed class HostedLounge(GameAdapter host, string imsHost, FeatureControllerBase feature)
+public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase feature)
+    where T : LoungeContentContainer
 {
-    private readonly QuillmarRestClient _imsRestClient = new(imsHost);
-    private readonly QuillmarRemoteAssetManager _remoteAssetManager = new(host.GetCdnBasePath() ?? "");
+    /// <summary>Seconds that a host has for finding its views.</summary>
+    private const float Patience = 15;
+
+    private readonly QuillmarRemoteAssetManager _remoteAssetManager = new(
+        host.general.GetCdnBasePath() ?? "",
+        below: BgAssetsCollection.shipped
+    );
 
     private IQuillmarPopupRef? _popupRef;
 
     /// <summary>How the host puts the lounge among what it shows.</summary>
     public QuillmarPopupAddMode popupAddMode { get; set; } = QuillmarPopupAddMode.AddToQueueEnd;
 
+    /// <summary>None until the lounge was opened.</summary>
+    public T? views { get; private set; }
+
+    /// <summary>The same of all features. Only some need them.</summary>
+    public SharedContentContainer? sharedViews { get; private set; }
+
     public IBaseFeature CreateServices() => new HostedServices(host, feature);
 
-    /// <summary>What the host's content server doesn't have looks as usual.</summary>
-    public IPromise<FeatureSkin> LoadSkin(string? path) =>
-        _remoteAssetManager
-            .LoadFeatureSkin(path ?? "")
-            .Then(found => found ?? FeatureSkin.Find(BgAssetsCollection.shipped, feature.name)!);
+    /// <summary>Brings what the lounge is made of: views of the host, and the skin. A skin that can't be had looks as usual.</summary>
+    public async IPromise<FeatureSkin> Load(string? skin, bool needsShared = true)
+    {
+        if (needsShared)
+            sharedViews ??= await GetContentContainer<SharedContentContainer>();
+        views ??= await GetContentContainer<T>();
+        return await _remoteAssetManager.LoadShippedOrRemoteSkin(skin ?? "")
+            ?? FeatureSkin.Find(BgAssetsCollection.shipped, feature.name)!;
+    }
+
+    public BgFeaturePopupBase CreateLounge() =>
+        views?.Popup.Create<BgFeaturePopupBase>(SceneObjectRef.Loose)
+        ?? throw new InvalidOperationException($"The host has no views for {feature.name}.");
 
     public void SetLoading(bool isLoading)
     {
         if (isLoading)
-            host.ShowLoading(null);
+            host.popups.ShowLoading(null);
         else
-            host.CloseLoading();
+            host.popups.CloseLoading();
     }
 
     public void Present(BgFeaturePopupBase lounge) =>
-        host.ShowOverlay(lounge.Node, popupAddMode).Then(shown => _popupRef = shown).DoneQuietly();
+        host.popups.ShowOverlay(lounge.Node, popupAddMode).Then(shown => _popupRef = shown).DoneQuietly();
 
     public void Dismiss()
     {
@@ -41,18 +59,15 @@ public sealed class HostedLounge(GameAdapter host, string imsHost, FeatureContro
         _popupRef = null;
     }
 
+    public void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
+
     /// <summary>Explains the feature in what the host shows over everything, until it is closed there.</summary>
-    public void OpenInfo() =>
-        feature
-            .LoadSkin()
-            .Then(skin =>
+    public void OpenInfo(QuillmarPopupAddMode addMode) =>
+        CreateInfo()
+            .Then(info =>
             {
-                if (!feature.hasInfo)
-                    return;
-                var info = skin.viewTemplates["info"].Create<BgPopupBase>(Scene.Current.Root);
                 info.MarkDontRegisterCloseButton();
-                ImageUtils.PopulateDynamicImages(info.Node, skin.sprites);
-                host.ShowOverlay(info.Node, QuillmarPopupAddMode.AddToQueueEnd)
+                host.popups.ShowOverlay(info.Node, addMode)
                     .Then(shown =>
                     {
                         var close = info.Node.Find<CloseButton>()!.button;
@@ -63,30 +78,51 @@ public sealed class HostedLounge(GameAdapter host, string imsHost, FeatureContro
             })
             .DoneQuietly();
 
-    /// <summary>Asks the message service for what it has to say on an occasion; the host keeps it.</summary>
-    /// <param name="missingGems">What the player would need more.</param>
-    public IPromise RequestMessage(string eventID, int missingGems) =>
-        _imsRestClient
-            .SendRequest("ims", new JsonObject { ["eId"] = eventID, ["mSRv"] = $"{missingGems}" }, signRequest: true)
-            .Then(response =>
-            {
-                if (response is not { Success: true } || response.JsonNode?["ims"] is not JsonObject message)
-                    throw new KeyNotFoundException($"There is no message for {eventID}.");
-                host.AddIMSEvent(message);
-            });
+    /// <summary>Explains it on the open lounge, without the host.</summary>
+    public void OpenInfoOnTop(int sortingOrder) =>
+        CreateInfo()
+            .Then(info => Bg.C.popups.OpenPopupOnTop(info, feature.popup!.Node, sortingOrder, addCanvas: true))
+            .DoneQuietly();
 
-    private sealed class HostedServices(GameAdapter host, FeatureControllerBase feature)
-        : QuillmarBaseFeature(host, host, host, host)
+    private async IPromise<BgPopupBase> CreateInfo()
+    {
+        var skin = await feature.LoadSkin();
+        var info = views!.InfoPopup.Create<BgPopupBase>(SceneObjectRef.Loose);
+        ImageUtils.PopulateDynamicImages(info.Node, skin.sprites);
+        return info;
+    }
+
+    private async IPromise<TViews> GetContentContainer<TViews>()
+        where TViews : QuillmarContentContainerBase =>
+        await host.containers.GetContentContainer<TViews>().SetTimeout(Patience)
+        ?? throw new InvalidOperationException(
+            $"Unable to get {typeof(TViews).Name}. Make sure your {nameof(IContentContainerGameAdapter)} implementation can "
+                + "provide it."
+        );
+
+    private sealed class HostedServices(HostAdapters host, FeatureControllerBase feature)
+        : QuillmarBaseFeature(host.goods, host.sounds, host.general, host.comms)
     {
         protected override FeatureSkin FeatureSkin => feature.skin ?? new();
 
-        /// <summary>The host shows its coins like all other goods.</summary>
+        public override void LocaliseText(Label text, string key) => text.AddTextFieldAndLocalise(key);
+
+        public override void LocaliseText(Label text, string key, params object?[] arguments) =>
+            text.AddTextFieldAndLocalise(key, arguments);
+
+        /// <summary>The host shows all but the coins.</summary>
         public override void PopulateGoodsCoinText(
             Node mainContainer,
             Node coinsContainer,
             Node otherGoodsContainer,
             QuillmarGoodsList goods,
             string location
-        ) => PopulateGoods(otherGoodsContainer, goods, location);
+        )
+        {
+            var coins = goods.GetGoodsCoinsValue();
+            coinsContainer.Active = coins > 0;
+            coinsContainer.Find<Label>(includeInactive: true)!.Text = FormatUtilsExtension.FormatAmount(coins);
+            PopulateGoods(otherGoodsContainer, new(goods.Goods.Where(good => good is not GoodCoins)), location);
+        }
     }
 }

@@ -6,6 +6,7 @@ public sealed partial class BingoDesk
     private const string Cheat = "XH";
 
     [Cheat(Cheat, 0)]
+    [HttpCheat(HttpCheat, "purgeUserPlan")]
     private void PurgePlan(long player) => Purge(player);
 
     [Cheat(Cheat, 1)]
@@ -22,18 +23,16 @@ public sealed partial class BingoDesk
 
     /// <summary>Draws them for nothing. The answer is that of any draw.</summary>
     [Cheat(Cheat, 2)]
-    private void DrawBalls(long player, int[] balls) =>
-        Send(
+    private void DrawBalls(long player, int[] balls) => Send(player, "H3", DrawFreely(player, balls));
+
+    private object[] DrawFreely(long player, int[] balls) =>
+        Do(
             player,
-            "H3",
-            Do(
-                player,
-                (goods, progress) =>
-                {
-                    Welcome(goods, progress);
-                    return Draw(goods, progress, [.. balls.Distinct()]);
-                }
-            )
+            (goods, progress) =>
+            {
+                Welcome(goods, progress);
+                return Draw(goods, progress, [.. balls.Distinct()]);
+            }
         );
 
     [Cheat(Cheat, 3)]
@@ -57,9 +56,11 @@ public sealed partial class BingoDesk
         Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Bar.Threshold - 1));
 
     [Cheat(Cheat, 6)]
+    [HttpCheat(HttpCheat, "resetDuplicationBar")]
     private void ResetBar(long player) => Do(player, (_, progress) => progress.Points = progress.BarTurns = 0);
 
     [Cheat(Cheat, 7)]
+    [HttpCheat(HttpCheat, "resetFTUE")]
     private void ResetGuide(long player) => Do(player, (_, progress) => progress.IsGuided = false);
 
     [Cheat(Cheat, 8)]

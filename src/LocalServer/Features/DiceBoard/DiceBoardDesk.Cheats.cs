@@ -36,13 +36,16 @@ public sealed partial class DiceBoardDesk
 
     /// <summary>The answer is that of any roll.</summary>
     [Cheat(Cheat, 3)]
-    private void RollNumber(long player, int value)
+    private void RollNumber(long player, int value) => Send(player, "Q5", RollTo(player, value));
+
+    private object[] RollTo(long player, int value)
     {
         Do(player, (_, progress) => progress.NextDie = Math.Clamp(value, 1, 6));
-        Send(player, "Q5", Do(player, RollDie));
+        return Do(player, RollDie);
     }
 
     [Cheat(Cheat, 4)]
+    [HttpCheat(HttpCheat, "purgeUserPlan")]
     private void PurgePlan(long player) => Purge(player);
 
     [Cheat(Cheat, 5)]

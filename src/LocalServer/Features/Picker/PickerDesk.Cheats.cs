@@ -6,6 +6,7 @@ public sealed partial class PickerDesk
     private const string Cheat = "X5";
 
     [Cheat(Cheat, 0)]
+    [HttpCheat(HttpCheat, "purgeUserPlan")]
     private void PurgePlan(long player) => Purge(player);
 
     [Cheat(Cheat, 1)]
@@ -24,6 +25,7 @@ public sealed partial class PickerDesk
         );
 
     [Cheat(Cheat, 3)]
+    [HttpCheat(HttpCheat, "fillupInGameItemsBar")]
     private void FillBar(long player) =>
         Do(
             player,
@@ -48,6 +50,7 @@ public sealed partial class PickerDesk
 
     /// <summary>Only the box with the jackpot stays closed.</summary>
     [Cheat(Cheat, 5)]
+    [HttpCheat(HttpCheat, "almostCompleteTier")]
     private void AlmostCompleteTier(long player) =>
         Do(
             player,

@@ -7,14 +7,17 @@ public sealed partial class RaceDesk
 
     /// <summary>The next race can be joined at once.</summary>
     [Cheat(Cheat, 0)]
+    [HttpCheat(HttpCheat, "purgeUserPlan")]
     private void PurgePlan(long player) =>
         Do(player, (_, progress) => (progress.Race, progress.Next, progress.InvitedUntil) = (null, default, default));
 
     [Cheat(Cheat, 1)]
+    [HttpCheat(HttpCheat, "instantWinCheat")]
     private void InstantWin(long player) => Change(player, race => race.Player.SetItems(race.Threshold, Now));
 
     /// <summary>As many as there are prizes are before him.</summary>
     [Cheat(Cheat, 2)]
+    [HttpCheat(HttpCheat, "instantLoseCheat")]
     private void InstantLose(long player) =>
         Change(
             player,

@@ -7,16 +7,23 @@ namespace Kestrune.Client.Features.Bingo;
 /// </summary>
 public sealed class QuillmarBingoController : BaseBingoController
 {
-    private readonly GameAdapter _host;
-    private readonly HostedLounge _lounge;
+    private const string ALREADY_INITIALIZED_ERROR =
+        "The Quillmar Bingo controller has already been initialized, and cannot be initialized again.";
+
+    /// <summary>Over everything that the lounge has.</summary>
+    private const int InfoOrder = 30_000;
+
+    private readonly HostAdapters _host;
+    private readonly HostedLounge<BingoContentContainer> _lounge;
+    private readonly HostedMessages _messages;
 
     /// <param name="host">What runs the bingo.</param>
     /// <param name="imsHost">The address of the messages.</param>
     /// <param name="restClientHost">That of the bingo's commands.</param>
-    public QuillmarBingoController(GameAdapter host, string imsHost, string restClientHost)
+    public QuillmarBingoController(HostAdapters host, string imsHost, string restClientHost)
     {
-        (_host, _lounge) = (host, new(host, imsHost, this));
-        QuillmarRestClient.LoginToken = host.GetLoginToken();
+        (_host, _lounge, _messages) = (host, new(host, this), new(host.ims, imsHost));
+        QuillmarRestClient.LoginToken = (GameAdapter.Instance ?? host.general).GetLoginToken();
         comms = new BingoRestComms(restClientHost, this);
     }
 
@@ -27,6 +34,39 @@ public sealed class QuillmarBingoController : BaseBingoController
     protected override string BANNER_FEATURE_BINGO_BOOSTER_JOKER => "B3";
 
     protected override string BANNER_FEATURE_BINGO_ITEMS => "B4";
+
+    /// <summary>Starts the bingo; a host does that once.</summary>
+    /// <inheritdoc cref="QuillmarBingoController(HostAdapters, string, string)"/>
+    public static void Initialize(
+        IGeneralGameAdapter generalGameAdapter,
+        ICommsGameAdapter commsGameAdapter,
+        IGoodsGameAdapter goodsGameAdapter,
+        ISoundsGameAdapter soundsGameAdapter,
+        IIMSGameAdapter imsGameAdapter,
+        IPopupGameAdapter popupGameAdapter,
+        IContentContainerGameAdapter contentContainerGameAdapter,
+        IAdsGameAdapter adsGameAdapter,
+        string imsHost,
+        string restClientHost
+    ) =>
+        HostAdapters.Initialize<BaseBingoController>(
+            () =>
+                new QuillmarBingoController(
+                    new(
+                        generalGameAdapter,
+                        commsGameAdapter,
+                        goodsGameAdapter,
+                        soundsGameAdapter,
+                        imsGameAdapter,
+                        popupGameAdapter,
+                        contentContainerGameAdapter,
+                        adsGameAdapter
+                    ),
+                    imsHost,
+                    restClientHost
+                ),
+            ALREADY_INITIALIZED_ERROR
+        );
 
     public void OpenPopup(QuillmarPopupAddMode addMode)
     {
@@ -46,21 +86,33 @@ public sealed class QuillmarBingoController : BaseBingoController
 
     /// <summary>Asks the message service for what it has to say on an occasion, and says it.</summary>
     public void SendDynamicIMSTrigger(string eventID, int missingGems, bool deleteAfterTriggering) =>
-        _lounge
-            .RequestMessage(eventID, missingGems)
-            .Then(() => _host.TriggerIMSEvent(eventID, deleteAfterTriggering))
+        _messages
+            .Request(eventID, missingGems)
+            .Then(() => _host.ims.TriggerIMSEvent(eventID, deleteAfterTriggering))
             .DoneQuietly();
+
+    public override void OpenInfo()
+    {
+        if (isLoungeOpen)
+            _lounge.OpenInfoOnTop(InfoOrder);
+        else
+            _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
+    }
 
     protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
 
-    protected override void ExecuteIMSActionByLocation(string location) => _host.ExecuteActionByLocation(location);
+    protected override void ExecuteIMSActionByLocation(string location) => _host.ims.ExecuteActionByLocation(location);
 
     protected override void TriggerExchangeGemsEvent(int triggerId) =>
-        _host.TriggerIMSEvent($"{triggerId}", deleteAfterTriggering: false);
+        _host.ims.TriggerIMSEvent($"{triggerId}", deleteAfterTriggering: false);
 
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
+    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.Load(assetPaths?.loungePath);
+
+    protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
 
     protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
+
+    protected override void SayThatItFailed() => _lounge.SayThatItFailed();
 
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
 

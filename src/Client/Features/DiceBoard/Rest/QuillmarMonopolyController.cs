@@ -10,20 +10,58 @@ public class QuillmarMonopolyController : BaseMonopolyController
 {
     private const string BANNER_MONOPOLY_PRISON_VIDEO_BUTTON = BgIMSConsts.BANNER_MONOPOLY_PRISON_VIDEO_BUTTON;
 
-    private readonly GameAdapter _host;
-    private readonly HostedLounge _lounge;
+    private const string ALREADY_INITIALIZED_ERROR =
+        "The Quillmar Monopoly controller has already been initialized, and cannot be initialized again.";
+
+    private readonly HostAdapters _host;
+    private readonly HostedLounge<MonopolyContentContainer> _lounge;
+    private readonly HostedMessages _messages;
 
     /// <param name="host">What runs the dice board.</param>
     /// <param name="imsHost">The address of the messages.</param>
     /// <param name="restClientHost">That of the board's commands.</param>
-    public QuillmarMonopolyController(GameAdapter host, string imsHost, string restClientHost)
+    public QuillmarMonopolyController(HostAdapters host, string imsHost, string restClientHost)
     {
-        (_host, _lounge) = (host, new(host, imsHost, this));
-        QuillmarRestClient.LoginToken = host.GetLoginToken();
+        (_host, _lounge, _messages) = (host, new(host, this), new(host.ims, imsHost));
+        QuillmarRestClient.LoginToken = (GameAdapter.Instance ?? host.general).GetLoginToken();
         comms = new MonopolyRestComms(restClientHost, this);
     }
 
-    public override bool isPrisonAdAvailable => _host.IsRewardedVideoAdAvailable(BANNER_MONOPOLY_PRISON_VIDEO_BUTTON);
+    public override bool isPrisonAdAvailable =>
+        _host.ads?.IsRewardedVideoAdAvailable(BANNER_MONOPOLY_PRISON_VIDEO_BUTTON) == true;
+
+    /// <summary>Starts the dice board; a host does that once.</summary>
+    /// <inheritdoc cref="QuillmarMonopolyController(HostAdapters, string, string)"/>
+    public static void Initialize(
+        IGeneralGameAdapter generalGameAdapter,
+        ICommsGameAdapter commsGameAdapter,
+        IGoodsGameAdapter goodsGameAdapter,
+        ISoundsGameAdapter soundsGameAdapter,
+        IIMSGameAdapter imsGameAdapter,
+        IPopupGameAdapter popupGameAdapter,
+        IContentContainerGameAdapter contentContainerGameAdapter,
+        IAdsGameAdapter adsGameAdapter,
+        string imsHost,
+        string restClientHost
+    ) =>
+        HostAdapters.Initialize<BaseMonopolyController>(
+            () =>
+                new QuillmarMonopolyController(
+                    new(
+                        generalGameAdapter,
+                        commsGameAdapter,
+                        goodsGameAdapter,
+                        soundsGameAdapter,
+                        imsGameAdapter,
+                        popupGameAdapter,
+                        contentContainerGameAdapter,
+                        adsGameAdapter
+                    ),
+                    imsHost,
+                    restClientHost
+                ),
+            ALREADY_INITIALIZED_ERROR
+        );
 
     public void OpenPopup(QuillmarPopupAddMode addMode)
     {
@@ -38,7 +76,8 @@ public class QuillmarMonopolyController : BaseMonopolyController
             AddRolls(rolls);
     }
 
-    public override void WatchPrisonAd() => _host.PlayRewardedVideoAd(BANNER_MONOPOLY_PRISON_VIDEO_BUTTON, null, null);
+    public override void WatchPrisonAd() =>
+        _host.ads?.PlayRewardedVideoAd(BANNER_MONOPOLY_PRISON_VIDEO_BUTTON, null, null);
 
     /// <summary>The host draws the whole face.</summary>
     public override bool GetUserImage(Action<Sprite?> callback)
@@ -47,35 +86,40 @@ public class QuillmarMonopolyController : BaseMonopolyController
         return false;
     }
 
-    public override void SetUserAvatar(Node parent) =>
-        _host
-            .GetContentContainer<SharedContentContainer>()
-            .Then(container =>
-            {
-                if (container != null && !parent.IsDestroyed)
-                    _host.InitializePlayerAvatar(container.AvatarView.Create(parent));
-            })
-            .DoneQuietly();
+    public override void SetUserAvatar(Node parent)
+    {
+        if ((_lounge.views?.AvatarView ?? _lounge.sharedViews?.AvatarView) is { } face)
+            _host.general.InitializePlayerAvatar(face.Create(parent));
+    }
+
+    /// <summary>Only over the board.</summary>
+    public override void OpenInfo()
+    {
+        if (isLoungeOpen)
+            _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
+    }
 
     public override void CheckImsMonopolyRolls() =>
-        _lounge.RequestMessage($"{IMS_TRIGGER_INSUFFICIANT_MONOPOLY_ROLLS}", 0).DoneQuietly();
+        _messages.Request($"{IMS_TRIGGER_INSUFFICIANT_MONOPOLY_ROLLS}", 0).DoneQuietly();
 
     public override void CheckImsMonopolyGems()
     {
         if (gemBalance < prisonGemCost)
-            _lounge
-                .RequestMessage($"{IMS_TRIGGER_INSUFFICIANT_MONOPOLY_GEMS}", prisonGemCost - gemBalance)
-                .DoneQuietly();
+            _messages.Request($"{IMS_TRIGGER_INSUFFICIANT_MONOPOLY_GEMS}", prisonGemCost - gemBalance).DoneQuietly();
     }
 
     protected override void TriggerIms(int trigger) =>
-        _host.TriggerIMSEvent($"{trigger}", deleteAfterTriggering: false);
+        _host.ims.TriggerIMSEvent($"{trigger}", deleteAfterTriggering: false);
 
     protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
 
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
+    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.Load(assetPaths?.loungePath);
+
+    protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
 
     protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
+
+    protected override void SayThatItFailed() => _lounge.SayThatItFailed();
 
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
 

@@ -3,7 +3,7 @@ using Kestrune.Client.Features.RestEdition;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>The dice board in a host of its own, which can also do without adverts while there is no server.</summary>
-public sealed class QuillmarTestingMonopolyController(GameAdapter host, string imsHost, string restClientHost)
+public sealed class QuillmarTestingMonopolyController(HostAdapters host, string imsHost, string restClientHost)
     : QuillmarMonopolyController(host, imsHost, restClientHost)
 {
     public override void WatchPrisonAd()

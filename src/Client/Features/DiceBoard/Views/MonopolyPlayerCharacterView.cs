@@ -60,11 +60,13 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, UpdateView);
-        controller.GetUserImage(picture =>
+        var isKnown = controller.GetUserImage(picture =>
         {
             if (picture != null)
                 _userImage.Sprite = picture;
         });
+        if (!isKnown)
+            controller.SetUserAvatar(_userImage.Node);
         services.StartRoutine(Begin());
     }
 

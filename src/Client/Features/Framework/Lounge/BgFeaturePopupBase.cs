@@ -81,7 +81,9 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     protected override void OnLeft()
     {
         base.OnLeft();
-        _controller?.OnLoungeLeft();
+        // A host may have told it already.
+        if (_controller?.popup == this)
+            _controller.OnLoungeLeft();
     }
 
     private static bool IsOffer(BgPopupBase popup) => popup is PromotionPopup or BundlePromotionPopup;

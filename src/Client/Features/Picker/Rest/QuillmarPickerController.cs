@@ -7,14 +7,17 @@ public sealed class QuillmarPickerController : PickerControllerBase
 {
     private const string InsufficientPickers = "31";
 
-    private readonly GameAdapter _host;
-    private readonly HostedLounge _lounge;
+    private const string ALREADY_INITIALIZED_ERROR =
+        "The Quillmar Picker controller has already been initialized, and cannot be initialized again.";
+
+    private readonly HostAdapters _host;
+    private readonly HostedLounge<PickerContentContainer> _lounge;
 
     /// <param name="host">What runs the picker.</param>
     /// <param name="restClientHost">The address of its commands over HTTP; without one they go through the host's connection.</param>
-    public QuillmarPickerController(GameAdapter host, string? restClientHost = null)
+    public QuillmarPickerController(HostAdapters host, string? restClientHost = null)
     {
-        (_host, _lounge) = (host, new(host, imsHost: "", this));
+        (_host, _lounge) = (host, new(host, this));
         if (restClientHost != null)
         {
             comms = new PickerRestComms(restClientHost, this);
@@ -24,7 +27,37 @@ public sealed class QuillmarPickerController : PickerControllerBase
         AnswerServer();
     }
 
-    public override bool ValidatePurchasePickersButton => _host.HasEvent(InsufficientPickers);
+    public override bool ValidatePurchasePickersButton => _host.ims.HasEvent(InsufficientPickers);
+
+    /// <summary>Starts the picker; a host does that once.</summary>
+    /// <inheritdoc cref="QuillmarPickerController(HostAdapters, string?)"/>
+    public static void Initialize(
+        IGeneralGameAdapter generalGameAdapter,
+        ICommsGameAdapter commsGameAdapter,
+        IGoodsGameAdapter goodsGameAdapter,
+        ISoundsGameAdapter soundsGameAdapter,
+        IIMSGameAdapter imsGameAdapter,
+        IPopupGameAdapter popupGameAdapter,
+        IContentContainerGameAdapter contentContainerGameAdapter,
+        string? restClientHost = null
+    ) =>
+        HostAdapters.Initialize<PickerControllerBase>(
+            () =>
+                new QuillmarPickerController(
+                    new(
+                        generalGameAdapter,
+                        commsGameAdapter,
+                        goodsGameAdapter,
+                        soundsGameAdapter,
+                        imsGameAdapter,
+                        popupGameAdapter,
+                        contentContainerGameAdapter,
+                        ads: null
+                    ),
+                    restClientHost
+                ),
+            ALREADY_INITIALIZED_ERROR
+        );
 
     public void OpenPickerPopup(QuillmarPopupAddMode mode)
     {
@@ -32,20 +65,26 @@ public sealed class QuillmarPickerController : PickerControllerBase
         OpenPopup();
     }
 
-    public override void OpenInfo() => _lounge.OpenInfo();
+    public override void OpenInfo() => _lounge.OpenInfo(QuillmarPopupAddMode.AddToQueueEnd);
 
     protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
 
-    protected override void OfferPickers() => _host.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
+    protected override void OfferPickers() =>
+        _host.ims.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
 
     protected internal override void Send(string code, params object?[] values) =>
-        _host.SendMessage(QuillmarMessages.Create(code, values));
+        _host.comms.SendMessage(QuillmarMessages.Create(code, values));
 
-    protected override void Register(Command command) => _host.RegisterCommand(command.Code, command);
+    protected override void Register(Command command) => _host.comms.RegisterCommand(command.Code, command);
 
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
+    protected override IPromise<FeatureSkin> LoadAssets(string address) =>
+        _lounge.Load(assetPaths?.loungePath, needsShared: false);
+
+    protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
 
     protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
+
+    protected override void SayThatItFailed() => _lounge.SayThatItFailed();
 
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
 

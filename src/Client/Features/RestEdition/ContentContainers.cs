@@ -1,0 +1,66 @@
+namespace Kestrune.Client.Features.RestEdition;
+
+/// <summary>The views that a host has made for a feature.</summary>
+public abstract class QuillmarContentContainerBase;
+
+/// <summary>The views that all features of a host share.</summary>
+/// <param name="goodView">Shows a good.</param>
+/// <param name="avatarView">Shows the player's face.</param>
+/// <param name="popupWrapper">Is laid around the content of popups.</param>
+/// <param name="overlayWrapper">The same for what lies over the whole screen.</param>
+public class SharedContentContainer(
+    Template goodView,
+    Template avatarView,
+    Template popupWrapper,
+    Template overlayWrapper
+) : QuillmarContentContainerBase
+{
+    public Template GoodView => goodView;
+
+    public Template AvatarView => avatarView;
+
+    /// <summary>A new one, which rests until it is shown.</summary>
+    /// <exception cref="InvalidCastException">The view is none.</exception>
+    public IQuillmarPopupRef PopupWrapper => Wrap(popupWrapper);
+
+    /// <inheritdoc cref="PopupWrapper"/>
+    public IQuillmarPopupRef OverlayWrapper => Wrap(overlayWrapper);
+
+    private static IQuillmarPopupRef Wrap(Template template)
+    {
+        var view = template.Create(Scene.Current.Root);
+        view.Active = false;
+        if (view.Find<IQuillmarPopupRef>(includeInactive: true) is { } wrapper)
+            return wrapper;
+        view.Destroy();
+        throw new InvalidCastException(
+            $"The view '{template.Name}' wraps popups, so it needs a component that is an {nameof(IQuillmarPopupRef)}."
+        );
+    }
+}
+
+/// <summary>The views of one feature.</summary>
+/// <param name="popup">The lounge.</param>
+/// <param name="infoPopup">Explains it.</param>
+public abstract class LoungeContentContainer(Template popup, Template infoPopup) : QuillmarContentContainerBase
+{
+    public Template Popup => popup;
+
+    public Template InfoPopup => infoPopup;
+}
+
+public sealed class BingoContentContainer(Template bingoPopupBase, Template bingoInfoBasePopup)
+    : LoungeContentContainer(bingoPopupBase, bingoInfoBasePopup);
+
+/// <param name="avatarView">Shows the player's face on the board; without it, that of all features does.</param>
+public sealed class MonopolyContentContainer(
+    Template monopolyPopupBase,
+    Template monopolyInfoBasePopup,
+    Template? avatarView = null
+) : LoungeContentContainer(monopolyPopupBase, monopolyInfoBasePopup)
+{
+    public Template? AvatarView => avatarView;
+}
+
+public sealed class PickerContentContainer(Template pickerPopupBase, Template pickerInfoBasePopup)
+    : LoungeContentContainer(pickerPopupBase, pickerInfoBasePopup);

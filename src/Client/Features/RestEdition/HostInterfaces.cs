@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Features.RestEdition;
+
+/// <summary>What a host shows around a feature's content.</summary>
+public interface IQuillmarPopupRef
+{
+    /// <summary>The feature's view in it.</summary>
+    Node? Content { get; }
+
+    Node ViewObject { get; }
+
+    void Close();
+
+    void SetTitle(string titleText);
+
+    void SetCloseButtonState(bool state);
+
+    void AddContent(Node content);
+}
+
+/// <summary>When a popup comes, and what becomes of the others.</summary>
+public enum QuillmarPopupAddMode
+{
+    AddToQueueStart = 0,
+    AddToQueueEnd = 1,
+    ShowImmediatelyAndRemoveOther = 2,
+    ShowImmediatelyAndKeepOther = 3,
+    ShowImmediatelyAndCloseAllOthers = 4,
+    ShowImmediatelyOverCurrent = 5,
+}
+
+public interface IPopupGameAdapter
+{
+    IPromise<IQuillmarPopupRef?> ShowPopup(Node content, QuillmarPopupAddMode addMode);
+
+    IPromise<IQuillmarPopupRef?> ShowOverlay(Node content, QuillmarPopupAddMode addMode);
+
+    /// <param name="onPopupCreated">Gets what shall hear how far the loading is.</param>
+    void ShowLoading(Action<Action<float>>? onPopupCreated);
+
+    void CloseLoading();
+
+    void ShowMessagePopup(string message);
+}
+
+/// <summary>The host's messages and offers.</summary>
+public interface IIMSGameAdapter
+{
+    IMSInteractionZone? GetIZone(string iZoneKey);
+
+    List<IMSInteractionZone>? GetBannersByLocation(string location);
+
+    IMSInteractionZone? GetBannerByLocationAndIndex(string location, int index);
+
+    void BuyPackage(IMSInteractionZone iZone, int actionParamIndex, Action<QuillmarGoodsList>? onPurchaseSuccessful);
+
+    void ClaimBonus(IMSInteractionZone iZone, int actionParamIndex, Action<QuillmarGoodsList>? onClaimSuccessful);
+
+    void TriggerIMSEvent(string eventID, bool deleteAfterTriggering);
+
+    void ExecuteActionByLocation(string iZoneLocation);
+
+    void AddIMSEvent(JsonObject imsJsonObject);
+
+    bool HasEvent(string eventID);
+}
+
+public interface IAdsGameAdapter
+{
+    bool IsRewardedVideoAdAvailable(string bannerLocation);
+
+    void PlayRewardedVideoAd(string bannerLocation, Action? onWatchSuccess, Action? onWatchFailure);
+}
+
+public interface IContentContainerGameAdapter
+{
+    IPromise<T?> GetContentContainer<T>()
+        where T : QuillmarContentContainerBase;
+}

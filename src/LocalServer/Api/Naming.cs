@@ -1,0 +1,68 @@
+using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Gives a value of a message the form in which commands over HTTP carry it: there all things have names.</summary>
+public delegate JsonNode? Naming(Param value);
+
+/// <summary>The forms that values can have.</summary>
+public static class Named
+{
+    public static readonly Naming Text = value => value.Value;
+
+    public static readonly Naming Number = value => long.TryParse(value.Value, out var number) ? number : 0;
+
+    public static readonly Naming Flag = value => value.Value == "1";
+
+    public static readonly Naming Texts = List(Text);
+
+    public static readonly Naming Numbers = List(Number);
+
+    public static readonly Naming Good = value => Features.Good.Read((CompositeParam)value).Json();
+
+    public static readonly Naming Goods = List(Good);
+
+    /// <summary>The looks of a plan, whose lists stand beside everything else.</summary>
+    public static readonly (string, Naming) Looks = ("", Members(("bAs", Texts), ("iAs", Texts)));
+
+    /// <summary>What the tables give.</summary>
+    public static readonly Naming Rewards = List(value =>
+    {
+        var table = (CompositeParam)value;
+        return new JsonObject
+        {
+            ["dFr"] = new JsonObject
+            {
+                ["min"] = Math.Min(table.GetLong(0), int.MaxValue),
+                ["max"] = Math.Min(table.GetLong(1), int.MaxValue),
+                ["ftr"] = table.GetInt(3),
+            },
+            ["eGs"] = List(Members(("eId", Number), Nothing, ("itms", Number)))(table[4]),
+        };
+    });
+
+    /// <summary>Isn't said over HTTP.</summary>
+    public static (string, Naming) Nothing => ("", _ => null);
+
+    public static Naming List(Naming one) => value => new JsonArray([.. Values(value).Select(item => one(item))]);
+
+    /// <summary>A group whose values have these names, in their order. What has no name itself gives its members to the group.</summary>
+    public static Naming Members(params (string Name, Naming Form)[] members) => value => Name(Values(value), members);
+
+    internal static JsonObject Name(IEnumerable<Param> values, (string Name, Naming Form)[] members)
+    {
+        var named = new JsonObject();
+        foreach (var (value, (name, form)) in values.Zip(members))
+            if (name != "")
+                named[name] = form(value);
+            else
+                foreach (var (inner, content) in form(value) as JsonObject ?? [])
+                    named[inner] = content?.DeepClone();
+        return named;
+    }
+
+    private static IEnumerable<Param> Values(Param value) =>
+        value is CompositeParam group && !group.IsEmptyComp() ? group.Params : [];
+}

@@ -1,0 +1,121 @@
+using System.Text.Json.Nodes;
+using Kestrune.Wire;
+using static Kestrune.LocalServer.Named;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The dice board for clients that ask over HTTP.</summary>
+public sealed partial class DiceBoardDesk
+{
+    private const string HttpCheat = "monopoly/cheats";
+
+    /// <summary>Of a group of goods that never has more than one.</summary>
+    private static readonly Naming OnlyGood = value => Good(((CompositeParam)value)[0]);
+
+    /// <summary>Chests aren't a list here: each has a name, of which nobody makes use.</summary>
+    private static readonly Naming Chests = value => new JsonObject(
+        ((CompositeParam)value).Params.Select(
+            (chest, index) =>
+                KeyValuePair.Create($"{index}", Members(("rarity", Number), ("potentialGoods", Goods))(chest))
+        )
+    );
+
+    private static readonly (string, Naming)[] PlanNames =
+    [
+        ("pId", Number),
+        ("sDe", Number),
+        ("eDe", Number),
+        ("dBl", Number),
+        Looks,
+        ("chs", Chests),
+    ];
+
+    private static readonly (string, Naming)[] ProgressNames =
+    [
+        ("pSs", Text),
+        ("tSe", Text),
+        ("oOPDe", Number),
+        ("dBe", Number),
+        ("pTLn", Number),
+        ("cTOd", Number),
+        ("pJPs", Goods),
+        ("tJPs", Goods),
+        ("bHTd", Number),
+        ("bHBe", Number),
+        ("pEDe", Number),
+        ("oOPPe", Number),
+        ("bLDEe", Number),
+        ("nTPJt", Number),
+        ("gITd", Number),
+        ("gIBe", Number),
+        ("sGs", List(OnlyGood)),
+        ("gBe", Number),
+        ("gBd", List(tile => new JsonObject { ["monopolyTile"] = OnlyGood(tile) })),
+        ("nRAd", Number),
+    ];
+
+    private static readonly (string, Naming)[] RollNames =
+    [
+        ("dRe", Number),
+        ("cBa", Number),
+        ("dBa", Number),
+        ("tPr", Goods),
+        ("bHBe", Number),
+        ("tLn", Number),
+        ("nTLn", Number),
+        ("pEd", Number),
+        ("pRc", Number),
+        ("dPEd", Number),
+        ("gIb", Number),
+        ("fSSGIx", Number),
+    ];
+
+    public override void Register(ApiTable api)
+    {
+        var commands = OverHttp(api, "monopoly");
+        commands.Add("getActivePlan", "Q1", answer: PlanNames);
+        commands.Add("getUserPlanProgress", "Q4", answer: ProgressNames, more: DescribeGuide);
+        commands.Add("getInGameConfigurations", "Q3", answer: [("pId", Number), ("iGCn", Rewards)]);
+        commands.Add("rollDice", "Q5", answer: RollNames, unpaid: Refused);
+        commands.Add(
+            "collectPrize",
+            "Q6",
+            ["jTe"],
+            [("jTe", which => which.Value == $"{TierPrize}" ? "T" : "P"), ("cBe", Number), ("gLt", Goods)]
+        );
+        commands.Add("goCompleted", "Q7", answer: [("rty", Number), ("gJt", Goods), ("gIb", Number)]);
+        commands.Add("handleOutOfPrison", "Q8", answer: [("gBe", Number)], unpaid: Refused);
+        commands.Add("handleFtueDone", "Q9");
+    }
+
+    /// <summary>Over HTTP nobody is told of it without asking.</summary>
+    private void DescribeGuide(long player, JsonObject answer)
+    {
+        answer["fSs"] = Do(player, (_, progress) => progress.IsGuided) ? 1 : 0;
+        answer["iMRs"] = plan.Welcome;
+    }
+
+    [HttpCheat(HttpCheat, "setRollsBalance")]
+    private void SetNamedRolls(long player, int rBl) => SetRolls(player, rBl);
+
+    /// <summary>Says what is left of the boss.</summary>
+    [HttpCheat(HttpCheat, "setBossHpBalance")]
+    private void SetHealth(long player, int bHb) =>
+        SetDamage(player, Do(player, (_, progress) => plan.TierAt(progress.Tier).Boss) - bHb);
+
+    [HttpCheat(HttpCheat, "setTierOrderId")]
+    private void SetNamedTier(long player, int tOd) => SetTier(player, tOd);
+
+    [HttpCheat(HttpCheat, "setNextRollValue")]
+    private JsonObject RollNamedNumber(long player, int nRl) =>
+        NamedCommands.Answer(QuillmarMessages.Create("Q5", RollTo(player, nRl)), RollNames, unpaid: Refused);
+
+    [HttpCheat(HttpCheat, "fillGoBarCheat")]
+    private void FillNamedGoBar(long player, int fLr) => FillGoBar(player, fLr);
+
+    [HttpCheat(HttpCheat, "setUpGoBar")]
+    private void SetNamedPoints(long player, int gBi) => SetPoints(player, gBi);
+
+    [HttpCheat(HttpCheat, "setInGameItemsBar")]
+    private void FillNamedBar(long player, int mIGi) => FillBar(player, mIGi);
+}

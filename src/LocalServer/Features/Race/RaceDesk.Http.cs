@@ -1,0 +1,66 @@
+using System.Text.Json.Nodes;
+using static Kestrune.LocalServer.Named;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Races for clients that ask over HTTP.</summary>
+public sealed partial class RaceDesk
+{
+    private const string HttpCheat = "race/cheats";
+
+    private static readonly (string, Naming)[] PlanNames =
+    [
+        ("racePlanId", Number),
+        ("raceCoolDownEndDateSec", Number),
+        ("raceEndDateSec", Number),
+        ("raceClientStateMark", Text),
+        ("isWinnerRace", Number),
+        // Both kinds of race have the same icon and button here.
+        (
+            "",
+            Members(("bundleAssets", Texts), ("imageAssets", _ => new JsonArray($"{Looks}-icon", $"{Looks}-button")))
+        ),
+        ("lastEntryDateSec", Number),
+    ];
+
+    private static readonly (string, Naming)[] ProgressNames =
+    [
+        ("raceClientStateMark", Text),
+        ("gameEventMark", Number),
+        ("raceEndDateSec", Number),
+        (
+            "raceCompetitorsDataParam",
+            List(
+                Members(
+                    ("name", Text),
+                    ("facebookId", Text),
+                    ("avatarId", Text),
+                    ("balance", Number),
+                    ("previousBalance", Number),
+                    ("position", Number),
+                    ("goods", Goods)
+                )
+            )
+        ),
+        ("raceThreshold", Number),
+    ];
+
+    public override void Register(ApiTable api)
+    {
+        var commands = OverHttp(api, "race");
+        commands.Add("getActivePlan", "R1", answer: PlanNames);
+        commands.Add("getInGameConfigurations", "R3", answer: [("planId", Number), ("configurations", Rewards)]);
+        commands.Add("getUserPlanProgress", "R4", answer: ProgressNames);
+        commands.Add("assignUserToRace", "R5", answer: ProgressNames);
+        commands.Add("collectPrize", "R6", ["pzId"], [("coinsBalance", Number), ("racePrizes", Goods)]);
+    }
+
+    [HttpCheat(HttpCheat, "setUserItemsBalance")]
+    private void SetNamedItems(long player, int rib) => SetItems(player, rib);
+
+    [HttpCheat(HttpCheat, "setShadowsItemsBalance")]
+    private void SetNamedOpponentsItems(long player, int[] rsb) => SetOpponentsItems(player, rsb);
+
+    [HttpCheat(HttpCheat, "setRaceTimer")]
+    private void SetNamedTimer(long player, int rmed) => SetTimer(player, rmed);
+}

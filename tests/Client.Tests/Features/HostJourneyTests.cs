@@ -1,0 +1,160 @@
+using System.Net.Http.Json;
+using System.Text;
+using System.Text.Json.Nodes;
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Bingo;
+using Kestrune.Client.Features.DiceBoard;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Features.Picker;
+using Kestrune.Client.Features.RestEdition;
+using Kestrune.Content;
+using Kestrune.Gallery;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>Features in a host of their own, all the way over HTTP to the server and its desks.</summary>
+public sealed class HostJourneyTests : IDisposable
+{
+    private const int Level = 20;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly Headless _stage = new();
+    private readonly List<string> _problems = [];
+    private readonly GameServer _server;
+    private readonly InitParams _settings;
+    private readonly PlainHost _host;
+    private string _device = "";
+
+    public HostJourneyTests()
+    {
+        _stage.Scene.Failed += problem => _problems.Add($"{problem}");
+        var options = new ServerOptions
+        {
+            DataFolder = _folder,
+            Experience = Levels.Start(Level),
+            Debug = true,
+            Luck = 5,
+            Time = _stage.Time,
+        };
+        _server = Task.Run(() => GameServer.StartAsync(options)).Result;
+        var settings = File.ReadAllText(Path.Combine(ContentFolder.Path, "settings.json"));
+        _settings = InitParams.Read(settings, _server.Address);
+        _host = PlainHost.Open(
+            _stage.Scene,
+            _server.Address,
+            _settings,
+            device => HostLogin.Enter(_server, _device = device)
+        );
+        Await(() => Bg.C.GetFeatures().Count(feature => feature.isPlanActive) == 3);
+    }
+
+    private static QuillmarBingoController Bingo => (QuillmarBingoController)Bg.C.GetFeature("bingo");
+
+    private static QuillmarMonopolyController Board => (QuillmarMonopolyController)Bg.C.GetFeature("diceboard");
+
+    private static QuillmarPickerController Picker => (QuillmarPickerController)Bg.C.GetFeature("picker");
+
+    public void Dispose()
+    {
+        _stage.Dispose();
+        Task.Run(async () => await _server.DisposeAsync()).Wait();
+        Directory.Delete(_folder, recursive: true);
+        Assert.Empty(_problems);
+    }
+
+    [Fact]
+    public void Each_lounge_is_played_over_http()
+    {
+        Open(Bingo);
+        var balls = Bingo.bingoItemsCount;
+        Play(Bingo, () => Bingo.DrawBalls(Bingo.multiBallAmount, Bingo.multiBallCost));
+        Assert.Equal(balls - Bingo.multiBallCost, Bingo.bingoItemsCount);
+        Assert.Contains(true, Bingo.progress!.tiers.SelectMany(card => card.markedTiles));
+        Leave(Bingo);
+
+        Open(Board);
+        var rolls = Board.currentDiceAmount;
+        Play(Board, () => Board.OnRollDiceClick(false));
+        Assert.NotEqual((rolls, 0), (Board.currentDiceAmount, Board.playerCurrentTile));
+        Leave(Board);
+
+        Open(Picker);
+        Play(Picker, () => Picker.OnBoxClick(0));
+        Assert.Equal(0, Picker.progress!.boxesState[0]);
+    }
+
+    /// <summary>Who comes in anew leaves his last login behind.</summary>
+    [Fact]
+    public void Only_the_player_himself_is_answered()
+    {
+        Assert.Equal("S", Ask(_host.GetLoginToken()));
+        Assert.Equal("E804", Ask(_host.GetLoginToken(), salt: "another word"));
+        Assert.Equal("E801", Ask("a foreign token"));
+        using var next = HostLogin.Enter(_server, _device);
+        Assert.Equal("E801", Ask(_host.GetLoginToken()));
+        Assert.Equal("S", Ask(next.Token));
+    }
+
+    [Fact]
+    public void A_feature_starts_once()
+    {
+        var (first, errors) = (Bingo, new List<string>());
+        QuillmarLogger.OnLog += (line, _) => errors.Add(line);
+        QuillmarBingoController.Initialize(_host, _host, _host, _host, _host, _host, _host, _host, "", "");
+        QuillmarPickerController.Initialize(_host, _host, _host, _host, _host, _host, _host);
+        Assert.Same(first, Bingo);
+        Assert.Contains(
+            "The Quillmar Bingo controller has already been initialized, and cannot be initialized again.",
+            errors[0]
+        );
+        Assert.Contains("The Quillmar Picker controller has already been initialized", errors[1]);
+    }
+
+    private void Open(FeatureControllerBase feature)
+    {
+        feature.OpenPopup();
+        Await(() => feature.popup is { isDisplayed: true });
+    }
+
+    private void Play(FeatureControllerBase feature, Action start)
+    {
+        start();
+        Assert.False(feature.isInteractable);
+        Await(() => feature.isInteractable);
+    }
+
+    private void Leave(FeatureControllerBase feature)
+    {
+        feature.ExitFeature();
+        Await(() => Bg.C.popups.activePopup == null);
+    }
+
+    /// <summary>Time passes quickly, but what comes over the network takes its own.</summary>
+    private void Await(Func<bool> condition) =>
+        Assert.True(_stage.RunUntilReal(condition), string.Join('\n', _problems));
+
+    /// <returns>The status, and the number of an error.</returns>
+    private string Ask(string token, string? salt = null) => Task.Run(() => AskAsync(token, salt)).Result;
+
+    private async Task<string> AskAsync(string token, string? salt)
+    {
+        const string Body = "{}";
+        using var request = new HttpRequestMessage(
+            HttpMethod.Post,
+            new Uri(_server.Address, "api/bingo/getActivePlan")
+        );
+        request.Content = new StringContent(Body, Encoding.UTF8, "application/json");
+        request.Headers.Add("Auth-Token", token);
+        request.Headers.Add("utp", "1");
+        request.Headers.TryAddWithoutValidation(
+            "Digest",
+            RequestDigest.Create(Body, salt ?? _settings.urls.prod.signingSalt, 1)
+        );
+        using var http = new HttpClient();
+        var reply = await (await http.SendAsync(request)).Content.ReadFromJsonAsync<JsonObject>();
+        var answer = reply!["getActivePlan"]!;
+        return $"{answer["sts"]}{answer["eNr"]}";
+    }
+}

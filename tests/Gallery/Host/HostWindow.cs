@@ -1,0 +1,82 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Util;
+using Kestrune.Content;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Gallery;
+
+/// <summary>Shows the <see cref="PlainHost"/> with a server of its own.</summary>
+internal static class HostWindow
+{
+    private const string Name = "Kestrune Backgammon, features alone";
+
+    /// <summary>High enough for all features.</summary>
+    private const int Level = 20;
+
+    /// <param name="folder">Where player and server are kept; without one in a place of its own.</param>
+    public static void Run(string? folder)
+    {
+        var folders = new Folders(Name, folder);
+        var options = new ServerOptions
+        {
+            DataFolder = Path.Combine(folders.Data, "server"),
+            Experience = Levels.Start(Level),
+            Debug = true,
+            Log = Console.Error.WriteLine,
+        };
+        var server = Task.Run(() => GameServer.StartAsync(options)).Result;
+        try
+        {
+            using var scene = new Scene();
+            using var window = new Window(scene, Name);
+            scene.System<Sounds>().Output = SpeakerOutput.Open();
+            scene.SetSingle(folders);
+            scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));
+            Open(scene, server);
+            window.Run();
+            scene.System<PreferencesSaver>().Save();
+        }
+        finally
+        {
+            Task.Run(async () => await server.DisposeAsync()).Wait();
+        }
+    }
+
+    private static void Open(Scene scene, GameServer server)
+    {
+        var settings = File.ReadAllText(Path.Combine(ContentFolder.Path, "settings.json"));
+        var host = PlainHost.Open(
+            scene,
+            server.Address,
+            InitParams.Read(settings, server.Address),
+            device => HostLogin.Enter(server, device)
+        );
+        Views.Create("host", Bg.V.backLayer).Get<HostScreen>()!.Init(host);
+    }
+}
+
+/// <summary>Shows what the player owns, and leads into each feature.</summary>
+public sealed class HostScreen : Component
+{
+    [FromView]
+    private readonly Label _player = null!;
+
+    [FromView]
+    private readonly Node _coins = null!,
+        _gems = null!;
+
+    public void Init(PlainHost host)
+    {
+        _player.Text = host.Name;
+        host.onBalanceChange.Add(() => Show(host));
+        Show(host);
+        foreach (var feature in new[] { "bingo", "diceboard", "picker" })
+            Node.Descendant(feature)!.Get<Button>()!.OnClick.Add(() => Bg.C.GetFeature(feature).OpenPopup());
+    }
+
+    private void Show(PlainHost host)
+    {
+        _coins.Find<Label>()!.Text = $"{host.Coins:N0}";
+        _gems.Find<Label>()!.Text = $"{host.Gems:N0}";
+    }
+}

@@ -1,0 +1,227 @@
+using Kestrune.Client.Common;
+using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.BattlePass;
+using Kestrune.Client.Features.Bingo;
+using Kestrune.Client.Features.DiceBoard;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Features.Picker;
+using Kestrune.Client.Features.RestEdition;
+using Kestrune.Client.Features.Tutorial;
+using Kestrune.Client.UI;
+using Kestrune.Client.Util;
+
+namespace Kestrune.Gallery;
+
+/// <summary>
+/// A host without a game: it has popups, counts coins and gems, plays sounds, and runs bingo, dice board and picker, which ask the
+/// server over HTTP.
+/// </summary>
+public sealed class PlainHost : GameAdapter
+{
+    private const double FlightTime = 0.4;
+    private const int OnTop = 1000;
+
+    private Uri _server = null!;
+    private HostLogin _login = null!;
+
+    /// <summary>What the player owns has changed.</summary>
+    public Signal onBalanceChange { get; } = new();
+
+    public string Name => _login.Name;
+
+    public long Coins { get; private set; }
+
+    public long Gems { get; private set; }
+
+    /// <summary>Makes a client that has this host, and nothing of the game but what features build upon.</summary>
+    /// <param name="settings">Say by which word the server knows its clients.</param>
+    /// <param name="enter">Logs the player of a device in.</param>
+    public static PlainHost Open(Scene scene, Uri server, InitParams settings, Func<string, HostLogin> enter)
+    {
+        Clients.Open(scene, settings: settings, createControllers: CreateControllers);
+        Bg.M.player.profilePicture = Bg.assets.content.Sprite("fox");
+        QuillmarRestClient.dp = settings.urls.prod.signingSalt;
+        Bg.C.device.Init().Done();
+        var host = new PlainHost { _server = server, _login = enter(Bg.M.device.deviceId) };
+        (host.Coins, host.Gems) = (host._login.Coins, host._login.Gems);
+        new Node("host", scene.Root).Add(host);
+        host.Initialize();
+        return host;
+    }
+
+    public override string GetLoginToken() => _login.Token;
+
+    public override string GetCdnBasePath() => _server.AbsoluteUri;
+
+    public override QuillmarFeatureUserData GetUserData() => new() { ID = _login.Player, Nickname = Name };
+
+    public override void InitializePlayerAvatar(Node playerAvatarObject) =>
+        playerAvatarObject.GetOrAdd<Picture>().Sprite = Bg.M.player.profilePicture;
+
+    /// <summary>Nobody counts here what players do.</summary>
+    public override void ReportEvent(
+        string eventName,
+        IReadOnlyDictionary<string, object?> eventData,
+        int? eventId = null
+    ) { }
+
+    public override void OnCommsError(string command) => Console.Error.WriteLine(command);
+
+    /// <summary>There are no other messages that would have to wait.</summary>
+    public override void LockCommandQueue(QueueTypes queueType) { }
+
+    public override void UnlockCommandQueue(QueueTypes queueType) { }
+
+    public override void PopulateGoods(
+        QuillmarGoodsList goods,
+        Node container,
+        Action<List<Node>?>? callback,
+        string location
+    )
+    {
+        var (look, format) =
+            Feature<QuillmarPickerController>().isLoungeOpen && Enum.TryParse<eGoodsPrize>(location, out var place)
+                ? PickerBaseFeature.LookAt(place)
+                : (new PromotionGoodsTemplates_OneSizeWithCoins(), CurrencyFormat.SHORT_GROUP);
+        Bg.C.goods.PopulateGoods(container, goods, look, format);
+        callback?.Invoke([.. container.Children]);
+    }
+
+    /// <summary>Coins and gems are the host's, the rest belongs to the features.</summary>
+    public override void OnGoodsClaimed(QuillmarGoodsList goods, Node? parent, Action? callback, bool playAnimation)
+    {
+        Coins += goods.GetGoodsOfType<GoodCoins>().Sum(good => good.Quantity);
+        Gems += goods.GetGoodsOfType<GoodGem>().Sum(good => good.Quantity);
+        onBalanceChange.Raise();
+        var bingo = Feature<QuillmarBingoController>();
+        bingo.TryUpdateBoosterFromGoods(goods);
+        bingo.AddBingoItems((int)goods.GetGoodsOfType<GoodBingoItem>().Sum(good => good.Quantity));
+        var board = Feature<QuillmarMonopolyController>();
+        board.TryUpdateDicesAmountFromGoods(goods);
+        if (bingo.progress is { } cards)
+            cards.gemsBalance = (int)Gems;
+        if (board.progress is { } tiles)
+            tiles.gemBalance = (int)Gems;
+        bingo.onGemBalanceChange.Raise();
+        board.onGemBalanceChange.Raise();
+        if (parent == null || !playAnimation)
+            callback?.Invoke();
+        else
+            parent
+                .Tween()
+                .Fade(0, FlightTime)
+                .OnDone(() =>
+                {
+                    Bg.C.goods.PopulateGoods(parent, new QuillmarGoodsList());
+                    parent.Alpha = 1;
+                    callback?.Invoke();
+                });
+    }
+
+    public override void PlayAudioClip(Sound audioClip, bool loop)
+    {
+        if (loop)
+            Bg.C.sound.PlayBackgroundSound(audioClip);
+        else
+            Bg.C.sound.PlaySfxClip(audioClip);
+    }
+
+    public override void StopAudioClip(Sound audioClip) => Bg.C.sound.StopFXSound(audioClip.Name);
+
+    public override IPromise<IQuillmarPopupRef?> ShowPopup(Node content, QuillmarPopupAddMode addMode) =>
+        ShowOverlay(content, addMode);
+
+    public override IPromise<IQuillmarPopupRef?> ShowOverlay(Node content, QuillmarPopupAddMode addMode)
+    {
+        var popup = content.Get<BgPopupBase>()!;
+        switch (addMode)
+        {
+            case QuillmarPopupAddMode.ShowImmediatelyOverCurrent when Bg.C.popups.activePopup is { } current:
+                Bg.C.popups.OpenPopupOnTop(popup, current.Node, OnTop, addCanvas: true);
+                return Promise.Resolved<IQuillmarPopupRef?>(new HostPopup(popup, () => popup.DestroyPopup()));
+            case QuillmarPopupAddMode.AddToQueueStart:
+            case QuillmarPopupAddMode.AddToQueueEnd:
+                Bg.C.popups.AddPopUp(popup, fifo: addMode == QuillmarPopupAddMode.AddToQueueEnd);
+                break;
+            case QuillmarPopupAddMode.ShowImmediatelyAndCloseAllOthers:
+                Bg.C.popups.ClearAllPopups();
+                goto default;
+            default:
+                var removesOther = addMode == QuillmarPopupAddMode.ShowImmediatelyAndRemoveOther;
+                Bg.C.popups.ShowPopup(popup, removesOther, fifo: false);
+                break;
+        }
+        return Promise.Resolved<IQuillmarPopupRef?>(new HostPopup(popup, () => Bg.C.popups.ClosePopUp(popup)));
+    }
+
+    public override void ShowLoading(Action<Action<float>>? onPopupCreated) => PreloaderBase.instance.Show();
+
+    public override void CloseLoading() => PreloaderBase.instance.Hide();
+
+    public override void ShowMessagePopup(string message) =>
+        Bg.C.popups.ShowPopup(MessagePopup.Create(message), removeCurrent: false, fifo: false);
+
+    /// <summary>It sells nothing, and says so.</summary>
+    public override void TriggerIMSEvent(string eventID, bool deleteAfterTriggering) => SayThatNothingIsSold();
+
+    public override void ExecuteActionByLocation(string iZoneLocation) => SayThatNothingIsSold();
+
+    public override void AddIMSEvent(System.Text.Json.Nodes.JsonObject imsJsonObject) { }
+
+    public override bool HasEvent(string eventID) => false;
+
+    public override bool IsRewardedVideoAdAvailable(string bannerLocation) => false;
+
+    private static void CreateControllers()
+    {
+        Bg.C.popups = Bg.C.Add(new BgPopupManager());
+        Bg.C.sound = Bg.C.Add(new SoundController());
+        Bg.C.goods = Bg.C.Add(new GoodsController());
+        // Popups ask it whether they may play music again.
+        Bg.C.schooling = Bg.C.Add(new SchoolingController());
+        // Lounges have a door to it, which stays shut here.
+        Bg.C.battlepass = Bg.C.Add(new BgBattlepassController());
+        Bg.C.goods.LoadCommonBundle();
+    }
+
+    private void Initialize()
+    {
+        var commands = new Uri(_server, "api").AbsoluteUri;
+        contentContainers.AddRange([
+            new SharedContentContainer(View("goods/coins"), View("hostFace"), View("emptyPopup"), View("emptyPopup")),
+            new BingoContentContainer(View("bingo"), View("bingo/info")),
+            new MonopolyContentContainer(View("diceboard"), View("diceboard/info")),
+            new PickerContentContainer(View("picker"), View("picker/info")),
+        ]);
+        QuillmarBingoController.Initialize(this, this, this, this, this, this, this, this, commands, commands);
+        QuillmarMonopolyController.Initialize(this, this, this, this, this, this, this, this, commands, commands);
+        QuillmarPickerController.Initialize(this, this, this, this, this, this, this, commands);
+        Feature<QuillmarBingoController>().comms.SendGetBingoPlanCommand();
+        Feature<QuillmarMonopolyController>().comms.SendGetMonopolyPlanCommand();
+        Feature<QuillmarPickerController>().comms.SendGetPickerPlanCommand();
+    }
+
+    private static T Feature<T>() => Bg.C.GetFeatures().OfType<T>().Single();
+
+    private static Template View(string name) =>
+        Views.Package.Template(name) ?? throw new FileNotFoundException($"There is no view '{name}'.");
+
+    private void SayThatNothingIsSold() => ShowMessagePopup("Nothing is sold here. Games bring more of it.");
+
+    private sealed class HostPopup(BgPopupBase popup, Action close) : IQuillmarPopupRef
+    {
+        public Node Content => popup.Node;
+
+        public Node ViewObject => popup.Node;
+
+        public void Close() => close();
+
+        /// <summary>The features' views have titles of their own.</summary>
+        public void SetTitle(string titleText) { }
+
+        public void SetCloseButtonState(bool state) => popup.Node.Find<CloseButton>()!.Node.Active = state;
+
+        public void AddContent(Node content) => content.MoveTo(popup.Node);
+    }
+}
