@@ -65,24 +65,30 @@ public sealed class LuckJourneyTests : FeatureJourney
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void What_was_won_counts_once_though_its_show_is_cut_short(bool isAfterPurchase, bool byLostLink)
+    [InlineData("", "actionBtn", "collectBtn", false)]
+    [InlineData("", "actionBtn", "collectBtn", true)]
+    [InlineData("lucky-ring", "nc_button_action_offer", "nc_button_action", false)]
+    [InlineData("lucky-ring", "nc_button_action_offer", "nc_button_action", true)]
+    [InlineData("wheel", "spinBtn", "collectButton", true)]
+    public void What_was_won_counts_once_though_its_show_is_cut_short(
+        string message,
+        string play,
+        string take,
+        bool byLostLink
+    )
     {
-        if (isAfterPurchase)
+        if (message == "")
         {
             var popup = Buy("coins-3", nameof(WheelMgapPopup));
             Live(4);
-            Press(popup.Node, "actionBtn");
+            Press(popup.Node, play);
         }
         else
         {
-            MessageTester.instance.Show("lucky-ring");
-            Await(() => Popup is LuckInteractivePopup { isDisplayed: true });
+            MessageTester.instance.Show(message);
+            Await(() => Popup is { isDisplayed: true });
             Live(1);
-            Press(Popup!.Node, "nc_button_action_offer");
+            Press(Popup!.Node, play);
         }
         Pay();
         Live(2);
@@ -91,7 +97,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         else
             Bg.C.popups.ClearAllPopups();
         Live(9);
-        if (Popup?.Node.Descendant(isAfterPurchase ? "collectBtn" : "nc_button_action")?.Get<Button>() is { } collect)
+        if (Popup?.Node.Descendant(take)?.Get<Button>() is { } collect)
             collect.Click();
         AssertPaid();
     }

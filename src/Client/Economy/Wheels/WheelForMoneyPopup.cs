@@ -35,6 +35,8 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
     private readonly Button _spinBtn = null!,
         _collectButton = null!;
 
+    private readonly GoodsOnShow _owed = new();
+
     private IMSInteractionZone _iZone = new();
     private CashierItem _offer = new();
     private QuillmarGoodsList? _won;
@@ -75,6 +77,7 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
         if (_won != null)
             return false;
         _won = goods;
+        _owed.Add(goods);
         _message.Active = false;
         _wheel.SetStopSegemnt(raffleWinnigIndex);
         _wheel.Spin(ShowDashboard);
@@ -115,9 +118,7 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
     protected override void OnLeft()
     {
         base.OnLeft();
-        if (_won is { } goods)
-            Bg.C.goods.UpdateGoods(goods);
-        _won = null;
+        _owed.End();
     }
 
     /// <summary>A message may bring what lies behind the wheel and before it. It opens without as well.</summary>
@@ -178,8 +179,8 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
     {
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
         _collectButton.Interactable = false;
-        _won = null;
-        yield return Bg.C.goods.DeliverGoods(_goodsContainer);
+        if (_won != null)
+            yield return _owed.Deliver(_goodsContainer, _won);
         Close();
     }
 
