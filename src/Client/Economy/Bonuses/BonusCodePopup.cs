@@ -33,8 +33,11 @@ public sealed class BonusCodePopup : BgPopupBase
     [FromView(Optional = true)]
     private readonly TextField? _sorryTxt = null;
 
+    private readonly GoodsOnShow _owed = new();
     private BonusCodeModel _bonus = null!;
-    private long _credit;
+
+    /// <summary>What the player has got already, and sees only now.</summary>
+    private QuillmarGoodsList? _paid;
 
     public BonusCodePopup()
     {
@@ -47,15 +50,16 @@ public sealed class BonusCodePopup : BgPopupBase
         var templates = Bg.assets.templates;
         var popup = (bonus.isErrorState ? templates.bonusError : templates.bonusOk).Instantiate<BonusCodePopup>();
         popup._bonus = bonus;
-        // Coins that are paid already count even if nobody presses the button.
-        popup._credit = bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED ? bonus.coins : 0;
+        // It counts even if nobody presses the button.
+        if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)
+            popup.Owe(bonus.goods ??= new QuillmarGoodsList(new GoodCoins(bonus.coins)));
         return popup;
     }
 
     /// <summary>The claim was paid: coins and goods fly to their places, and the popup closes.</summary>
     public void AwardGoods(long deltaBalance)
     {
-        _credit = deltaBalance;
+        Owe(new QuillmarGoodsList(new GoodCoins(deltaBalance)));
         FrameHooks.StartRoutine(Award());
     }
 
@@ -85,8 +89,10 @@ public sealed class BonusCodePopup : BgPopupBase
     protected override void OnLeft()
     {
         base.OnLeft();
-        CountCredit();
+        _owed.End();
     }
+
+    private void Owe(QuillmarGoodsList goods) => _owed.Add(_paid = goods);
 
     private void OnClick()
     {
@@ -113,38 +119,9 @@ public sealed class BonusCodePopup : BgPopupBase
 
     private IEnumerator Award()
     {
-        if (_bonus.goods.HasGoodsOtherThanCoins() && _goodsContainer is { IsDestroyed: false })
-        {
-            // The coins are among them.
-            _credit = 0;
-            yield return Bg.C.goods.DeliverGoods(_goodsContainer);
-        }
-        else if (_credit > 0 && _btn != null)
-        {
-            var isThere = false;
-            Bg.C.cometEffects.CreateCoinBurst(
-                _btn.Node.WorldCenter,
-                10,
-                0.6f,
-                1,
-                Ease.OutSine,
-                Ease.InSine,
-                1.5f,
-                null,
-                () => isThere = true
-            );
-            while (!isThere && !IsDestroyed)
-                yield return null;
-            CountCredit();
-        }
+        if (_paid != null)
+            yield return _owed.Deliver(_goodsContainer, _paid);
         if (!IsDestroyed)
             Close();
-    }
-
-    private void CountCredit()
-    {
-        if (_credit > 0)
-            Bg.M.player.balance += _credit;
-        _credit = 0;
     }
 }

@@ -32,7 +32,8 @@ public sealed partial class PiggyPopup
 
     private GoodsOnShow? _owed;
     private bool _hasPurchased;
-    private long _newCoinsBalance;
+    private long _coins;
+    private int _login;
 
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
@@ -47,7 +48,8 @@ public sealed partial class PiggyPopup
     /// <param name="newCoinsBalance">What the player has with its coins.</param>
     public void BreakPiggy(QuillmarGoodsList goods, long newCoinsBalance)
     {
-        (_hasPurchased, _newCoinsBalance) = (true, newCoinsBalance);
+        var player = Bg.M.player;
+        (_hasPurchased, _coins, _login) = (true, newCoinsBalance - player.balance, player.logins);
         SetButtons(false);
         Timer.Dispose(ref _piggyTimer);
         Timer.Dispose(ref _piggyMultiplierTimer);
@@ -85,14 +87,16 @@ public sealed partial class PiggyPopup
         yield return Wait.Seconds(AddCoinsDelay);
         Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
         yield return Wait.Seconds(0.6);
-        if (_newCoinsBalance > 0)
-            Bg.M.player.balance = _newCoinsBalance;
-        (_model.balance, _newCoinsBalance) = (0, 0);
+        // The balance of a login in between has them already.
+        if (Bg.M.player.logins == _login)
+            Bg.M.player.balance += _coins;
+        _model.balance = 0;
         if (IsDestroyed)
             yield break;
         Bg.C.sound.PlaySfx("COINS");
         Bg.C.cometEffects.CreateCoinBurst(_coinIcon.WorldCenter, Coins, 0.6f, 1, Ease.OutSine, Ease.InSine, 1.5f);
         yield return Wait.Seconds(2.4);
-        closeButton!.button.Interactable = true;
+        if (!IsDestroyed)
+            closeButton!.button.Interactable = true;
     }
 }
