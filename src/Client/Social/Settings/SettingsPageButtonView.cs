@@ -45,6 +45,13 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel <= Bg.M.lobby.deleteAccountMaxUvs;
 
+    /// <summary>Nobody can go while another one waits for him in a game.</summary>
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Node.Get<Button>()!.Interactable = !Bg.V.HasGame();
+    }
+
     protected override void Open() =>
         Bg.C.popups.DisplayPopup(DeleteAccountPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
