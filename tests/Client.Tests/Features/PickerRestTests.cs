@@ -117,6 +117,21 @@ public sealed class PickerRestTests : IDisposable
         Assert.Equal("closed", _host.Told[^1]);
     }
 
+    [Fact]
+    public void A_host_without_views_for_it_is_told_what_is_missing()
+    {
+        Start();
+        var log = new List<string>();
+        QuillmarLogger.OnLog += (line, _) => log.Add(line);
+        _host.contentContainers.Clear();
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
+        _server.Answer(200, Progress);
+        Await(() => _client.Problems.Count > 0);
+        Assert.Contains(log, line => line.Contains("Unable to get PickerContentContainer. Make sure your"));
+        _client.Problems.Clear();
+        Assert.False(_picker.isLoungeOpen);
+    }
+
     /// <summary>A host with a connection of its own needs no address.</summary>
     [Fact]
     public void Without_an_address_the_messages_go_through_the_host()

@@ -102,7 +102,7 @@ public sealed class BgCraftingController : BaseCraftingController
 
     private CraftingRestComms CreateCheats()
     {
-        QuillmarRestClient.LoginToken = Bg.M.player.token;
+        (QuillmarRestClient.LoginToken, QuillmarRestClient.dp) = (Bg.M.player.token, Bg.M.comms.url.signingSalt);
         return new(Bg.M.comms.url.restCheatsHost, this);
     }
 

@@ -311,7 +311,9 @@ public abstract partial class FeatureControllerBase
     protected virtual void SayThatItFailed() =>
         Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);
 
-    protected void ShowErrorMessage() => ShowErrorMessage(Bg.M.text.GetText("feature error text"));
+    /// <summary>Players learn that something failed. What it was, stands in the log.</summary>
+    protected virtual void ShowErrorMessage(string code, string error) =>
+        ShowErrorMessage(Bg.M.text.GetText("feature error text"));
 
     protected void ShowErrorMessage(string text) =>
         GetSubView<IErrorDialog>()?.ShowDialog(Bg.M.text.GetText("feature error title"), text, ExitFeature);

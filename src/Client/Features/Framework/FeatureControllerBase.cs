@@ -93,7 +93,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         var isAwaited = isOpening;
         Release();
         if (isLoungeOpen)
-            ShowErrorMessage();
+            ShowErrorMessage(code, error);
         else if (isAwaited)
             SayThatItFailed();
     }

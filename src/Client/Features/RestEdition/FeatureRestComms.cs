@@ -15,10 +15,13 @@ public abstract class FeatureRestComms(string host, string family, string comman
 
     protected QuillmarRestClient client { get; } = new(host);
 
+    /// <summary>What is said when there is no answer at all.</summary>
+    protected virtual string NoAnswer => $"Quillmar {family} Server response is null.";
+
     /// <summary>What an answer that isn't one means.</summary>
     public string GetErrorMessage(Response? response) =>
         response?.JsonNode is not JsonObject { Count: > 0 } answer
-            ? $"Quillmar {family} Server response is null."
+            ? NoAnswer
             : answer.Int("eNr") switch
             {
                 1 => $"Quillmar {family} Server returned 'Plan Does Not Exist' error",

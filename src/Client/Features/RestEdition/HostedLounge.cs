@@ -93,12 +93,16 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     }
 
     private async IPromise<TViews> GetContentContainer<TViews>()
-        where TViews : QuillmarContentContainerBase =>
-        await host.containers.GetContentContainer<TViews>().SetTimeout(Patience)
-        ?? throw new InvalidOperationException(
+        where TViews : QuillmarContentContainerBase
+    {
+        if (await host.containers.GetContentContainer<TViews>().SetTimeout(Patience) is { } found)
+            return found;
+        QuillmarLogger.Error(
             $"Unable to get {typeof(TViews).Name}. Make sure your {nameof(IContentContainerGameAdapter)} implementation can "
                 + "provide it."
         );
+        throw new InvalidOperationException($"The host has no {typeof(TViews).Name}.");
+    }
 
     private sealed class HostedServices(HostAdapters host, FeatureControllerBase feature)
         : QuillmarBaseFeature(host.goods, host.sounds, host.general, host.comms)

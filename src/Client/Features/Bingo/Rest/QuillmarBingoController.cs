@@ -101,7 +101,11 @@ public sealed class QuillmarBingoController : BaseBingoController
 
     protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
 
-    protected override void ExecuteIMSActionByLocation(string location) => _host.ims.ExecuteActionByLocation(location);
+    protected override void ExecuteIMSActionByLocation(string location)
+    {
+        Report(QuillmarBingoEvents.BingoInsufficent);
+        _host.ims.ExecuteActionByLocation(location);
+    }
 
     protected override void TriggerExchangeGemsEvent(int triggerId) =>
         _host.ims.TriggerIMSEvent($"{triggerId}", deleteAfterTriggering: false);
@@ -114,11 +118,29 @@ public sealed class QuillmarBingoController : BaseBingoController
 
     protected override void SayThatItFailed() => _lounge.SayThatItFailed();
 
-    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
+    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
+    {
+        Report(QuillmarBingoEvents.EnterBingo);
+        _lounge.Present(lounge);
+    }
 
     protected override void Dismiss(BgFeaturePopupBase lounge)
     {
         _lounge.Dismiss();
         OnLoungeLeft();
+        Report(QuillmarBingoEvents.ExitBingo);
     }
+
+    private void Report(QuillmarEvent what) =>
+        baseFeature.ReportEvent(what.Name, new Dictionary<string, object?>(), what.Id);
+}
+
+/// <summary>What players do with it, as hosts hear it.</summary>
+public static class QuillmarBingoEvents
+{
+    public static QuillmarEvent EnterBingo { get; } = new("BingoLoungeOpen", 1111111);
+
+    public static QuillmarEvent ExitBingo { get; } = new("ExitBingo", 2222222);
+
+    public static QuillmarEvent BingoInsufficent { get; } = new("BingoInsufficent", 3333333);
 }

@@ -111,7 +111,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             return;
         // A cover may lie over the village until it is known how that stands.
         if (code == Progress)
-            ShowErrorMessage();
+            ShowErrorMessage(code, error);
         else if (code == Plan)
             comms.SendGetProgressCommand();
     }

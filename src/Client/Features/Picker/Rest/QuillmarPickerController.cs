@@ -84,6 +84,10 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
 
+    /// <summary>A host without a log of its own learns from it what has failed.</summary>
+    protected override void ShowErrorMessage(string code, string error) =>
+        ShowErrorMessage($"Code:{code},error:{error}");
+
     protected override void SayThatItFailed() => _lounge.SayThatItFailed();
 
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);

@@ -47,9 +47,12 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     /// <summary>Nobody notifies anybody over HTTP.</summary>
     public void RaceNotification() { }
 
+    protected override string NoAnswer => "Quillmar Race Server response is null, Server did not return response";
+
     protected override void OnError(string commandKey, Response response, string text)
     {
-        race.OnErrorReceived(commandKey, text);
+        var code = (response.JsonNode as JsonObject)?.Int("eNr") ?? -1;
+        race.OnErrorReceived($"{code}", $"{commandKey}:{text}");
         base.OnError(commandKey, response, text);
     }
 
