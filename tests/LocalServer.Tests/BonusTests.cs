@@ -65,6 +65,31 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
+    public void Friends_add_to_the_wheel_once_and_only_when_it_is_ready()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        using (var store = Store.Open(folder))
+        {
+            var clock = new HandClock();
+            var accounts = new Accounts(store, clock);
+            var player = accounts.SignIn("spinner", 0).Id;
+            var plan = new BonusPlan(60, [1], [100], [], Friend: 5, FriendsPaid: 2);
+            var friends = new Friends(store, plan, clock);
+            foreach (var friend in new[] { "ann", "ben", "cem" })
+                friends.Join(player, friends.Read(accounts.SignIn(friend, 0).Id).Code);
+            var bonus = new HourlyBonus(store, plan, clock);
+            Assert.Null(bonus.CollectForFriends(player));
+            bonus.Collect(player);
+            Assert.Null(bonus.CollectForFriends(player));
+            clock.Pass(60);
+            Assert.Equal(10, bonus.CollectForFriends(player)?.Coins);
+            Assert.Null(bonus.CollectForFriends(player));
+            Assert.Equal(111, bonus.Collect(player)?.Account.Coins);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void After_four_bonuses_the_wheel_turns_and_all_begins_anew()
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
