@@ -46,6 +46,25 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
+    /// <summary>A second one begins when the first has ended.</summary>
+    [Fact]
+    public void Boosters_run_one_after_the_other()
+    {
+        var end = Boost();
+        Assert.InRange(Boost() - end, 3590, 3610);
+
+        static long EndOfBoosters() => Bg.M.booster.GetBoosterTimer()?.endDate ?? 0;
+
+        long Boost()
+        {
+            var before = EndOfBoosters();
+            Give(new Good(Good.PackBooster, 60));
+            Album.SendGetTableConfigCommand();
+            Await(() => EndOfBoosters() > before);
+            return EndOfBoosters();
+        }
+    }
+
     /// <summary>Everything that flew to the balance is what the server has paid, and no more.</summary>
     [Fact]
     public void A_full_album_pays_each_set_and_itself_once_and_another_one_takes_its_place()

@@ -40,6 +40,11 @@ public static class Piggies
         SampleLobby.Show();
     }
 
+    /// <summary>After a game coins fall into it, and it says what there is.</summary>
+    [Exhibit(After = 3.4)]
+    public static void SummaryFullPiggy(Node screen) =>
+        Endings.End("R", before: () => Fill(days: 5, balance: 25_000, multiplier: 1));
+
     /// <summary>The one with tiers, as the server tells of it.</summary>
     [Exhibit(After = 1.5)]
     public static void PiggyEvolution(Node screen) => OpenEvolution(tier: 2, coins: 14_250);

@@ -32,6 +32,7 @@ public abstract partial class SummaryPopupBase
         _view.gameHeaderView.SlideIn(BalanceBefore);
         yield return Wait.RealSeconds(0.1);
         ShowLevelBefore();
+        _view.savedPiggy.ShowCoinsAnimation();
         yield return Wait.RealSeconds(0.3);
     }
 

@@ -58,6 +58,10 @@ public sealed class SummaryViewModel : Component
     [field: FromView(nameof(gameHeaderView))]
     public GameHeaderView gameHeaderView { get; } = null!;
 
+    /// <summary>The older piggy bank, where the configuration has it.</summary>
+    [field: FromView(nameof(savedPiggy))]
+    public HeaderPiggyView savedPiggy { get; } = null!;
+
     [field: FromView(nameof(challengeHeader))]
     public SummaryChallengeHeaderView challengeHeader { get; } = null!;
 

@@ -1,13 +1,17 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The piggy bank in the lobby's header, and the way to it.</summary>
+/// <summary>The piggy bank in the lobby's header, and the way to it. After a game, it says what is in it.</summary>
 public class HeaderPiggyView : BgViewBehaviour
 {
     private const float TOOLTIP_TIME = 5;
 
+    /// <summary>Seconds in which coins fall into it.</summary>
+    private const float CoinsTime = 2;
+
     [FromView]
     private readonly Node _piggyContainer = null!,
-        _fullCoins = null!;
+        _fullCoins = null!,
+        _coinsAnimation = null!;
 
     [FromView]
     private readonly Button _piggyBtn = null!;
@@ -29,6 +33,15 @@ public class HeaderPiggyView : BgViewBehaviour
     {
         Timer.Dispose(ref _tooltipTimer);
         _miniPiggy.Node.Active = false;
+    }
+
+    /// <summary>What a game has brought falls into it.</summary>
+    public void ShowCoinsAnimation()
+    {
+        if (!_piggyContainer.IsActiveInTree)
+            return;
+        _coinsAnimation.Active = true;
+        Timer.Delay(CoinsTime, () => _coinsAnimation.Active = false, () => IsDestroyed);
     }
 
     protected override void OnAdded()
@@ -54,9 +67,9 @@ public class HeaderPiggyView : BgViewBehaviour
         Timer.Dispose(ref _piggyTimer);
         if (hasPiggy)
             _piggyTimer = new Timer(model.endDate - Now.Seconds, 1, RemovePiggy).Start();
-        // Each player is told once.
+        // In the lobby each player is told once.
         var isWorthIt = hasPiggy && (model.isFull || model.piggyState == PiggyState.MULTIPLIER);
-        if (isWorthIt && !Bg.C.piggy.IsInitialized())
+        if (isWorthIt && (Bg.V.HasGame() || !Bg.C.piggy.IsInitialized()))
             ShowTooltip();
     }
 
@@ -70,6 +83,11 @@ public class HeaderPiggyView : BgViewBehaviour
     private void OnPiggyClick()
     {
         Bg.ReportEvent(BgTrackedEvent.PressedPiggy);
-        OpenPopup();
+        if (!Bg.V.HasGame())
+            OpenPopup();
+        else if (_miniPiggy.Node.Active)
+            RemovePiggyTooltip();
+        else
+            ShowTooltip();
     }
 }
