@@ -72,6 +72,11 @@ public sealed class HostJourneyTests : IDisposable
         Play(Bingo, () => Bingo.DrawBalls(Bingo.multiBallAmount, Bingo.multiBallCost));
         Assert.Equal(balls - Bingo.multiBallCost, Bingo.bingoItemsCount);
         Assert.Contains(true, Bingo.progress!.tiers.SelectMany(card => card.markedTiles));
+        Bingo.comms.AwardTiers([0]);
+        Await(() => Bingo is { hasCompletedTiers: true, isInteractable: true });
+        var (coins, prize) = (_host.Coins, Bingo.GetTierGoods(0)!.GetGoodsCoinsValue());
+        Play(Bingo, () => Bingo.CollectTier(0));
+        Assert.Equal((1, coins + prize), (Bingo.currentNumberOfTiers, _host.Coins));
         Leave(Bingo);
 
         Open(Board);
