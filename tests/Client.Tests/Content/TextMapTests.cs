@@ -12,7 +12,7 @@ public sealed partial class TextMapTests
 
     [Theory]
     [MemberData(nameof(Languages))]
-    public void A_language_has_each_text_once_and_with_the_places_of_the_english_one(string iso)
+    public void A_language_has_every_text_once_and_with_the_places_of_the_english_one(string iso)
     {
         var english = Load("en").DistinctBy(key => key.Label).ToDictionary(key => key.Label, key => key.Text);
         var texts = Load(iso);
@@ -21,8 +21,12 @@ public sealed partial class TextMapTests
         var broken = texts
             .Where(key => english.TryGetValue(key.Label, out var text) && Places(key.Text) != Places(text))
             .Select(key => key.Label);
+        var missing = english
+            .Where(key => key.Value != "")
+            .Select(key => key.Key)
+            .Except(texts.Select(key => key.Label));
 
-        Assert.Equal([], twice.Concat(broken));
+        Assert.Equal([], twice.Concat(broken).Concat(missing));
     }
 
     [Theory]

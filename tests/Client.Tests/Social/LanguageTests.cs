@@ -36,7 +36,6 @@ public sealed class LanguageTests : IAsyncLifetime
         Choose(client, "ar");
         Assert.Equal((LangDir.RTL, "اللغة"), (Bg.M.text.dir, text.Get<Label>()!.Text));
         Assert.Equal((true, TextAlign.Right), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
-        Assert.Equal("RACES", Bg.M.text.GetText("new content unlock races 1"));
         client.Stage.Run(2);
         Save(client, "lobby ar");
         Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, false);

@@ -26,6 +26,7 @@ public static class Bonuses
     {
         ShowLobby(stage: 4);
         (Bg.M.bonus.megaBonusChipsAmount, Bg.M.bonus.megaBonusTotalChipsAmount) = (1250, 49_500);
+        Bg.M.bonus.maxFriendsNum = 20;
         var popup = Open();
         FrameHooks.OnEnterFrame(10, popup.SpinWheel);
     }
@@ -34,7 +35,7 @@ public static class Bonuses
     [Exhibit(After = 7)]
     public static void MegaBonusWithFriends(Node screen)
     {
-        (Bg.M.bonus.friendsBonusData, Bg.M.bonus.maxFriendsNum) = ([50], 20);
+        Bg.M.bonus.friendsBonusData = [50];
         Bg.M.gifts.friendsList = [new("1", "Ann", ""), new("2", "Ben", ""), new("3", "Cem", "")];
         MegaBonusWon(screen);
         Bg.M.bonus.megaBonusFriendsChipsAmount = 150;

@@ -74,7 +74,7 @@ public static class SignIns
     [Exhibit(After = 1.5)]
     public static void RateUsFeedback(Node screen) => Rate(2);
 
-    [Exhibit(After = 1.5)]
+    [Exhibit(After = 3)]
     public static void RateUsCollect(Node screen)
     {
         Rate(5);
