@@ -1,5 +1,6 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
+using Kestrune.Client.Debug;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Social;
 using Kestrune.Client.UI;
@@ -77,6 +78,7 @@ public static class SignIns
     [Exhibit(After = 3)]
     public static void RateUsCollect(Node screen)
     {
+        Bg.C.comms.mocks.Add(new Cashier());
         Rate(5);
         FrameHooks.OnEnterFrame(
             60,
@@ -104,4 +106,13 @@ public static class SignIns
     }
 
     private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+
+    /// <summary>Takes claims; the exhibit itself says what they bring.</summary>
+    private sealed class Cashier : MockComms
+    {
+        private readonly object?[]? _answer = null;
+
+        [Answer("B3")]
+        private object?[]? Take() => _answer;
+    }
 }
