@@ -71,6 +71,8 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>Asks before the game ends.</summary>
     public override void OnBackButtonClick()
     {
+        if (_ftue.TryClose() || _leaguesFtue.TryClose())
+            return;
         const string question = "lobby quit msg";
         var popup = MessagePopup.Create(question, 2, AppTools.Quit);
         FrameHooks.OnEnterFrame(() => popup.msgTextField.SetTextMapping(question));

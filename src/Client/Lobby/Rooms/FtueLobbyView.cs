@@ -33,6 +33,14 @@ public sealed class FtueLobbyView : BgViewBehaviour
             FrameHooks.WaitWhile(() => Bg.C.popups.activePopup != null || !Bg.V.GetLobbyQueue().isEmpty, Show);
     }
 
+    /// <summary>Whether it stood there, and is gone now.</summary>
+    public bool TryClose()
+    {
+        var wasOpen = Node.Active;
+        Close();
+        return wasOpen;
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();

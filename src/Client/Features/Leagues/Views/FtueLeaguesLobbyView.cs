@@ -67,6 +67,14 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         ShowStep(0);
     }
 
+    /// <summary>Whether it stood there, and is gone now.</summary>
+    public bool TryClose()
+    {
+        var wasOpen = Node.Active;
+        Node.Active = false;
+        return wasOpen;
+    }
+
     protected override void Init()
     {
         base.Init();
