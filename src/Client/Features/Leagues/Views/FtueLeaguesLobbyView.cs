@@ -64,6 +64,8 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         Node.Active = true;
         // Also when the player leaves in the middle of it.
         Bg.M.localData.SaveBool(SAVE_KEY, true);
+        // Whoever hears of the leagues for the first time needn't be told of a new season, too.
+        Bg.C.leagues.MarkSeasonSeen();
         ShowStep(0);
     }
 
