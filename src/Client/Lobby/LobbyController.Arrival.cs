@@ -136,8 +136,9 @@ public partial class LobbyController
     private static void TellWhoIsSignedIn(BgCommandQueue queue)
     {
         var facebook = Bg.C.facebook;
-        if (facebook.TakeWelcome() is { } welcome)
-            queue.AddPopupCommand(() => MessagePopup.Create(welcome), PopupDisplayMode.AddNext);
+        // Taken only when it is shown: the lobby may be opened anew before that.
+        if (facebook.hasWelcome)
+            queue.AddPopupCommand(() => MessagePopup.Create(facebook.TakeWelcome() ?? ""), PopupDisplayMode.AddNext);
         else if (!facebook.isAvailable || Player.IsConnectedToFacebook())
             return;
         else if (Player.cachedFbUserData is { } cached && !Player.sendCachedFbUserToServer)

@@ -18,7 +18,6 @@ public sealed class DeleteAccountPopup : BgPopupBase
     private readonly Node _page1 = null!,
         _page2 = null!,
         _page3 = null!,
-        _errorPage = null!,
         _vMark = null!,
         _xMark = null!;
 
@@ -73,7 +72,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
 
     private void ShowPage(Node page)
     {
-        foreach (var other in new[] { _page1, _page2, _page3, _errorPage })
+        foreach (var other in new[] { _page1, _page2, _page3 })
             other.Active = other == page;
         _header1.Node.Active = page == _page1 || page == _page2;
         _header2.Node.Active = page == _page3;
@@ -134,26 +133,17 @@ public sealed class DeleteAccountPopup : BgPopupBase
         _cancelDeletionBtn.Interactable = false;
         closeButton?.Node.Active = false;
         Bg.Report("DeleteAccountPopup DeleteAccount");
+        var player = Bg.M.player.user_id;
         BgIMSController
             .SendPostRequestAsync("revokeUser", new JsonObject())
-            .Then(reply => (string?)reply["status"] == "s")
-            .Done(
-                isDeleted =>
-                {
-                    if (isDeleted)
-                        BeginAnew();
-                    else
-                        ShowFailure();
-                },
-                FindOut
-            );
+            .Then(reply => (string?)reply["status"] == "s" ? reply : throw new RejectedException("the server refuses"))
+            .Done(_ => BeginAnew(), error => FindOut(player, error));
     }
 
-    /// <summary>The answer was lost. Whom the server lets in now tells what it was.</summary>
-    private static void FindOut(Exception error)
+    /// <summary>The server refuses, or its answer was lost. Whom it lets in now tells whether the player is still there.</summary>
+    private static void FindOut(long player, Exception error)
     {
-        Bg.ReportError($"DeleteAccountPopup without an answer: {error.Message}");
-        var player = Bg.M.player.user_id;
+        Bg.ReportError($"DeleteAccountPopup failed: {error.Message}");
         Bg.C.lobby.LoginRequest(fullLogin: true)
             .Then(() =>
             {
@@ -174,15 +164,5 @@ public sealed class DeleteAccountPopup : BgPopupBase
     {
         Bg.M.localData.ForgetPlayer();
         Bg.C.facebook.LogOut(Bg.M.text.GetText("delete account done"));
-    }
-
-    private void ShowFailure()
-    {
-        Bg.ReportError("DeleteAccountPopup: the server refuses");
-        if (IsDestroyed)
-            return;
-        closeButton?.Node.Active = true;
-        _cancelDeletionBtn.Interactable = true;
-        ShowPage(_errorPage);
     }
 }

@@ -89,6 +89,8 @@ public class BgFacebookController
     /// <summary>The player has come in as the one he is now; the lobby that opens for him tells what has changed.</summary>
     public void OnEntered() => (_welcome, _news) = (_news, null);
 
+    public bool hasWelcome => _welcome != null;
+
     /// <summary>What signing in has changed; told once.</summary>
     public string? TakeWelcome()
     {
