@@ -43,8 +43,12 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
     private void LeaveFirstSteps()
     {
         var steps = Bg.V.lobby!.leaguesFtue.Node;
-        foreach (var step in new[] { "step1Container", "step2Container", "step3Container" })
+        foreach (var step in new[] { "step1Container", "step2Container" })
             Await(() => steps.Active && Seat.Press(steps.Descendant(step)!, "continueButton"));
+        // The key that leads back puts them away, and asks nothing yet.
+        Bg.V.lobby!.OnBackButtonClick();
+        Assert.False(steps.Active);
+        Assert.Null(Bg.C.popups.activePopup);
         Live(1);
     }
 

@@ -67,7 +67,7 @@ public interface IFormulaStoreView
     void ShowInsufficientTooltip(int storeItemIndex);
 }
 
-/// <summary>Arrows over the bank; it ends with the first orb, and calls <see cref="BaseFormulaController.OnMainFtueFinish"/>.</summary>
+/// <summary>Arrows over the bank; it ends with the first orb or the way back, and calls <see cref="BaseFormulaController.OnMainFtueFinish"/>.</summary>
 public interface IFormulaMainFtueView
 {
     IEnumerator StartFtue();

@@ -15,7 +15,7 @@ public abstract partial class BaseFormulaController
     public bool needToShowMainFtue =>
         IsDue(SAVE_KEY_MAIN_FTUE) && isFirstTier && canAffordGuess && !HasConfirmedOrbInCurrentGuessRow;
 
-    /// <summary>The first orb was laid.</summary>
+    /// <summary>The first orb was laid, or the player would rather find out by himself.</summary>
     public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
 
     public void ResetAllFtues()
@@ -39,20 +39,15 @@ public abstract partial class BaseFormulaController
             ? (shown.viewState, shown)
             : (eSecondryViewState.none, null);
 
-    /// <summary>The key that leads back, and the button that closes the lounge. The first orb has to be laid before.</summary>
+    /// <summary>The key that leads back, and the button that closes the lounge. First steps are left before it.</summary>
     public override void OnBackClick()
     {
         if (!isInteractable || popup?.TryCloseTop() == true)
             return;
-        switch (GetSecondryViewState())
-        {
-            case (eSecondryViewState.none, _):
-                ExitFeature();
-                break;
-            case (not eSecondryViewState.mainFtue, { } view):
-                view.HandleBackClick();
-                break;
-        }
+        if (GetSecondryViewState().View is { } steps)
+            steps.HandleBackClick();
+        else
+            ExitFeature();
     }
 
     private IEnumerator TryShowFtues()

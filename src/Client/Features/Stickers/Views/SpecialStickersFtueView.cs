@@ -20,6 +20,8 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         _isActive = false;
         _tapToContinueText.Node.Active = false;
         End();
+        // The one at the first door is no part of a step in the dark.
+        controller.GetSubView<FeatureGuideView>()?.Hide();
         controller.LockDoorsForFtue(false);
     }
 
