@@ -2,6 +2,8 @@ using System.Net.Sockets;
 using System.Runtime.InteropServices;
 using Kestrune.LocalServer;
 
+const int MostAtOnce = 200;
+
 if (args.Contains("--help"))
 {
     Console.WriteLine(CommandLine.Help);
@@ -16,6 +18,8 @@ try
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
+    // Many players wait for the disk at once, each on a thread.
+    ThreadPool.SetMinThreads(MostAtOnce, MostAtOnce);
     await using var server = await GameServer.StartAsync(options);
     Console.WriteLine($"Kestrune Backgammon server: {server.Address}, game socket on port {server.Port}");
     await ended.Task;

@@ -5,8 +5,8 @@ namespace Kestrune.LocalServer;
 
 /// <summary>
 /// Everything that outlives the server: documents by kind and id. All work happens in transactions, one at a time, and
-/// what a transaction returned is on disk. Waiting for the disk is what takes time, so those who come meanwhile go there
-/// together.
+/// what a transaction has written is on disk when it returns. Waiting for the disk is what takes time, so those who come
+/// meanwhile go there together; who only reads may see what is still on its way.
 /// </summary>
 public sealed class Store : IDisposable
 {
@@ -96,10 +96,10 @@ public sealed class Store : IDisposable
     {
         try
         {
-            var (batch, isFirst, result) = Join(work);
+            var result = Join(work, out var batch, out var isFirst);
             if (isFirst)
-                Finish(batch);
-            batch.AwaitDisk();
+                Finish(batch!);
+            batch?.AwaitDisk();
             return result;
         }
         catch (SqliteException error)
@@ -135,29 +135,28 @@ public sealed class Store : IDisposable
                 _known[known.Key] = known.Body;
     }
 
-    private (Batch Batch, bool IsFirst, T Result) Join<T>(Func<Transaction, T> work)
+    /// <param name="work">What is done.</param>
+    /// <param name="batch">Those with whom it goes to the disk; null when it has written nothing.</param>
+    /// <param name="isFirst">Whoever writes first takes the others along.</param>
+    private T Join<T>(Func<Transaction, T> work, out Batch? batch, out bool isFirst)
     {
         _line.Enter();
+        isFirst = false;
+        var current = _open;
         try
         {
-            var isFirst = _open == null;
-            var batch = _open ??= new Batch(_connection.BeginTransaction());
-            try
-            {
-                var result = batch.Run(work, out var changes);
-                Learn(changes);
-                return (batch, isFirst, result);
-            }
-            catch when (isFirst)
-            {
-                // Nobody has joined yet, and nobody else would end it.
-                _open = null;
-                batch.Cancel();
-                throw;
-            }
+            current ??= new Batch(_connection.BeginTransaction());
+            var result = current.Run(work, out var done);
+            batch = done.HasWritten ? current : null;
+            if (batch != null && _open == null)
+                (_open, isFirst) = (batch, true);
+            Learn(done.Changes);
+            return result;
         }
         finally
         {
+            if (current != _open)
+                current?.Cancel();
             _line.Leave();
         }
     }
@@ -180,18 +179,13 @@ public sealed class Store : IDisposable
         private readonly ManualResetEventSlim _isOver = new(false, spinCount: 0);
         private SqliteException? _error;
 
-        public T Run<T>(
-            Func<Transaction, T> work,
-            out IReadOnlyList<((string Kind, long Id) Key, string? Body)?> changes
-        )
+        public T Run<T>(Func<Transaction, T> work, out Transaction done)
         {
             transaction.Save(Work);
             try
             {
-                var started = new Transaction(transaction);
-                var result = work(started);
+                var result = work(done = new Transaction(transaction));
                 transaction.Release(Work);
-                changes = started.Changes;
                 return result;
             }
             catch

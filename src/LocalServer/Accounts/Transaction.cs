@@ -10,8 +10,12 @@ public sealed class Transaction
 
     private readonly SqliteTransaction _transaction;
     private readonly List<((string Kind, long Id) Key, string? Body)?> _changes = [];
+    private readonly Dictionary<(string Kind, long Id), string?> _read = [];
 
     internal Transaction(SqliteTransaction transaction) => _transaction = transaction;
+
+    /// <summary>Whether there is anything to bring to the disk.</summary>
+    internal bool HasWritten { get; private set; }
 
     /// <summary>Documents written, or deleted when they have no body; null for a deletion that may have hit many.</summary>
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)?> Changes => _changes;
@@ -20,7 +24,9 @@ public sealed class Transaction
         where T : class => ReadBody(kind, id) is { } body ? Parse<T>(body) : null;
 
     internal string? ReadBody(string kind, long id) =>
-        Scalar("SELECT body FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id)) as string;
+        _read[(kind, id)] =
+            Scalar("SELECT body FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id))
+            as string;
 
     internal static T Parse<T>(string body) => JsonSerializer.Deserialize<T>(body, Json)!;
 
@@ -39,6 +45,10 @@ public sealed class Transaction
         where T : class
     {
         var body = JsonSerializer.Serialize(document, Json);
+        // Who only looks at something often writes it back as it was.
+        if (_read.GetValueOrDefault((kind, id)) == body)
+            return;
+        _read[(kind, id)] = body;
         Execute(
             "INSERT OR REPLACE INTO documents VALUES ($kind, $id, $body)",
             ("$kind", kind),
@@ -51,6 +61,7 @@ public sealed class Transaction
     public void Delete(string kind, long id)
     {
         Execute("DELETE FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id));
+        _read.Remove((kind, id));
         _changes.Add(((kind, id), null));
     }
 
@@ -62,6 +73,7 @@ public sealed class Transaction
             ("$id", id),
             ("$except", JsonSerializer.Serialize(except))
         );
+        _read.Clear();
         _changes.Add(null);
     }
 
@@ -73,6 +85,7 @@ public sealed class Transaction
             ("$kind", kind),
             ("$player", player)
         );
+        _read.Clear();
         _changes.Add(null);
     }
 
@@ -106,15 +119,19 @@ public sealed class Transaction
         );
 
     /// <summary>Counts something that never repeats: 1, 2, 3…</summary>
-    public long Count(string name) =>
-        (long)
+    public long Count(string name)
+    {
+        HasWritten = true;
+        return (long)
             Scalar(
                 "INSERT INTO keys VALUES ($name, 1) ON CONFLICT (name) DO UPDATE SET id = id + 1 RETURNING id",
                 ("$name", $"count {name}")
             )!;
+    }
 
     private int Execute(string sql, params ReadOnlySpan<(string, object)> values)
     {
+        HasWritten = true;
         using var command = Command(sql, values);
         return command.ExecuteNonQuery();
     }

@@ -10,6 +10,10 @@ public sealed class CrowdTests
 {
     private const int Table = 101;
     private const int Lives = 3;
+
+    /// <summary>Quick players, but persons: they look before they throw, and don't all come in the same moment.</summary>
+    private static readonly TimeSpan Thinks = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan Arrival = TimeSpan.FromSeconds(20);
     private const long Purse = 10_000_000;
 
     /// <summary>Nobody rises a level meanwhile, so all coins come from other players.</summary>
@@ -40,7 +44,12 @@ public sealed class CrowdTests
             try
             {
                 var port = await ServerProcess.ReadPort(server);
-                players ??= [.. Enumerable.Range(0, Crowd).Select(i => new TablePlayer(port, $"crowd {i}", Table, i))];
+                players ??=
+                [
+                    .. Enumerable
+                        .Range(0, Crowd)
+                        .Select(i => new TablePlayer(port, $"crowd {i}", Table, i) { Thinks = Thinks }),
+                ];
                 lives.Add(await Live(server, port, players));
             }
             finally
@@ -83,6 +92,7 @@ public sealed class CrowdTests
     {
         try
         {
+            await Task.Delay(Arrival * Random.Shared.NextDouble());
             await player.Return(port);
             while (true)
             {
@@ -90,7 +100,13 @@ public sealed class CrowdTests
                 Interlocked.Increment(ref _games);
             }
         }
-        catch (Exception error) when (error is IOException or ObjectDisposedException or InvalidOperationException)
+        catch (Exception error)
+            when (error
+                    is IOException
+                        or ObjectDisposedException
+                        or InvalidOperationException
+                        or OperationCanceledException
+            )
         {
             // What ends a connection early is a fault; the rest is the server's death.
             Assert.True(Stopwatch.GetTimestamp() >= end, $"{error}");

@@ -39,13 +39,13 @@ public sealed class OpponentTests
             var id = cards[0].Id;
             store.Do(work =>
             {
-                Opponents.Learn(work, id, 12, now, won: -300);
+                Opponents.Learn(work, id, 12, now, won: 300);
                 return true;
             });
             var after = store.Do(work =>
                 Opponents.SitDown(work, Persona.All.Single(one => one.Id == id), table, now).Card
             );
-            Assert.Equal((cards[0].Coins - 300, cards[0].Experience + 12), (after.Coins, after.Experience));
+            Assert.Equal((cards[0].Coins + 300, cards[0].Experience + 12), (after.Coins, after.Experience));
         }
         Directory.Delete(folder, recursive: true);
     }

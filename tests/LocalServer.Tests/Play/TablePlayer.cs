@@ -22,6 +22,9 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
     public int Cheats { get; init; } = 30;
     public int Drops { get; init; }
 
+    /// <summary>How long he looks at a position before he throws.</summary>
+    public TimeSpan Thinks { get; init; }
+
     /// <summary>The game that is played, or was played last.</summary>
     public WireGame Game => _game;
 
@@ -70,15 +73,16 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         _wire = Connect(_port);
         var login = await _wire.Ask("L1", device, 2);
         var (coins, running) = (login.GetLong(3), login.GetLong(7));
-        if (running != 0)
+        // The other one may end the game first, before it is asked for.
+        if (running != 0 && (await _wire.Ask("G1", running)).GetInt(1) == 0)
         {
             Assert.Equal(Coins, coins);
-            await _wire.Ask("G1", running);
             _wire.Send("G6", 0, "C");
             End(await _wire.Receive("G5"));
         }
         else if (_game != null)
         {
+            coins = (await _wire.Ask("L1", device, 2)).GetLong(3);
             Assert.InRange(Math.Abs(coins - Coins), 0, _game.MaxLoss);
             Coins = coins;
         }
@@ -132,6 +136,8 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
     private async Task StartTurn(bool canMove)
     {
         _mayBeRefused = false;
+        if (Thinks > TimeSpan.Zero)
+            await Task.Delay(Thinks);
         if (_random.Next(1000) < Drops)
             await Reconnect();
         else if (!canMove)
