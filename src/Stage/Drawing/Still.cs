@@ -256,6 +256,7 @@ public sealed class Still : Wrapper
     {
         // As long as the picture is in use, the surface would copy all of it before the first stroke.
         _image?.Dispose();
+        _image = null;
         var canvas = _surface!.Canvas;
         foreach (var patch in patches)
         {

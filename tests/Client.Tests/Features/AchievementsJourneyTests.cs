@@ -47,14 +47,6 @@ public sealed class AchievementsJourneyTests() : FeatureJourney(experience: Leve
         );
     }
 
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null;
-    }
-
     private static bool IsAlmostDone() =>
         Tasks
             .GetDailyTasksModel()!

@@ -159,14 +159,6 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
-    }
-
     /// <summary>As somebody who has taken the first steps.</summary>
     private void Open()
     {

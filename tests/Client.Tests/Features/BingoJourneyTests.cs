@@ -146,14 +146,6 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         });
     }
 
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
-    }
-
     /// <summary>Takes what waits, reads what is explained, and else draws; never ends by itself.</summary>
     private static bool Press(Node lounge)
     {

@@ -58,14 +58,6 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => !Village.isLoungeOpen);
     }
 
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
-    }
-
     /// <summary>Takes a prize that waits; never ends by itself.</summary>
     private static bool Collect<T>(Node lounge)
         where T : class

@@ -41,6 +41,14 @@ public abstract class FeatureJourney : IDisposable
 
     protected void Live(double seconds) => _room.Live(seconds);
 
+    /// <summary>Closes what greets the player in the lobby.</summary>
+    protected static bool IsLobbyClear()
+    {
+        if (Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup is { isDisplayed: true } greeting)
+            greeting.OnCloseClick();
+        return Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null;
+    }
+
     /// <summary>Plays at the first table until the condition holds.</summary>
     protected void PlayUntil(Func<bool> condition)
     {
@@ -58,9 +66,19 @@ public abstract class FeatureJourney : IDisposable
     /// <summary>Presses a feature's button in the lobby, and waits for what it opens.</summary>
     protected Node OpenLounge(string feature)
     {
-        Press(Bg.V.lobby!.sideGamesContainer.Descendant(feature)!, "btn");
         var controller = Bg.C.GetFeature(feature);
-        Await(() => controller.popup is { isDisplayed: true });
+        var again = 0.0;
+        Await(() =>
+        {
+            // Who comes back after a lost connection may click too soon.
+            var now = Scene.Current.Clock.RealTime;
+            if (controller.popup == null && now >= again)
+            {
+                Press(Bg.V.lobby!.sideGamesContainer.Descendant(feature)!, "btn");
+                again = now + 20;
+            }
+            return controller.popup is { isDisplayed: true };
+        });
         return controller.popup!.Node;
     }
 

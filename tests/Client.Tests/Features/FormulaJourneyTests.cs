@@ -90,14 +90,6 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
         Await(() => Formula.activePlan != plan);
     }
 
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
-    }
-
     /// <summary>Lays the next orb, or ends first steps; never ends by itself.</summary>
     private static bool LayOrb(Node lounge)
     {

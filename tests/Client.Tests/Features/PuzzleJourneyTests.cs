@@ -149,14 +149,6 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
             Puzzle.CompleteFtue();
     }
 
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
-    }
-
     /// <summary>Takes what was won, and else opens a piece; never ends by itself.</summary>
     private static bool Press(Node lounge)
     {

@@ -159,12 +159,4 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Stickers.OnBackClick();
         Await(() => !Stickers.isLoungeOpen);
     }
-
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
-    }
 }

@@ -148,14 +148,6 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
             Tiles.SaveFtueShownKey(key);
     }
 
-    /// <summary>Closes what greets the player there.</summary>
-    private static bool IsLobbyClear()
-    {
-        if (Bg.C.popups.activePopup is { isDisplayed: true } greeting)
-            greeting.OnCloseClick();
-        return Bg.V.lobby!.isDisplayed && Bg.C.popups.activePopup == null;
-    }
-
     /// <summary>Takes what waits, and else draws; never ends by itself.</summary>
     private static bool Press(Node lounge)
     {
