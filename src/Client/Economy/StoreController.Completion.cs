@@ -92,11 +92,7 @@ public partial class StoreController
         if (outcome.IsLate)
             Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText(LatePayment)), true, false);
         else if (reason is PurchaseFailureReason.UserCancelled or PurchaseFailureReason.DuplicateTransaction)
-        {
-            // Nothing new is shown, so whoever has asked for the purchase goes on.
-            _onPurchaseCancelled.SafeInvoke();
-            (Bg.C.popups.activePopup as IPurchaseCancelled)?.OnPurchaseCancelled();
-        }
+            ReleaseWaiting();
         else
             Bg.C.popups.ShowPopup(PaymentUnSuccessfulPopup.Create(), true, false);
 

@@ -58,8 +58,16 @@ public partial class StoreController
     public void CancelPurchase()
     {
         currentPurchase = null;
+        isGiftCalendarPurchase = false;
         Bg.V.preloader.Hide();
+        ReleaseWaiting();
+    }
+
+    /// <summary>Nothing new is shown, so whoever has asked for the purchase goes on.</summary>
+    private void ReleaseWaiting()
+    {
         _onPurchaseCancelled.SafeInvoke();
+        (Bg.C.popups.activePopup as IPurchaseCancelled)?.OnPurchaseCancelled();
     }
 
     private async IPromise Buy(PurchaseRequest purchase)

@@ -59,13 +59,24 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, string salt 
             if (_signed.Contains(command) && !IsSigned(text, request.Headers))
                 return Error(CommandError.WrongSignature);
             var body = JsonNode.Parse(text) as JsonObject ?? [];
-            return Answer(command, body, sessions.FindByToken(request.Headers["Auth-Token"].ToString()));
+            return AnswerInTurn(command, body, request.Headers["Auth-Token"].ToString());
         }
         catch (Exception error)
         {
             log($"{command}: {error}");
             return _signed.Contains(command) ? Error(CommandError.Internal) : Refusal(Failed);
         }
+    }
+
+    /// <summary>
+    /// A player's commands wait for each other, and for his login and his deletion: a token may be an old one by then.
+    /// </summary>
+    private JsonObject AnswerInTurn(string command, JsonObject body, string token)
+    {
+        if (sessions.FindByToken(token) is not { } session)
+            return Answer(command, body, session: null);
+        lock (session.Gate)
+            return Answer(command, body, sessions.FindByToken(token) == session ? session : null);
     }
 
     private bool IsSigned(string text, IHeaderDictionary headers) =>

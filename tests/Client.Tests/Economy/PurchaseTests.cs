@@ -88,6 +88,19 @@ public sealed class PurchaseTests : IDisposable
         Assert.Contains(Bg.M.player.balance - before, won);
     }
 
+    /// <summary>As when its offer has ended meanwhile.</summary>
+    [Fact]
+    public void A_purchase_given_up_before_its_payment_shuts_nobody_in()
+    {
+        Assert.True(Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MEGA_BONUS));
+        _client.Await(() => _client.Popup == nameof(WheelForMoneyPopup));
+        var spin = (Button)Bg.C.popups.activePopup!.Node.Descendant("spinBtn")!.Get<Button>()!;
+        spin.Click();
+        Assert.False(spin.Interactable);
+        Bg.C.store.CancelPurchase();
+        Assert.True(spin.Interactable);
+    }
+
     private void Buy(string button)
     {
         Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);

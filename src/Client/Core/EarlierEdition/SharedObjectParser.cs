@@ -16,7 +16,7 @@ public static class SharedObjectParser
         so ??= new SharedObject();
         var reader = new SOReader(data);
         reader.Read16();
-        var end = reader.Read32() + Uncounted;
+        var end = Uncounted + (long)reader.Read32();
         ReadHeader(reader);
         var texts = new List<string>();
         while (reader.pos < end)
