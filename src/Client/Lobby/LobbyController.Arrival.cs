@@ -124,7 +124,7 @@ public partial class LobbyController
             Bg.C.ims.TriggerLogin(excludeDecisionIds);
         else
             Bg.C.ims.OnDataReceived(
-                BgIMSConsts.TRIGGER_LOGIN,
+                BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID,
                 result =>
                 {
                     if (result.isSuccess)

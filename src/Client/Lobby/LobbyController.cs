@@ -65,7 +65,7 @@ public partial class LobbyController
         _requestIMSLoginDataAgain = false;
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));
-        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN)
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID)
             .Catch(error => Bg.ReportError($"LobbyController ims login data failed. error:{error.Message}"))
             .Then(HandleLoginSuccess)
             .Finally(() => Bg.V.preloader.Hide())

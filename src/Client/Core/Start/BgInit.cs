@@ -181,7 +181,7 @@ public class BgInit
             BgIMSConsts.TRIGGER_LOGIN,
             _ => FrameHooks.OnEndOfFrame(FramesUntilProducts, Bg.C.store.OnProductsRetreviedComplete)
         );
-        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
         Bg.ReportEvent(BgTrackedEvent.InitEnd);
     }
 }

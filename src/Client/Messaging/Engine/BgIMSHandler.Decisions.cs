@@ -39,6 +39,7 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_OPEN_MINI_GAME_PICK_1] = () => BgIMSFactory.LoadCollectibles(eViewState.gift),
         [BgIMSConsts.DECISION_SHOW_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.pack),
         [BgIMSConsts.DECISION_SHOW_JOKER_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.joker),
+        [BgIMSConsts.DECISION_OPEN_VARIANT_ROOM] = () => VariantRoomPopup.OpenPopup(showImmediate: true),
         [BgIMSConsts.DECISION_OPEN_MINI_GAME] = () =>
             Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Collectibles)),
         [BgIMSConsts.DECISION_SHOW_GIFT_CALENDAR] = () => GiftCalendarPopup.OpenPopup(showImmediate: false),

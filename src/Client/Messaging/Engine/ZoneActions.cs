@@ -271,11 +271,12 @@ internal static class ZoneActions
     {
         var child = FindChild(zone);
         child.OriginMetadata = zone.Metadata;
-        return BgIMSHandler.TryOpenInsideFeature(child)
-            ? Promise.Resolved()
-            : Bg
-                .C.popups.DisplayPopup(() => Factory.CreateImsPopup(child, index), PopupDisplayMode.ShowAndRemove)
-                .ToPromise();
+        if (BgIMSHandler.TryOpenInsideFeature(child))
+            return Promise.Resolved();
+        // Whoever only looks at the tables of a room is back among the rooms afterwards.
+        var mode =
+            Bg.C.popups.activePopup is VariantRoomPopup ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove;
+        return Bg.C.popups.DisplayPopup(() => Factory.CreateImsPopup(child, index), mode).ToPromise();
     }
 
     private static IPromise ValidateChild(IMSInteractionZone zone) => Factory.ValidateImsPopup(FindChild(zone), 0);

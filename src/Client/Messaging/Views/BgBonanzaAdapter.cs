@@ -52,7 +52,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
         Bg.C.store.BuyPackage(
             iZone.OpeningEventId,
             package.Value,
-            new PurchaseTrackingData(iZone.Metadata, imsActionValue: package),
+            new PurchaseTrackingData(iZone.Metadata, iZone.OriginMetadata, package, iZone.PopupIndex),
             PurchaseMethod.UserChoice
         );
     }
