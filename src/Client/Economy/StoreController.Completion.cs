@@ -60,6 +60,11 @@ public partial class StoreController
         else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
         Track(outcome.ExternalId, result);
+        Bg.C.tracker.AppsFlyerTrackPurchase(
+            PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? "",
+            result.IsTestUser,
+            purchase?.InvoiceId ?? 0
+        );
     }
 
     /// <summary>Shows in the lobby what has come during a game, and counts already.</summary>

@@ -62,8 +62,7 @@ public partial class BgIMSController
     public IPromise RequestRaceCollectFirstPrizeData() =>
         RequestEventData(EventDataRequestId.IMS_RACE_COLLECT_FIRST_PRIZE);
 
-    public IPromise RequestClosePickerLoungeEventData() =>
-        RequestEventData(EventDataRequestId.IMS_PICKER_CLOSE_LOUNGE);
+    public IPromise RequestClosePickerLoungeEventData() => RequestEventData(EventDataRequestId.IMS_PICKER_CLOSE_LOUNGE);
 
     public IPromise RequestCloseBattlepassLoungeEventData() =>
         RequestEventData(EventDataRequestId.IMS_BATTLEPASS_CLOSE_LOUNGE);

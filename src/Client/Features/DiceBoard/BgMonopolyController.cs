@@ -75,8 +75,7 @@ public class BgMonopolyController : BaseMonopolyController
             Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
     }
 
-    public override void CheckImsMonopolyRolls() =>
-        Bg.C.ims.RequestMonopoplyRollsInsufficientData().DoneQuietly();
+    public override void CheckImsMonopolyRolls() => Bg.C.ims.RequestMonopoplyRollsInsufficientData().DoneQuietly();
 
     public override void CheckImsMonopolyGems()
     {

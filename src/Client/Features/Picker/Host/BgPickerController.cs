@@ -28,7 +28,10 @@ public sealed class BgPickerController : PickerControllerBase
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(BgIMSController.EventDataRequestId.IMS_PICKER_CLOSE_LOUNGE, BgIMSConsts.TRIGGER_CLOSE_PICKER)
+        Bg.C.ims.HandleRealEventRequestAndTrigger(
+                BgIMSController.EventDataRequestId.IMS_PICKER_CLOSE_LOUNGE,
+                BgIMSConsts.TRIGGER_CLOSE_PICKER
+            )
             .DoneQuietly();
     }
 
