@@ -133,10 +133,10 @@ public class AwardBonusCommand : CommandBase
 
     private static void AwardCode(MMessage message)
     {
-        var balance = message.GetLong(Balance);
+        var balance = message.GetLong(Balance) - player.coinsOnShow;
         if (bonus.openTableId > 0)
         {
-            player.SetBalanceOfBonus(balance);
+            player.balance = balance;
             OpenTable();
         }
         else if (Bg.C.popups.GetActivePopup<BonusCodePopup>() is { } popup)
