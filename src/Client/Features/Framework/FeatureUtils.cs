@@ -1,6 +1,8 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Lifts things out of a view while the player shall see nothing else.</summary>
+/// <summary>Small things that first steps need: the player sees one thing only, and leads on by himself.</summary>
 public static class FeatureUtils
 {
     /// <summary>Above everything else in the window.</summary>
@@ -41,5 +43,23 @@ public static class FeatureUtils
             Undo();
             onClick();
         }
+    }
+
+    /// <summary>Ends with the next click, wherever it goes, or after so many seconds.</summary>
+    public static IEnumerator WaitForClick(double most = double.PositiveInfinity)
+    {
+        var (clock, clicks) = (Scene.Current.Clock, Scene.Current.System<Pointer>().Clicked);
+        var (end, isClicked) = (clock.Time + most, false);
+        clicks.Add(OnClick);
+        try
+        {
+            yield return Wait.Until(() => isClicked || clock.Time > end);
+        }
+        finally
+        {
+            clicks.Remove(OnClick);
+        }
+
+        void OnClick(PointerEvent e) => isClicked = true;
     }
 }

@@ -11,8 +11,7 @@ namespace Kestrune.Client.Features.BattlePass;
 public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassController>, IBattlepassFTUEHandler
 {
     [FromView]
-    private readonly Node _explanation = null!,
-        _continueText = null!;
+    private readonly Node _explanation = null!;
 
     public static bool ShouldShowFtue(BaseBattlepassController controller, int planType) =>
         planType == PLAN_TYPE_BATTLE_PASS_MAIN
@@ -30,7 +29,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
     protected override void OnModel()
     {
         base.OnModel();
-        _explanation.Active = _continueText.Active = false;
+        _explanation.Active = false;
         if (ShouldShowFtue(controller, controller.loungePlanType))
             controller.isInteractable = false;
     }
@@ -46,7 +45,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         if (controller.GetSubView<BattlepassKeyProgressBarViewHandler>() is { } keys)
         {
             Show(keys.Node, "battlepass_ftue_page_2_body", RichTextExtensions.GetSpriteAssetString("battlepass-key"));
-            yield return Tap();
+            yield return WaitForClick();
         }
         yield return Explain();
         yield return ShowPremium(stage.PremiumStage);
@@ -70,7 +69,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
     {
         Darken();
         _explanation.Active = true;
-        yield return Tap();
+        yield return WaitForClick();
         _explanation.Active = false;
     }
 
@@ -87,24 +86,5 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         prize.onTooltipButtonClicked.Remove(OnTouched);
 
         void OnTouched() => isTouched = true;
-    }
-
-    private IEnumerator Tap()
-    {
-        var isTapped = false;
-        var clicks = Scene.System<Pointer>().Clicked;
-        _continueText.Active = true;
-        clicks.Add(OnClick);
-        try
-        {
-            yield return Wait.Until(() => isTapped);
-        }
-        finally
-        {
-            clicks.Remove(OnClick);
-        }
-        _continueText.Active = false;
-
-        void OnClick(PointerEvent e) => isTapped = true;
     }
 }

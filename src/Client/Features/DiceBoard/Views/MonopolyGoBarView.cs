@@ -111,19 +111,13 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
         if (controller.GetSubView<FeatureGuideView>() is not { } guide)
             yield break;
         guide.Point(_machine, "monopoly go ftue");
-        var end = Scene.Clock.Time + _toolTipWaitDuration;
-        var isClicked = false;
-        Scene.System<Pointer>().Clicked.Add(OnClick);
         try
         {
-            yield return Wait.Until(() => isClicked || Scene.Clock.Time > end);
+            yield return FeatureUtils.WaitForClick(_toolTipWaitDuration);
         }
         finally
         {
-            Scene.System<Pointer>().Clicked.Remove(OnClick);
             guide.Hide();
         }
-
-        void OnClick(PointerEvent e) => isClicked = true;
     }
 }

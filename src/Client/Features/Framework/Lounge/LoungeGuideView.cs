@@ -4,7 +4,8 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// Base of first steps: the lounge lies in the dark, but for the one thing at which a hand points. A step is written down as it
-/// happens: <c>Show(button, "…"); yield return Wait.Until(() => …);</c>. The view is a <c>lounge-guide</c>.
+/// happens: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
+/// <c>continueText</c> in it says how to go on.
 /// </summary>
 public abstract class LoungeGuideView<T> : LoungeModule<T>
     where T : FeatureControllerBase
@@ -17,12 +18,19 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
     private readonly Node _container = null!,
         _darkness = null!;
 
+    [FromView(Optional = true)]
+    private readonly Node? _continueText = null;
+
     private Routine? _routine;
     private Action _putBack = () => { };
 
     public bool isActive => _container.IsActiveInTree;
 
-    protected override void OnModel() => _container.Active = _darkness.Active = false;
+    protected override void OnModel()
+    {
+        _container.Active = _darkness.Active = false;
+        AskForClick(false);
+    }
 
     protected void Begin(IEnumerator steps)
     {
@@ -49,6 +57,14 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
         hand.Point(target.Child("hint") ?? target, textKey, arguments);
     }
 
+    /// <summary>Until the player clicks anywhere.</summary>
+    protected IEnumerator WaitForClick()
+    {
+        AskForClick(true);
+        yield return FeatureUtils.WaitForClick();
+        AskForClick(false);
+    }
+
     /// <summary>Nothing is pointed at, and all lies in the dark.</summary>
     protected void Darken()
     {
@@ -67,4 +83,6 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
         _putBack = () => { };
         _darkness.Active = false;
     }
+
+    private void AskForClick(bool isAsked) => _continueText?.Active = isAsked;
 }

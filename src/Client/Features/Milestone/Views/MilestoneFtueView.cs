@@ -5,13 +5,9 @@ namespace Kestrune.Client.Features.Milestone;
 /// <summary>First steps on the first roads: where the player stands, and what a milestone brings. A click leads on.</summary>
 public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
 {
-    [FromView]
-    private readonly Node _continueText = null!;
-
     protected override void OnModel()
     {
         base.OnModel();
-        _continueText.Active = false;
         if (controller.needToShowFtue)
             Begin(Steps());
     }
@@ -24,31 +20,12 @@ public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
         if (controller.GetSubView<MilestoneProgressBarView>()?.Node is not { } road)
             yield break;
         Show(road.Descendant("token")!, "milestone ftue road", controller.iconTag);
-        yield return Tap();
+        yield return WaitForClick();
         if (road.Find<MilestoneStageView>() is { } stage)
         {
             Show(stage.Node, "milestone ftue stage");
-            yield return Tap();
+            yield return WaitForClick();
         }
-        _continueText.Active = false;
         End();
-    }
-
-    private IEnumerator Tap()
-    {
-        var isTapped = false;
-        var clicks = Scene.System<Pointer>().Clicked;
-        _continueText.Active = true;
-        clicks.Add(OnClick);
-        try
-        {
-            yield return Wait.Until(() => isTapped);
-        }
-        finally
-        {
-            clicks.Remove(OnClick);
-        }
-
-        void OnClick(PointerEvent e) => isTapped = true;
     }
 }

@@ -102,22 +102,18 @@ public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>Those tables, the cheapest first.</summary>
-public sealed class MilestoneTableGroupView : MilestoneLoungeModuleBase
+/// <summary>Those tables. While something is shown, they can't be clicked.</summary>
+public sealed class MilestoneTableGroupView : BaseTableGroupView<BaseMilestoneController>
 {
-    [FromView]
-    private readonly SpecialTableView[] _tables = null!;
+    protected override IReadOnlyList<int> tables => controller.tables;
+
+    protected override OpenTableRequestOrigin _origin => OpenTableRequestOrigin.Milestone;
+
+    protected override Signal onTablesChanged => controller.onPlanProgressChanged;
 
     protected override void OnModel()
     {
         base.OnModel();
-        // They may come later than the lounge.
-        controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateTables);
         Listen(controller.onInteractableChange, isFree => Node.Hittable = isFree);
     }
-
-    protected override void OnPlanProgressChanged(MilestoneProgressModel progress) => UpdateTables();
-
-    private void UpdateTables() =>
-        Node.Alpha = SpecialTableView.Show(_tables, controller.tables, OpenTableRequestOrigin.Milestone) ? 1 : 0;
 }

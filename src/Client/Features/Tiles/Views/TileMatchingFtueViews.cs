@@ -7,9 +7,6 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
 {
     private const double _delayBeforeFtueStart = 0.5;
 
-    [FromView]
-    private readonly Label _continueText = null!;
-
     public eSecondryViewState viewState => eSecondryViewState.mainFtue;
 
     /// <summary>Ends when the player may draw; the rest follows his steps.</summary>
@@ -21,13 +18,6 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
 
     /// <summary>The first steps have to be seen.</summary>
     public void HandleBackClick() { }
-
-    protected override void OnModel()
-    {
-        base.OnModel();
-        services.LocaliseText(_continueText, "TileMatching tap to continue");
-        _continueText.Node.Active = false;
-    }
 
     private IEnumerator Acts()
     {
@@ -69,27 +59,18 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         controller.refreshTilesAfterFtue.Raise();
     }
 
-    /// <summary>A click anywhere leads on.</summary>
     private IEnumerator Tell(Node about, string text, params Node[] besides)
     {
-        var isRead = false;
-        var clicks = Scene.System<Pointer>().Clicked;
         Show(about, text);
-        _continueText.Node.Active = true;
         var putBack = besides.Select(other => other.PullUIForFtue(1)).ToList();
-        clicks.Add(Read);
         try
         {
-            yield return Wait.Until(() => isRead);
+            yield return WaitForClick();
         }
         finally
         {
-            clicks.Remove(Read);
             putBack.ForEach(back => back());
         }
-        _continueText.Node.Active = false;
-
-        void Read(PointerEvent click) => isRead = true;
     }
 }
 

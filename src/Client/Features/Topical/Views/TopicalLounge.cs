@@ -38,22 +38,12 @@ public sealed class TopicalFtue : LoungeModule<BgTopicalController>
     }
 }
 
-/// <summary>The tables on which games bring more, the cheapest first.</summary>
-public sealed class TopicalTableGroupView : LoungeModule<BgTopicalController>
+/// <summary>The tables on which games bring more hearts.</summary>
+public sealed class TopicalTableGroupView : BaseTableGroupView<BgTopicalController>
 {
-    [FromView]
-    private readonly SpecialTableView[] _tables = null!;
+    protected override IReadOnlyList<int> tables => controller.tables;
 
-    protected override void OnModel()
-    {
-        Listen(controller.onPlanChanged, UpdateTables);
-        // They may come later than the lounge.
-        controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateTables);
-        UpdateTables();
-    }
-
-    private void UpdateTables() =>
-        Node.Alpha = SpecialTableView.Show(_tables, controller.tables, OpenTableRequestOrigin.Topical) ? 1 : 0;
+    protected override OpenTableRequestOrigin _origin => OpenTableRequestOrigin.Topical;
 }
 
 /// <summary>Opens the list of all chests.</summary>
