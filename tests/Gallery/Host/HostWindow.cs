@@ -1,3 +1,4 @@
+using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Util;
 using Kestrune.Content;
@@ -58,6 +59,8 @@ internal static class HostWindow
 /// <summary>Shows what the player owns, and leads into each feature.</summary>
 public sealed class HostScreen : Component
 {
+    private const float RollTime = 0.6f;
+
     [FromView]
     private readonly Label _player = null!;
 
@@ -68,15 +71,26 @@ public sealed class HostScreen : Component
     public void Init(PlainHost host)
     {
         _player.Text = host.Name;
-        host.onBalanceChange.Add(() => Show(host));
-        Show(host);
+        var (coins, gems) = (Rolling(_coins, host.Coins), Rolling(_gems, host.Gems));
+        host.onBalanceChange.Add(() =>
+        {
+            coins(host.Coins);
+            gems(host.Gems);
+        });
         foreach (var feature in new[] { "bingo", "diceboard", "picker" })
             Node.Descendant(feature)!.Get<Button>()!.OnClick.Add(() => Bg.C.GetFeature(feature).OpenPopup());
     }
 
-    private void Show(PlainHost host)
+    /// <returns>Rolls on to another balance.</returns>
+    private static Action<long> Rolling(Node money, long balance)
     {
-        _coins.Find<Label>()!.Text = $"{host.Coins:N0}";
-        _gems.Find<Label>()!.Text = $"{host.Gems:N0}";
+        var roller = money.Add(new BalanceRoller { useFormattingWithCoin = false });
+        roller.UpdateText(balance);
+        return next =>
+        {
+            if (next != balance)
+                roller.RollBalance(balance, next, RollTime);
+            balance = next;
+        };
     }
 }

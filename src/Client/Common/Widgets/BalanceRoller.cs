@@ -1,0 +1,148 @@
+using System.Collections;
+
+namespace Kestrune.Client.Common;
+
+/// <summary>Rolls the balance in a label from one amount to another, and lets it beat a few times when it has arrived.</summary>
+public sealed class BalanceRoller : Component
+{
+    /// <summary>Steps for each second of a roll that looks smooth.</summary>
+    private const int FrameRate = 60;
+
+    private Label? _balanceText;
+    private Routine? _roll;
+    private long _targetBalance;
+    private float _baseScale = 1;
+
+    /// <summary>Stands before every amount.</summary>
+    public string prefix { get; set; } = "";
+
+    /// <summary>Runs smoothly; otherwise in steps that can be told apart, each with a beat of its own.</summary>
+    public bool everyFrame { get; set; } = true;
+
+    /// <summary>Seconds between two such steps.</summary>
+    public float updateRate { get; set; } = 0.1f;
+
+    public float updatePunchDuration { get; set; } = 0.05f;
+
+    /// <summary>How much a step grows, as a share of the label's size.</summary>
+    public float updatePunchScale { get; set; } = 0.05f;
+
+    /// <summary>Shows a coin beside the amount.</summary>
+    public bool useFormattingWithCoin { get; set; } = true;
+
+    public int coinIndex { get; set; }
+
+    /// <summary>Between the coin and the amount.</summary>
+    public bool addSpace { get; set; }
+
+    /// <summary>Seconds for each half of a beat at the end.</summary>
+    public float punchInterval { get; set; } = 0.35f;
+
+    public float punchScale { get; set; } = 1.1f;
+
+    public int numOfPunches { get; set; } = 2;
+
+    /// <summary>The beats of the last roll.</summary>
+    public Sequence? Sequence { get; private set; }
+
+    /// <summary>Called whenever a roll and its beats are over.</summary>
+    public Action? OnDone { get; set; }
+
+    public void RollBalance(long currentBalance, long targetBalance, float totalTime, float delay = 0)
+    {
+        _roll?.Stop();
+        _targetBalance = targetBalance;
+        _roll = Run(Roll(currentBalance, totalTime, delay));
+    }
+
+    /// <summary>Shows at once where it leads.</summary>
+    public void Skip(bool doOnDone)
+    {
+        Finish();
+        if (doOnDone)
+            OnDone?.Invoke();
+    }
+
+    public void UpdateText(long targetValue) =>
+        _balanceText?.Text =
+            prefix
+            + (
+                useFormattingWithCoin
+                    ? FormatUtilsExtension.FormatBalanceWithCoinSprite(targetValue, coinIndex, addSpace, toTheLeft: true)
+                    : FormatUtilsExtension.FormatBalance(targetValue)
+            );
+
+    protected override void OnCreate()
+    {
+        _balanceText = Node.Find<Label>(includeInactive: true);
+        if (_balanceText == null)
+            QuillmarLogger.Error($"{Node.GetFullPathInScene()} has no text in which a balance could roll.");
+        else
+            _baseScale = _balanceText.Node.Scale.X;
+    }
+
+    /// <summary>Hidden halfway, it must not come back with half an amount.</summary>
+    protected override void OnDisable()
+    {
+        if (_roll != null)
+            Finish();
+    }
+
+    private void Finish()
+    {
+        _roll?.Stop();
+        UpdateText(_targetBalance);
+        _balanceText?.Node.SetScale(_baseScale);
+    }
+
+    private IEnumerator Roll(long from, float totalTime, float delay)
+    {
+        if (delay > 0)
+            yield return Wait.Seconds(delay);
+        yield return everyFrame ? RollSmoothly(from, totalTime) : RollInSteps(from, totalTime);
+        UpdateText(_targetBalance);
+        Beat();
+    }
+
+    /// <summary>The clock counts and not the frames, so that a quick screen rolls no faster.</summary>
+    private IEnumerator RollSmoothly(long from, float totalTime)
+    {
+        var way = _targetBalance - from;
+        var steps = (long)Math.Round(totalTime * FrameRate);
+        // The last step of such a roll would be seen twice.
+        if (steps > 0 && way % steps == 0)
+            steps++;
+        for (double shown = 1; shown <= steps; shown += Scene.Clock.Delta * FrameRate)
+        {
+            UpdateText(from + way / steps * (long)Math.Round(shown));
+            yield return null;
+        }
+    }
+
+    private IEnumerator RollInSteps(long from, float totalTime)
+    {
+        var steps = Math.Max(1, (long)Math.Round(totalTime / updateRate));
+        for (var step = 1; step <= steps; step++)
+        {
+            UpdateText(from + (_targetBalance - from) / steps * step);
+            _balanceText?.Node.Tween().PunchScale(_baseScale * updatePunchScale, updatePunchDuration, swings: 1);
+            yield return Wait.Seconds(updateRate);
+        }
+    }
+
+    private void Beat()
+    {
+        if (numOfPunches < 1 || _balanceText is not { } text)
+        {
+            _balanceText?.Node.SetScale(_baseScale);
+            OnDone?.Invoke();
+            return;
+        }
+        Sequence = this.Tween().Sequence();
+        for (var i = 0; i < numOfPunches; i++)
+            Sequence
+                .Append(text.Node.Tween().Scale(_baseScale * punchScale, punchInterval))
+                .Append(text.Node.Tween().Scale(_baseScale, punchInterval));
+        Sequence.Eased(Ease.InOutSine).OnDone(() => OnDone?.Invoke());
+    }
+}
