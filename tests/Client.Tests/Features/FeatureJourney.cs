@@ -77,7 +77,7 @@ public abstract class FeatureJourney : IDisposable
                 Press(Bg.V.lobby!.sideGamesContainer.Descendant(feature)!, "btn");
                 again = now + 20;
             }
-            return controller.popup is { isDisplayed: true };
+            return controller.popup is { isDisplayed: true, isLeaving: false };
         });
         return controller.popup!.Node;
     }

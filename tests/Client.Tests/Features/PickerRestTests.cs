@@ -117,6 +117,22 @@ public sealed class PickerRestTests : IDisposable
         Assert.Equal("closed", _host.Told[^1]);
     }
 
+    /// <summary>It must not stay alone in the host.</summary>
+    [Fact]
+    public void A_lounge_that_is_left_before_the_host_has_shown_it_is_closed_there()
+    {
+        Start();
+        var shown = new Promise();
+        _host.Showing = shown;
+        _server.Answer(200, Progress);
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
+        Await(() => _picker.isLoungeOpen);
+        _picker.ExitFeature();
+        Assert.Equal("overlay AddToQueueEnd", _host.Told[^1]);
+        shown.Resolve();
+        Assert.Equal("closed", _host.Told[^1]);
+    }
+
     [Fact]
     public void A_host_without_views_for_it_is_told_what_is_missing()
     {
@@ -172,6 +188,9 @@ public sealed class PickerRestTests : IDisposable
 
         public Dictionary<string, Command> Commands { get; } = [];
 
+        /// <summary>What it has to do before a popup is there.</summary>
+        public IPromise Showing { get; set; } = Promise.Resolved();
+
         public Node? Content => ViewObject;
 
         public Node ViewObject { get; private set; } = null!;
@@ -219,7 +238,7 @@ public sealed class PickerRestTests : IDisposable
             Told.Add($"overlay {addMode}");
             ViewObject = content;
             content.MoveTo(Node);
-            return Promise.Resolved<IQuillmarPopupRef?>(this);
+            return Showing.Then(() => Promise.Resolved<IQuillmarPopupRef?>(this));
         }
 
         public void Close()

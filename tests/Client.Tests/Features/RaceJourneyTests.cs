@@ -58,6 +58,26 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         AssertPaid();
     }
 
+    /// <summary>As a host asks that has no connection to the game's server.</summary>
+    [Fact]
+    public void A_race_is_run_over_http()
+    {
+        (QuillmarRestClient.LoginToken, QuillmarRestClient.dp) = (Bg.M.player.token, Bg.M.comms.url.signingSalt);
+        Race.comms = new RaceRestComms(Bg.M.comms.url.restCheatsHost, Race);
+        Join();
+        Race.comms.SetUserItems(1);
+        Await(() => Items == 1);
+        Race.comms.InstantWin();
+        Await(() => Race.isCompleted);
+        var won = OpenLounge("race").Descendant("collection")!;
+        Await(() => won.Descendant("container") is { IsActiveInTree: true });
+        Press(won, "button");
+        Await(() => !Race.isLoungeOpen && Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
+        Race.comms.PurgePlan();
+        Await(() => Race.isPlanActive);
+        AssertPaid();
+    }
+
     private void Join()
     {
         Bg.C.commander.Create(new RaceDebugCommand());

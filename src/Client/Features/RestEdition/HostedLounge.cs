@@ -15,7 +15,8 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         below: BgAssetsCollection.shipped
     );
 
-    private IQuillmarPopupRef? _popupRef;
+    /// <summary>What the host shows around the lounge, or will show: a host may take its time.</summary>
+    private IPromise<IQuillmarPopupRef?>? _popupRef;
 
     /// <summary>How the host puts the lounge among what it shows.</summary>
     public QuillmarPopupAddMode popupAddMode { get; set; } = QuillmarPopupAddMode.AddToQueueEnd;
@@ -51,11 +52,12 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     }
 
     public void Present(BgFeaturePopupBase lounge) =>
-        host.popups.ShowOverlay(lounge.Node, popupAddMode).Then(shown => _popupRef = shown).DoneQuietly();
+        _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
 
     public void Dismiss()
     {
-        _popupRef?.Close();
+        // What the host couldn't show needn't be closed.
+        _popupRef?.Then(shown => shown?.Close()).DoneQuietly();
         _popupRef = null;
     }
 

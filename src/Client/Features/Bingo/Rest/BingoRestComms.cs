@@ -10,7 +10,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
     : FeatureRestComms(host, "Bingo", "bingo"),
         IBingoCommunications
 {
-    private const string Cheats = "bingo/cheat";
+    private const string COMMAND_CHEATS_PREFIX = "bingo/cheat";
 
     public void SendGetBingoPlanCommand() => SendGetBingoPlanCommandTask().DoneQuietly();
 
@@ -84,7 +84,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
     public void DrawBalls(List<int> balls) =>
         SendCommandTask(
                 "drawCustomBingoBalls",
-                Cheats,
+                COMMAND_CHEATS_PREFIX,
                 BingoRestParser.ParseDrawBallCommand,
                 bingo.OnDrawBallMessageReceived,
                 ("bLt", Numbers(balls))
@@ -130,5 +130,5 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
         string command,
         Func<IPromise<Response>> refresh,
         params (string Name, JsonNode? Value)[] values
-    ) => SendCommandTask<object>(command, Cheats, null, null, values).Then(_ => refresh()).DoneQuietly();
+    ) => SendCommandTask<object>(command, COMMAND_CHEATS_PREFIX, null, null, values).Then(_ => refresh()).DoneQuietly();
 }

@@ -10,9 +10,7 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
     : FeatureRestComms(host, "Picker", "picker"),
         IPickerCommunications
 {
-    private const string Cheats = "picker/cheat";
-    private const int TierPrize = 0;
-    private const int PlanPrize = 1;
+    private const string COMMAND_PREFIX_CHEATS = "picker/cheat";
 
     public void SendGetPickerPlanCommand() =>
         Send("getActivePlan", PickerRestParser.ParsePlanResponse, picker.OnPlanMessageReceived);
@@ -32,9 +30,9 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
             ("sMr", multiplier)
         );
 
-    public void SendCollectTierCommand() => Collect(TierPrize);
+    public void SendCollectTierCommand() => Collect(PickerRestParser.TIER_PRIZE_FLAG);
 
-    public void SendCollectPlanCommand() => Collect(PlanPrize);
+    public void SendCollectPlanCommand() => Collect(PickerRestParser.PLAN_PRIZE_FLAG);
 
     /// <summary>Sessions are a matter of the game's own server.</summary>
     public void SendCloseLoungeCommand() { }
@@ -76,5 +74,5 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
 
     /// <summary>A cheat that has worked is looked at.</summary>
     private void Change(string command, JsonNode body) =>
-        SendCommandTask(command, Cheats, _ => true, _ => SendGetPlanProgressCommand(), body).DoneQuietly();
+        SendCommandTask(command, COMMAND_PREFIX_CHEATS, _ => true, _ => SendGetPlanProgressCommand(), body).DoneQuietly();
 }

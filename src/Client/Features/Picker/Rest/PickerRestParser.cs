@@ -6,8 +6,8 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>Reads the picker's answers over HTTP. They say the same as the messages of the game's server.</summary>
 public static class PickerRestParser
 {
-    private const int TIER_PRIZE_FLAG = 0;
-    private const int PLAN_PRIZE_FLAG = 1;
+    public const int TIER_PRIZE_FLAG = 0;
+    public const int PLAN_PRIZE_FLAG = 1;
 
     public static PickerPlanModel ParsePlanResponse(JsonObject json) =>
         new()

@@ -10,13 +10,16 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     : FeatureRestComms(host, "Race", "race"),
         IRaceCommunications
 {
-    private const string Cheats = "race/cheats";
+    private const string COMMAND_PREFIX_CHEATS = "race/cheats";
     private const int WinnersPrize = 0;
     private const int LosersPrize = 1;
 
-    public void SendGetRacePlanCommand() => SendGetPlanCommandTask().DoneQuietly();
+    public void SendGetRacePlanCommand() =>
+        SendCommandTask("getActivePlan", RaceRestParser.ParsePlan, race.OnPlanMessageReceived).DoneQuietly();
 
-    public void SendGetPlanProgressCommand() => SendGetPlanProgressTask().DoneQuietly();
+    public void SendGetPlanProgressCommand() =>
+        SendCommandTask("getUserPlanProgress", RaceRestParser.ParseProgress, race.OnPlanProgressMessageReceived)
+            .DoneQuietly();
 
     public void AssignUserToRaceCommand() =>
         SendCommandTask("assignUserToRace", RaceRestParser.ParseProgress, race.OnAssignToRaceMessageReceived)
@@ -31,7 +34,14 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
             .DoneQuietly();
 
     public void PurgePlan() =>
-        Cheat("purgeUserPlan").Then(_ => SendGetPlanCommandTask()).Then(_ => race.ExitFeature()).DoneQuietly();
+        Cheat(
+            "purgeUserPlan",
+            () =>
+            {
+                SendGetRacePlanCommand();
+                race.ExitFeature();
+            }
+        );
 
     public void InstantWin() => Change("instantWinCheat");
 
@@ -56,12 +66,6 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
         base.OnError(commandKey, response, text);
     }
 
-    private IPromise<Response> SendGetPlanCommandTask() =>
-        SendCommandTask("getActivePlan", RaceRestParser.ParsePlan, race.OnPlanMessageReceived);
-
-    private IPromise<Response> SendGetPlanProgressTask() =>
-        SendCommandTask("getUserPlanProgress", RaceRestParser.ParseProgress, race.OnPlanProgressMessageReceived);
-
     private void SendCollectPrize(int prize) =>
         SendCommandTask(
                 "collectPrize",
@@ -71,10 +75,10 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
             )
             .DoneQuietly();
 
-    private IPromise<Response> Cheat(string command, params (string Name, JsonNode? Value)[] values) =>
-        SendCommandTask<object>(command, Cheats, null, null, values);
-
-    /// <summary>Whatever becomes of a cheat, it is looked at afterwards.</summary>
+    /// <summary>A change that was made is looked at.</summary>
     private void Change(string command, params (string Name, JsonNode? Value)[] values) =>
-        Cheat(command, values).Then(_ => SendGetPlanProgressTask()).DoneQuietly();
+        Cheat(command, SendGetPlanProgressCommand, values);
+
+    private void Cheat(string command, Action onDone, params (string Name, JsonNode? Value)[] values) =>
+        SendCommandTask(command, COMMAND_PREFIX_CHEATS, _ => true, _ => onDone(), values).DoneQuietly();
 }
