@@ -56,12 +56,13 @@ public sealed class FeatureSkin(
         return file.EndsWith(Extension, StringComparison.Ordinal) ? file[..^Extension.Length] : file;
     }
 
-    /// <summary>Adds what it doesn't have; its own things stay, and so do its texts.</summary>
+    /// <summary>Adds what it doesn't have; its own things stay, and its buttons say what they said.</summary>
     public void AddFromAnotherSkin(FeatureSkin skin)
     {
         Add(sprites, skin.sprites);
         Add(sounds, skin.sounds);
         Add(viewTemplates, skin.viewTemplates);
+        Add(texts, skin.texts);
     }
 
     /// <summary>What it doesn't have is taken from another one; where both have something, its own is worn.</summary>

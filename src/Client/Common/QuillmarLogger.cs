@@ -48,6 +48,9 @@ public static class QuillmarLogger
 
     public static void Fatal(object? message) => Log(message, LoggingLevel.Fatal);
 
+    /// <summary>For texts with numbered places, which are written once and filled each time.</summary>
+    public static void ErrorFormat(string message, params object?[] args) => Log(message, LoggingLevel.Error, args);
+
     /// <param name="message">Anything; a text may have numbered places for the arguments.</param>
     /// <param name="level">How much it matters.</param>
     /// <param name="args">What the places are filled with.</param>

@@ -12,7 +12,9 @@ public class BgPromotionViewFeatureBridgeController
     public QuillmarGoodsList GetAlbumPrize() => new(new GoodCoins(Bg.C.album.totalPrizesAmount));
 
     /// <summary>Each second it tells how many are left.</summary>
-    public Signal<int>? BoosterTimerUpdate(int featureType) => Bg.C.boosters.TimerOf(featureType)?.onPlanTimerUpdate;
+    public Signal<int>? BoosterTimerUpdate(int featureType) =>
+        Bg.C.boosters.TryGetTimer(featureType, out var timer) ? timer.onPlanTimerUpdate : null;
 
-    public Signal? BoosterTimerEnd(int featureType) => Bg.C.boosters.TimerOf(featureType)?.onPlanTimerEnd;
+    public Signal? BoosterTimerEnd(int featureType) =>
+        Bg.C.boosters.TryGetTimer(featureType, out var timer) ? timer.onPlanTimerEnd : null;
 }

@@ -3,7 +3,8 @@ namespace Kestrune.Client.Tests;
 /// <summary>Balances that roll, and bars that fill from point to point.</summary>
 public sealed class RollingTests : IDisposable
 {
-    private const string Frame = "<node size='200 20'><node name='progressFill' size='0 20' /><SlidingMaskProgressBar /></node>";
+    private const string Frame =
+        "<node size='200 20'><node name='progressFill' size='0 20' /><SlidingMaskProgressBar /></node>";
 
     private readonly Headless _stage = new();
     private readonly List<string> _seen = [];
@@ -91,7 +92,5 @@ public sealed class RollingTests : IDisposable
     }
 
     private Label CreateRoller(string settings) =>
-        _stage.Show<Label>(
-            $"<text size='200 20'><BalanceRoller use-formatting-with-coin='false' {settings} /></text>"
-        );
+        _stage.Show<Label>($"<text size='200 20'><BalanceRoller use-formatting-with-coin='false' {settings} /></text>");
 }

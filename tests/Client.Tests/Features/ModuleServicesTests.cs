@@ -28,6 +28,21 @@ public sealed class ModuleServicesTests : IDisposable
     }
 
     [Fact]
+    public void A_host_with_texts_gives_them_in_its_language()
+    {
+        var (label, texts) = (Text(), new Texts());
+        QuillmarLocalizationController.Instance = texts;
+        _module.LocaliseText(label, "won", 5);
+        Assert.Equal("won 5", label.Text);
+
+        label.Node.Add(new QuillmarLocalize { termKey = "bye" });
+        _client.Run(0.1);
+        Assert.Equal("bye {0}", label.Text);
+        texts.Speak("au revoir {0}");
+        Assert.Equal("au revoir {0}", label.Text);
+    }
+
+    [Fact]
     public void Numbers_count_up_to_their_end()
     {
         var label = Text();
@@ -56,5 +71,18 @@ public sealed class ModuleServicesTests : IDisposable
     private sealed class Host : GameAdapter
     {
         public override QuillmarFeatureUserData GetUserData() => new() { ID = 123 };
+    }
+
+    private sealed class Texts : QuillmarLocalizationController
+    {
+        private string? _only;
+
+        public override string GetTranslation(string key) => _only ?? $"{key} {{0}}";
+
+        public void Speak(string only)
+        {
+            _only = only;
+            InvokeLanguageUpdate();
+        }
     }
 }

@@ -23,7 +23,12 @@ public static class DateUtils
         Now.ToLocal(DateTimeOffset.FromUnixTimeSeconds(unixTimestamp));
 
     /// <summary>When somebody registered who has been here for so many days.</summary>
-    public static long GetUserTimeStampViaDaysFromReg(int daysFromReg) => UnixTimestamp() - daysFromReg * 86_400L;
+    public static long GetUserTimeStampViaDaysFromReg(int daysFromReg)
+    {
+        var registered = UnixTimestamp() - daysFromReg * 86_400L;
+        QuillmarLogger.Debug($"User Time Stamp = {registered}");
+        return registered;
+    }
 
     public static string ShowNowLongDate() => Now.Utc.ToString("yyyy-MM-dd HH:mm:ss.fff");
 

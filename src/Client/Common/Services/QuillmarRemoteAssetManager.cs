@@ -133,6 +133,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                 var address = BuildRequestUrl(path, antiCache, customHost);
                 // What lies behind the mark isn't sent; it only keeps the versions apart on the device.
                 var key = version == FirstVersion ? address : $"{address}#{version}";
+                QuillmarLogger.Debug($"Preloader: Assigned path to progress list: {address}");
                 var last = new FetchResponse(null, null);
                 for (var attempt = 1; attempt <= (fetchAttemptCap ?? FetchAttemptCap); attempt++)
                     try

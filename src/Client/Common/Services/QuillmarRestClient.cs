@@ -24,7 +24,7 @@ public sealed class QuillmarRestClient : IDisposable
 
     public const int DefaultRetryAmount = 1;
 
-    private const string Emptiness = "{}";
+    private const string EMPTY_JSON_OBJECT = "{}";
 
     private static readonly HttpClient Http = new(new HttpClientHandler { UseCookies = false })
     {
@@ -296,7 +296,7 @@ public sealed class QuillmarRestClient : IDisposable
     }
 
     private static string Shown(string json) =>
-        string.IsNullOrWhiteSpace(json) ? Emptiness : json.ReplaceLineEndings("\n\t");
+        string.IsNullOrWhiteSpace(json) ? EMPTY_JSON_OBJECT : json.ReplaceLineEndings("\n\t");
 
     /// <param name="Status">The transport's.</param>
     /// <param name="Text">The body.</param>

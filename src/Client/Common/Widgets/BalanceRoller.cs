@@ -68,7 +68,12 @@ public sealed class BalanceRoller : Component
             prefix
             + (
                 useFormattingWithCoin
-                    ? FormatUtilsExtension.FormatBalanceWithCoinSprite(targetValue, coinIndex, addSpace, toTheLeft: true)
+                    ? FormatUtilsExtension.FormatBalanceWithCoinSprite(
+                        targetValue,
+                        coinIndex,
+                        addSpace,
+                        toTheLeft: true
+                    )
                     : FormatUtilsExtension.FormatBalance(targetValue)
             );
 

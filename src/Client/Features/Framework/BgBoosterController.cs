@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
@@ -47,7 +49,13 @@ public class BgBoosterController : ICommandReceiver
         _timerMap.GetValueOrDefault(featureType)?.remainingSeconds ?? 0;
 
     /// <summary>Counts how long the feature's booster still runs; none for a feature that can't have one.</summary>
-    internal FeatureTimer? TimerOf(int featureType) => _timerMap.GetValueOrDefault(featureType);
+    public bool TryGetTimer(int featureType, [NotNullWhen(true)] out FeatureTimer? timer)
+    {
+        if (_timerMap.TryGetValue(featureType, out timer))
+            return true;
+        QuillmarLogger.Error($"{GetType().Name} {nameof(TryGetTimer)} no timer found for feature type:{featureType}");
+        return false;
+    }
 
     public float GetFeatureInGameBoosterFactorByLobbyData(int featureType) =>
         IsFeatureInGameBoosterActiveInLobby(featureType) ? _lobbyActiveModel[featureType].boostFactor : None;

@@ -31,9 +31,6 @@ public abstract class QuillmarBaseFeature(
 
     private static Preferences Stored => Scene.Current.Single(() => new Preferences());
 
-    /// <summary>The text of a key in the host's language; none leaves texts as they are.</summary>
-    protected virtual string? GetTranslation(string key) => null;
-
     public void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>
         PopulateGoods(container, goods, $"{goodsPrize}");
 
@@ -145,6 +142,8 @@ public abstract class QuillmarBaseFeature(
         var pieces = text.Split(Marker);
         return pieces[0] + string.Concat(pieces.Skip(1).Zip(arguments, (piece, value) => $"{value}{piece}"));
     }
+
+    private static string? GetTranslation(string key) => QuillmarLocalizationController.Instance?.GetTranslation(key);
 
     private string KeyOf(string key) => string.Format(STORED_KEY_FORMAT, generalGameAdapter.GetUserData().ID, key);
 

@@ -156,7 +156,7 @@ public abstract class GameAdapter
     }
 
     private static void Missing([CallerMemberName] string method = "") =>
-        QuillmarLogger.Log(NOT_IMPLEMENTED_ERROR, LoggingLevel.Error, method);
+        QuillmarLogger.ErrorFormat(NOT_IMPLEMENTED_ERROR, method);
 
     private static T? Missing<T>([CallerMemberName] string method = "")
     {

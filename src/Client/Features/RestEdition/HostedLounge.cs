@@ -51,8 +51,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
             host.popups.CloseLoading();
     }
 
-    public void Present(BgFeaturePopupBase lounge) =>
-        _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
+    public void Present(BgFeaturePopupBase lounge) => _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
 
     public void Dismiss()
     {

@@ -74,5 +74,6 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
 
     /// <summary>A cheat that has worked is looked at.</summary>
     private void Change(string command, JsonNode body) =>
-        SendCommandTask(command, COMMAND_PREFIX_CHEATS, _ => true, _ => SendGetPlanProgressCommand(), body).DoneQuietly();
+        SendCommandTask(command, COMMAND_PREFIX_CHEATS, _ => true, _ => SendGetPlanProgressCommand(), body)
+            .DoneQuietly();
 }
