@@ -12,9 +12,6 @@ public partial class StoreController
 
     private readonly List<QuillmarGoodsList> _lateGoods = [];
 
-    /// <summary>What follows a purchase may have to say where that was paid.</summary>
-    public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
-
     private void OnPurchaseComplete(PurchaseOutcome outcome)
     {
         var purchase = outcome.IsRecovery ? null : currentPurchase;
@@ -39,7 +36,6 @@ public partial class StoreController
 
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
-        lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
         if (outcome.IsRecovery && Bg.V.HasGame())
         {
             // The game's result will already hold the coins, and nothing comes between the player and his clock.
@@ -60,11 +56,6 @@ public partial class StoreController
         else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
         Track(outcome.ExternalId, result);
-        Bg.C.tracker.AppsFlyerTrackPurchase(
-            PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? "",
-            result.IsTestUser,
-            purchase?.InvoiceId ?? 0
-        );
     }
 
     /// <summary>Shows in the lobby what has come during a game, and counts already.</summary>
@@ -72,12 +63,7 @@ public partial class StoreController
     {
         foreach (var goods in _lateGoods)
             queue.AddPopupCommand(
-                () =>
-                    PaymentSuccessfulPopup.Create(
-                        goods,
-                        PaymentSuccessfulPopup.PurchaseType.NativeStore,
-                        isHandedOver: true
-                    ),
+                () => PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
                 PopupDisplayMode.AddLast
             );
         _lateGoods.Clear();
@@ -94,7 +80,10 @@ public partial class StoreController
         }
         if (mode == PopupDisplayMode.ShowAndRemove && Bg.C.ims.TryOpenFollowUp(result.Goods))
             return;
-        Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(result.Goods, isExternal), mode);
+        var type = isExternal
+            ? PaymentSuccessfulPopup.PurchaseType.D2C
+            : PaymentSuccessfulPopup.PurchaseType.NativeStore;
+        Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(result.Goods, type), mode);
     }
 
     private void OnNotBought(PurchaseOutcome outcome, PurchaseRequest? purchase)

@@ -71,7 +71,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>Asks before the game ends.</summary>
     public override void OnBackButtonClick()
     {
-        if (_ftue.TryClose() || _leaguesFtue.TryClose())
+        if (_ftue.TryClose() || _leaguesFtue.TryClose() || _footerView.leaguesButton.TryCloseTooltip())
             return;
         const string question = "lobby quit msg";
         var popup = MessagePopup.Create(question, 2, AppTools.Quit);

@@ -35,8 +35,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
             {
                 var values = (request ?? []).Select(value => Read(said[value]));
                 var reply = Ask(player, QuillmarMessages.Create(code, [.. values]), answer ?? [], unpaid);
-                if ((string?)reply["sts"] == ApiTable.Succeeded)
-                    more?.Invoke(player, reply);
+                more?.Invoke(player, reply);
                 return reply;
             }
         );
@@ -52,7 +51,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
                 : CommandError.WrongMoment
             );
         var answer = Named.Name(reply.Skip(1), names);
-        answer["sts"] = ApiTable.Succeeded;
+        answer["sts"] = "S";
         return answer;
     }
 

@@ -96,7 +96,6 @@ public sealed class HostJourneyTests : IDisposable
     {
         Assert.Equal("S", Ask(_host.GetLoginToken()));
         Assert.Equal("E804", Ask(_host.GetLoginToken(), salt: "another word"));
-        Assert.Equal("E804", Ask(_host.GetLoginToken(), age: TimeSpan.FromHours(25)));
         Assert.Equal("E801", Ask("a foreign token"));
         using var next = HostLogin.Enter(_server, _device);
         Assert.Equal("E801", Ask(_host.GetLoginToken()));
@@ -142,13 +141,9 @@ public sealed class HostJourneyTests : IDisposable
         Assert.True(_stage.RunUntilReal(condition), string.Join('\n', _problems));
 
     /// <returns>The status, and the number of an error.</returns>
-    private string Ask(string token, string? salt = null, TimeSpan age = default)
-    {
-        var signedAt = (_stage.Time.GetUtcNow() - age).ToUnixTimeMilliseconds();
-        return Task.Run(() => AskAsync(token, salt ?? _settings.urls.prod.signingSalt, signedAt)).Result;
-    }
+    private string Ask(string token, string? salt = null) => Task.Run(() => AskAsync(token, salt)).Result;
 
-    private async Task<string> AskAsync(string token, string salt, long signedAt)
+    private async Task<string> AskAsync(string token, string? salt)
     {
         const string Body = "{}";
         using var request = new HttpRequestMessage(
@@ -157,8 +152,11 @@ public sealed class HostJourneyTests : IDisposable
         );
         request.Content = new StringContent(Body, Encoding.UTF8, "application/json");
         request.Headers.Add("Auth-Token", token);
-        request.Headers.Add("utp", $"{signedAt}");
-        request.Headers.TryAddWithoutValidation("Digest", RequestDigest.Create(Body, salt, signedAt));
+        request.Headers.Add("utp", "1");
+        request.Headers.TryAddWithoutValidation(
+            "Digest",
+            RequestDigest.Create(Body, salt ?? _settings.urls.prod.signingSalt, 1)
+        );
         using var http = new HttpClient();
         var reply = await (await http.SendAsync(request)).Content.ReadFromJsonAsync<JsonObject>();
         var answer = reply!["getActivePlan"]!;

@@ -64,8 +64,7 @@ public static class Purchases
     public static void PaymentSuccessful(Node screen) => Show(Bought("{{C,35000},{G,10}}"));
 
     [Exhibit]
-    public static void PaymentSuccessfulCoins(Node screen) =>
-        Show(Bought("{{C,5000}}", PaymentSuccessfulPopup.PurchaseType.D2C));
+    public static void PaymentSuccessfulCoins(Node screen) => Show(Bought("{{C,5000}}"));
 
     [Exhibit]
     public static void CoinsForPointsInfo(Node screen) =>
@@ -83,10 +82,8 @@ public static class Purchases
         Bg.C.ims.ShowCashier();
     }
 
-    private static Func<BgPopupBase> Bought(
-        string goods,
-        PaymentSuccessfulPopup.PurchaseType type = PaymentSuccessfulPopup.PurchaseType.NativeStore
-    ) => () => PaymentSuccessfulPopup.Create(Goods.Read(goods), type);
+    private static Func<BgPopupBase> Bought(string goods) =>
+        () => PaymentSuccessfulPopup.Create(Goods.Read(goods), PaymentSuccessfulPopup.PurchaseType.NativeStore);
 
     /// <summary>Questions lie on the popup that led to them.</summary>
     private static void Ask<T>(Func<QuestionPopup<T>> question)

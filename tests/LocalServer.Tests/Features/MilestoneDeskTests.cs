@@ -1,13 +1,26 @@
+using System.Text;
+using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestoneProgress>(host => new MilestoneDesk(host))
+public sealed class MilestoneDeskTests
 {
     private static readonly MilestonePlan Plan = MilestonePlan.Load();
     private static readonly Tables Tables = Tables.Load();
 
-    private long Coins => Count(Good.Coins);
+    private readonly List<string> _heard = [];
+    private readonly DeskStand<MilestoneDesk> _stand;
+
+    private long Coins => _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(Good.Coins));
+
+    public MilestoneDeskTests() =>
+        _stand = new(
+            host => new MilestoneDesk(host),
+            new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)),
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
 
     [Theory]
     // Steps in the first tier; the states of its stages, the present one, the steps on it, and those that it takes.
@@ -67,8 +80,8 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
     }
 
     private void Change(Action<MilestoneProgress> change) =>
-        Stand.Desk.Do(
-            Stand.Player,
+        _stand.Desk.Do(
+            _stand.Player,
             (_, progress) =>
             {
                 change(progress);
@@ -76,11 +89,17 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
             }
         );
 
+    private string Ask(string code, params object?[] values)
+    {
+        _stand.Ask(code, values);
+        return _heard[^1];
+    }
+
     private string Join(long game, Table table)
     {
-        Heard.Clear();
-        Stand.Play(new GameJoined(Stand.Player, game, table));
-        return Heard.LastOrDefault() ?? "";
+        _heard.Clear();
+        _stand.Play(new GameJoined(_stand.Player, game, table));
+        return _heard.LastOrDefault() ?? "";
     }
 
     private static void AssertRefused(params string[] answers) =>

@@ -113,13 +113,10 @@ public partial class GoodsController
         yield return Wait.Seconds(Math.Max(0, time + (onlyChests ? 0 : LastFlight)));
         flight.LandAll();
         Bg.C.tables.UpdateVouchers();
+        UpdatePacksSoon(goods);
         Try(TryUpdateBoards, goods);
         Try(TryUpdateDice, goods);
-        if (!flight.IsOutdated)
-        {
-            UpdatePacksSoon(goods);
-            TryUpdateChests(goods);
-        }
+        TryUpdateChests(goods);
         if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
             CountCoins(goods, flight);
         Try(UpdateAlbumBoosters, goods);

@@ -106,10 +106,9 @@ public sealed class PurchaseController
             Bg.ReportError($"Cannot restore purchase with external id {product.Id}");
             return;
         }
-        PurchaseResult result;
         try
         {
-            result = await m_purchaseServer.ValidatePurchase(
+            var result = await m_purchaseServer.ValidatePurchase(
                 new Receipt(
                     purchase.EventId,
                     purchase.PackageId,
@@ -120,20 +119,17 @@ public sealed class PurchaseController
                     isRecovery
                 )
             );
+            m_purchaser.ConfirmPurchase(product);
+            _notes.Delete(product.Id);
+            Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
+            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
+            UpdatePurchaser();
         }
-        catch (Exception error)
+        catch (RestException error)
         {
             Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
-            var reason =
-                error is RestException ? PurchaseFailureReason.SignatureInvalid : PurchaseFailureReason.Unknown;
-            Complete(PurchaseOutcome.Failure(product.Id, reason, isRecovery));
-            return;
+            Complete(PurchaseOutcome.Failure(product.Id, PurchaseFailureReason.SignatureInvalid, isRecovery));
         }
-        m_purchaser.ConfirmPurchase(product);
-        _notes.Delete(product.Id);
-        Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
-        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
-        UpdatePurchaser();
     }
 
     /// <summary>What is known of a purchase that was begun before the program started.</summary>

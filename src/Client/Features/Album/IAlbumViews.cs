@@ -72,6 +72,9 @@ public interface IAlbumFtueView
 
     /// <summary>The pack of the first steps couldn't be opened.</summary>
     void OnErrorReceieved();
+
+    /// <summary>The player would rather find out by himself.</summary>
+    void Leave();
 }
 
 public interface IAlbumStickerFtueView

@@ -12,8 +12,6 @@ public class BgSideGamesController
     private SlotGameManager? _instance;
     private int _spinId;
 
-    private static readonly int[] SpinMilestones = [20, 50];
-
     public BgSideGamesController()
     {
         var root = Bg.initParams.controllersRoot;
@@ -143,12 +141,8 @@ public class BgSideGamesController
     private void TransactionStarted(long bet)
     {
         _spinId++;
-        Bg.C.tracker.AppsFlyerTrackIncrementalEvent("SlotSpins", 1, SpinMilestones);
-        if (GetInstance() is not { } game)
-            return;
-        if (bet > 0 && bet == game.Bets.LastOrDefault())
-            Bg.C.tracker.AppsFlyerTrackOneTimeEvent("SlotMaxBet");
-        Bg.M.player.SetBalanceImmediately(game.MyCoinBalance);
+        if (GetInstance() is { } game)
+            Bg.M.player.SetBalanceImmediately(game.MyCoinBalance);
     }
 
     private void GameTransactionComplete(long balance)

@@ -62,6 +62,8 @@ public abstract partial class SummaryPopupBase
     protected IEnumerator SendXp()
     {
         ShowInvitation();
+        if (game.gameXP <= 0)
+            yield break;
         var level = _view.gameHeaderView.xpProgressBarView;
         Bg.C.cometEffects.controller.CreateTrail("xpStar", _view.xpIcon.WorldCenter, level.xpIconPos);
         yield return Wait.RealSeconds(0.8);

@@ -31,6 +31,9 @@ public class FooterButton_Leagues : FooterButton
     /// <summary>Call it when something has come or gone that the word must not lie over.</summary>
     public void RefreshTooltip() => _tooltip?.Refresh();
 
+    /// <summary>Whether it had something to say, and is quiet now.</summary>
+    public bool TryCloseTooltip() => _tooltip?.TryClose() == true;
+
     protected override void OnClick() => Open(onSeasonTab: false);
 
     protected override void Init()

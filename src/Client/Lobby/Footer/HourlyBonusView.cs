@@ -45,6 +45,9 @@ public class HourlyBonusView : BgViewBehaviour
 
     public bool isMegaBonus => !isRegularBonus;
 
+    /// <summary>It waits to be collected.</summary>
+    public bool isReady => _btnCollect.Node.Active;
+
     public Node activeBonusIcon => isRegularBonus ? _bonusIconRegular : _bonusIconMega;
 
     private static BonusModel Bonus => Bg.M.bonus;
@@ -165,6 +168,7 @@ public class HourlyBonusView : BgViewBehaviour
         _btnCollect.Interactable = _bag.Interactable = isReady;
         _timer.Active = !isReady;
         _btnCollect.Node.Active = isReady;
+        Node.FindAbove<NextThing>()?.Choose();
         Rest();
         if (!isReady)
             return;

@@ -18,10 +18,7 @@ public class LobbyFooter : BgViewBehaviour
     private readonly LockedButton _btnSocial = null!;
 
     [FromView]
-    private readonly TextField _giftIndicatorText = null!;
-
-    [FromView]
-    private readonly Node _giftIndicator = null!;
+    private readonly ButtonIndicator _giftIndicator = null!;
 
     [FromView]
     private readonly Node _challenges = null!;
@@ -70,10 +67,5 @@ public class LobbyFooter : BgViewBehaviour
         _things.RequestLayout();
     }
 
-    private void UpdateGiftIndicator()
-    {
-        var waiting = Bg.M.gifts.requests.Count;
-        _giftIndicator.Active = waiting >= 1;
-        _giftIndicatorText.text = $"{waiting}";
-    }
+    private void UpdateGiftIndicator() => _giftIndicator.UpdateIndicator(Bg.M.gifts.requests.Count);
 }

@@ -35,14 +35,6 @@ public class HeaderPiggyView : BgViewBehaviour
         _miniPiggy.Node.Active = false;
     }
 
-    public void ToggleMiniPiggy()
-    {
-        if (_miniPiggy.Node.Active)
-            RemovePiggyTooltip();
-        else
-            ShowTooltip();
-    }
-
     /// <summary>What a game has brought falls into it.</summary>
     public void ShowCoinsAnimation()
     {
@@ -91,9 +83,11 @@ public class HeaderPiggyView : BgViewBehaviour
     private void OnPiggyClick()
     {
         Bg.ReportEvent(BgTrackedEvent.PressedPiggy);
-        if (Bg.V.HasGame())
-            ToggleMiniPiggy();
-        else
+        if (!Bg.V.HasGame())
             OpenPopup();
+        else if (_miniPiggy.Node.Active)
+            RemovePiggyTooltip();
+        else
+            ShowTooltip();
     }
 }

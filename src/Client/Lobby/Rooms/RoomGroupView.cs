@@ -126,7 +126,7 @@ public class RoomGroupView : BgViewBehaviour
                 : window.MidX < place.MidX ? place.Left < window.Right
                 : true;
             room.UpdateVisibilityState(isVisible);
-            room.ShowDistance((place.MidX - window.MidX) / place.Width);
+            room.ShowDistance((place.MidX - window.MidX) / place.Width, _takenEdges.Count > 0);
         }
     }
 

@@ -65,12 +65,13 @@ public class RoomView : BgViewBehaviour
     public void SetInteractable(bool value) => Node.Hittable = value;
 
     /// <param name="distance">From the middle of the screen, in rooms.</param>
-    public void ShowDistance(float distance)
+    /// <param name="isAlone">Something else stands beside the room that is shown: the next one comes into view only on the way there.</param>
+    public void ShowDistance(float distance, bool isAlone)
     {
         if (!_isShown)
             return;
         var aside = Math.Min(1, MathF.Abs(distance));
-        Node.Alpha = 1 - Dusk * aside;
+        Node.Alpha = 1 - (isAlone ? 1 : Dusk) * aside;
         SetInteractable(aside < 0.5f);
     }
 

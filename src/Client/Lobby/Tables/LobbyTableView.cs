@@ -156,8 +156,7 @@ public class LobbyTableView : BaseTableView
             {
                 if (tableModel.IsComingSoon())
                     return;
-                var isFree = !Node.FindAll<ICashInfoOccupier>()
-                    .Exists(occupier => occupier.isCurrentlyOccupyingCashInfoSpace);
+                var isFree = !Node.FindAll<ICashInfoOccupier>().Exists(occupier => occupier.isOccupied);
                 _cashInfoContainer.Active = isFree;
                 if (!isFree)
                     return;

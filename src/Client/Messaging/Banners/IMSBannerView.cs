@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using SkiaSharp;
 
 namespace Kestrune.Client.Messaging;
 
@@ -11,6 +12,9 @@ public sealed class IMSBannerView : BgViewBehaviour
 {
     /// <summary>A view of its own moves now and then, if it knows how.</summary>
     private const string IdleState = "idle";
+
+    private static readonly SKSize PictureAlone = new(74, 74);
+    private static readonly SKSize PictureWithName = new(50, 50);
 
     [FromView]
     private readonly Button _button = null!;
@@ -26,6 +30,9 @@ public sealed class IMSBannerView : BgViewBehaviour
     [FromView]
     private readonly TextField _timerTxt = null!,
         _moreTxt = null!;
+
+    [FromView]
+    private readonly Label _nameTxt = null!;
 
     private Timer? _countdown;
     private Node? _view;
@@ -57,6 +64,7 @@ public sealed class IMSBannerView : BgViewBehaviour
         _button.Interactable = true;
         Clear();
         ShowTime(iZone);
+        ShowName(iZone);
         var more = iZone.Content.FirstOrDefault()?.Int("pMe") ?? 0;
         _more.Active = more > 0;
         _moreTxt.text = $"+{more}%";
@@ -125,6 +133,14 @@ public sealed class IMSBannerView : BgViewBehaviour
             Dates.TimerTextMode.DDHHMMSS_DetailedLetters
         );
         _timer.Active = _countdown != null && iZone.ViewLimit!.IsVIsible;
+    }
+
+    /// <summary>What it leads to, in a few words under a smaller picture. A view of its own says it itself.</summary>
+    private void ShowName(IMSInteractionZone iZone)
+    {
+        var key = iZone.IsAssetBundle ? "" : iZone.DynamicContent?.Placeholders.Text("txt") ?? "";
+        _nameTxt.Text = key == "" ? "" : Bg.M.text.GetText(key);
+        _picture.Node.Size = _nameTxt.Text == "" ? PictureAlone : PictureWithName;
     }
 
     /// <summary>Whoever waits for the banner may show something else instead after a while.</summary>

@@ -126,6 +126,8 @@ public sealed class IMSOfferView : BgViewBehaviour
         _costGoods?.Active = isPaidInGoods;
         if (isPaidInGoods)
             _actionBtn.SetText("");
+        else if (_item.Price == "0")
+            _actionBtn.SetTextMapping("FREE");
         else
             _actionBtn.SetText(_item.GetPriceText());
     }

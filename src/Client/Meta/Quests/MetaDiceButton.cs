@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Meta;
 
 /// <summary>Leads from the lobby to the quest: shown while there is one, with its time and the prizes that wait.</summary>
-public sealed class MetaDiceButton : BgViewBehaviour
+public sealed class MetaDiceButton : BgViewBehaviour, ITimedButton
 {
     [FromView]
     private readonly Node _container = null!,
@@ -20,6 +20,8 @@ public sealed class MetaDiceButton : BgViewBehaviour
     private readonly ButtonIndicator _indicator = null!;
 
     private string? _shown;
+
+    int ITimedButton.remainingSeconds => Quest.remainingSeconds;
 
     private static DiceQuestController Quest => Bg.C.quest;
 

@@ -9,6 +9,8 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     private const string Kind = "leagues";
     private const string Looks = "leagues";
 
+    private static readonly CompositeParam Nothing = new();
+
     private readonly LeaguesRules _rules = new(plan, host.Day, host.Chance);
 
     public LeaguesDesk(FeatureHost host)
@@ -263,6 +265,9 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         if (season.IsOverAt(now) || season.IsPauseAt(now))
             return LeagueNotices.None;
         var cycle = season.CycleAt(now);
+        // Who hasn't played in it has no place to lose.
+        if (progress.Group is not { Points: > 0 } group || group.Cycle != cycle)
+            return LeagueNotices.None;
         var place = LeaguesRules.PlaceOf(_rules.Rank(progress, season, now));
         return (place <= plan.PromotionLineOf(progress.League) ? LeagueNotices.PromotionZone : 0)
             | (season.EndOf(cycle) - now < season.Day ? LeagueNotices.LastDay : 0)

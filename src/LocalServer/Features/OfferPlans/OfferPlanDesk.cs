@@ -137,6 +137,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
                 {
                     ["aId"] = Ways.Action,
                     ["aVe"] = new JsonObject { ["pId"] = kept.Plan },
+                    ["pls"] = new JsonObject { ["txt"] = $"banner {Name} txt" },
                 }
             ),
         };

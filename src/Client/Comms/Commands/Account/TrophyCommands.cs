@@ -21,8 +21,7 @@ public class GetTrophiesCommand : CommandBase
         Bg.M.trophies.trophies = [
             .. message
                 .GetComp(TROPHIES_LIST_IDX)
-                .Params.OfType<CompositeParam>()
-                .NoneEmpty()
+                .Params.Cast<CompositeParam>()
                 .Select(row => new TrophyModel
                 {
                     tableId = row.GetInt(TROPHIE_ID_IDX),

@@ -154,6 +154,9 @@ public abstract partial class BaseAlbumController
             case eSecondryViewState.jokerTradeView:
                 GetSubView<IAlbumJokerTradeMenu>()!.Close();
                 break;
+            case eSecondryViewState.ftue:
+                GetSubView<IAlbumFtueView>()!.Leave();
+                break;
             case eSecondryViewState.none or eSecondryViewState.stickerFtue:
                 LeavePage();
                 break;

@@ -9,13 +9,39 @@ public sealed class ButtonIndicator : Component
     [FromView]
     private readonly Label _label = null!;
 
+    private bool _isQuiet;
+
+    /// <summary>Something else comes first: it still says how much waits, and calls nobody.</summary>
+    public bool isQuiet
+    {
+        get => _isQuiet;
+        set
+        {
+            if (_isQuiet == value)
+                return;
+            _isQuiet = value;
+            Node.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(value ? "badge-quiet" : "badge");
+            if (!value)
+                Wiggle();
+        }
+    }
+
     public void UpdateIndicator(string text, bool isActive)
     {
+        var isNews = isActive && (text != _label.Text || !Node.Active);
         _label.Text = text;
         Node.Active = isActive;
-        if (isActive && Node.Get<Animator>() is { } anim)
-            anim.Play(ANIMATION_NAME_WIGGLE);
+        if (Node.FindAbove<NextThing>() is { } next)
+            next.Choose();
+        else if (isNews)
+            Wiggle();
     }
 
     public void UpdateIndicator(int count) => UpdateIndicator(Currency.FormatNumber_Max(count, Most), count > 0);
+
+    private void Wiggle()
+    {
+        if (Node.FindAbove<Animator>() is { } anim && anim.Has(ANIMATION_NAME_WIGGLE))
+            anim.Play(ANIMATION_NAME_WIGGLE);
+    }
 }

@@ -3,11 +3,34 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Holds the buttons of the features in the lobby. While there are any, the way to the room before makes room.</summary>
 public sealed class MetaPanelView : Component
 {
+    /// <summary>What has something to do stands first, and of several that which ends soonest.</summary>
+    public void Arrange()
+    {
+        var order = Node
+            .Children.OrderBy(button => button.Find<ButtonIndicator>() == null)
+            .ThenBy(button => button.Get<ITimedButton>() is { } timed ? HurryOf(timed) : 0)
+            .ToList();
+        if (order.SequenceEqual(Node.Children))
+            return;
+        foreach (var button in order)
+            button.MoveToFront();
+    }
+
+    /// <summary>What shows no time has all of it.</summary>
+    private static int HurryOf(ITimedButton button) =>
+        button.remainingSeconds > 0 ? button.remainingSeconds : int.MaxValue;
+
     protected override void OnResize()
     {
         Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(this, Node.Height > 0);
         Node.FindAbove<MetaPanelArrowsView>()?.UpdateView();
     }
+}
+
+/// <summary>A button in the lobby whose time runs out.</summary>
+public interface ITimedButton
+{
+    int remainingSeconds { get; }
 }
 
 /// <summary>Leads to the buttons above and below those that have room.</summary>

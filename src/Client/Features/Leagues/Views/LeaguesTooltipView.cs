@@ -7,13 +7,17 @@ namespace Kestrune.Client.Features.Leagues;
 /// </summary>
 public sealed class LeaguesTooltipView : Component
 {
-    private const float LowHeight = 76;
+    /// <summary>A word without a prize leaves what the tables give to be seen.</summary>
+    private const float LowHeight = 60;
     private const float Height = 100;
     private const float HeightWithPrize = 162;
 
     /// <summary>From the bubble's edge to the shelf.</summary>
-    private const float Gap = 16;
+    private const float Gap = 10;
     private const float IconWidth = 76;
+
+    /// <summary>By so much the words stand higher in the low bubble.</summary>
+    private const float Higher = 7;
 
     [FromView]
     private readonly Node _bubble = null!,
@@ -69,6 +73,15 @@ public sealed class LeaguesTooltipView : Component
     {
         _shown = default;
         _bubble.Active = false;
+    }
+
+    /// <summary>Whether it was there, and is gone now.</summary>
+    public bool TryClose()
+    {
+        if (!_bubble.Active)
+            return false;
+        OnCloseClicked();
+        return true;
     }
 
     protected override void OnCreate()
@@ -175,7 +188,7 @@ public sealed class LeaguesTooltipView : Component
         _bubble.At(-_bubble.Width / 2, -height - Gap, _bubble.Width, height);
         _leagueIcon.Node.Active = hasIcon;
         _arrowGreen.Active = _arrowRed.Active = false;
-        _texts.Offset = new SKPoint(hasIcon ? 0 : -IconWidth, 0);
+        _texts.Offset = hasIcon ? default : new SKPoint(-IconWidth, -Higher);
         _prize.Active = hasPrize;
     }
 

@@ -100,4 +100,6 @@ public sealed class MetaTopicalButton : MetaButtonBase
 
 public sealed class TopicalGamePanelView : AwardGamePanelView;
 
+public sealed class TopicalTableView : FeatureTableView;
+
 public sealed class TopicalItemIcon() : BaseQuestItemIcon("topical");

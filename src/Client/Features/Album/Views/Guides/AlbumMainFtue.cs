@@ -18,6 +18,8 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
     /// <summary>The pack couldn't be opened: the player goes on alone.</summary>
     public void OnErrorReceieved() => FinishFtue();
 
+    public void Leave() => FinishFtue();
+
     protected override void OnModel()
     {
         base.OnModel();

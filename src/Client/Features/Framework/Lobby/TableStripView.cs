@@ -1,38 +1,37 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Something that a table of the lobby gives beyond coins. It takes the place of the table's times and cube.</summary>
-public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
+public abstract class TableStripView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
 {
     [FromView]
     private readonly Node _container = null!;
 
-    private TableModel? _tableModel;
+    private TableModel? _table;
 
-    public bool isCurrentlyOccupyingCashInfoSpace { get; private set; }
+    public bool isOccupied { get; private set; }
 
     public Signal onOccupationStateChange { get; } = new();
 
     public void SetModel(TableModel model)
     {
-        _tableModel = model;
+        _table = model;
         if (isAddedToHierarchy)
-            OnModelChanged();
+            UpdateView();
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        OnModelChanged();
+        UpdateView();
     }
 
-    /// <summary>The table or the feature has changed.</summary>
-    protected void OnModelChanged()
+    protected void UpdateView()
     {
-        var isWanted = _tableModel != null && Show(_tableModel);
+        var isWanted = _table != null && Show(_table);
         TurnsView.Set(Node, _container, isWanted);
-        if (isCurrentlyOccupyingCashInfoSpace == isWanted)
+        if (isOccupied == isWanted)
             return;
-        isCurrentlyOccupyingCashInfoSpace = isWanted;
+        isOccupied = isWanted;
         onOccupationStateChange.Raise();
     }
 

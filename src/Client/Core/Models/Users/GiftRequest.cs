@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>A gift that waits to be collected.</summary>
-public class RequestModel
+public class GiftRequest
 {
     public string? fromId { get; set; }
 

@@ -1,0 +1,44 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>
+/// Much may wait in the lobby, but only one thing calls: the hourly bonus, then what lies on the shelf, then the features beside the
+/// tables. All other badges are quiet until their turn comes.
+/// </summary>
+public sealed class NextThing : Component
+{
+    [FromView]
+    private readonly HourlyBonusView _hourlyBonusView = null!;
+
+    [FromView]
+    private readonly Node _footerView = null!,
+        _sideGamesContainer = null!;
+
+    private bool _isChoosing;
+
+    /// <summary>Something has come or gone. Much of it comes at once, so that the choice waits for the end of the frame.</summary>
+    public void Choose()
+    {
+        if (_isChoosing)
+            return;
+        _isChoosing = true;
+        FrameHooks.OnEndOfFrame(() =>
+        {
+            _isChoosing = false;
+            if (!IsDestroyed)
+                Settle();
+        });
+    }
+
+    private void Settle()
+    {
+        _sideGamesContainer.Find<MetaPanelView>()?.Arrange();
+        List<ButtonIndicator> waiting =
+        [
+            .. _footerView.FindAll<ButtonIndicator>(),
+            .. _sideGamesContainer.FindAll<ButtonIndicator>(),
+        ];
+        var next = _hourlyBonusView.isReady ? null : waiting.FirstOrDefault();
+        foreach (var badge in waiting)
+            badge.isQuiet = badge != next;
+    }
+}

@@ -1,0 +1,41 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Tests.Features;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Lobby;
+
+/// <summary>A player who has much to do in the lobby is called to one thing at a time.</summary>
+public sealed class NextThingTests() : FeatureJourney(experience: Levels.Start(14))
+{
+    private static List<ButtonIndicator> Waiting =>
+        [
+            .. Bg.V.lobby!.footerView.Node.FindAll<ButtonIndicator>(),
+            .. Bg.V.lobby.sideGamesContainer.FindAll<ButtonIndicator>(),
+        ];
+
+    private static IEnumerable<ButtonIndicator> Calling => Waiting.Where(badge => !badge.isQuiet);
+
+    [Fact]
+    public void Of_all_that_waits_one_thing_calls_and_the_hourly_bonus_comes_first()
+    {
+        Await(IsLobbyClear);
+        Await(() => Waiting.Count > 4);
+        Live(0.5);
+        Assert.Empty(Calling);
+        var isWaiting = Bg
+            .V.lobby!.sideGamesContainer.Find<MetaPanelView>()!
+            .Node.Children.Select(button => button.Find<ButtonIndicator>() != null)
+            .ToList();
+        Assert.Equal(isWaiting.OrderDescending(), isWaiting);
+
+        Bg.V.lobby.hourlyBonus.Collect();
+        Await(() => !Bg.V.lobby.hourlyBonus.isReady);
+        Live(0.5);
+        var next = Assert.Single(Calling);
+
+        next.UpdateIndicator(0);
+        Live(0.5);
+        Assert.NotSame(next, Assert.Single(Calling));
+    }
+}
