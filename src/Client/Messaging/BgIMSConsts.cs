@@ -233,6 +233,8 @@ public static class BgIMSConsts
     public const string TEMPLATE_EXCHANGE_WITH_GEMS_v2 = "B84";
     public const string TEMPLATE_INSUFFICIENT_CRAFTING_SPINS = "B85";
     public const string TEMPLATE_BBF = "FBB";
+    public const string TEMPLATE_CLAIM_BONUS = "BNS";
+    public const string TEMPLATE_DIY = "DIY";
 
     public static string? GetDecisionName(int decisionId) => GetConstName("DECISION_", decisionId);
 

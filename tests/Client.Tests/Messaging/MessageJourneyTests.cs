@@ -43,12 +43,13 @@ public sealed class MessageJourneyTests : IDisposable
         // The other one is that of the offer for newcomers.
         client.Await(() => Bg.V.lobby!.Node.FindAll<IMSBannerView>().Count == 2);
         Bg.V.lobby!.Node.FindAll<IMSBannerView>()[1].Node.Find<Button>()!.Click();
-        client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { offers.Count: 7 });
+        client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { view.viewRefs.offers.Count: 7 });
         var popup = (BundlePromotionPopup)Bg.C.popups.activePopup!;
+        var cards = popup.view.viewRefs.offers;
         foreach (var (day, coins) in new[] { (1, 150), (0, 250) })
         {
-            client.Await(() => popup.offers[day].state == OfferState.Available);
-            popup.offers[day].Node.Find<Button>()!.Click();
+            client.Await(() => cards[day].isOpen);
+            cards[day].buttonAction!.Click();
             client.Await(() => Bg.M.player.balance == balance + coins);
         }
         client.Await(() => Bg.C.popups.activePopup == null);
@@ -86,10 +87,11 @@ public sealed class MessageJourneyTests : IDisposable
             Bg.C.ims.imsHandler.GetBanners(BgIMSConsts.BANNER_CAROUSLE).Any(b => b.Id == "ladder-banner")
         );
         Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone("ladder-banner")!, 0);
-        client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { offers.Count: 4 });
+        client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { view.viewRefs.offers.Count: 4 });
         var popup = (BundlePromotionPopup)Bg.C.popups.activePopup!;
+        var cards = popup.view.viewRefs.offers;
         Ask(0);
-        client.Await(() => popup.offers[1].state == OfferState.Available);
+        client.Await(() => cards[1].isOpen);
         Assert.Equal(balance + 300, Bg.M.player.balance);
         Ask(1);
         // The questions on the way lie on the popup.
@@ -98,14 +100,14 @@ public sealed class MessageJourneyTests : IDisposable
             client.Await(() => popup.Node.Descendant(button)?.Get<Button>()?.IsUsable == true);
             popup.Node.Descendant(button)!.Get<Button>()!.Click();
         }
-        client.Await(() => popup.isDisplayed && popup.offers[2].state == OfferState.Available);
+        client.Await(() => popup.isDisplayed && cards[2].isOpen);
         Assert.Equal(balance + 9300, Bg.M.player.balance);
         Assert.Empty(client.Problems);
 
         void Ask(int step)
         {
-            client.Await(() => popup.offers[step].state == OfferState.Available);
-            popup.offers[step].Node.Find<Button>()!.Click();
+            client.Await(() => cards[step].isOpen);
+            cards[step].buttonAction!.Click();
         }
     }
 

@@ -22,7 +22,9 @@ public sealed class NamedPromotionTests : IDisposable
         Bg.C.goods.LoadCommonBundle();
         SampleLobby.Fill(balance: 1000);
         Bg.V.ShowLobby();
-        var popup = BundlePromotionView.Create(Views.Create("steps", _client.Stage.Root), Send(step: 0));
+        var popup = BundlePromotionPopup.Create(
+            BundlePromotionView.Create(Views.Create("steps", _client.Stage.Root), Send(step: 0), new BgBonanzaAdapter())
+        );
         Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
         _client.Run(1);
         Assert.Equal([true, false], Usable());
@@ -77,7 +79,7 @@ public sealed class NamedPromotionTests : IDisposable
         )!;
         Bg.C.popups.DisplayPopup(() => BundlePromotionPopup.CreateAsync(zone), PopupDisplayMode.ShowAndRemove);
         _client.Run(1);
-        var popup = Assert.IsType<BundlePromotionView>(Bg.C.popups.activePopup).Node;
+        var popup = Assert.IsType<BundlePromotionPopup>(Bg.C.popups.activePopup).Node;
         // The third is clicked while the second still flies.
         Choose(0, 1);
         popup.Descendant("nc_diy_2")!.Find<Button>()!.Click();

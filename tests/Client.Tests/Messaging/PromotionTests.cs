@@ -26,8 +26,8 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("ladder", "Available,Locked,Locked,Locked", "Collected,Available,Locked,Locked", "100,200,300,400")]
-    [InlineData("carousel", "Available,Locked,Locked", "Available,Locked,Locked", "200,300,400")]
+    [InlineData("ladder", "available,locked,locked,locked", "collected,unlock,locked,locked", "100,200,300,400")]
+    [InlineData("carousel", "available,locked,locked", "unlock,locked,locked", "200,300,400")]
     public void What_is_taken_flies_to_its_place_and_opens_the_next(
         string view,
         string before,
@@ -35,35 +35,47 @@ public sealed class PromotionTests : IDisposable
         string sums
     )
     {
-        Open(view, step: 0);
+        Open(view, "FBB", step: 0);
         Assert.Equal(before, States());
-        Send(view, step: 1);
+        Send(view, "FBB", step: 1);
         Assert.True(Popup.TryPurchase(new QuillmarGoodsList(new GoodCoins(100)), 0));
         _client.Run(6);
         Assert.Equal(1100, Bg.M.player.balance);
         Assert.Equal(after, States());
-        Assert.Equal(
-            sums,
-            string.Join(',', Popup.offers.Select(offer => offer.Node.Descendant("textPrize")!.Get<TextField>()!.text))
-        );
+        Assert.Equal(sums, string.Join(',', Cards.Select(card => card.containerGoods!.Find<TextField>()!.text)));
     }
 
     [Fact]
     public void A_gift_closes_its_popup()
     {
-        Open("gift", step: 0);
-        Bg.C.ims.imsHandler.RemoveIzoneFromMap("sample");
+        Open("gift", "BNS", step: 0);
         Assert.True(Popup.TryRedeemAd(new QuillmarGoodsList(new GoodCoins(100))));
         _client.Run(6);
         Assert.Null(Bg.C.popups.activePopup);
         Assert.Equal(1100, Bg.M.player.balance);
     }
 
-    private static string States() => string.Join(',', Popup.offers.Where(o => o.Node.Active).Select(o => o.state));
-
-    private void Open(string view, int step)
+    [Fact]
+    public void A_promotion_that_is_on_the_screen_goes_on_with_its_next_message()
     {
-        Send(view, step);
+        Open("ladder", "FBB", step: 0);
+        var popup = Popup;
+        Send("ladder", "FBB", step: 2);
+        var decision = new IMSDecision(BgIMSConsts.DECISION_SHOW_POPUPS, 0, [], ["sample"]);
+        Assert.True(Bg.C.ims.imsHandler.ExecuteDecision(decision));
+        _client.Run(1);
+        Assert.Same(popup, Bg.C.popups.activePopup);
+        Assert.Equal("collected,collected,available,locked", States());
+    }
+
+    private static IReadOnlyList<OfferViewReferences> Cards => Popup.view.viewRefs.offers;
+
+    private static string States() =>
+        string.Join(',', Cards.Select(card => card.container.Find<Animator>()!.Layer().State?.Name));
+
+    private void Open(string view, string template, int step)
+    {
+        Send(view, template, step);
         Bg.C.popups.DisplayPopup(
             () => Bg.C.ims.imsFactory.CreateImsPopup(Bg.C.ims.imsHandler.GetIZone("sample")!, 0),
             PopupDisplayMode.ShowAndRemove
@@ -71,13 +83,14 @@ public sealed class PromotionTests : IDisposable
         _client.Run(1);
     }
 
-    private static void Send(string view, int step) =>
+    private static void Send(string view, string template, int step) =>
         Bg.C.ims.imsHandler.AddIZone(
             "sample",
             IMSModelParser.ParseInteractionZone(
                 "sample",
                 new JsonObject
                 {
+                    ["tId"] = template,
                     ["src"] = $"{view}.bundle",
                     ["oPs"] = new JsonObject { ["stp"] = step },
                     ["acs"] = new JsonArray([

@@ -96,7 +96,7 @@ public static class Messages
     public static void OfferCarousel(Node screen) => Promote("carousel", 0, Coins, CoinsAndGems, Gift, Coins);
 
     [Exhibit]
-    public static void GiftOfCoins(Node screen) => Promote("gift", 0, Gift);
+    public static void GiftOfCoins(Node screen) => Promote("gift", "BNS", 0, Gift);
 
     [Exhibit]
     public static void GiftCalendar(Node screen) => Promote("calendar", 3, Gift, Gems, Gift, Gift, Gift, Gems, Coins);
@@ -107,7 +107,13 @@ public static class Messages
     {
         Bg.C.goods.LoadCommonBundle();
         Bg.C.popups.DisplayPopup(
-            BundlePromotionView.Create(Views.Create("steps", screen), Zone("FBB", [Coins, Gift])),
+            BundlePromotionPopup.Create(
+                BundlePromotionView.Create(
+                    Views.Create("steps", screen),
+                    Zone("FBB", [Coins, Gift]),
+                    new BgBonanzaAdapter()
+                )
+            ),
             PopupDisplayMode.ShowAndRemove
         );
     }

@@ -275,11 +275,12 @@ public sealed partial class BgIMSHandler
     {
         if (
             zone.TemplateId != BgIMSConsts.TEMPLATE_BBF
-            || Bg.C.popups.activePopup?.Node.Find<BundlePromotionPopup>() is not { hasComponent: true } promotion
-            || promotion.iZone.Source != zone.Source
+            || Bg.C.popups.activePopup?.Node.Find<BundlePromotionView>()
+                is not { promotionComponent: { } component } view
+            || view.iZone.Source != zone.Source
         )
             return false;
-        Timer.Delay(PromotionUpdateDelay, () => promotion.Refresh(zone), () => promotion.IsDestroyed);
+        Timer.Delay(PromotionUpdateDelay, () => component.UpdateIZone(zone), () => view.IsDestroyed);
         return true;
     }
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Kestrune.Client.Messaging;
 
 /// <summary>One offer of a message or of the store: what it gives, what it costs, and the button that gets it.</summary>
@@ -40,9 +38,7 @@ public sealed class IMSOfferView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Node? _moreCoinsBadge = null,
         _popularIcon = null,
-        _bestIcon = null,
-        _lock = null,
-        _check = null;
+        _bestIcon = null;
 
     /// <summary>Says that a game of luck follows the purchase.</summary>
     [FromView(Optional = true)]
@@ -51,11 +47,6 @@ public sealed class IMSOfferView : BgViewBehaviour
     private IMSInteractionZone? _zone;
     private Cashier? _cashier;
     private CashierItem _item = null!;
-
-    public OfferState state { get; private set; }
-
-    /// <summary>The player wants it.</summary>
-    public Signal onAsked { get; } = new();
 
     /// <summary>Shows an offer of a message.</summary>
     public void Init(IMSInteractionZone iZone, CashierItem cashierItem)
@@ -78,26 +69,10 @@ public sealed class IMSOfferView : BgViewBehaviour
             _coinImg?.Sprite = sprite;
     }
 
-    /// <summary>One of several offers that come one after the other.</summary>
-    public void SetState(OfferState newState)
-    {
-        state = newState;
-        _lock?.Active = state == OfferState.Locked;
-        _check?.Active = state == OfferState.Collected;
-        _actionBtn.Node.Active = state == OfferState.Available;
-        Release();
-    }
-
-    /// <summary>It can be clicked again, unless it isn't its turn.</summary>
-    public void Release() => _actionBtn.Interactable = state == OfferState.Available;
-
-    /// <summary>Lets the goods fly from here to their places, where they count.</summary>
-    public IEnumerator Deliver(QuillmarGoodsList goods) => Bg.C.goods.DeliverGoods(Node, goods);
-
     protected override void OnAdded()
     {
         base.OnAdded();
-        Release();
+        _actionBtn.Interactable = true;
         listeners.Add(_actionBtn.OnClick, ExecuteAction);
     }
 
@@ -134,9 +109,8 @@ public sealed class IMSOfferView : BgViewBehaviour
 
     private void ExecuteAction()
     {
-        onAsked.Raise();
         _actionBtn.Interactable = false;
-        Timer.Delay(RESTORE_BUTTON_INTERACTIBLE_DELAY, Release, () => IsDestroyed);
+        Timer.Delay(RESTORE_BUTTON_INTERACTIBLE_DELAY, () => _actionBtn.Interactable = true, () => IsDestroyed);
         if (_zone?.TemplateId == CalendarTemplate)
             Bg.C.store.MarkPurchaseAsGiftCalendar();
         if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))
@@ -152,12 +126,4 @@ public sealed class IMSOfferView : BgViewBehaviour
         else
             Bg.C.ims.imsHandler.ExecuteAction(_zone!, _item.Index);
     }
-}
-
-/// <summary>How far the player has come with one of several offers.</summary>
-public enum OfferState
-{
-    Available,
-    Locked,
-    Collected,
 }

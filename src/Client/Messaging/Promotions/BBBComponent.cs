@@ -1,28 +1,19 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>A ladder of offers: each one opens the next.</summary>
-public sealed class BBBComponent : Component, IPromotionComponent
+public sealed class BBBComponent : StepOffersComponent
 {
-    private BundlePromotionPopup _popup = null!;
+    protected override OfferViewReferences? current => cards.ElementAtOrDefault(view.iZone.Step);
 
-    public void Show(BundlePromotionPopup popup)
+    protected override void Show()
     {
-        _popup = popup;
-        for (var i = 0; i < popup.offers.Count; i++)
-            popup
-                .offers[i]
-                .SetState(
-                    i < popup.step ? OfferState.Collected
-                    : i == popup.step ? OfferState.Available
-                    : OfferState.Locked
-                );
-    }
-
-    public bool TryCollect(QuillmarGoodsList goods)
-    {
-        if (_popup.offers.FirstOrDefault(offer => offer.state == OfferState.Available) is not { } current)
-            return false;
-        _popup.Collect(current, goods);
-        return true;
+        var step = view.iZone.Step;
+        for (var i = 0; i < cards.Count; i++)
+            Show(
+                cards[i],
+                i < step ? ANIM_STATE_COLLECTED
+                    : i == step ? ANIM_STATE_AVAILABLE
+                    : ANIM_STATE_LOCKED
+            );
     }
 }

@@ -3,207 +3,167 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A promotion whose view came without any code: the names of its nodes say what they are, see <see cref="PromoViewReferences"/>.
-/// Offers of the template "FBB" are taken one after the other; one of the template "DIY" is put together by the player.
+/// The offers of a message in a view that was drawn without code: the names of its nodes say what they are, see
+/// <see cref="PromoViewReferences"/>.
 /// </summary>
-public sealed class BundlePromotionView
-    : BgPopupBase,
-        IMessagePopup,
-        IPurchasePopup,
-        IPurchaseCancelled,
-        IVideoAdRedeemer
+public sealed class BundlePromotionView : Component
 {
-    private const string ClaimBonus = "BNS";
-    private const string OwnChoice = "DIY";
-
     /// <summary>Seconds after which the message's own button closes it.</summary>
     private const float ActionTime = 1;
 
-    private readonly BgBonanzaAdapter _adapter = new();
     private readonly GoodsOnShow _won = new();
-    private PromoViewReferences _parts = null!;
-    private DiyComponent? _choice;
-    private Timer? _countdown;
+    private Timer? _timer;
 
-    /// <summary>The slot of the offer that the player has asked for.</summary>
-    private int _asked;
-
-    public BundlePromotionView()
-    {
-        transitionIn = SCALE_FROM_CENTER;
-        transitionOut = SLIDE_OUT_TO_RIGHT;
-        MarkDontRegisterCloseButton();
-    }
+    /// <summary>The view is to close.</summary>
+    public Signal onCloseRequest { get; } = new();
 
     public IMSInteractionZone iZone { get; private set; } = null!;
 
-    /// <summary>Whether it shows itself what is taken from it.</summary>
-    private bool collects => iZone.TemplateId.ToUpperInvariant() is BgIMSConsts.TEMPLATE_BBF or ClaimBonus;
+    public PromoViewReferences viewRefs { get; private set; } = null!;
 
-    private bool hasSteps =>
-        string.Equals(iZone.TemplateId, BgIMSConsts.TEMPLATE_BBF, StringComparison.OrdinalIgnoreCase);
+    public IMarketingAdapter adapter { get; private set; } = null!;
 
-    /// <summary>The offers move on when the first one is taken.</summary>
-    private bool isTurning => hasSteps && _parts.isCarousel && iZone.Content.Count > 0;
+    /// <summary>None for a message that only sells something.</summary>
+    public IPromotionComponent? promotionComponent { get; private set; }
 
-    /// <summary>Makes a popup of a view.</summary>
-    /// <exception cref="FormatException">It has no close button.</exception>
-    public static BundlePromotionView Create(Node view, IMSInteractionZone iZone)
+    public int offerCount => iZone.Content.Count;
+
+    /// <summary>The card that the player has clicked last.</summary>
+    public OfferViewReferences? asked { get; private set; }
+
+    /// <summary>The message as the service has described it last; none when it is over.</summary>
+    public IMSInteractionZone? newest => Bg.C.ims.imsHandler.GetIZone(iZone.Id);
+
+    /// <summary>Rejected when the view can't be had, or nobody could close it.</summary>
+    public static async IPromise<BundlePromotionView> LoadViewAsync(IMSInteractionZone iZone, IMarketingAdapter adapter)
     {
-        var parts = new PromoViewReferences(view);
-        QuillmarLogger.Info($"Parsing promotion view:\n{parts.GetLog()}");
-        var popup = view.Add(new BundlePromotionView { iZone = iZone, _parts = parts });
-        if (ViewReferencesTools.SetupCloseButtons(parts, popup.OnCloseClick))
-            return popup;
-        popup.DestroyPopup();
+        iZone.LoadingStartTime = Now.Local;
+        var (template, skin) = await PromotionViews.Load(iZone);
+        var view = template.Create(SceneObjectRef.Loose);
+        if (skin != null)
+            ImageUtils.PopulateDynamicImages(view, skin.sprites);
+        return Create(view, iZone, adapter);
+    }
+
+    /// <exception cref="FormatException">Nobody could close it; it is destroyed.</exception>
+    public static BundlePromotionView Create(Node node, IMSInteractionZone iZone, IMarketingAdapter adapter)
+    {
+        var view = node.Add(new BundlePromotionView { iZone = iZone, adapter = adapter });
+        if (view.Init())
+            return view;
+        node.Destroy();
         throw new FormatException($"{iZone} has a view without a close button");
     }
 
-    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    /// <summary>Shows the message, or another state of it.</summary>
+    public void PopulateReferences(IMSInteractionZone zone)
     {
-        _choice?.Release();
-        return TryCollect(goods);
+        zone.OpeningEvent ??= iZone.OpeningEvent;
+        iZone = zone;
+        Timer.Dispose(ref _timer);
+        _timer = ViewReferencesTools.SetupTimer(viewRefs, iZone, () => { });
+        ViewReferencesTools.SetFullscreenContainers(viewRefs.fullscreenContainers);
+        viewRefs.termsConditions?.Active = false;
+        if (iZone.UseLimit is { Max: > 0 } limit)
+            viewRefs.useLimitText?.SetTextMapping("offer available txt", limit.Max - limit.Count, limit.Max);
+        SetupMainAction();
+        if (iZone.Content is [{ Count: > 0 }, ..] && viewRefs.offers.Count < offerCount)
+            Bg.ReportError(
+                $"{nameof(BundlePromotionView)}: {Node.Name}: There are more offers in iZone than in view. in iZone: {offerCount}, inView: {viewRefs.offers.Count}"
+            );
+        for (var i = 0; i < viewRefs.offers.Count; i++)
+            SetupViewOffer(i, viewRefs.offers[i]);
     }
 
-    public bool TryRedeemAd(QuillmarGoodsList goods) => TryCollect(goods);
+    /// <summary>Puts an offer on a card, which is hidden without one.</summary>
+    public void SetupViewOffer(int offerIndex, OfferViewReferences offer)
+    {
+        ViewReferencesTools.SetupOfferByIZone(offerIndex, offer, iZone, adapter);
+        offer.buttonAction?.OnClick.Add(() => asked = offer);
+    }
+
+    public bool TryPurchase(QuillmarGoodsList goods) => promotionComponent?.OnPurchaseComplete(goods) == true;
+
+    public bool TryBonusComplete(QuillmarGoodsList goods) => promotionComponent?.OnBonusComplete(goods) == true;
 
     public void OnPurchaseCancelled()
     {
-        if (_choice != null)
-            _choice.Release();
-        else
-            Populate();
+        foreach (var offer in viewRefs.offers)
+            offer.isOpen = true;
+        promotionComponent?.OnPurchaseCancelled();
     }
 
-    protected override void OnAdded()
+    /// <summary>Lets what was taken fly from its card to its place.</summary>
+    public IEnumerator Deliver(OfferViewReferences offer, QuillmarGoodsList goods)
     {
-        base.OnAdded();
-        if (!isFirstTimeAdded)
-        {
-            // Something else was shown instead, such as why a purchase has failed.
-            _choice?.Release();
-            return;
-        }
-        ShowFeatures();
-        if (string.Equals(iZone.TemplateId, OwnChoice, StringComparison.OrdinalIgnoreCase))
-            _choice = Node.Add(new DiyComponent(_parts, _adapter));
-        Populate();
+        _won.Add(goods);
+        return _won.Deliver(offer.containerGoods, goods);
     }
 
-    /// <summary>A bundle may have changed while its popup waited for its turn.</summary>
-    protected override void OnEnterAnimationStart()
+    /// <summary>Ends with its popup; what it still shows is counted.</summary>
+    public void Release()
     {
-        if (_choice != null && Bg.C.ims.imsHandler.GetIZone(iZone.Id) is { } newest && newest != iZone)
-            GoOnWith(newest);
-        base.OnEnterAnimationStart();
-    }
-
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        Timer.Dispose(ref _countdown);
+        Timer.Dispose(ref _timer);
         _won.End();
     }
 
-    private void Populate()
+    protected override void OnDestroy() => Release();
+
+    private bool Init()
     {
-        Timer.Dispose(ref _countdown);
-        _countdown = ViewReferencesTools.SetupTimer(_parts, iZone, () => { });
-        ViewReferencesTools.SetFullscreenContainers(_parts.fullscreenContainers);
-        _parts.termsConditions?.Active = false;
-        if (iZone.UseLimit is { Max: > 0 } limit)
-            _parts.useLimitText?.SetTextMapping("offer available txt", limit.Max - limit.Count, limit.Max);
-        ShowMainAction();
-        if (iZone.Content is [{ Count: > 0 }, ..] && _parts.offers.Count < iZone.Content.Count)
-            Bg.ReportError(
-                $"{nameof(BundlePromotionView)}: {Node.Name}: There are more offers in iZone than in view. in iZone: {iZone.Content.Count}, inView: {_parts.offers.Count}"
-            );
-        for (var slot = 0; slot < _parts.offers.Count; slot++)
-            ShowOffer(slot);
-        _choice?.Init(iZone);
+        viewRefs = new PromoViewReferences(Node);
+        QuillmarLogger.Info($"Parsing promotion view:\n{viewRefs.GetLog()}");
+        if (!ViewReferencesTools.SetupCloseButtons(viewRefs, onCloseRequest.Raise))
+            return false;
+        TrySetupBoosterTimer();
+        SetupFeaturePrizes();
+        PopulateReferences(iZone);
+        promotionComponent = Node.Find<IPromotionComponent>(includeInactive: true) ?? CreateComponent();
+        promotionComponent?.Init(this);
+        return true;
     }
 
-    private void GoOnWith(IMSInteractionZone newest)
+    private IPromotionComponent? CreateComponent() =>
+        iZone.TemplateId.ToUpperInvariant() switch
+        {
+            BgIMSConsts.TEMPLATE_BBF when viewRefs.viewConfigs.Contains(ViewConfig.Carousel) => Node.Add(
+                new OfferCaruoselComponent()
+            ),
+            BgIMSConsts.TEMPLATE_BBF => Node.Add(new BBBComponent()),
+            BgIMSConsts.TEMPLATE_CLAIM_BONUS => Node.Add(new ClaimBonusComponent()),
+            BgIMSConsts.TEMPLATE_DIY => Node.Add(new DiyComponent()),
+            _ => null,
+        };
+
+    private void TrySetupBoosterTimer()
     {
-        newest.OpeningEvent ??= iZone.OpeningEvent;
-        iZone = newest;
-        Populate();
+        if (viewRefs.boosterTimerTxt is not { } text)
+            return;
+        if (int.TryParse(text.Node.Name[PromoViewReferences.BoosterTimer.Length..], out var feature))
+            text.Node.Add(new PromotionBoosterTimer { feature = feature });
+        else
+            Bg.ReportError($"{nameof(BundlePromotionView)} TrySetupBoosterTimer couldnt parse feature id");
     }
 
-    /// <summary>What the view tells of features: how long a booster runs, and what the album pays.</summary>
-    private void ShowFeatures()
+    private void SetupFeaturePrizes()
     {
-        if (_parts.boosterTimerTxt is { } text)
-            if (int.TryParse(text.Node.Name[PromoViewReferences.BoosterTimer.Length..], out var feature))
-                text.Node.Add(new PromotionBoosterTimer { feature = feature });
-            else
-                Bg.ReportError($"{nameof(BundlePromotionView)} TrySetupBoosterTimer couldnt parse feature id");
-        foreach (var (name, place) in _parts.featurePrizes)
+        foreach (var (name, place) in viewRefs.featurePrizes)
             if (name == "album")
                 place.Add(new FeaturePrize_album());
             else
                 place.Active = name is "monopoly" or "picker" && place.Active;
     }
 
-    private void ShowMainAction()
+    private void SetupMainAction()
     {
-        if (_parts.mainActionButton is not { } button)
+        if (viewRefs.mainActionButton is not { } button)
             return;
         button.Node.Active = iZone.ActionsList.Count > 0;
         button.OnClick.RemoveAll();
         button.OnClick.AddOnce(() =>
         {
-            _adapter.ExecuteAction(iZone, 0);
-            Timer.Delay(ActionTime, Close, () => IsDestroyed);
+            adapter.ExecuteAction(iZone, 0);
+            Timer.Delay(ActionTime, onCloseRequest.Raise, () => IsDestroyed);
         });
     }
-
-    private void ShowOffer(int slot)
-    {
-        var (card, count, step) = (_parts.offers[slot], iZone.Content.Count, iZone.Step);
-        ViewReferencesTools.SetupOfferByIZone(isTurning ? (slot + step) % count : slot, card, iZone, _adapter);
-        card.buttonAction?.OnClick.Add(() => _asked = slot);
-        if (!hasSteps)
-            return;
-        var current = isTurning ? 0 : step;
-        card.buttonAction?.Interactable = slot == current;
-        Play(
-            card,
-            slot < current ? "collected"
-                : slot == current ? "available"
-                : "locked"
-        );
-    }
-
-    private bool TryCollect(QuillmarGoodsList goods)
-    {
-        if (!collects || _parts.offers.Count == 0)
-            return false;
-        _won.Add(goods);
-        Run(Collect(_parts.offers[_asked], goods));
-        return true;
-    }
-
-    /// <summary>What was taken flies to its place; then comes the next, or the end.</summary>
-    private IEnumerator Collect(OfferViewReferences card, QuillmarGoodsList goods)
-    {
-        card.buttonAction?.Interactable = false;
-        yield return _won.Deliver(card.containerGoods, goods);
-        if (Play(card, "collect") is { } show)
-            yield return show;
-        if (isTurning)
-            yield return OfferMotion.MoveOn([.. _parts.offers.Select(offer => offer.container)]);
-        if (Bg.C.ims.imsHandler.GetIZone(iZone.Id) is not { } newest)
-        {
-            Close();
-            yield break;
-        }
-        GoOnWith(newest);
-        if (hasSteps && _parts.offers.ElementAtOrDefault(isTurning ? 0 : iZone.Step) is { } next)
-            Play(next, "unlock");
-    }
-
-    /// <summary>Cards may know how to look; those that don't stay as they are.</summary>
-    private static Task? Play(OfferViewReferences card, string state) =>
-        card.container.Get<Animator>() is { } animator && animator.Has(state) ? animator.PlayOnce(state) : null;
 }

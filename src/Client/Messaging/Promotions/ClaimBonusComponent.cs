@@ -1,17 +1,32 @@
+using System.Collections;
+
 namespace Kestrune.Client.Messaging;
 
 /// <summary>A gift: when it is claimed, it flies to its place, and the popup closes.</summary>
 public sealed class ClaimBonusComponent : Component, IPromotionComponent
 {
-    private BundlePromotionPopup _popup = null!;
+    private BundlePromotionView _parentPopup = null!;
 
-    public void Show(BundlePromotionPopup popup) => _popup = popup;
+    public void Init(BundlePromotionView parent) => _parentPopup = parent;
 
-    public bool TryCollect(QuillmarGoodsList goods)
+    public bool OnBonusComplete(QuillmarGoodsList goods)
     {
-        if (_popup.offers.Count == 0)
+        if (_parentPopup.viewRefs.offers.FirstOrDefault(offer => offer.containerGoods != null) is not { } card)
             return false;
-        _popup.Collect(_popup.offers[0], goods);
+        Run(Collect(card, goods));
         return true;
+    }
+
+    public bool OnPurchaseComplete(QuillmarGoodsList goods) => false;
+
+    public void OnPurchaseCancelled() { }
+
+    public void UpdateIZone(IMSInteractionZone zone) { }
+
+    private IEnumerator Collect(OfferViewReferences card, QuillmarGoodsList goods)
+    {
+        card.isOpen = false;
+        yield return _parentPopup.Deliver(card, goods);
+        _parentPopup.onCloseRequest.Raise();
     }
 }

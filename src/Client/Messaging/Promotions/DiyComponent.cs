@@ -7,7 +7,7 @@ namespace Kestrune.Client.Messaging;
 /// A bundle that the player puts together: what he chooses flies into the slots, and when they are full he can buy it. What the
 /// view lacks is left out.
 /// </summary>
-internal sealed class DiyComponent(PromoViewReferences parts, IMarketingAdapter adapter) : Component
+internal sealed class DiyComponent : Component, IPromotionComponent
 {
     private const string GOODS_CONTAINER_TYPE = "coins_OneSize";
     private const double FLY_DURATION = 0.45;
@@ -22,8 +22,8 @@ internal sealed class DiyComponent(PromoViewReferences parts, IMarketingAdapter 
     private const string BuyLocking = "offerButton_locking";
     private const string BuyUnlocking = "offerButton_unlocking";
 
-    private readonly Button? _buyButton = parts.diyBuyButton ?? parts.mainActionButton;
-    private IMSInteractionZone _iZone = null!;
+    private BundlePromotionView _parentPopup = null!;
+    private Button? _buyButton;
     private DiyOfferData _diyData = null!;
 
     /// <summary>The chosen options by their slots.</summary>
@@ -33,13 +33,41 @@ internal sealed class DiyComponent(PromoViewReferences parts, IMarketingAdapter 
     private bool _isPurchasing;
     private bool _isComplete;
 
-    /// <summary>Shows a bundle, of which nothing is chosen yet.</summary>
-    public void Init(IMSInteractionZone iZone)
+    private PromoViewReferences parts => _parentPopup.viewRefs;
+
+    private IMarketingAdapter adapter => _parentPopup.adapter;
+
+    public void Init(BundlePromotionView parent)
+    {
+        _parentPopup = parent;
+        _buyButton = parts.diyBuyButton ?? parts.mainActionButton;
+        Begin();
+    }
+
+    /// <summary>Other things can be chosen from now on.</summary>
+    public void UpdateIZone(IMSInteractionZone zone)
+    {
+        _parentPopup.PopulateReferences(zone);
+        Begin();
+    }
+
+    /// <summary>The store shows what was bought, as always.</summary>
+    public bool OnPurchaseComplete(QuillmarGoodsList goods)
+    {
+        Release();
+        return false;
+    }
+
+    public bool OnBonusComplete(QuillmarGoodsList goods) => false;
+
+    public void OnPurchaseCancelled() => Release();
+
+    /// <summary>Shows the bundle, of which nothing is chosen yet.</summary>
+    private void Begin()
     {
         foreach (var option in _chosenSlots.OfType<DiyOption>())
             Play(TileOf(option).container, OptionReleased);
-        _iZone = iZone;
-        _diyData = adapter.ParseDiyOfferData(iZone, 0);
+        _diyData = adapter.ParseDiyOfferData(_parentPopup.iZone, 0);
         _chosenSlots = new DiyOption?[_diyData.NumOptionsToChoose];
         if (parts.diyAnchorContainer is { } anchor)
             adapter.PopulateGoods(anchor, _diyData.AnchorGoods, GOODS_CONTAINER_TYPE);
@@ -59,7 +87,7 @@ internal sealed class DiyComponent(PromoViewReferences parts, IMarketingAdapter 
     }
 
     /// <summary>A purchase has ended, well or not.</summary>
-    public void Release()
+    private void Release()
     {
         _isPurchasing = false;
         Refresh(null);
@@ -183,9 +211,9 @@ internal sealed class DiyComponent(PromoViewReferences parts, IMarketingAdapter 
         _isPurchasing = true;
         Refresh(null);
         adapter
-            .GetDiyOffer(_iZone, _chosenSlots.Select(option => option!.OptionId))
+            .GetDiyOffer(_parentPopup.iZone, _chosenSlots.Select(option => option!.OptionId))
             .Done(
-                package => adapter.BuyDiyPackage(package, _iZone),
+                package => adapter.BuyDiyPackage(package, _parentPopup.iZone),
                 error =>
                 {
                     adapter.LogError($"[DIY] Buy failed: {error.Message}");

@@ -1,31 +1,22 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>A gift for each day. Those of earlier days can still be taken, those of later ones can't be taken yet.</summary>
-public sealed class GiftCalendarComponent : Component, IPromotionComponent
+public sealed class GiftCalendarComponent : StepOffersComponent
 {
-    private BundlePromotionPopup _popup = null!;
+    protected override OfferViewReferences? current => view.asked;
 
-    public void Show(BundlePromotionPopup popup)
+    protected override void Show()
     {
-        _popup = popup;
-        var taken = (popup.iZone.OptionalParam("tkn") ?? "").Split(',');
-        for (var day = 0; day < popup.offers.Count; day++)
+        var taken = (view.iZone.OptionalParam("tkn") ?? "").Split(',');
+        for (var day = 0; day < cards.Count; day++)
         {
-            var offer = popup.offers[day];
-            offer.SetState(
-                taken.ElementAtOrDefault(day) is not ("0" or "" or null) ? OfferState.Collected
-                : day <= popup.step ? OfferState.Available
-                : OfferState.Locked
+            Show(
+                cards[day],
+                taken.ElementAtOrDefault(day) is not ("0" or "" or null) ? ANIM_STATE_COLLECTED
+                    : day <= view.iZone.Step ? ANIM_STATE_AVAILABLE
+                    : ANIM_STATE_LOCKED
             );
-            offer.Node.Descendant("day")?.Get<TextField>()?.SetTextMapping("calendar day txt", day + 1);
+            cards[day].container.Descendant("day")?.Get<TextField>()?.SetTextMapping("calendar day txt", day + 1);
         }
-    }
-
-    public bool TryCollect(QuillmarGoodsList goods)
-    {
-        if (_popup.asked is not { state: OfferState.Available } offer)
-            return false;
-        _popup.Collect(offer, goods);
-        return true;
     }
 }

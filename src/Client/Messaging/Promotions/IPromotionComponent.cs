@@ -1,18 +1,25 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What a promotion does beyond selling its offers; it stands on the view of the promotion.</summary>
+/// <summary>
+/// What a promotion does beyond selling its offers. The message's template says which one it is, unless the view has one of its
+/// own.
+/// </summary>
 public interface IPromotionComponent
 {
-    /// <summary>The offer of a card.</summary>
-    int OfferAt(BundlePromotionPopup popup, int card) => card;
+    /// <summary>The view is filled.</summary>
+    void Init(BundlePromotionView parent);
 
-    /// <summary>The cards are filled, at first and whenever the message has changed.</summary>
-    void Show(BundlePromotionPopup popup) { }
+    /// <summary>The message has changed, or another one of its kind goes on in the same view.</summary>
+    void UpdateIZone(IMSInteractionZone zone);
 
-    /// <summary>Something was bought or claimed here.</summary>
+    /// <summary>Something was bought here.</summary>
     /// <returns>Whether it shows and counts the goods; if not, somebody else does.</returns>
-    bool TryCollect(QuillmarGoodsList goods);
+    bool OnPurchaseComplete(QuillmarGoodsList goods);
+
+    /// <summary>Something was given here.</summary>
+    /// <inheritdoc cref="OnPurchaseComplete"/>
+    bool OnBonusComplete(QuillmarGoodsList goods);
 
     /// <summary>The player has thought better of it.</summary>
-    void OnPurchaseCancelled() { }
+    void OnPurchaseCancelled();
 }

@@ -19,6 +19,7 @@ public sealed class PromoViewReferences
     private readonly List<Button> _closeButtons = [];
     private readonly List<Node> _bigGoodsContainers = [];
     private readonly List<Node> _fullscreenContainers = [];
+    private readonly List<ViewConfig> _viewConfigs = [];
 
     public PromoViewReferences(Node root)
     {
@@ -61,8 +62,8 @@ public sealed class PromoViewReferences
     /// <summary>The terms are for whoever asks for them.</summary>
     public Node? termsConditions { get; private set; }
 
-    /// <summary>Whether the offers move on when one is taken.</summary>
-    public bool isCarousel { get; private set; }
+    /// <summary>How the whole view behaves.</summary>
+    public IReadOnlyList<ViewConfig> viewConfigs => _viewConfigs;
 
     /// <summary>Says how long a feature's booster still runs; the name ends with the number of the feature's plans.</summary>
     public TextField? boosterTimerTxt { get; private set; }
@@ -140,7 +141,7 @@ public sealed class PromoViewReferences
                 termsConditions = _log.Take(node, termsConditions);
                 break;
             case "nc_carousel":
-                isCarousel = true;
+                _viewConfigs.Add(ViewConfig.Carousel);
                 break;
             case var name when Begins(name, BoosterTimer):
                 boosterTimerTxt = _log.Take(node, boosterTimerTxt);
@@ -200,4 +201,11 @@ public sealed class PromoViewReferences
                 break;
         }
     }
+}
+
+/// <summary>What a view says of itself by a node that has no other use.</summary>
+public enum ViewConfig
+{
+    /// <summary>The offers move on when one is taken.</summary>
+    Carousel = 0,
 }

@@ -75,9 +75,13 @@ public abstract class NumberedViewReferences
     /// <summary>The first place for goods stays, and the last one says how they look.</summary>
     protected void TryParseGoodsContainer(Node node, ViewLog log, string start = "nc_container_goods_")
     {
-        if (!node.Name.StartsWith(start, StringComparison.Ordinal))
-            return;
-        goodsContainerType = node.Name[start.Length..];
+        if (node.Name.StartsWith(start, StringComparison.Ordinal))
+            TakeGoodsContainer(node, node.Name[start.Length..], log);
+    }
+
+    protected void TakeGoodsContainer(Node node, string type, ViewLog log)
+    {
+        goodsContainerType = type;
         containerGoods = log.Take(node, containerGoods);
     }
 
@@ -93,6 +97,22 @@ public abstract class NumberedViewReferences
 /// <summary>The card of an offer.</summary>
 public sealed class OfferViewReferences : NumberedViewReferences
 {
+    /// <summary>A place for goods in older views.</summary>
+    private const string Placeholder = "GV_Placeholder";
+
+    private bool _isOpen = true;
+
+    /// <summary>Whether it can be taken now.</summary>
+    public bool isOpen
+    {
+        get => _isOpen;
+        set
+        {
+            _isOpen = value;
+            buttonAction?.Interactable = value;
+        }
+    }
+
     public Button? buttonAction { get; private set; }
 
     public TextField? textPrize { get; private set; }
@@ -107,7 +127,21 @@ public sealed class OfferViewReferences : NumberedViewReferences
 
     public TextField? textPercentage { get; private set; }
 
+    public TextField? textDiscount { get; private set; }
+
+    /// <summary>What the view itself writes there, before the number.</summary>
+    public string discountWords { get; private set; } = "";
+
     public Node? containerWheel { get; private set; }
+
+    /// <summary>Says that stamps come with it.</summary>
+    public Node? containerStamper { get; private set; }
+
+    /// <summary>Says that there are no adverts from then on.</summary>
+    public Node? containerNoAds { get; private set; }
+
+    /// <summary>What is only there for whoever draws the view.</summary>
+    public List<Node> drafts { get; } = [];
 
     public Node? containerPopular { get; private set; }
 
@@ -144,6 +178,22 @@ public sealed class OfferViewReferences : NumberedViewReferences
             case "nc_text_percent" or "BonusText":
                 textPercentage = log.Take(node, textPercentage);
                 break;
+            case "nc_text_discount":
+                textDiscount = log.Take(node, textDiscount);
+                discountWords = textDiscount?.text ?? "";
+                break;
+            case "BCIndicator":
+                containerStamper = log.Take(node, containerStamper);
+                break;
+            case "nc_noAds":
+                containerNoAds = log.Take(node, containerNoAds);
+                break;
+            case "T&CText_BC":
+                drafts.Add(node);
+                break;
+            case var name when name.EndsWith("_DummyGV", StringComparison.Ordinal):
+                drafts.Add(node);
+                break;
             case "nc_container_wheel" or "MGAPIndicator":
                 containerWheel = log.Take(node, containerWheel);
                 break;
@@ -155,6 +205,9 @@ public sealed class OfferViewReferences : NumberedViewReferences
                 break;
             case "nc_container_more_coins_badge":
                 containerMoreCoinsBadge = log.Take(node, containerMoreCoinsBadge);
+                break;
+            case var name when name.StartsWith(Placeholder, StringComparison.Ordinal):
+                TakeGoodsContainer(node, "OneSize", log);
                 break;
             default:
                 TryParseGoodsContainer(node, log);

@@ -42,20 +42,39 @@ public static class ViewReferencesTools
             item.CrossedQuantity > 0
         );
         Write(offer.textCrossedPrice, $"${item.CrossedPrice}", item.CrossedPrice is not ("" or "0"));
+        Write(offer.textDiscount, $"{offer.discountWords}{item.CostDiscount}%", item.CostDiscount > 0);
         Write(offer.textPercentage, $"+{item.Percent}%", item.Percent > 0);
         offer.containerMoreCoinsBadge?.Active = item.Percent > 0;
         offer.containerBest?.Active = item.Best_value;
         offer.containerPopular?.Active = item.Most_popular;
         offer.containerWheel?.Active = item.GoodsList.MGAP;
-        adapter.PopulateGoods(offer.containerGoods, item.GoodsList, offer.goodsContainerType);
+        foreach (var draft in offer.drafts)
+            draft.Active = false;
+        adapter.PopulateGoods(offer.containerGoods, TakeBadges(offer, item.GoodsList), offer.goodsContainerType);
+        offer.isOpen = true;
         if (offer.buttonAction is not { } button)
             return;
         button.OnClick.RemoveAll();
         button.OnClick.Add(() =>
         {
-            Pause(button);
+            button.Interactable = false;
+            Timer.Delay(ClickPause, () => button.Interactable = offer.isOpen, () => button.IsDestroyed);
             adapter.ExecuteOffer(iZone, offerIndex);
         });
+    }
+
+    /// <summary>Where the card has a badge for a good, that says it all.</summary>
+    /// <returns>What is left to be shown.</returns>
+    private static QuillmarGoodsList TakeBadges(OfferViewReferences offer, QuillmarGoodsList goods)
+    {
+        offer.containerStamper?.Active = goods.GetGood<GoodStamp>() != null;
+        offer.containerNoAds?.Active = goods.GetGood<GoodAdsRemoval>() != null;
+        return new(
+            goods.Goods.Where(good =>
+                !(good is GoodStamp && offer.containerStamper != null)
+                && !(good is GoodAdsRemoval && offer.containerNoAds != null)
+            )
+        );
     }
 
     /// <summary>Each good once, with the most that any of the lists has of it.</summary>

@@ -1,0 +1,109 @@
+using System.Collections;
+
+namespace Kestrune.Client.Messaging;
+
+/// <summary>
+/// Offers that are taken one by one: each flies to its place, and then the view shows what the service has next. Cards may have the
+/// states "available", "locked" and "collected", and motions on the way to them, "collect" and "unlock".
+/// </summary>
+public abstract class StepOffersComponent : Component, IPromotionComponent
+{
+    protected const string ANIM_STATE_AVAILABLE = "available";
+    protected const string ANIM_STATE_LOCKED = "locked";
+    protected const string ANIM_STATE_COLLECTED = "collected";
+    private const string ANIM_STATE_COLLECT = "collect";
+    private const string ANIM_STATE_UNLOCK = "unlock";
+
+    private bool _isInDelivery;
+
+    /// <summary>What has come while something flew.</summary>
+    private IMSInteractionZone? _next;
+
+    protected BundlePromotionView view { get; private set; } = null!;
+
+    protected IReadOnlyList<OfferViewReferences> cards => view.viewRefs.offers;
+
+    /// <summary>The card from which something is taken now.</summary>
+    protected abstract OfferViewReferences? current { get; }
+
+    public void Init(BundlePromotionView parent)
+    {
+        view = parent;
+        Show();
+    }
+
+    public void UpdateIZone(IMSInteractionZone zone)
+    {
+        _next = zone;
+        if (!_isInDelivery)
+            GoOn();
+    }
+
+    public bool OnPurchaseComplete(QuillmarGoodsList goods) => TryCollect(goods);
+
+    public bool OnBonusComplete(QuillmarGoodsList goods) => TryCollect(goods);
+
+    public void OnPurchaseCancelled()
+    {
+        if (!_isInDelivery)
+            Show();
+    }
+
+    /// <summary>Says of each card whether it can be taken.</summary>
+    protected abstract void Show();
+
+    /// <summary>What was taken has gone, and its card makes room.</summary>
+    protected virtual IEnumerator MoveOn()
+    {
+        yield break;
+    }
+
+    /// <summary>Cards may know how to look; those that don't stay as they are.</summary>
+    protected static void Show(OfferViewReferences card, string state)
+    {
+        card.isOpen = state == ANIM_STATE_AVAILABLE;
+        if (AnimatorOf(card, state) is { } animator)
+            animator.Play(state);
+    }
+
+    /// <summary>A popup that is covered ends its routines; what it was showing counts with its end.</summary>
+    protected override void OnDisable() => _isInDelivery = false;
+
+    private static Animator? AnimatorOf(OfferViewReferences card, string state) =>
+        card.container.Find<Animator>() is { } animator && animator.Has(state) ? animator : null;
+
+    private bool TryCollect(QuillmarGoodsList goods)
+    {
+        if (current is not { } card)
+            return false;
+        Run(Collect(card, goods));
+        return true;
+    }
+
+    private IEnumerator Collect(OfferViewReferences card, QuillmarGoodsList goods)
+    {
+        _isInDelivery = true;
+        card.isOpen = false;
+        yield return view.Deliver(card, goods);
+        if (AnimatorOf(card, ANIM_STATE_COLLECT) is { } animator)
+            yield return animator.PlaySingleState(ANIM_STATE_COLLECT);
+        yield return MoveOn();
+        _isInDelivery = false;
+        GoOn();
+        if (current is { isOpen: true } next && AnimatorOf(next, ANIM_STATE_UNLOCK) is { } opening)
+            opening.Play(ANIM_STATE_UNLOCK);
+    }
+
+    private void GoOn()
+    {
+        var zone = _next ?? view.newest;
+        _next = null;
+        if (zone == null)
+        {
+            view.onCloseRequest.Raise();
+            return;
+        }
+        view.PopulateReferences(zone);
+        Show();
+    }
+}
