@@ -90,7 +90,7 @@ public sealed class GameServer : IAsyncDisposable
         var followUps = FollowUps.Load(plan.Packages);
         plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
         MapContent(new(options, () => Port, plan), Path.GetFullPath(options.DataFolder));
-        var api = new ApiTable(sessions, options.Log, options.SigningSalt);
+        var api = new ApiTable(sessions, options.Log, options.Time, options.SigningSalt);
         _signIn = new SignInDesk(accounts, login, bonuses, options);
         _signIn.Register(api);
         foreach (var feature in features)

@@ -30,7 +30,7 @@ public sealed class DeskStand<T>
         _boosters = host.Boosters;
         Desk = open(host);
         Desk.Register(_commands);
-        _api = new ApiTable(sessions, _ => { });
+        _api = new ApiTable(sessions, _ => { }, time);
         Desk.Register(_api);
         Cheats.Register([Desk], _commands, _api);
         Player = new Accounts(store, time, experience).SignIn("a player", 0).Id;

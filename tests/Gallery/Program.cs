@@ -6,6 +6,7 @@ const string Help = """
                          data lie in the folder, where the game finds them with --data DIR
     --write DIR [NAME…]  writes their pictures into a folder; de, ar… or 960x540… among the names
                          hang them in that language or size
+    --check [NAME…]      lists texts in them that are cut, tiny or covered, and buttons that lie over each other
     """;
 
 try
@@ -14,6 +15,8 @@ try
     {
         case ["--write", var folder, .. var names]:
             return Writing.Run(folder, names);
+        case ["--check", .. var names]:
+            return Writing.Check(names);
         case ["--host"] or ["--host", _]:
             HostWindow.Run(args.ElementAtOrDefault(1));
             return 0;

@@ -3,20 +3,51 @@ using SkiaSharp;
 
 namespace Kestrune.Gallery;
 
-/// <summary>Writes the pictures of exhibits into a folder.</summary>
+/// <summary>Goes through exhibits without a window, several at a time.</summary>
 internal static class Writing
 {
-    /// <param name="folder">Is made when there is none.</param>
+    /// <summary>Writes their pictures into a folder, which is made when there is none.</summary>
+    public static int Run(string folder, string[] words) =>
+        Each(
+            Exhibit.WithPlainViews,
+            words,
+            (exhibit, hanging) =>
+            {
+                var file = Path.Combine(folder, exhibit.Name + ".png");
+                return (file, exhibit.Write(file, hanging.Size, hanging.Lang).Select(p => p.ToString()));
+            }
+        );
+
+    /// <summary>Lists what can't be read in them.</summary>
+    public static int Check(string[] words) =>
+        Each(
+            Exhibit.All,
+            words,
+            (exhibit, hanging) =>
+            {
+                IReadOnlyList<string> faults = [];
+                var problems = exhibit.Look(stage => faults = Faults.In(stage.Scene), hanging.Size, hanging.Lang);
+                return (exhibit.Name, problems.Select(p => p.ToString()).Concat(faults.Distinct()));
+            }
+        );
+
+    /// <param name="all">Those to choose from.</param>
     /// <param name="words">
     /// Parts of names, in any case; none means all. A language's code and a size such as 960x540 say how they are hung.
     /// </param>
-    public static int Run(string folder, string[] words)
+    /// <param name="look">Gives a title and what is wrong.</param>
+    private static int Each(
+        IReadOnlyList<Exhibit> all,
+        string[] words,
+        Func<Exhibit, Hanging, (string Title, IEnumerable<string> Faults)> look
+    )
     {
-        var size = words.Select(SizeOf).FirstOrDefault(s => s != null);
-        var lang = words.Select(TextModel.languages.GetValueOrDefault).FirstOrDefault(l => l != null);
+        var hanging = new Hanging(
+            words.Select(SizeOf).FirstOrDefault(s => s != null),
+            words.Select(TextModel.languages.GetValueOrDefault).FirstOrDefault(l => l != null)
+        );
         var names = words.Where(w => SizeOf(w) == null && !TextModel.languages.ContainsKey(w)).ToArray();
-        var chosen = Exhibit
-            .WithPlainViews.Where(e =>
+        var chosen = all.Where(e =>
                 names.Length == 0 || names.Any(n => e.Name.Contains(n, StringComparison.OrdinalIgnoreCase))
             )
             .ToList();
@@ -25,21 +56,23 @@ internal static class Writing
             Console.Error.WriteLine($"There is no exhibit named {string.Join(" or ", names)}.");
             return 1;
         }
-        var faults = 0;
-        foreach (var exhibit in chosen)
+        var count = 0;
+        foreach (var (title, faults) in chosen.AsParallel().AsOrdered().Select(e => look(e, hanging)))
         {
-            var file = Path.Combine(folder, exhibit.Name + ".png");
-            var problems = exhibit.Write(file, size, lang);
-            Console.WriteLine(file);
-            foreach (var problem in problems)
-                Console.Error.WriteLine($"  {problem}");
-            faults += problems.Count;
+            Console.WriteLine(title);
+            foreach (var fault in faults)
+            {
+                Console.WriteLine($"  {fault.ReplaceLineEndings(" ")}");
+                count++;
+            }
         }
-        return faults == 0 ? 0 : 1;
+        return count == 0 ? 0 : 1;
     }
 
     private static SKSizeI? SizeOf(string word) =>
         word.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h)
             ? new SKSizeI(w, h)
             : null;
+
+    private sealed record Hanging(SKSizeI? Size, BgLang? Lang);
 }

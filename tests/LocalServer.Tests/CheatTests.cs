@@ -39,7 +39,7 @@ public sealed class CheatTests : IDisposable
         using var player = new Player(server.Port);
         var login = await player.Ask("L1", "rich", 2, 1000000);
 
-        Assert.Equal("F", await SetCoins(server, 5000, token: "somebody"));
+        Assert.Equal("E", await SetCoins(server, 5000, token: "somebody"));
         Assert.Equal("S", await SetCoins(server, 5000, login.GetString(TokenPlace)));
         login = await player.Ask("L1", "rich", 2, 1000000);
         Assert.Equal(5000, login.GetLong(CoinsPlace));

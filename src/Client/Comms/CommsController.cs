@@ -103,7 +103,7 @@ public class CommsController
         var servers = Bg.M.comms.serverInfo;
         Log($"Init Start .servers:{string.Join(";", servers)}");
         _selector = new ClientSelector(servers, connectionParams.socketProtocol);
-        var client = _client = _selector.CreateClient();
+        var client = _client = _selector.CreateTcpClient();
         _listeners.Add(client, nameof(client.onConnected), OnConnected);
         _listeners.Add(client, nameof(client.onDisconnected), () => OnDisconnected(DisconnectReason.Unknown));
         _listeners.Add(client, nameof(client.onBeginDisconnect), OnBeginDisconnect);

@@ -274,7 +274,7 @@ public partial class BgController
             $"RefreshIMS back from background after:{away.TotalMinutes} minutes where refresh interval is:{Bg.initParams.app.imsRefreshIntervalMinutes} minutes, resending ims login"
         );
         Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true));
-        ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN)
+        ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID)
             .Then(() => ims.TriggerEvent(BgIMSConsts.TRIGGER_LOGIN))
             .SetTimeout(RefreshTimeout)
             .Catch(error => Bg.ReportError($"IMS login request on return from background failed with error:{error}"))

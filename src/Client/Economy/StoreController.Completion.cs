@@ -12,6 +12,9 @@ public partial class StoreController
 
     private readonly List<QuillmarGoodsList> _lateGoods = [];
 
+    /// <summary>What follows a purchase may have to say where that was paid.</summary>
+    public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
+
     private void OnPurchaseComplete(PurchaseOutcome outcome)
     {
         var purchase = outcome.IsRecovery ? null : currentPurchase;
@@ -36,6 +39,7 @@ public partial class StoreController
 
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
+        lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
         if (outcome.IsRecovery && Bg.V.HasGame())
         {
             // The game's result will already hold the coins, and nothing comes between the player and his clock.
@@ -56,6 +60,11 @@ public partial class StoreController
         else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
         Track(outcome.ExternalId, result);
+        Bg.C.tracker.AppsFlyerTrackPurchase(
+            PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? "",
+            result.IsTestUser,
+            purchase?.InvoiceId ?? 0
+        );
     }
 
     /// <summary>Shows in the lobby what has come during a game, and counts already.</summary>
@@ -63,7 +72,12 @@ public partial class StoreController
     {
         foreach (var goods in _lateGoods)
             queue.AddPopupCommand(
-                () => PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
+                () =>
+                    PaymentSuccessfulPopup.Create(
+                        goods,
+                        PaymentSuccessfulPopup.PurchaseType.NativeStore,
+                        isHandedOver: true
+                    ),
                 PopupDisplayMode.AddLast
             );
         _lateGoods.Clear();
@@ -80,10 +94,7 @@ public partial class StoreController
         }
         if (mode == PopupDisplayMode.ShowAndRemove && Bg.C.ims.TryOpenFollowUp(result.Goods))
             return;
-        var type = isExternal
-            ? PaymentSuccessfulPopup.PurchaseType.D2C
-            : PaymentSuccessfulPopup.PurchaseType.NativeStore;
-        Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(result.Goods, type), mode);
+        Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(result.Goods, isExternal), mode);
     }
 
     private void OnNotBought(PurchaseOutcome outcome, PurchaseRequest? purchase)

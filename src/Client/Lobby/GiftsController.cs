@@ -43,7 +43,7 @@ public class GiftsController
     public void SendInvitaionMessage(string fromId) =>
         Bg.C.comms.Send(BgMessages.Create<SendInviteFriendsCommand>(SafeText.Clean(fromId)));
 
-    public void CollectGifts(IEnumerable<GiftRequest> requests)
+    public void CollectGifts(IEnumerable<RequestModel> requests)
     {
         if (Bg.M.player.CheckUserIsLoggedIn(nameof(CollectGifts)))
             Bg.C.comms.Send(

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What the player sees first when the lobby comes into view.</summary>
 public partial class LobbyController
 {
+    /// <summary>Below this level, guests are asked whether they want to sign in.</summary>
+    private const int GUEST_USER_MAX_LEVEL = 5;
+
     private const float MostPatience = 5;
 
     /// <param name="postGameData">What the player chose at the end of a game; null when he comes from elsewhere.</param>
@@ -114,14 +117,14 @@ public partial class LobbyController
     /// <param name="excludeDecisionIds">What would get in the way of something more important.</param>
     private void WelcomeOnce(List<int> excludeDecisionIds)
     {
-        if (IsPromoLoginEventFired)
+        if (_isPromoLoginEventFired)
             return;
-        IsPromoLoginEventFired = true;
+        _isPromoLoginEventFired = true;
         if (Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_LOGIN}"))
             Bg.C.ims.TriggerLogin(excludeDecisionIds);
         else
             Bg.C.ims.OnDataReceived(
-                BgIMSConsts.TRIGGER_LOGIN,
+                BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID,
                 result =>
                 {
                     if (result.isSuccess)
@@ -146,7 +149,10 @@ public partial class LobbyController
             Player.cachedFbUserData = null;
             queue.AddPopupCommand(() => FacebookReconnectPopup.Create(cached), PopupDisplayMode.AddNext);
         }
-        else if (Player is { numSessions: 2, level: <= 4, numGames: > 0 } && !Bg.M.lobby.hasOfferedSignIn)
+        else if (
+            Player is { numSessions: 2, level: < GUEST_USER_MAX_LEVEL, numGames: > 0 }
+            && !Bg.M.lobby.hasOfferedSignIn
+        )
         {
             Bg.M.lobby.hasOfferedSignIn = true;
             queue.AddPopupCommand(() => FacebookConnectPopup.Create(), PopupDisplayMode.AddNext);

@@ -19,6 +19,9 @@ public partial class LobbyController
     private Timer? _getRoomsTimer;
     private bool _requestIMSLoginDataAgain;
 
+    /// <summary>The offers of this login have been shown.</summary>
+    private bool _isPromoLoginEventFired;
+
     public LobbyController()
     {
         Player.shareAvailable = Bg.M.localData.LoadBool(Property.ShareAvailable.name);
@@ -28,9 +31,6 @@ public partial class LobbyController
     }
 
     private static PlayerModel Player => Bg.M.player;
-
-    /// <summary>The offers of this login have been shown.</summary>
-    private bool IsPromoLoginEventFired { get; set; }
 
     /// <summary>
     /// Resolves when the player is in. A login that gets no answer, or loses its connection, is tried anew; it is rejected
@@ -65,7 +65,7 @@ public partial class LobbyController
         _requestIMSLoginDataAgain = false;
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));
-        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN)
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID)
             .Catch(error => Bg.ReportError($"LobbyController ims login data failed. error:{error.Message}"))
             .Then(HandleLoginSuccess)
             .Finally(() => Bg.V.preloader.Hide())
@@ -118,15 +118,16 @@ public partial class LobbyController
 
     public void StartLobbyTimers()
     {
-        Bg.C.piggy.StartGetPiggyDataCommandInterval();
         StartUnlockTimer();
         StartGetRoomsTimer();
+        Bg.C.piggy.StartGetPiggyDataCommandInterval();
     }
 
     public void StopLobbyTimers()
     {
         StopUnlockTimer();
         StopGetRoomsTimer();
+        Bg.C.piggy.StopGetPiggyDataCommandInterval();
     }
 
     /// <summary>Asks every minute which tables are open.</summary>
@@ -147,7 +148,7 @@ public partial class LobbyController
     {
         Bg.Report("LobbyController RequestIMSLoginAgain");
         _requestIMSLoginDataAgain = true;
-        IsPromoLoginEventFired = false;
+        _isPromoLoginEventFired = false;
     }
 
     public bool CanShowPromotionPopupsOnStart() => true;
@@ -201,7 +202,7 @@ public partial class LobbyController
 
     private void AskForEverything(LobbyModel lobby)
     {
-        IsPromoLoginEventFired = false;
+        _isPromoLoginEventFired = false;
         lobby.missions = [];
         lobby.showVideoButton = false;
         lobby.externalStoreCode = "";

@@ -211,6 +211,7 @@ public static class BgIMSConsts
     public const string BANNER_CAROUSLE = "L1";
     public const string BANNER_LOBBY_LEFT = "L2";
     public const string BANNER_MINI_GAME = "L7";
+    public const string BANNER_FOOTER_VARIANT = "L9";
     public const string QUEST_BUTTON_BANNER = "L3";
     public const string BANNER_HEADER_BUY = "H1";
     public const string BANNER_HEADER_RIGHT_BUTTON = "H2";

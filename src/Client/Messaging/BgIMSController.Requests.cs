@@ -53,14 +53,39 @@ public partial class BgIMSController
                 new JsonObject
                 {
                     ["dId"] = Bg.M.device.deviceId,
-                    // Desktops ask nobody whether he may be tracked.
-                    ["eTSs"] = 0,
+                    ["eTSs"] = (int)Bg.C.tracker.GetIDFAStatus(),
                     ["aId"] = Bg.M.device.advertiserId,
                 },
                 isLogged: false
             )
             .Then(reply => Bg.Report($"SendUpdateExternalTracking done. json:{reply}"))
             .Catch(error => Bg.Report($"SendUpdateExternalTracking error:{error.Message}"));
+
+    /// <summary>Tells what an advert is worth. Nothing waits for the answer.</summary>
+    /// <param name="adType">"RV" for one that gives something, "I" for one that comes by itself.</param>
+    /// <param name="revenue">In dollars.</param>
+    /// <param name="percision">How exactly that is known.</param>
+    public IPromise SendAdsData(string adType, double revenue, int percision) =>
+        SendPostRequestAsync(
+                "saveAdsData",
+                new JsonObject
+                {
+                    ["tye"] = adType,
+                    ["pRe"] = revenue,
+                    ["ePe"] = percision,
+                }
+            )
+            .Then(reply => Bg.Report($"SendAdsData done. json:{reply}"))
+            .Catch(error => Bg.ReportError($"SendAdsData error:{error.Message}"));
+
+    /// <summary>Deletes the player for good. Rejected when the server refuses, or can't be asked.</summary>
+    public IPromise SendRevokeUser() =>
+        SendPostRequestAsync("revokeUser", [])
+            .Then(reply =>
+            {
+                if (reply.Text("status") != "s")
+                    throw new RejectedException("SendRevokeUser failed at server");
+            });
 
     /// <summary>Takes store, messages and events from an answer, the events last: whoever hears of them finds the rest.</summary>
     public void ParseImsResponse(JsonObject reply)

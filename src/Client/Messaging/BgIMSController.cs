@@ -6,7 +6,7 @@ namespace Kestrune.Client.Messaging;
 public partial class BgIMSController
 {
     private readonly CallbackMap<int, int> _eventTriggeredDispatcher = new();
-    private readonly CallbackMap<int, Result> _eventDataReceviedDispatcher = new();
+    private readonly CallbackMap<EventDataRequestId, Result> _eventDataReceviedDispatcher = new();
     private readonly IMSImagePathesController _imagePathes = new();
 
     public BgIMSHandler imsHandler { get; } =
@@ -22,7 +22,7 @@ public partial class BgIMSController
         _eventTriggeredDispatcher.AddCallback(triggerId, callback);
 
     /// <summary>Calls back once, when the next events asked for under this number have come or can't be had.</summary>
-    public void OnDataReceived(int eventId, Action<Result> callback) =>
+    public void OnDataReceived(EventDataRequestId eventId, Action<Result> callback) =>
         _eventDataReceviedDispatcher.AddCallback(eventId, callback);
 
     /// <returns>Whether anything comes of it; if not, the caller has to help the player himself.</returns>
@@ -41,34 +41,32 @@ public partial class BgIMSController
         TriggerEvent(BgIMSConsts.TRIGGER_LOGIN, false, excludeDecisionIds);
 
     /// <summary>Asks for the events that belong to what has just happened. They are in place when the promise resolves.</summary>
-    public IPromise RequestEventData(int eventId, JsonObject? parameters = null)
+    public IPromise RequestEventData(EventDataRequestId eventId, JsonObject? list = null)
     {
-        CurrentEvent = new IMSEvent($"{eventId}", []);
-        var request = GetImsRequestData(eventId);
-        foreach (var (key, value) in parameters ?? [])
+        CurrentEvent = new IMSEvent($"{(int)eventId}", []);
+        var request = GetImsRequestData((int)eventId);
+        foreach (var (key, value) in list ?? [])
             request[key] = value?.DeepClone();
-        if (eventId == BgIMSConsts.TRIGGER_END_GAME)
+        if (eventId == EventDataRequestId.IMS_END_GAME_EVENT_ID)
             Bg.M.player.isLeveledUp = false;
         return SendPostRequestAsync("ims", request)
             .Then(reply =>
             {
                 ParseImsResponse(reply);
                 _eventDataReceviedDispatcher.Invoke(eventId, Result.Success());
-                if (eventId == BgIMSConsts.TRIGGER_LOGIN)
+                if (eventId == EventDataRequestId.IMS_LOGIN_EVENT_ID)
                     ReportLoginImsData();
             })
             .Catch(error =>
             {
-                Bg.ReportError(
-                    $" Ims RequestEventData Error:{BgIMSConsts.GetConstName("TRIGGER_", eventId)} {error.Message}"
-                );
+                Bg.ReportError($" Ims RequestEventData Error:{eventId} {error.Message}");
                 _eventDataReceviedDispatcher.Invoke(eventId, error);
                 return Promise.Rejected(error);
             });
     }
 
     /// <summary>Asks for events, and lets them happen.</summary>
-    public IPromise HandleRealEventRequestAndTrigger(int requestId, int eventTrigger) =>
+    public IPromise HandleRealEventRequestAndTrigger(EventDataRequestId requestId, int eventTrigger) =>
         RequestEventData(requestId)
             .Then(() =>
             {
@@ -77,7 +75,7 @@ public partial class BgIMSController
             });
 
     public IPromise HandleEndGameEvent() =>
-        HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_END_GAME, BgIMSConsts.TRIGGER_END_GAME);
+        HandleRealEventRequestAndTrigger(EventDataRequestId.IMS_END_GAME_EVENT_ID, BgIMSConsts.TRIGGER_END_GAME);
 
     /// <summary>Something is on offer for who wants to play for more than he has.</summary>
     public bool HasOfferOfCoins => imsHandler.GetEventById(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) != null;

@@ -72,7 +72,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
         _client.Login_token = Bg.M.player.token;
         _client
             .SendRequest(command, values, signRequest: true, Folder)
-            .Then(_ => Bg.C.ims.RequestEventData(Rehearsed))
+            .Then(_ => Bg.C.ims.RequestEventData((BgIMSController.EventDataRequestId)Rehearsed))
             .Done(() => onMessages?.Invoke(), error => RuntimeConsole.Error($"{command}: {error.Message}"));
     }
 }

@@ -1,10 +1,9 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Lets the desktop tell what waits for the player while the game is out of sight, if he wants that. Nobody can reach him when
-/// it doesn't run: there is no push service for desktops, so its tags lead nowhere.
+/// Lets the desktop tell what waits for the player while the game is out of sight, if he wants that.
 /// </summary>
-public class BgNotificationsController
+public partial class BgNotificationsController
 {
     private const string Title = "Kestrune Backgammon";
     private const int TwoDays = 48 * 60 * 60;
@@ -64,9 +63,12 @@ public class BgNotificationsController
         Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
     }
 
-    public void SetStringTag(string name, string value) { }
-
-    public void SetIntTag(string name, int value) { }
+    /// <summary>A message wants the player to be told: he is asked, unless he is told already.</summary>
+    public void OpenDeviceSettingsMenu()
+    {
+        if (!isWanted)
+            Ask(() => { });
+    }
 
     internal void SendTestLocalNotification(int seconds) => Send(seconds, "notification bonus");
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.Client.Social;
 
 /// <summary>How far players come, and who they are, for those who count it.</summary>
-public class BgTrackingController
+public partial class BgTrackingController
 {
     private const string NewUserEvents = "NEW_USER_EVENTS";
 
@@ -22,8 +22,34 @@ public class BgTrackingController
         Identify();
     }
 
-    public void TrackAppsFlyerEvent(string eventName) =>
-        Analytics.LogEvent(eventName, new Dictionary<string, string>());
+    /// <summary>Whether others may learn what the player does; until he is asked, nobody knows.</summary>
+    public TrackingPermissionStatus GetIDFAStatus() =>
+        Bg.C.sourcePoint.mayReport ? TrackingPermissionStatus.AUTHORISED
+        : Bg.C.sourcePoint.isAnswered ? TrackingPermissionStatus.DENIED
+        : TrackingPermissionStatus.NOT_DETERMINED;
+
+    /// <summary>Asks him, if that is still open.</summary>
+    /// <param name="forceRequest">Asks again whoever has answered.</param>
+    public void RequestIDFA(bool forceRequest)
+    {
+        var status = GetIDFAStatus();
+        if (status == TrackingPermissionStatus.NOT_DETERMINED || (forceRequest && Bg.C.sourcePoint.isNeeded))
+            Bg.C.sourcePoint.RequestConsent().Done(Tell);
+        else
+            Tell(false);
+
+        void Tell(bool isGranted) =>
+            Bg.ReportEvent(
+                BgTrackedEvent.ShowIdfaPopup,
+                "",
+                new Dictionary<string, object?> { ["auth status"] = status, ["IDFA popup appear"] = isGranted }
+            );
+    }
+
+    public void TrackAppsFlyerEvent(string eventName) => AppsFlyerTrackEvent(eventName);
+
+    public void TrackFirebaseAnalyticsEvent(string name, IReadOnlyDictionary<string, string> eventParams) =>
+        Analytics.LogEvent(name, eventParams);
 
     public void TrackFbEvent(string eventName, string paramValue) => TrackFbEvent(eventName, "name", paramValue);
 
@@ -60,11 +86,23 @@ public class BgTrackingController
                 ["name"] = player.nickname ?? "",
                 ["country"] = player.country ?? "",
                 ["level"] = Text(player.level),
+                ["UVS"] = Text(player.uvsLevel),
+                ["lastDigit"] = Text(player.user_id % 10),
                 ["balance"] = Text(player.balance),
-                ["numGames"] = Text(player.numGames),
+                ["gamesPlayed"] = Text(player.numGames),
+                ["daysFromRegistration"] = Text(player.daysFromRegistration),
             }
         );
     }
 
     private static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+}
+
+/// <summary>What the player has said to being counted.</summary>
+public enum TrackingPermissionStatus
+{
+    NOT_DETERMINED = 0,
+    RESTRICTED = 1,
+    DENIED = 2,
+    AUTHORISED = 3,
 }

@@ -17,5 +17,20 @@ public class SourcePointController
         set => Bg.M.localData.SaveBool(Property.AnalyticsConsent, value);
     }
 
+    /// <summary>He has said whether he does.</summary>
+    public bool isAnswered => Bg.M.localData.HasProperty(Property.AnalyticsConsent);
+
     public bool mayReport => !isNeeded || analyticsConsent;
+
+    /// <summary>Asks the player. Whoever closes the question has answered, too.</summary>
+    /// <returns>Whether he allows it.</returns>
+    public IPromise<bool> RequestConsent()
+    {
+        var answer = new Promise<bool>();
+        var popup = MessagePopup.Ask(Bg.M.text.GetText("consent question"), () => analyticsConsent = true);
+        analyticsConsent = false;
+        popup.OnClosed(() => FrameHooks.OnEnterFrame(() => answer.Resolve(analyticsConsent)));
+        Bg.C.popups.AddPopUp(popup, fifo: true);
+        return answer;
+    }
 }

@@ -6,22 +6,30 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>The commands that clients send over HTTP. Each reply stands under the name of its command.</summary>
+/// <param name="time">Tells how old a signature is.</param>
 /// <param name="salt">The word that clients sign with.</param>
-public sealed class ApiTable(Sessions sessions, Action<string> log, string salt = "")
+public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider time, string salt = "")
 {
+    /// <summary>Stands in every reply to a command that was carried out.</summary>
+    public const string Succeeded = "S";
+
     private const int UnknownCommand = 1;
     private const int Failed = 2;
 
+    /// <summary>Who has listened can't use it for ever. Clocks of players may be in another time zone than they believe.</summary>
+    private static readonly TimeSpan SignatureLasts = TimeSpan.FromDays(1);
+
     private readonly Dictionary<string, Func<JsonObject, Session?, JsonObject>> _commands = [];
+    private readonly HashSet<string> _forPlayers = [];
     private readonly HashSet<string> _signed = [];
 
     /// <summary>The answer gets the request, and the player's connection when the request carries his login token.</summary>
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
 
-    /// <summary>A command that only a client can have written, for a player who is logged in; the answer gets his id.</summary>
-    public void AddSigned(string command, Func<JsonObject, long, JsonObject> answer)
+    /// <summary>A command for a player who is logged in; the answer gets his id.</summary>
+    public void AddForPlayer(string command, Func<JsonObject, long, JsonObject> answer)
     {
-        _signed.Add(command);
+        _forPlayers.Add(command);
         Add(
             command,
             (request, session) =>
@@ -29,11 +37,18 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, string salt 
         );
     }
 
-    public static JsonObject Success() => new() { ["sts"] = "S" };
+    /// <summary>The same for a command that only a client can have written.</summary>
+    public void AddSigned(string command, Func<JsonObject, long, JsonObject> answer)
+    {
+        _signed.Add(command);
+        AddForPlayer(command, answer);
+    }
+
+    public static JsonObject Success() => new() { ["sts"] = Succeeded };
 
     public static JsonObject Refusal(int error) => new() { ["sts"] = "F", ["eNr"] = error };
 
-    /// <summary>The same for a signed command.</summary>
+    /// <summary>The same for a command of a player who is logged in.</summary>
     public static JsonObject Error(CommandError error) => new() { ["sts"] = "E", ["eNr"] = (int)error };
 
     /// <summary>What a command is answered, however it came.</summary>
@@ -64,7 +79,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, string salt 
         catch (Exception error)
         {
             log($"{command}: {error}");
-            return _signed.Contains(command) ? Error(CommandError.Internal) : Refusal(Failed);
+            return _forPlayers.Contains(command) ? Error(CommandError.Internal) : Refusal(Failed);
         }
     }
 
@@ -80,5 +95,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, string salt 
     }
 
     private bool IsSigned(string text, IHeaderDictionary headers) =>
-        long.TryParse(headers["utp"], out var time) && headers["Digest"] == RequestDigest.Create(text, salt, time);
+        long.TryParse(headers["utp"], out var signedAt)
+        && Math.Abs(time.GetUtcNow().ToUnixTimeMilliseconds() - signedAt) <= SignatureLasts.TotalMilliseconds
+        && headers["Digest"] == RequestDigest.Create(text, salt, signedAt);
 }

@@ -35,7 +35,8 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
             {
                 var values = (request ?? []).Select(value => Read(said[value]));
                 var reply = Ask(player, QuillmarMessages.Create(code, [.. values]), answer ?? [], unpaid);
-                more?.Invoke(player, reply);
+                if ((string?)reply["sts"] == ApiTable.Succeeded)
+                    more?.Invoke(player, reply);
                 return reply;
             }
         );
@@ -51,7 +52,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
                 : CommandError.WrongMoment
             );
         var answer = Named.Name(reply.Skip(1), names);
-        answer["sts"] = "S";
+        answer["sts"] = ApiTable.Succeeded;
         return answer;
     }
 

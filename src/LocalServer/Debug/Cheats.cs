@@ -14,7 +14,6 @@ public static class Cheats
 {
     private const int Done = 0;
     private const int Unknown = 1;
-    private const int InvalidRequest = 3;
 
     public static void Register(object[] desks, CommandTable commands, ApiTable api)
     {
@@ -33,7 +32,7 @@ public static class Cheats
             );
         }
         foreach (var (desk, method, mark) in Find<HttpCheatAttribute>(desks))
-            api.Add(mark.Path, (request, session) => Answer(desk, method, request, session));
+            api.AddForPlayer(mark.Path, (request, player) => Answer(desk, method, request, player));
     }
 
     private static IEnumerable<(object Desk, MethodInfo Method, T Mark)> Find<T>(object[] desks)
@@ -43,14 +42,12 @@ public static class Cheats
         from mark in method.GetCustomAttributes<T>()
         select (desk, method, mark);
 
-    private static JsonObject Answer(object desk, MethodInfo method, JsonObject request, Session? session)
+    private static JsonObject Answer(object desk, MethodInfo method, JsonObject request, long player)
     {
-        if (session is null)
-            return ApiTable.Refusal(InvalidRequest);
         var said = Call(
             desk,
             method,
-            session.PlayerId,
+            player,
             parameter =>
                 request[parameter.Name!] switch
                 {

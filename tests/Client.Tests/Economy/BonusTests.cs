@@ -97,8 +97,12 @@ public sealed class BonusTests : IDisposable
         var stopped = wheel.Node.FindAll<MegaBonusWheelSegment>().Single(s => s.value == 3000).Node.Rotation;
         Assert.Equal(0, (wheel.Node.Child("wheel")!.Rotation + stopped) % 360, 0.01);
         Assert.Equal("3,000", popup.Node.Descendant("bonusAmountAmount")!.Get<Label>()!.Text);
+        // What comes in meanwhile, and what is spent, stands beside it.
+        Execute<AwardBonusCommand>("7,50,0,0,1,4050,5");
+        Player.balance -= 20;
+        Assert.Equal(1030, Player.balance);
         popup.Node.Descendant("collectButton")!.Get<Button>()!.Click();
-        Assert.Equal((4000, 0), (Player.balance, Bonus.hourlyBonusStage));
+        Assert.Equal((4030, 0), (Player.balance, Bonus.hourlyBonusStage));
         _client.Run(4);
         Assert.Null(Bg.C.popups.activePopup);
     }

@@ -140,15 +140,25 @@ public sealed class GoodsControllerTests : IDisposable
         Assert.Equal(1, Bg.C.album.totalPacks);
     }
 
-    [Fact]
-    public void Coins_without_an_item_are_counted_at_the_end()
+    [Theory]
+    [InlineData(false, 107, 1)]
+    [InlineData(true, 0, 0)]
+    public void What_has_no_item_is_counted_at_the_end_unless_another_login_has_told_it(
+        bool isToldBefore,
+        long coins,
+        int packs
+    )
     {
         var isDone = false;
-        Controller.DeliverGoods(Read("{C,100},{CT,1,0,9,2,,{{C,7}}}"), null, () => isDone = true);
+        Controller.DeliverGoods(Read("{C,100},{CT,1,0,9,2,,{{C,7}}},{K,1,5,3}"), null, () => isDone = true);
         _client.Run(0.9);
         Assert.Equal(0, Player.balance);
+        if (isToldBefore)
+            Player.logins++;
         _client.Run(0.2);
-        Assert.Equal((107, true), (Player.balance, isDone));
+        Assert.Equal((coins, true), (Player.balance, isDone));
+        _client.Run(1);
+        Assert.Equal(packs, Bg.C.album.totalPacks);
     }
 
     [Fact]

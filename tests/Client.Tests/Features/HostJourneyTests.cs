@@ -96,6 +96,7 @@ public sealed class HostJourneyTests : IDisposable
     {
         Assert.Equal("S", Ask(_host.GetLoginToken()));
         Assert.Equal("E804", Ask(_host.GetLoginToken(), salt: "another word"));
+        Assert.Equal("E804", Ask(_host.GetLoginToken(), age: TimeSpan.FromHours(25)));
         Assert.Equal("E801", Ask("a foreign token"));
         using var next = HostLogin.Enter(_server, _device);
         Assert.Equal("E801", Ask(_host.GetLoginToken()));
@@ -141,9 +142,13 @@ public sealed class HostJourneyTests : IDisposable
         Assert.True(_stage.RunUntilReal(condition), string.Join('\n', _problems));
 
     /// <returns>The status, and the number of an error.</returns>
-    private string Ask(string token, string? salt = null) => Task.Run(() => AskAsync(token, salt)).Result;
+    private string Ask(string token, string? salt = null, TimeSpan age = default)
+    {
+        var signedAt = (_stage.Time.GetUtcNow() - age).ToUnixTimeMilliseconds();
+        return Task.Run(() => AskAsync(token, salt ?? _settings.urls.prod.signingSalt, signedAt)).Result;
+    }
 
-    private async Task<string> AskAsync(string token, string? salt)
+    private async Task<string> AskAsync(string token, string salt, long signedAt)
     {
         const string Body = "{}";
         using var request = new HttpRequestMessage(
@@ -152,11 +157,8 @@ public sealed class HostJourneyTests : IDisposable
         );
         request.Content = new StringContent(Body, Encoding.UTF8, "application/json");
         request.Headers.Add("Auth-Token", token);
-        request.Headers.Add("utp", "1");
-        request.Headers.TryAddWithoutValidation(
-            "Digest",
-            RequestDigest.Create(Body, salt ?? _settings.urls.prod.signingSalt, 1)
-        );
+        request.Headers.Add("utp", $"{signedAt}");
+        request.Headers.TryAddWithoutValidation("Digest", RequestDigest.Create(Body, salt, signedAt));
         using var http = new HttpClient();
         var reply = await (await http.SendAsync(request)).Content.ReadFromJsonAsync<JsonObject>();
         var answer = reply!["getActivePlan"]!;

@@ -102,7 +102,7 @@ public sealed class PickerJourneyTests : FeatureJourney
             return Accounts.Change(work, player, account => account.Games.Played = 3);
         });
         Await(() => !Picker.canOpenBoxes);
-        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).DoneQuietly();
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
         Await(() => Picker.ValidatePurchasePickersButton);
         var lounge = OpenLounge("picker");
         Await(() => Notice("insufficient").Active);

@@ -33,6 +33,8 @@ public sealed class LeaderboardTests : IDisposable
             [(2, 1, false), (1, 7, false), (3, 2, false), (4, 4, true)],
             Boards(b => (b.id, b.rank, b.locked))
         );
+        Receive(Menu.Replace("Local,2", "Local,6"));
+        Assert.Equal([(2, 0), (1, 0), (3, -4), (4, 0)], Boards(b => (b.id, b.rankDelta)));
 
         Bg.M.player.fbUserData = new FacebookData { user_id = "7" };
         Receive(Menu);

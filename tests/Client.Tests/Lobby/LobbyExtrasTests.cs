@@ -48,7 +48,9 @@ public sealed class LobbyExtrasTests : IDisposable
         string[] views = ["wild", "wilder", "luckySeven", "quick"];
         foreach (var (i, view) in views.Index())
             Place($"L{11 + i}", $"rooms/{view}");
-        Show();
+        Place("L9", "gift");
+        var button = Show().footerView.Node.Find<FooterButton_Variant>()!;
+        Assert.Equal("gift", $"{button.Node.Descendant("icon")!.Get<Picture>()!.Sprite}");
         VariantRoomPopup.OpenPopup(showImmediate: true).Done();
         _client.Run(1);
         var popup = Assert.IsType<VariantRoomPopup>(Bg.C.popups.activePopup);

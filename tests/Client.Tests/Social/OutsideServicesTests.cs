@@ -33,6 +33,51 @@ public sealed class OutsideServicesTests : IDisposable
         static void Step() => Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_SHOW_LOBBY");
     }
 
+    [Fact]
+    public void Milestones_of_what_a_player_buys_are_told_and_testers_count_nowhere()
+    {
+        var counter = new Counter();
+        (Bg.C.firebase.service, Bg.C.sourcePoint.analyticsConsent) = (counter, true);
+        for (var i = 0; i < 3; i++)
+            Bg.C.tracker.AppsFlyerTrackPurchase("9.99", isTestUser: false, invoiceId: i);
+        string[] expected = ["af_purchase", "af_purchase", "TotalDeposit20", "af_purchase", "DepositTimes3"];
+        Assert.Equal(expected, counter.Events);
+        Bg.C.tracker.AppsFlyerTrackPurchase("9.99", isTestUser: true, invoiceId: 3);
+        Assert.Equal(expected, counter.Events);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_asked_whether_he_may_be_counted_has_answered(bool says)
+    {
+        var answer = Bg.C.sourcePoint.RequestConsent();
+        _client.Run(1);
+        var question = Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);
+        question.Node.FindAll<Button>().First(button => button.Node.Parent!.Name == "buttons" == says).Click();
+        _client.Run(1);
+        Assert.Equal(
+            (says, says, true),
+            (answer.Value, Bg.C.sourcePoint.analyticsConsent, Bg.C.sourcePoint.isAnswered)
+        );
+    }
+
+    [Fact]
+    public void A_push_service_learns_whom_it_reaches_once_it_has_a_token()
+    {
+        var service = new PushService();
+        Bg.M.player.SetUserId(12345);
+        Bg.C.notifications.SetIntTag("early", 1);
+        Bg.C.notifications.Init(service);
+        _client.Run(0.1);
+        Assert.Equal("token", Bg.M.device.pushToken);
+        Assert.Equal(("12345", "5"), (service.Tags["user"], service.Tags["lastDigit"]));
+        Assert.DoesNotContain("early", service.Tags.Keys);
+        Bg.M.player.SetUserId(7);
+        _client.Run(0.1);
+        Assert.Equal("7", service.Tags["user"]);
+    }
+
     [Theory]
     [InlineData(AdvertEnd.LeftEarly, false)]
     [InlineData(AdvertEnd.NotShown, true)]
@@ -73,6 +118,19 @@ public sealed class OutsideServicesTests : IDisposable
         Assert.Single(notices);
     }
 
+    private sealed class PushService : IPushNotifier
+    {
+        public Dictionary<string, string> Tags { get; } = [];
+
+        public IPromise<string> Init() => Promise.Resolved("token");
+
+        public void SetStringTag(string name, string value) => Tags[name] = value;
+
+        public void SetIntTag(string name, int value) => Tags[name] = $"{value}";
+
+        public void SetExternalUserId(string id) => Tags["user"] = id;
+    }
+
     private sealed class Counter : IAnalytics
     {
         public List<string> Events { get; } = [];
@@ -96,6 +154,10 @@ public sealed class OutsideServicesTests : IDisposable
     private sealed class Adverts : IAdverts
     {
         public Action<AdvertEnd>? OnEnd { get; private set; }
+
+        public Signal<Advert> onLoaded { get; } = new();
+
+        public Signal<Advert> onPaid { get; } = new();
 
         public bool IsReady(bool isRewarded) => OnEnd == null;
 

@@ -64,7 +64,8 @@ public static class Purchases
     public static void PaymentSuccessful(Node screen) => Show(Bought("{{C,35000},{G,10}}"));
 
     [Exhibit]
-    public static void PaymentSuccessfulCoins(Node screen) => Show(Bought("{{C,5000}}"));
+    public static void PaymentSuccessfulCoins(Node screen) =>
+        Show(Bought("{{C,5000}}", PaymentSuccessfulPopup.PurchaseType.D2C));
 
     [Exhibit]
     public static void CoinsForPointsInfo(Node screen) =>
@@ -82,8 +83,10 @@ public static class Purchases
         Bg.C.ims.ShowCashier();
     }
 
-    private static Func<BgPopupBase> Bought(string goods) =>
-        () => PaymentSuccessfulPopup.Create(Goods.Read(goods), PaymentSuccessfulPopup.PurchaseType.NativeStore);
+    private static Func<BgPopupBase> Bought(
+        string goods,
+        PaymentSuccessfulPopup.PurchaseType type = PaymentSuccessfulPopup.PurchaseType.NativeStore
+    ) => () => PaymentSuccessfulPopup.Create(Goods.Read(goods), type);
 
     /// <summary>Questions lie on the popup that led to them.</summary>
     private static void Ask<T>(Func<QuestionPopup<T>> question)

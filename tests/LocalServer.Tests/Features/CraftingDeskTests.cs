@@ -1,33 +1,20 @@
-using System.Text;
-using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
-using Kestrune.Wire;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-public sealed class CraftingDeskTests
+public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress>
 {
     private const int Attack = 5;
     private const int Raid = 6;
     private const string Refused = "{3}";
 
-    private static readonly Table Table = Tables.Load().Cheapest;
     private static readonly CraftingPlan Plan = CraftingPlan.Load();
 
-    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-    private readonly List<string> _heard = [];
-    private readonly DeskStand<CraftingDesk> _stand;
-
+    // A long plan, and luck that is always the same.
     public CraftingDeskTests()
+        : base(host => new CraftingDesk(host, Plan with { Days = 10_000 }, new Random(7)))
     {
-        _stand = new(
-            // A long plan, and luck that is always the same.
-            host => new CraftingDesk(host, Plan with { Days = 10_000 }, new Random(7)),
-            _time,
-            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
-        );
-        _stand.LogIn();
+        Stand.LogIn();
     }
 
     [Fact]
@@ -35,8 +22,8 @@ public sealed class CraftingDeskTests
     {
         var spins = Count(CraftingDesk.Spin);
         for (var turn = 0; turn < 10; turn++)
-            _stand.Play(new TurnPlayed(_stand.Player, 1, Table, []));
-        var told = Assert.Single(_heard, text => text.StartsWith("JN", StringComparison.Ordinal));
+            Stand.Play(new TurnPlayed(Stand.Player, 1, Table, []));
+        var told = Assert.Single(Heard, text => text.StartsWith("JN", StringComparison.Ordinal));
         var won = Count(CraftingDesk.Spin) - spins;
         Assert.Equal($"JN{{0,1,{won},{spins + won}}}", told);
         Assert.InRange(won, Plan.Games.Tables[0].Least, Plan.Games.Tables[0].Most);
@@ -130,7 +117,7 @@ public sealed class CraftingDeskTests
     public void Others_come_while_the_player_is_away_but_a_shield_holds()
     {
         Build();
-        _time.Advance(TimeSpan.FromHours(Plan.Others.LeastHours - 1));
+        Time.Advance(TimeSpan.FromHours(Plan.Others.LeastHours - 1));
         Ask("J3");
         Assert.Empty(News());
         var (hits, shielded) = (0, 0);
@@ -140,7 +127,7 @@ public sealed class CraftingDeskTests
             Set(CraftingDesk.Token, 1000);
             Change((_, progress) => progress.News.Clear());
             Build();
-            _time.Advance(TimeSpan.FromHours(60));
+            Time.Advance(TimeSpan.FromHours(60));
             Ask("J3");
             var news = News();
             Assert.InRange(news.Count, 1, Plan.Others.Most);
@@ -155,28 +142,9 @@ public sealed class CraftingDeskTests
     private void Build() =>
         Change((_, progress) => progress.Buildings.ForEach(building => building.Level = building.Reached = 3));
 
-    private string Ask(string code, params object[] values)
-    {
-        _heard.Clear();
-        _stand.Ask(code, values);
-        return _heard[0];
-    }
-
     private void Owe(bool isRaid, int bet) => Change((_, progress) => progress.Owed = new(isRaid, bet));
 
-    private List<CraftingProgress.Visit> News() => _stand.Desk.Do(_stand.Player, (_, progress) => progress.News);
-
-    private long Count(string code) => _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(code));
+    private List<CraftingProgress.Visit> News() => Change((_, progress) => progress.News);
 
     private void Set(string code, long quantity) => Change((goods, _) => goods.Set(code, quantity));
-
-    private void Change(Action<Belongings, CraftingProgress> change) =>
-        _stand.Desk.Do(
-            _stand.Player,
-            (goods, progress) =>
-            {
-                change(goods, progress);
-                return true;
-            }
-        );
 }

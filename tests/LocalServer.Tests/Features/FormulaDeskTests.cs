@@ -1,26 +1,14 @@
-using System.Text;
-using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-public sealed class FormulaDeskTests
+public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
 {
     private static readonly FormulaPlan Plan = FormulaPlan.Load();
-    private static readonly Table Table = Tables.Load().Cheapest;
-
-    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-    private readonly List<string> _heard = [];
-    private readonly DeskStand<FormulaDesk> _stand;
 
     public FormulaDeskTests()
+        : base(host => new FormulaDesk(host))
     {
-        _stand = new(
-            host => new FormulaDesk(host),
-            _time,
-            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
-        );
         Change(
             (goods, progress) =>
             {
@@ -52,7 +40,7 @@ public sealed class FormulaDeskTests
             Ask("TE", 3)
         );
         Assert.StartsWith("TD{0,I,2,", Ask("TD"));
-        Assert.Equal(60, _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(FormulaDesk.Essence)));
+        Assert.Equal(60, Count(FormulaDesk.Essence));
     }
 
     [Fact]
@@ -63,7 +51,7 @@ public sealed class FormulaDeskTests
         Assert.All([Ask("TH", 0), Ask("TH", 3), Ask("TH", -1)], AssertRefused);
         Change((goods, _) => goods.Set(FormulaDesk.Guesses, 0));
         AssertRefused(Ask("TE", 0));
-        Assert.Equal(0, _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(FormulaDesk.Guesses)));
+        Assert.Equal(0, Count(FormulaDesk.Guesses));
     }
 
     [Fact]
@@ -85,48 +73,31 @@ public sealed class FormulaDeskTests
     public void Throws_fill_the_bar_and_the_guesses_come_with_the_end_of_the_game()
     {
         Change((_, progress) => progress.Items = Plan.Bar - 5);
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
-        Assert.EndsWith($",0,0,0,{Plan.Bar},{Plan.Bar - 5},0,1,0,0,{Plan.Throws}}}", _heard[^1]);
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
+        Assert.EndsWith($",0,0,0,{Plan.Bar},{Plan.Bar - 5},0,1,0,0,{Plan.Throws}}}", Heard[^1]);
         Throw(3, 4);
-        Assert.EndsWith($",0,4,7,{Plan.Bar},{Plan.Bar + 2},0,1,0,1,{Plan.Throws}}}", _heard[^1]);
+        Assert.EndsWith($",0,4,7,{Plan.Bar},{Plan.Bar + 2},0,1,0,1,{Plan.Throws}}}", Heard[^1]);
         // He was away for a moment.
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Assert.Equal(6, Guesses());
-        _stand.Finish(Table, hasWon: false);
-        Assert.Equal($"TG{{0,{Plan.Guesses},1}}", _heard[^1]);
-        _stand.Finish(Table, hasWon: false);
+        Stand.Finish(Table, hasWon: false);
+        Assert.Equal($"TG{{0,{Plan.Guesses},1}}", Heard[^1]);
+        Stand.Finish(Table, hasWon: false);
         Assert.Equal(6 + Plan.Guesses, Guesses());
     }
 
     [Fact]
     public void Only_so_many_throws_count_in_a_game()
     {
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
         for (var i = 0; i < Plan.Throws + 5; i++)
             Throw(6, 6);
-        Assert.Equal(12 * Plan.Throws, _stand.Desk.Do(_stand.Player, (_, progress) => progress.Items));
+        Assert.Equal(12 * Plan.Throws, Change((_, progress) => progress.Items));
     }
 
     private static void AssertRefused(string answer) => Assert.EndsWith("{3}", answer);
 
-    private long Guesses() => _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(FormulaDesk.Guesses));
+    private long Guesses() => Count(FormulaDesk.Guesses);
 
-    private void Throw(int first, int second) =>
-        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(first, second)));
-
-    private string Ask(string code, params object?[] values)
-    {
-        _stand.Ask(code, values);
-        return _heard[^1];
-    }
-
-    private void Change(Action<Belongings, FormulaProgress> change) =>
-        _stand.Desk.Do(
-            _stand.Player,
-            (goods, progress) =>
-            {
-                change(goods, progress);
-                return true;
-            }
-        );
+    private void Throw(int first, int second) => Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(first, second)));
 }

@@ -1,26 +1,13 @@
-using System.Text;
-using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-public sealed class MilestoneDeskTests
+public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestoneProgress>(host => new MilestoneDesk(host))
 {
     private static readonly MilestonePlan Plan = MilestonePlan.Load();
     private static readonly Tables Tables = Tables.Load();
 
-    private readonly List<string> _heard = [];
-    private readonly DeskStand<MilestoneDesk> _stand;
-
-    private long Coins => _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(Good.Coins));
-
-    public MilestoneDeskTests() =>
-        _stand = new(
-            host => new MilestoneDesk(host),
-            new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)),
-            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
-        );
+    private long Coins => Count(Good.Coins);
 
     [Theory]
     // Steps in the first tier; the states of its stages, the present one, the steps on it, and those that it takes.
@@ -80,8 +67,8 @@ public sealed class MilestoneDeskTests
     }
 
     private void Change(Action<MilestoneProgress> change) =>
-        _stand.Desk.Do(
-            _stand.Player,
+        Stand.Desk.Do(
+            Stand.Player,
             (_, progress) =>
             {
                 change(progress);
@@ -89,17 +76,11 @@ public sealed class MilestoneDeskTests
             }
         );
 
-    private string Ask(string code, params object?[] values)
-    {
-        _stand.Ask(code, values);
-        return _heard[^1];
-    }
-
     private string Join(long game, Table table)
     {
-        _heard.Clear();
-        _stand.Play(new GameJoined(_stand.Player, game, table));
-        return _heard.LastOrDefault() ?? "";
+        Heard.Clear();
+        Stand.Play(new GameJoined(Stand.Player, game, table));
+        return Heard.LastOrDefault() ?? "";
     }
 
     private static void AssertRefused(params string[] answers) =>

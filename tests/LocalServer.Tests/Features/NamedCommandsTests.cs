@@ -25,6 +25,8 @@ public sealed class NamedCommandsTests
 
         var newcomer = Open(host => new PickerDesk(host), experience: 0);
         AssertRefused(CommandError.NoPlan, newcomer, "picker/openBox", """{"sBIx":0,"sMr":1}""");
+        var stranger = Open(host => new DiceBoardDesk(host), experience: 0);
+        AssertRefused(CommandError.NoPlan, stranger, "monopoly/getUserPlanProgress", "{}");
     }
 
     [Fact]
@@ -75,7 +77,7 @@ public sealed class NamedCommandsTests
         where T : FeatureDesk
     {
         var answer = Post(desk, command, request);
-        Assert.Equal(("E", (int)error), ((string?)answer["sts"], (int?)answer["eNr"]));
+        Assert.Equal(("E", (int)error, 2), ((string?)answer["sts"], (int?)answer["eNr"], answer.Count));
     }
 
     private static JsonObject Post<T>(DeskStand<T> desk, string command, string request)

@@ -1,41 +1,25 @@
-using System.Text;
-using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-public sealed class SnakesDeskTests
+public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(host => new SnakesDesk(host))
 {
-    private static readonly Table Table = Tables.Load().Cheapest;
-
-    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-    private readonly List<string> _heard = [];
-    private readonly DeskStand<SnakesDesk> _stand;
-
-    public SnakesDeskTests() =>
-        _stand = new(
-            host => new SnakesDesk(host),
-            _time,
-            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
-        );
-
     [Fact]
     public void The_guide_is_due_until_it_was_seen()
     {
-        _stand.LogIn();
+        Stand.LogIn();
         // Rolls, the exclusive stage, and whether the guide was seen.
-        Assert.Contains(",10,0,0,10,3,", _heard[^1], StringComparison.Ordinal);
-        _stand.Ask("ZA");
-        Assert.Equal("ZA{0}", _heard[^1]);
-        _stand.LogIn();
-        Assert.Contains(",10,0,1,10,3,", _heard[^1], StringComparison.Ordinal);
+        Assert.Contains(",10,0,0,10,3,", Heard[^1], StringComparison.Ordinal);
+        Stand.Ask("ZA");
+        Assert.Equal("ZA{0}", Heard[^1]);
+        Stand.LogIn();
+        Assert.Contains(",10,0,1,10,3,", Heard[^1], StringComparison.Ordinal);
     }
 
     [Fact]
     public void Without_rolls_only_a_full_meter_moves_the_token()
     {
-        _stand.LogIn();
+        Stand.LogIn();
         Change((goods, _) => goods.Set(SnakesDesk.Roll, 0));
         Assert.Equal("Z5{3}", Ask("Z5"));
         Change((_, progress) => progress.Mania = 10);
@@ -55,17 +39,17 @@ public sealed class SnakesDeskTests
             Change((_, progress) => progress.Tile = plan.BoardAt(tier).Last);
             Assert.Equal("Z5{3}", Ask("Z5"));
             for (var i = 0; i < 10; i++)
-                _stand.Ask("Z8", 0);
+                Stand.Ask("Z8", 0);
         }
         Assert.StartsWith("Z4{0,C,I,15,66,5,", Ask("Z4"));
         for (var i = 0; i < 10; i++)
-            _stand.Ask("Z8", 1);
+            Stand.Ask("Z8", 1);
         Assert.Equal(
             plan.Tiers.SelectMany(tier => tier.Prize)
                 .Concat(plan.Prize)
                 .Where(good => good.Code == Good.Coins)
                 .Sum(good => good.Quantity),
-            _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(Good.Coins))
+            Count(Good.Coins)
         );
         Assert.StartsWith("Z4{0,R,I,15,0,6,", Ask("Z4"));
     }
@@ -101,38 +85,22 @@ public sealed class SnakesDeskTests
     public void Marked_points_bring_items_once_a_game_and_a_full_bar_brings_rolls()
     {
         Change((_, progress) => (progress.Items, progress.IsWelcomed) = (7, true));
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
-        Assert.EndsWith(",0,0,8,7,0,1,0,{4,10,15,20},0}", _heard[^1]);
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
+        Assert.EndsWith(",0,0,8,7,0,1,0,{4,10,15,20},0}", Heard[^1]);
         Move(10, 5);
-        Assert.EndsWith(",8,1,8,8,0,1,1,{4,15,20},1}", Assert.Single(_heard));
-        Assert.Equal(3, _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(SnakesDesk.Roll)));
+        Assert.EndsWith(",8,1,8,8,0,1,1,{4,15,20},1}", Assert.Single(Heard));
+        Assert.Equal(3, Count(SnakesDesk.Roll));
         Move(10, 3);
-        Assert.Empty(_heard);
-        _stand.Play(new GameJoined(_stand.Player, 2, Table));
-        Assert.EndsWith(",0,0,8,8,0,2,0,{4,10,15,20},0}", _heard[^1]);
+        Assert.Empty(Heard);
+        Stand.Play(new GameJoined(Stand.Player, 2, Table));
+        Assert.EndsWith(",0,0,8,8,0,2,0,{4,10,15,20},0}", Heard[^1]);
     }
 
     private void Move(params int[] targets)
     {
-        _heard.Clear();
-        _stand.Play(
-            new TurnPlayed(_stand.Player, 1, Table, [.. targets.Select(to => new PlayedStep(to + 1, to, false))])
+        Heard.Clear();
+        Stand.Play(
+            new TurnPlayed(Stand.Player, 1, Table, [.. targets.Select(to => new PlayedStep(to + 1, to, false))])
         );
     }
-
-    private string Ask(string code, params object?[] values)
-    {
-        _stand.Ask(code, values);
-        return _heard[^1];
-    }
-
-    private void Change(Action<Belongings, SnakesProgress> change) =>
-        _stand.Desk.Do(
-            _stand.Player,
-            (goods, progress) =>
-            {
-                change(goods, progress);
-                return true;
-            }
-        );
 }

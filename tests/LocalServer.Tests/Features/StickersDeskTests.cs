@@ -1,28 +1,16 @@
-using System.Text;
-using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-public sealed class StickersDeskTests
+public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress>
 {
     private const int Sticker = 11;
 
     private static readonly StickersPlan Plan = StickersPlan.Load();
-    private static readonly Table Table = Tables.Load().Cheapest;
-
-    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-    private readonly List<string> _heard = [];
-    private readonly DeskStand<StickersDesk> _stand;
 
     public StickersDeskTests()
+        : base(host => new StickersDesk(host, Plan, new Random(7)))
     {
-        _stand = new(
-            host => new StickersDesk(host, Plan, new Random(7)),
-            _time,
-            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
-        );
         Change(
             (goods, progress) =>
             {
@@ -38,7 +26,7 @@ public sealed class StickersDeskTests
     {
         Assert.Equal("DD{0,I,I,4,{{G,1,0}},{{2},{3}},{0,3,{{K,1,0,4,0,1,4,0,0,0}}},{}}", Ask("DD", 3));
         Assert.StartsWith("DC{0,43200,4,{{{C,100,0}},", Ask("DC"));
-        Assert.Contains(",{{SC,1,2,0,1}}},1,{{2},{3}},{0,3,", _heard[^1]);
+        Assert.Contains(",{{SC,1,2,0,1}}},1,{{2},{3}},{0,3,", Heard[^1]);
         Assert.All([Ask("DD", 3), Ask("DD", 12), Ask("DD", -1)], answer => Assert.Equal("DD{3}", answer));
         Change((goods, _) => goods.Set(StickersDesk.Picks, 0));
         Assert.Equal("DD{3}", Ask("DD", 4));
@@ -55,7 +43,7 @@ public sealed class StickersDeskTests
     [Fact]
     public void Doubles_fill_a_bar_that_pays_and_begins_anew()
     {
-        _stand.Desk.Own(_stand.Player, 4);
+        Stand.Desk.Own(Stand.Player, 4);
         Change((_, progress) => (progress.Sticker, progress.Doubles) = (4, 2));
         Assert.StartsWith("DD{0,I,A,4,{{SC,1,2,5,0}},{{11},{0}},{0,3,{{C,3000,0}}},{{K,1,", Ask("DD", 0));
         Assert.Equal(1, Count(goods => goods.Count(Good.Pack, 4)));
@@ -65,24 +53,24 @@ public sealed class StickersDeskTests
     [Fact]
     public void The_last_sticker_of_the_album_ends_the_plan()
     {
-        _stand.Desk.Own(_stand.Player, Enumerable.Range(0, 8));
+        Stand.Desk.Own(Stand.Player, Enumerable.Range(0, 8));
         Assert.StartsWith("DD{0,A,A,4,{{SC,1,2,9,1}}", Ask("DD", 0));
-        _heard.Clear();
-        _stand.LogIn();
-        Assert.StartsWith("DA{0,A,", Assert.Single(_heard));
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Heard.Clear();
+        Stand.LogIn();
+        Assert.StartsWith("DA{0,A,", Assert.Single(Heard));
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Hit(1);
-        Assert.Single(_heard);
+        Assert.Single(Heard);
     }
 
     [Fact]
     public void Each_midnight_the_doors_shut_and_a_pick_waits()
     {
         Ask("DD", 3);
-        _time.Advance(TimeSpan.FromHours(12));
+        Time.Advance(TimeSpan.FromHours(12));
         // So it goes for who stands before them.
         Assert.StartsWith($"DC{{0,86400,{4 + Plan.Daily},", Ask("DC"));
-        Assert.Contains(",1,{{},{}},{0,3,", _heard[^1]);
+        Assert.Contains(",1,{{},{}},{0,3,", Heard[^1]);
         Assert.StartsWith($"DA{{0,I,", Ask("DA"));
         Assert.Contains($",{4 + Plan.Daily},0,", Ask("DA"));
     }
@@ -91,54 +79,35 @@ public sealed class StickersDeskTests
     public void Hits_fill_the_bar_and_the_picks_come_with_the_end_of_the_game()
     {
         Change((_, progress) => progress.Items = Plan.Bar - 1);
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
-        Assert.Equal($"DM{{0,1,0,0,{Plan.Bar - 1},{Plan.Bar},{Plan.Picks},0,{Plan.Hits}}}", _heard[^1]);
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
+        Assert.Equal($"DM{{0,1,0,0,{Plan.Bar - 1},{Plan.Bar},{Plan.Picks},0,{Plan.Hits}}}", Heard[^1]);
         Hit(1);
         var worth = Plan.Rewards.At(Table);
-        Assert.Equal($"DM{{0,1,1,{worth},{Plan.Bar - 1 + worth},{Plan.Bar},{Plan.Picks},1,{Plan.Hits}}}", _heard[^1]);
+        Assert.Equal($"DM{{0,1,1,{worth},{Plan.Bar - 1 + worth},{Plan.Bar},{Plan.Picks},1,{Plan.Hits}}}", Heard[^1]);
         // He was away for a moment.
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Assert.Equal(5, Picks());
-        _stand.Finish(Table, hasWon: false);
-        Assert.Equal($"DN{{{Plan.Picks}}}", _heard[^1]);
-        _stand.Finish(Table, hasWon: false);
+        Stand.Finish(Table, hasWon: false);
+        Assert.Equal($"DN{{{Plan.Picks}}}", Heard[^1]);
+        Stand.Finish(Table, hasWon: false);
         Assert.Equal(5 + Plan.Picks, Picks());
     }
 
     [Fact]
     public void Only_so_many_hits_count_in_a_game()
     {
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
         for (var i = 0; i < Plan.Hits; i++)
             Hit(2);
-        Assert.Equal(
-            Plan.Hits * Plan.Rewards.At(Table),
-            _stand.Desk.Do(_stand.Player, (_, progress) => progress.Items)
-        );
+        Assert.Equal(Plan.Hits * Plan.Rewards.At(Table), Change((_, progress) => progress.Items));
     }
 
     private long Picks() => Count(goods => goods.Count(StickersDesk.Picks));
 
-    private long Count(Func<Belongings, long> count) => _stand.Desk.Do(_stand.Player, (goods, _) => count(goods));
+    private long Count(Func<Belongings, long> count) => Change((goods, _) => count(goods));
 
     private void Hit(int times) =>
-        _stand.Play(
-            new TurnPlayed(_stand.Player, 1, Table, [.. Enumerable.Repeat(new PlayedStep(8, 5, Hit: true), times)])
-        );
-
-    private string Ask(string code, params object?[] values)
-    {
-        _stand.Ask(code, values);
-        return _heard[^1];
-    }
-
-    private void Change(Action<Belongings, StickersProgress> change) =>
-        _stand.Desk.Do(
-            _stand.Player,
-            (goods, progress) =>
-            {
-                change(goods, progress);
-                return true;
-            }
+        Stand.Play(
+            new TurnPlayed(Stand.Player, 1, Table, [.. Enumerable.Repeat(new PlayedStep(8, 5, Hit: true), times)])
         );
 }

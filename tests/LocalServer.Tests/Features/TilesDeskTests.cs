@@ -1,33 +1,16 @@
-using System.Text;
-using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
-using Kestrune.Wire;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
 
-public sealed class TilesDeskTests
+public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host => new TilesDesk(host))
 {
     private const string Free = "{E,0,0}";
-
-    private static readonly Table Table = Tables.Load().Cheapest;
-
-    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-    private readonly List<string> _heard = [];
-    private readonly DeskStand<TilesDesk> _stand;
-
-    public TilesDeskTests() =>
-        _stand = new(
-            host => new TilesDesk(host),
-            _time,
-            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
-        );
 
     [Fact]
     public void Everybody_begins_with_some_draws_and_boosters()
     {
-        _stand.LogIn();
-        Assert.Matches("^HA{0,\\d+,I,\\d+,15,5,{1,2,3,5},{{tiles,tiles},{tiles-icon,tiles-button}}}$", _heard[^1]);
+        Stand.LogIn();
+        Assert.Matches("^HA{0,\\d+,I,\\d+,15,5,{1,2,3,5},{{tiles,tiles},{tiles-icon,tiles-button}}}$", Heard[^1]);
         Assert.Equal(
             $"HC{{0,I,I,0,15,{{{{TB,1}},{{TW,1}},{{TX,1}}}},1,5,10,{{0,30}},6,{{0,0,{Bar()},{{}},0,0,0}},"
                 + "{0,10,{{TB,1,0}}},{{C,1500,0}},{{C,25000,0}}}",
@@ -40,18 +23,18 @@ public sealed class TilesDeskTests
     public void A_plan_has_a_second_left_until_it_ends()
     {
         var left = int.Parse(Ask("HA").Split(',')[3]);
-        _time.Advance(TimeSpan.FromSeconds(left - 0.4));
+        Time.Advance(TimeSpan.FromSeconds(left - 0.4));
         Assert.Equal("1", Ask("HA").Split(',')[3]);
     }
 
     [Fact]
     public void A_third_one_alike_turns_into_stars()
     {
-        _stand.LogIn();
+        Stand.LogIn();
         Change(progress => (progress.Bar, progress.Pile) = (Tiles("C2 C1 C1"), Tiles("C1")));
         var placed = Bar("C2 C1 C1 C1");
         Assert.Equal(
-            $"HD{{0,I,14,{{C,1,1}},{{1,{_time.GetUtcNow().ToUnixTimeSeconds() + 30},{Bar("C2")},{{{placed}}},3,0,0}},"
+            $"HD{{0,I,14,{{C,1,1}},{{1,{Time.GetUtcNow().ToUnixTimeSeconds() + 30},{Bar("C2")},{{{placed}}},3,0,0}},"
                 + "{3,30},{0,10,{{TB,1,0}}},{},{}}",
             Ask("HD")
         );
@@ -106,7 +89,7 @@ public sealed class TilesDeskTests
                 .Concat(plan.Prize)
                 .Where(good => good.Code == Good.Coins)
                 .Sum(good => good.Quantity),
-            _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(Good.Coins))
+            Count(Good.Coins)
         );
     }
 
@@ -115,25 +98,18 @@ public sealed class TilesDeskTests
     {
         Assert.Equal("HE{3}", Ask("HE", 7));
         Assert.Equal("HE{0,4}", Ask("HE", 4));
-        _stand.Play(new GameJoined(_stand.Player, 1, Table));
-        Assert.Equal("HL{0,1,0,0,3,5,0,8,4,0}", _heard[^1]);
-        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(4, 4)));
-        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(5, 2)));
-        _stand.Play(new DiceThrown(_stand.Player, 1, Table, new(5, 4)));
-        Assert.Equal("HL{0,1,1,3,3,5,2,8,4,3}", _heard[^1]);
-        var end = new GameFinished(
-            _stand.Player,
-            1,
-            Table,
-            false,
-            0,
-            new(Side.White, Win.Regular, Ending.PlayedOut, 1)
-        );
-        _stand.Play(end);
-        Assert.Equal("HM{0,5,1}", _heard[^1]);
-        var heard = _heard.Count;
-        _stand.Play(end);
-        Assert.Equal(heard, _heard.Count);
+        Stand.Play(new GameJoined(Stand.Player, 1, Table));
+        Assert.Equal("HL{0,1,0,0,3,5,0,8,4,0}", Heard[^1]);
+        Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(4, 4)));
+        Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(5, 2)));
+        Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(5, 4)));
+        Assert.Equal("HL{0,1,1,3,3,5,2,8,4,3}", Heard[^1]);
+        var end = new GameFinished(Stand.Player, 1, Table, false, 0, new(Side.White, Win.Regular, Ending.PlayedOut, 1));
+        Stand.Play(end);
+        Assert.Equal("HM{0,5,1}", Heard[^1]);
+        var heard = Heard.Count;
+        Stand.Play(end);
+        Assert.Equal(heard, Heard.Count);
         Assert.StartsWith("HC{0,I,I,0,20,", Ask("HC"));
     }
 
@@ -147,17 +123,11 @@ public sealed class TilesDeskTests
         return $"{{{string.Join(',', tiles.Concat(Enumerable.Repeat(Free, 8)).Take(8))}}}";
     }
 
-    private string Ask(string code, params object?[] values)
-    {
-        _stand.Ask(code, values);
-        return _heard[^1];
-    }
-
-    private void Change<T>(Func<TilesProgress, T> change) => _stand.Desk.Do(_stand.Player, (_, p) => change(p));
+    private void Change<T>(Func<TilesProgress, T> change) => Change((_, p) => change(p));
 
     private void Own(Action<Belongings> change) =>
-        _stand.Desk.Do(
-            _stand.Player,
+        Stand.Desk.Do(
+            Stand.Player,
             (goods, progress) =>
             {
                 progress.IsWelcomed = true;

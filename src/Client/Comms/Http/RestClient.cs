@@ -51,13 +51,7 @@ public sealed class RestClient : Component
         string text;
         try
         {
-            text = await Post(
-                command,
-                address + HttpUtils.CreateQueryParamsString(urlParams),
-                json,
-                signRequest,
-                false
-            );
+            text = await Post(address + HttpUtils.CreateQueryParamsString(urlParams), json, signRequest, false);
         }
         catch (Exception error)
         {
@@ -66,7 +60,7 @@ public sealed class RestClient : Component
             {
                 ["retry"] = "1",
             };
-            text = await Post(command, address + HttpUtils.CreateQueryParamsString(retry), json, signRequest, true)
+            text = await Post(address + HttpUtils.CreateQueryParamsString(retry), json, signRequest, true)
                 .Catch<string>(last => throw GiveUp(command, last));
         }
         return Read(command, text);
@@ -75,7 +69,7 @@ public sealed class RestClient : Component
     private string Address(string command, string? prefix) =>
         string.Join('/', new[] { baseUrl.TrimEnd('/'), prefix, command }.Where(part => !string.IsNullOrEmpty(part)));
 
-    private IPromise<string> Post(string command, string address, string json, bool isSigned, bool isRetry)
+    private IPromise<string> Post(string address, string json, bool isSigned, bool isRetry)
     {
         var time = Now.Miliseconds;
         var headers = new Dictionary<string, string> { ["Cache-Control"] = "no-cache" };

@@ -14,5 +14,5 @@ public class ClientSelector(List<CommsModel.ServerInfo> servers, ClientSocket.So
     /// <summary>After the last comes the first again.</summary>
     public void NextServer() => _currentServer = servers[(servers.IndexOf(_currentServer) + 1) % servers.Count];
 
-    public ClientSocket CreateClient() => new TCPClient();
+    public ClientSocket CreateTcpClient() => new TCPClient();
 }

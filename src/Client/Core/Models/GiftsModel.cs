@@ -15,7 +15,7 @@ public class GiftsModel
     public List<FriendModel> friendsList { get; set; } = [];
 
     /// <summary>Gifts that wait to be collected.</summary>
-    public List<GiftRequest> requests { get; set; } = [];
+    public List<RequestModel> requests { get; set; } = [];
 
     /// <summary>The friend whose invitation brought the player.</summary>
     public string invitingPlayerFbid { get; set; } = "";
@@ -43,7 +43,7 @@ public class GiftsModel
         onExcludedFriendsUpdate.SafeInvoke();
     }
 
-    public void AddRequest(GiftRequest request) => requests.Add(request);
+    public void AddRequest(RequestModel request) => requests.Add(request);
 
     public void RemoveRequest(string requestId)
     {

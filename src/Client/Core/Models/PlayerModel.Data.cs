@@ -178,6 +178,9 @@ public partial class PlayerModel
     /// <summary>How often he did since the program began.</summary>
     public int logins { get; set; }
 
+    /// <summary>Coins that the server counts already, while a popup still makes a show of them.</summary>
+    public long coinsOnShow { get; set; }
+
     public int newUserBoardIdTestState { get; set; } = 1;
 
     public int newUserBoardId { get; set; } = 1;

@@ -162,6 +162,9 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         onBalanceImmediateUpdate.SafeInvoke(value);
     }
 
+    /// <summary>Takes over the total of a bonus, but for coins that a popup is still to pay.</summary>
+    public void SetBalanceOfBonus(long total) => balance = total - coinsOnShow;
+
     public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;
 
     public void ResetKey(MapType type, string key) => GetMap(type)[key] = 0;

@@ -173,6 +173,7 @@ public class BgInit
     {
         Bg.C.tracker.Init();
         Bg.C.videoAds.Init();
+        Bg.C.notifications.Init();
         Bg.C.background.SetInactivtyMonitor(true);
         Bg.C.goods.LoadCommonBundle().Catch(error => Bg.ReportError(error.Message));
         Bg.C.appCharge.Init(Bg.M.player.user_id);
@@ -181,7 +182,8 @@ public class BgInit
             BgIMSConsts.TRIGGER_LOGIN,
             _ => FrameHooks.OnEndOfFrame(FramesUntilProducts, Bg.C.store.OnProductsRetreviedComplete)
         );
-        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).Done(Bg.C.store.Init, _ => Bg.C.store.Init());
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID)
+            .Done(Bg.C.store.Init, _ => Bg.C.store.Init());
         Bg.ReportEvent(BgTrackedEvent.InitEnd);
     }
 }

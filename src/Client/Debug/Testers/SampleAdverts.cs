@@ -7,6 +7,10 @@ public sealed class SampleAdverts : IAdverts
 
     private bool _isShown;
 
+    public Signal<Advert> onLoaded { get; } = new();
+
+    public Signal<Advert> onPaid { get; } = new();
+
     public bool IsReady(bool isRewarded) => !_isShown;
 
     public void Show(bool isRewarded, Action<AdvertEnd> onEnd)

@@ -50,7 +50,7 @@ public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCanc
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
         if (!hasSpinned && _owed.HandOver(goods))
             Bg.C.popups.DisplayPopup(
-                PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore),
+                PaymentSuccessfulPopup.Create(goods, Bg.C.store.lastSuccesfullPurchase?.isExternal == true),
                 PopupDisplayMode.ShowAndRemove
             );
         else

@@ -113,10 +113,13 @@ public partial class GoodsController
         yield return Wait.Seconds(Math.Max(0, time + (onlyChests ? 0 : LastFlight)));
         flight.LandAll();
         Bg.C.tables.UpdateVouchers();
-        UpdatePacksSoon(goods);
         Try(TryUpdateBoards, goods);
         Try(TryUpdateDice, goods);
-        TryUpdateChests(goods);
+        if (!flight.IsOutdated)
+        {
+            UpdatePacksSoon(goods);
+            TryUpdateChests(goods);
+        }
         if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
             CountCoins(goods, flight);
         Try(UpdateAlbumBoosters, goods);

@@ -16,6 +16,16 @@ public partial class GoodsController
     /// <summary>Packs reach the album when they have flown there.</summary>
     private const float PacksDelay = 1;
 
-    private static void UpdatePacksSoon(QuillmarGoodsList goods) =>
-        Timer.Delay(PacksDelay).Done(() => Bg.C.album.TryUpdateGoodsPacks(goods));
+    private static void UpdatePacksSoon(QuillmarGoodsList goods)
+    {
+        var login = Bg.M.player.logins;
+        Timer
+            .Delay(PacksDelay)
+            .Done(() =>
+            {
+                // After another login, the album asks how many there are.
+                if (Bg.M.player.logins == login)
+                    Bg.C.album.TryUpdateGoodsPacks(goods);
+            });
+    }
 }

@@ -90,7 +90,7 @@ public sealed class Purse
     {
         private readonly int _login = Bg.M.player.logins;
 
-        /// <summary>The player has logged in since, and the balance that he got then has these coins already.</summary>
+        /// <summary>The player has logged in since, and what he was told then holds these goods already.</summary>
         public bool IsOutdated => Bg.M.player.logins != _login;
 
         /// <summary>One of them is there.</summary>

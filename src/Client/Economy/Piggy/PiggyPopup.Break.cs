@@ -61,6 +61,8 @@ public sealed partial class PiggyPopup
         _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
         _purchasedGoodsView.Init(_others);
         _model.piggyId = 0;
+        // The lobby's header has no use for it any more.
+        Bg.C.piggy.UpdatePiggyState();
         _offer.Active = _ribbonNew.Active = false;
         _result.Active = true;
         _piggyAnim.PlayOnce("break");

@@ -23,6 +23,11 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
     [FromView]
     private readonly Node _goodsContainer = null!;
 
+    /// <summary>Say where it was paid, if not in the game.</summary>
+    [FromView]
+    private readonly Node _d2cIcon = null!,
+        _externalStoreIcon = null!;
+
     private QuillmarGoodsList _goods = new();
     private PurchaseType _purchaseType;
     private bool _isHandedOver;
@@ -45,11 +50,23 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    public static PaymentSuccessfulPopup Create(QuillmarGoodsList goods, PurchaseType purchaseType)
+    /// <param name="goods">What was bought.</param>
+    /// <param name="isExternalPurchase">It was paid in the browser.</param>
+    public static PaymentSuccessfulPopup Create(QuillmarGoodsList goods, bool isExternalPurchase) =>
+        Create(goods, isExternalPurchase ? PurchaseType.D2C : PurchaseType.NativeStore);
+
+    /// <param name="goods">What was bought.</param>
+    /// <param name="purchaseType">Where it was paid.</param>
+    /// <param name="isHandedOver">The goods count already.</param>
+    public static PaymentSuccessfulPopup Create(
+        QuillmarGoodsList goods,
+        PurchaseType purchaseType,
+        bool isHandedOver = false
+    )
     {
         var popup = Bg.assets.templates.paymentSuccessful.Instantiate<PaymentSuccessfulPopup>();
         (popup._goods, popup._purchaseType) = (goods, purchaseType);
-        popup._isHandedOver = purchaseType == PurchaseType.ExternalStore;
+        popup._isHandedOver = isHandedOver || purchaseType == PurchaseType.ExternalStore;
         return popup;
     }
 
@@ -58,6 +75,8 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
+        _d2cIcon.Active = _purchaseType == PurchaseType.D2C;
+        _externalStoreIcon.Active = _purchaseType == PurchaseType.ExternalStore;
         _popupText1.SetTextMapping("Payment Successful txt1");
         _okButton.SetTextMapping("Payment Successful btn");
         var hasOthers = _goods.HasGoodsOtherThanCoins();
@@ -89,7 +108,7 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
     {
         _okButton.Interactable = false;
         closeButton?.button.Interactable = false;
-        if (_purchaseType == PurchaseType.ExternalStore || _isHandedOver)
+        if (_isHandedOver)
             Close();
         else
             Run(HandOver());

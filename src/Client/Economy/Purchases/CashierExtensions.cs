@@ -7,10 +7,13 @@ public static class CashierExtensions
     public static string GetPriceText(this CashierItem item)
     {
         if (item.PriceStr == "")
-            item.PriceStr = Bg.C.store.purchases.GetLocalizedPrice(
-                item.Price,
-                item.Index < 0 ? item.Id : item.ImsActionValue?.Value ?? ""
-            );
+            item.PriceStr =
+                item.Price == "0"
+                    ? Bg.M.text.GetText("FREE")
+                    : Bg.C.store.purchases.GetLocalizedPrice(
+                        item.Price,
+                        item.Index < 0 ? item.Id : item.ImsActionValue?.Value ?? ""
+                    );
         return item.PriceStr;
     }
 }

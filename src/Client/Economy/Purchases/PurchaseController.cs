@@ -106,9 +106,10 @@ public sealed class PurchaseController
             Bg.ReportError($"Cannot restore purchase with external id {product.Id}");
             return;
         }
+        PurchaseResult result;
         try
         {
-            var result = await m_purchaseServer.ValidatePurchase(
+            result = await m_purchaseServer.ValidatePurchase(
                 new Receipt(
                     purchase.EventId,
                     purchase.PackageId,
@@ -119,17 +120,20 @@ public sealed class PurchaseController
                     isRecovery
                 )
             );
-            m_purchaser.ConfirmPurchase(product);
-            _notes.Delete(product.Id);
-            Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
-            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
-            UpdatePurchaser();
         }
-        catch (RestException error)
+        catch (Exception error)
         {
             Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
-            Complete(PurchaseOutcome.Failure(product.Id, PurchaseFailureReason.SignatureInvalid, isRecovery));
+            var reason =
+                error is RestException ? PurchaseFailureReason.SignatureInvalid : PurchaseFailureReason.Unknown;
+            Complete(PurchaseOutcome.Failure(product.Id, reason, isRecovery));
+            return;
         }
+        m_purchaser.ConfirmPurchase(product);
+        _notes.Delete(product.Id);
+        Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
+        UpdatePurchaser();
     }
 
     /// <summary>What is known of a purchase that was begun before the program started.</summary>

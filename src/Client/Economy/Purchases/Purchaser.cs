@@ -121,7 +121,15 @@ public sealed class Purchaser(
         try
         {
             while (_deliveries.TryDequeue(out var product))
-                await deliver(product);
+                try
+                {
+                    await deliver(product);
+                }
+                catch (Exception error)
+                {
+                    // Those behind it are paid, too.
+                    Bg.HandleError($"{product.Id} was paid, but not shown", error);
+                }
         }
         finally
         {

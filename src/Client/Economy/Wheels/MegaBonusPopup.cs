@@ -57,6 +57,8 @@ public sealed class MegaBonusPopup : BgPopupBase
     [FromView]
     private readonly Emitter _CoinFountain = null!;
 
+    private readonly GoodsOnShow _owed = new();
+    private QuillmarGoodsList _won = new();
     private bool _isAwaitingPrize;
     private bool _hasSpinned;
     private bool _isCollected;
@@ -78,6 +80,8 @@ public sealed class MegaBonusPopup : BgPopupBase
         if (_hasSpinned)
             return;
         (_isAwaitingPrize, _hasSpinned) = (false, true);
+        _won = new(new GoodCoins(Bonus.megaBonusChipsAmount + Bonus.megaBonusFriendsChipsAmount));
+        _owed.Add(_won);
         SetButtons(false);
         _titleText.Node.Active = false;
         _wheel.SetStopSegemnt(0);
@@ -89,8 +93,8 @@ public sealed class MegaBonusPopup : BgPopupBase
     {
         _isAwaitingPrize = false;
         // What the friends have added is there all the same.
-        if (Bonus.megaBonusFriendsTotalChipsAmount > 0)
-            Bg.M.player.balance = Bonus.megaBonusFriendsTotalChipsAmount;
+        Bg.M.player.balance += Bonus.megaBonusFriendsChipsAmount;
+        Bonus.megaBonusFriendsChipsAmount = 0;
         SetButtons(true);
         ListenToSpin();
     }
@@ -126,6 +130,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             Collect();
         else if (!_hasSpinned && Bg.V.lobby is { isDisplayed: true } lobby)
             lobby.hourlyBonus.UpdateView();
+        _owed.End();
     }
 
     private void ListenToSpin() => listeners.AddOnce(_spinBtn.OnClick, OnSpinClick);
@@ -212,8 +217,9 @@ public sealed class MegaBonusPopup : BgPopupBase
     private void Collect()
     {
         _isCollected = true;
-        if (Bonus.megaBonusChipsAmount > 0)
-            Bg.M.player.balance = Bonus.megaBonusTotalChipsAmount;
+        // What has come in meanwhile stays.
+        if (_owed.HandOver(_won))
+            Bg.C.goods.TryUpdateCoins(_won);
         if (Bonus.megaBonusXPAmount > 0)
             Bg.M.player.xp = Bonus.megaBonusTotalXPAmount;
         Bg.V.lobby?.hourlyBonus.AwardBonus(false);

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>The album as the rest of the game knows it.</summary>
@@ -74,15 +72,16 @@ public sealed class BgAlbumController : BaseAlbumController
     protected override void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data) =>
         Bg.ReportEvent(eventName == "Enter" ? BgTrackedEvent.EnterAlbum : BgTrackedEvent.ExitAlbum, "", data);
 
+    /// <summary>The messages about it are asked for now, so that they are there when the album closes.</summary>
     protected override void NotifiyImsSetsCollected(IReadOnlyList<int> setIds)
     {
-        Request(BgIMSConsts.TRIGGER_ALBUM_SET_COMPLETION, new() { ["aSIds"] = new JsonArray([.. setIds]) });
+        Bg.C.ims.RequestAlbumSetCompletionData(setIds, currentActiveAlbum?.id ?? 0).DoneQuietly();
         executeCompleteAlbumSetEvent = true;
     }
 
     protected override void NotifiyImsAlbumCollected()
     {
-        Request(BgIMSConsts.TRIGGER_ALBUM_COMPLETION, []);
+        Bg.C.ims.RequestAlbumCompletionData(currentActiveAlbum?.id ?? 0).DoneQuietly();
         executeCompleteAlbumEvent = true;
     }
 
@@ -95,12 +94,5 @@ public sealed class BgAlbumController : BaseAlbumController
         else
             Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_ALBUM);
         (executeCompleteAlbumEvent, executeCompleteAlbumSetEvent) = (false, false);
-    }
-
-    /// <summary>Asks for the messages about something that was reached, so that they are there when the album closes.</summary>
-    private void Request(int eventId, JsonObject data)
-    {
-        data["cAId"] = currentActiveAlbum?.id;
-        Bg.C.ims.RequestEventData(eventId, data).DoneQuietly();
     }
 }

@@ -68,6 +68,9 @@ public partial class BgBattlepassController : BaseBattlepassController
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         EndPurchase();
+        // What the message service has to say to whoever leaves is asked for in time.
+        if (shownPlanType == Main)
+            Bg.C.ims.RequestCloseBattlepassLoungeEventData().DoneQuietly();
         if (show && !_isQueued)
             Bg.C.popups.ShowPopup(lounge, removeCurrent: false, fifo: false);
         else

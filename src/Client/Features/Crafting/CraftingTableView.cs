@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>Says on a table how many spins a game there brings.</summary>
-public sealed class CraftingTableView : FeatureTableView
+public sealed class CraftingTableView : CashInfoCompetitorQuestTableView
 {
     protected override string GetFactorString(TableConfigData config) =>
         config is CraftingTableConfigModel spins ? $"{spins.minSpins}–{spins.maxSpins}" : "";

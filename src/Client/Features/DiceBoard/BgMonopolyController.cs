@@ -75,17 +75,12 @@ public class BgMonopolyController : BaseMonopolyController
             Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
     }
 
-    public override void CheckImsMonopolyRolls() =>
-        Bg.C.ims.RequestEventData(IMS_TRIGGER_INSUFFICIANT_MONOPOLY_ROLLS).DoneQuietly();
+    public override void CheckImsMonopolyRolls() => Bg.C.ims.RequestMonopoplyRollsInsufficientData().DoneQuietly();
 
     public override void CheckImsMonopolyGems()
     {
         if (gemBalance < prisonGemCost)
-            Bg.C.ims.RequestEventData(
-                    IMS_TRIGGER_INSUFFICIANT_MONOPOLY_GEMS,
-                    new JsonObject { ["mSRv"] = prisonGemCost - gemBalance }
-                )
-                .DoneQuietly();
+            Bg.C.ims.RequestMonopoplyGemsInsufficientData(prisonGemCost - gemBalance).DoneQuietly();
     }
 
     protected override void TriggerIms(int trigger)

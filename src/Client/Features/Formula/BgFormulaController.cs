@@ -19,7 +19,10 @@ public sealed class BgFormulaController : BaseFormulaController
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_CLOSE_FORMULA, BgIMSConsts.TRIGGER_CLOSE_FORMULA)
+        Bg.C.ims.HandleRealEventRequestAndTrigger(
+                BgIMSController.EventDataRequestId.IMS_FORMULA_CLOSE_LOUNGE,
+                BgIMSConsts.TRIGGER_CLOSE_FORMULA
+            )
             .DoneQuietly();
     }
 }

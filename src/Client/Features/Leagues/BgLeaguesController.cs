@@ -25,7 +25,10 @@ public sealed class BgLeaguesController : BaseLeaguesController
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_CLOSE_LEAGUES, BgIMSConsts.TRIGGER_CLOSE_LEAGUES)
+        Bg.C.ims.HandleRealEventRequestAndTrigger(
+                BgIMSController.EventDataRequestId.IMS_LEAGUES_CLOSE_LOUNGE,
+                BgIMSConsts.TRIGGER_CLOSE_LEAGUES
+            )
             .DoneQuietly(); // Nothing is offered then.
     }
 }

@@ -243,8 +243,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         };
         var missing = price - Bg.M.player.gemBalance;
         if (missing > 0)
-            Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_INSUFFICIANT_GEMS_BALANCE, new() { ["mSRv"] = $"{missing}" })
-                .DoneQuietly();
+            Bg.C.ims.RequestMiniGameInsufficientHeartsData(missing).DoneQuietly();
     }
 
     private void UpdateGemBalance(long balance)

@@ -24,5 +24,6 @@ public sealed class BgPuzzleController : BasePuzzleController
 
     protected override void TriggerIMSPlanCompletedEvent() => Tell(BgIMSConsts.TRIGGER_PLAN_COMPLETED);
 
-    private static void Tell(int trigger) => Bg.C.ims.HandleRealEventRequestAndTrigger(trigger, trigger).DoneQuietly();
+    private static void Tell(int trigger) =>
+        Bg.C.ims.HandleRealEventRequestAndTrigger((BgIMSController.EventDataRequestId)trigger, trigger).DoneQuietly();
 }

@@ -80,9 +80,8 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
     /// <summary>What the message service has to say to a winner is asked for in time.</summary>
     protected override void SendGetProgressCommand()
     {
-        const int first = BgIMSConsts.TRIGGER_RACE_COLLECT_FIRST_PRIZE;
-        if (isInRace && !Bg.C.ims.imsHandler.HasEvent($"{first}"))
-            Bg.C.ims.RequestEventData(first).DoneQuietly();
+        if (isInRace && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_RACE_COLLECT_FIRST_PRIZE}"))
+            Bg.C.ims.RequestRaceCollectFirstPrizeData().DoneQuietly();
         base.SendGetProgressCommand();
     }
 

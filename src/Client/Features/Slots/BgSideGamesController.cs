@@ -12,6 +12,8 @@ public class BgSideGamesController
     private SlotGameManager? _instance;
     private int _spinId;
 
+    private static readonly int[] SpinMilestones = [20, 50];
+
     public BgSideGamesController()
     {
         var root = Bg.initParams.controllersRoot;
@@ -141,8 +143,12 @@ public class BgSideGamesController
     private void TransactionStarted(long bet)
     {
         _spinId++;
-        if (GetInstance() is { } game)
-            Bg.M.player.SetBalanceImmediately(game.MyCoinBalance);
+        Bg.C.tracker.AppsFlyerTrackIncrementalEvent("SlotSpins", 1, SpinMilestones);
+        if (GetInstance() is not { } game)
+            return;
+        if (bet > 0 && bet == game.Bets.LastOrDefault())
+            Bg.C.tracker.AppsFlyerTrackOneTimeEvent("SlotMaxBet");
+        Bg.M.player.SetBalanceImmediately(game.MyCoinBalance);
     }
 
     private void GameTransactionComplete(long balance)

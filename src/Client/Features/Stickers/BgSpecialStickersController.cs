@@ -20,7 +20,7 @@ public sealed class BgSpecialStickersController : BaseSpecialStickersController
     {
         base.OnLoungeLeft();
         Bg.C.ims.HandleRealEventRequestAndTrigger(
-                BgIMSConsts.TRIGGER_CLOSE_SPECIAL_STICKERS,
+                BgIMSController.EventDataRequestId.IMS_SPECIAL_STICKER_CLOSE_LOUNGE,
                 BgIMSConsts.TRIGGER_CLOSE_SPECIAL_STICKERS
             )
             .DoneQuietly();

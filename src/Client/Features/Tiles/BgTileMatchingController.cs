@@ -92,7 +92,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     {
         base.OnLoungeLeft();
         Bg.C.ims.HandleRealEventRequestAndTrigger(
-                BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING,
+                BgIMSController.EventDataRequestId.IMS_TILE_MATCHING_CLOSE_LOUNGE,
                 BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING
             )
             .DoneQuietly();

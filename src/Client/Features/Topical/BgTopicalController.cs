@@ -142,7 +142,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     {
         // What the message service has to say to whoever leaves is asked for in time.
         if (isOpening && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_CLOSE_TOPICAL}"))
-            Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_CLOSE_TOPICAL).DoneQuietly();
+            Bg.C.ims.RequestCloseTopicalLoungeData().DoneQuietly();
         if (activePlan != null)
             Send("PD", activePlan.id);
     }

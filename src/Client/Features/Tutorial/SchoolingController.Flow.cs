@@ -306,6 +306,6 @@ public sealed partial class SchoolingController
 
     private static void TriggerIMSEvent(int trigger) =>
         Bg
-            .C.ims.HandleRealEventRequestAndTrigger(trigger, trigger)
+            .C.ims.HandleRealEventRequestAndTrigger((BgIMSController.EventDataRequestId)trigger, trigger)
             .Catch(error => Bg.ReportError($"No messages for the end of the tutorial: {error.Message}"));
 }

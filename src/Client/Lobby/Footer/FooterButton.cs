@@ -51,6 +51,8 @@ public abstract class FooterButton : BgViewBehaviour
     /// <summary>Address of the plan's own picture; without one the thing looks as the view has it.</summary>
     protected virtual string picturePath => controller?.ResolveButtonImagePath() ?? "";
 
+    protected virtual IPromise<Sprite> LoadPicture(string path) => Bg.C.assetBundles.LoadSprite(path);
+
     /// <summary>What waits for the player; 0 for nothing.</summary>
     protected virtual int indicatorCount => 0;
 
@@ -126,7 +128,7 @@ public abstract class FooterButton : BgViewBehaviour
         if (path == "" || path == _shownPicture)
             return;
         _shownPicture = path;
-        Bg.C.assetBundles.LoadSprite(path)
+        LoadPicture(path)
             .Done(
                 sprite =>
                 {

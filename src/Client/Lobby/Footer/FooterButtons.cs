@@ -160,6 +160,11 @@ public class FooterButton_Variant : FooterButton
 
     protected override bool isRunning => VariantRoomPopup.Validate();
 
+    /// <summary>A message may dress it for what is in these rooms just now.</summary>
+    private static IMSInteractionZone? Zone => Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_FOOTER_VARIANT);
+
+    protected override string picturePath => Zone?.Source ?? "";
+
     protected override int clicksInterval => CLICKS_INTERVAL_TIME;
 
     protected override void OnAdded()
@@ -167,6 +172,8 @@ public class FooterButton_Variant : FooterButton
         base.OnAdded();
         listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateView);
     }
+
+    protected override IPromise<Sprite> LoadPicture(string path) => Zone!.LoadIMSSprite();
 
     protected override void OnClick() => VariantRoomPopup.OpenPopup(showImmediate: true);
 }

@@ -34,6 +34,10 @@ public class LockedButton : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Picture? _icon = null;
 
+    /// <summary>Stands there as long as there is no picture.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _drawing = null;
+
     private string _explanation = "";
 
     public Button btn => Node.Get<Button>()!;
@@ -46,7 +50,11 @@ public class LockedButton : BgViewBehaviour
 
     public Sprite picture
     {
-        set => _icon!.Sprite = value;
+        set
+        {
+            _icon!.Sprite = value;
+            _drawing?.Active = false;
+        }
     }
 
     /// <returns>Whether the player has reached the level.</returns>

@@ -39,7 +39,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        Timer.Dispose(ref _endBoostTimeTimer);
+        RemoveBoosterTimer();
         Bg.C.goods.UnregisterAsGoodsTarget(this);
     }
 
@@ -51,22 +51,43 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     private void UpdateView()
     {
-        Timer.Dispose(ref _endBoostTimeTimer);
         if (Bg.M.booster.GetBoosterTimer() is not { } booster)
         {
+            RemoveBoosterTimer();
             HideView();
             return;
         }
-        _boosterTimerContainer.Active = true;
-        _ftue.TryShowFtue();
-        if (_icon.ContainsSprite($"{booster.type}"))
-            _icon.SetSprite($"{booster.type}");
+        SetBoosterActive(true);
+        SetIcon(booster.type);
+        StartBoosterTimer(booster);
+    }
+
+    private void SetBoosterActive(bool isActive)
+    {
+        _boosterTimerContainer.Active = isActive;
+        if (isActive)
+            _ftue.TryShowFtue();
+        else
+            _ftue.Node.Active = false;
+    }
+
+    private void SetIcon(int type)
+    {
+        if (_icon.ContainsSprite($"{type}"))
+            _icon.SetSprite($"{type}");
+    }
+
+    private void StartBoosterTimer(BoosterTimerModel booster)
+    {
+        RemoveBoosterTimer();
         _endBoostTimeTimer = new Timer(1, (int)Math.Max(1, booster.endDate - Now.Seconds));
         _endBoostTimeTimer.onRepeat += ShowTime;
         _endBoostTimeTimer.onComplete += HideView;
         _endBoostTimeTimer.Start();
         ShowTime();
     }
+
+    private void RemoveBoosterTimer() => Timer.Dispose(ref _endBoostTimeTimer);
 
     private void ShowTime() =>
         _timerTxt.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS_Short(_endBoostTimeTimer!.remainingCount));
@@ -76,7 +97,6 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
     {
         if (_boosterTimerContainer.Active)
             Bg.C.album.SendGetTableConfigCommand();
-        _boosterTimerContainer.Active = false;
-        _ftue.Node.Active = false;
+        SetBoosterActive(false);
     }
 }

@@ -25,13 +25,17 @@ public class HeaderPiggyEvolutionView : BgViewBehaviour
         base.OnAdded();
         listeners.Add(controller.onPlanChanged, OnPiggyUpdate);
         listeners.Add(controller.onPlanTimerEnd, RemovePiggy);
-        listeners.Add(controller.onRushTimerEnd, () => _rushGo.Active = false);
-        listeners.Add(controller.onBoostTimerEnd, () => _boostGo.Active = false);
+        listeners.Add(controller.onRushTimerEnd, DeactivateRush);
+        listeners.Add(controller.onBoostTimerEnd, DeactivateBoost);
         listeners.Add(_piggyBtn.OnClick, OnPiggyClick);
         OnPiggyUpdate();
     }
 
     private void RemovePiggy() => _piggyContainer.Active = false;
+
+    private void DeactivateRush() => _rushGo.Active = false;
+
+    private void DeactivateBoost() => _boostGo.Active = false;
 
     private void OnPiggyUpdate()
     {

@@ -35,6 +35,14 @@ public class HeaderPiggyView : BgViewBehaviour
         _miniPiggy.Node.Active = false;
     }
 
+    public void ToggleMiniPiggy()
+    {
+        if (_miniPiggy.Node.Active)
+            RemovePiggyTooltip();
+        else
+            ShowTooltip();
+    }
+
     /// <summary>What a game has brought falls into it.</summary>
     public void ShowCoinsAnimation()
     {
@@ -83,11 +91,9 @@ public class HeaderPiggyView : BgViewBehaviour
     private void OnPiggyClick()
     {
         Bg.ReportEvent(BgTrackedEvent.PressedPiggy);
-        if (!Bg.V.HasGame())
-            OpenPopup();
-        else if (_miniPiggy.Node.Active)
-            RemovePiggyTooltip();
+        if (Bg.V.HasGame())
+            ToggleMiniPiggy();
         else
-            ShowTooltip();
+            OpenPopup();
     }
 }

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Something of a feature that takes the place of a table's times and cube for a while.</summary>
 public interface ICashInfoOccupier
 {
-    bool isOccupied { get; }
+    bool isCurrentlyOccupyingCashInfoSpace { get; }
 
     Signal onOccupationStateChange { get; }
 }

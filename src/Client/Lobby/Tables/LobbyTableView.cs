@@ -156,7 +156,8 @@ public class LobbyTableView : BaseTableView
             {
                 if (tableModel.IsComingSoon())
                     return;
-                var isFree = !Node.FindAll<ICashInfoOccupier>().Exists(occupier => occupier.isOccupied);
+                var isFree = !Node.FindAll<ICashInfoOccupier>()
+                    .Exists(occupier => occupier.isCurrentlyOccupyingCashInfoSpace);
                 _cashInfoContainer.Active = isFree;
                 if (!isFree)
                     return;

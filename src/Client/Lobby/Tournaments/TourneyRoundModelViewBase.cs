@@ -12,7 +12,7 @@ public abstract class TourneyRoundModelViewBase : BgViewBehaviour
     protected static int numRounds => tournament.rounds?.Count ?? 0;
 
     /// <summary>The final is always of gold, the round before it of silver, the one before that of bronze.</summary>
-    protected int roundPrizeLevelIndex => levelsArr.Length - numRounds - 1 + round.roundIndex;
+    protected int roundPrizeLevelIndex => Math.Max(0, levelsArr.Length - numRounds - 1 + round.roundIndex);
 
     protected string? nextRoundPrizeLevelName => levelsArr.ElementAtOrDefault(roundPrizeLevelIndex + 1);
 

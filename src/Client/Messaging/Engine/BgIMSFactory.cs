@@ -149,6 +149,9 @@ public sealed class BgIMSFactory
         Validate(Bg.C.videoAds.isSupportedPlatform, "Video Ad unsupported platform")
             .Then(() => Validate(Bg.C.videoAds.IsRewardVideoAvailable(), "Video Ad Reward Video unavailable"));
 
+    public static IPromise ValidateNotificationStatus() =>
+        Validate(!Bg.C.notifications.isWanted, "notification already approved");
+
     public static IPromise ValidateLobby() => Validate(Bg.V.lobby is { isDisplayed: true }, "Lobby is Not Displayed.");
 
     public static IPromise ValidateOpenContest() =>

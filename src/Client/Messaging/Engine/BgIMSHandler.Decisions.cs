@@ -39,8 +39,11 @@ public sealed partial class BgIMSHandler
         [BgIMSConsts.DECISION_OPEN_MINI_GAME_PICK_1] = () => BgIMSFactory.LoadCollectibles(eViewState.gift),
         [BgIMSConsts.DECISION_SHOW_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.pack),
         [BgIMSConsts.DECISION_SHOW_JOKER_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.joker),
+        [BgIMSConsts.DECISION_OPEN_VARIANT_ROOM] = () => VariantRoomPopup.OpenPopup(showImmediate: true),
         [BgIMSConsts.DECISION_OPEN_MINI_GAME] = () =>
             Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Collectibles)),
+        [BgIMSConsts.DECISION_OPEN_IDFA_COLLECTION] = () =>
+            Promises.ToPromise(() => Bg.C.tracker.RequestIDFA(forceRequest: false)),
         [BgIMSConsts.DECISION_SHOW_GIFT_CALENDAR] = () => GiftCalendarPopup.OpenPopup(showImmediate: false),
     };
 
@@ -104,8 +107,6 @@ public sealed partial class BgIMSHandler
         BgIMSConsts.DECISION_SHOW_ACHHIVMENT,
         BgIMSConsts.DECISION_SHOW_CHAT_BOT,
         BgIMSConsts.DECISION_SHOW_CRAFTING_SHOP,
-        // Only phones ask whether the player may be tracked.
-        BgIMSConsts.DECISION_OPEN_IDFA_COLLECTION,
     ];
 
     /// <summary>Decisions that open a plan which came with the messages.</summary>

@@ -45,6 +45,13 @@ internal static class ZoneActions
         ),
         [BgIMSConsts.ACTION_SHOW_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
         [BgIMSConsts.ACTION_CLAIM_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
+        [BgIMSConsts.ACTION_OPEN_IDFA_COLLECTION] = new(
+            (_, _) => Promises.ToPromise(() => Bg.C.tracker.RequestIDFA(forceRequest: false))
+        ),
+        [BgIMSConsts.ACTION_OPEN_DEVICE_NOTIFICATION_MENU] = new(
+            (_, _) => Promises.ToPromise(Bg.C.notifications.OpenDeviceSettingsMenu),
+            (_, _) => BgIMSFactory.ValidateNotificationStatus()
+        ),
         [BgIMSConsts.ACTION_SHOW_TROPHY_RING] = ShowTrophies(TrophiesPopup.Tab.Rings),
         [BgIMSConsts.ACTION_SHOW_TROPHY_DICE] = ShowTrophies(TrophiesPopup.Tab.Dice),
         [BgIMSConsts.ACTION_SHOW_DICE_LOUNGE] = Quest,
@@ -271,11 +278,12 @@ internal static class ZoneActions
     {
         var child = FindChild(zone);
         child.OriginMetadata = zone.Metadata;
-        return BgIMSHandler.TryOpenInsideFeature(child)
-            ? Promise.Resolved()
-            : Bg
-                .C.popups.DisplayPopup(() => Factory.CreateImsPopup(child, index), PopupDisplayMode.ShowAndRemove)
-                .ToPromise();
+        if (BgIMSHandler.TryOpenInsideFeature(child))
+            return Promise.Resolved();
+        // Whoever only looks at the tables of a room is back among the rooms afterwards.
+        var mode =
+            Bg.C.popups.activePopup is VariantRoomPopup ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove;
+        return Bg.C.popups.DisplayPopup(() => Factory.CreateImsPopup(child, index), mode).ToPromise();
     }
 
     private static IPromise ValidateChild(IMSInteractionZone zone) => Factory.ValidateImsPopup(FindChild(zone), 0);

@@ -101,8 +101,6 @@ public sealed class IMSOfferView : BgViewBehaviour
         _costGoods?.Active = isPaidInGoods;
         if (isPaidInGoods)
             _actionBtn.SetText("");
-        else if (_item.Price == "0")
-            _actionBtn.SetTextMapping("FREE");
         else
             _actionBtn.SetText(_item.GetPriceText());
     }

@@ -43,7 +43,8 @@ public sealed class OfferPlanTester : FeatureTester<OfferPlanTester>
     [CheatMethod]
     public static void PassCalendarDay() => Cheat(GiftPlanDebugCommand.PassDay(), GetMessages);
 
-    private static void GetMessages() => Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_LOGIN).DoneQuietly();
+    private static void GetMessages() =>
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
 
     private static void Open(string banner)
     {

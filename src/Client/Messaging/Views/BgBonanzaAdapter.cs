@@ -33,8 +33,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
     public CashierItem ParseCashierItem(IMSInteractionZone iZone, int offerIndex) =>
         IMSModelParser.ParseCashierItem(iZone, offerIndex);
 
-    public string GetPriceText(CashierItem item) =>
-        item.Price == "0" ? Bg.M.text.GetText("FREE") : CashierExtensions.GetPriceText(item);
+    public string GetPriceText(CashierItem item) => CashierExtensions.GetPriceText(item);
 
     public DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex) =>
         BgModelParser.ParseDiyOfferData(iZone, offerIndex);
@@ -53,7 +52,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
         Bg.C.store.BuyPackage(
             iZone.OpeningEventId,
             package.Value,
-            new PurchaseTrackingData(iZone.Metadata, imsActionValue: package),
+            new PurchaseTrackingData(iZone.Metadata, iZone.OriginMetadata, package, iZone.PopupIndex),
             PurchaseMethod.UserChoice
         );
     }

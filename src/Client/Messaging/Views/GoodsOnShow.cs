@@ -13,16 +13,26 @@ public sealed class GoodsOnShow
     /// <summary>After another login the balances hold all that was won.</summary>
     public GoodsOnShow() => Bg.C.onReconnected += _goods.Clear;
 
-    public void Add(QuillmarGoodsList goods) => _goods.Add(goods);
+    public void Add(QuillmarGoodsList goods)
+    {
+        _goods.Add(goods);
+        Bg.M.player.coinsOnShow += goods.GetGoodsCoinsValue();
+    }
 
     /// <summary>Somebody else shows and counts them.</summary>
     /// <returns>False when they count already.</returns>
-    public bool HandOver(QuillmarGoodsList goods) => _goods.Remove(goods);
+    public bool HandOver(QuillmarGoodsList goods)
+    {
+        if (!_goods.Remove(goods))
+            return false;
+        Bg.M.player.coinsOnShow = Math.Max(0, Bg.M.player.coinsOnShow - goods.GetGoodsCoinsValue());
+        return true;
+    }
 
     /// <summary>Lets them fly from where they are shown to where they count, if they don't already.</summary>
     public IEnumerator Deliver(Node? container, QuillmarGoodsList goods)
     {
-        if (!_goods.Remove(goods))
+        if (!HandOver(goods))
             yield break;
         if (container?.Get<MiniGameGoodsContainer>() != null)
             yield return Bg.C.goods.DeliverGoods(container, goods);
@@ -34,8 +44,8 @@ public sealed class GoodsOnShow
     public void End()
     {
         Bg.C.onReconnected -= _goods.Clear;
-        foreach (var goods in _goods)
-            Bg.C.goods.UpdateGoods(goods);
-        _goods.Clear();
+        foreach (var goods in _goods.ToArray())
+            if (HandOver(goods))
+                Bg.C.goods.UpdateGoods(goods);
     }
 }

@@ -188,7 +188,7 @@ public sealed partial class DiceQuestController
     private void AnnounceCompletion(QuestModel quest)
     {
         TriggerQuestCompletionEvent = true;
-        Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_QUEST_COMPLETION, new() { ["qId"] = quest.id }).DoneQuietly();
+        Bg.C.ims.RequestQuestCompletionData(quest.id).DoneQuietly();
     }
 
     private bool Settle(int stageId, QuillmarGoodsList? goods)

@@ -20,7 +20,6 @@ public sealed class TrophiesPopup : BgPopupBase
     private readonly List<Node> _pages = [];
     private TabController _controller = null!;
     private Tab? _initalTab;
-    private int _currentPage;
     private int _contentItemsLength;
 
     public TrophiesPopup()
@@ -183,7 +182,7 @@ public sealed class TrophiesPopup : BgPopupBase
         _pager.AddPage(page);
     }
 
-    private void ShowPage(int page) => _indicators.currentPage = _currentPage = page;
+    private void ShowPage(int page) => _indicators.currentPage = page;
 
     /// <summary>A tab, with what lies in its place while it is the chosen one.</summary>
     public sealed class TabViewModel : StateViewModelBase<Tab>;

@@ -16,10 +16,10 @@ public sealed class CollectGiftsItemView : BgViewBehaviour
     [FromView]
     private readonly Button _collectBtn = null!;
 
-    private GiftRequest? _gift;
+    private RequestModel? _gift;
     private CollectGiftsView? _view;
 
-    public void SetModel(GiftRequest gift, CollectGiftsView view)
+    public void SetModel(RequestModel gift, CollectGiftsView view)
     {
         (_gift, _view) = (gift, view);
         _friendPicture.SetModel(gift.fromId, Bg.M.gifts.FindFriend(gift.fromId)?.GetAvatarId());

@@ -33,9 +33,9 @@ public sealed class CollectGiftsView : BgViewBehaviour
         _collectAllBtn.Interactable = model.requests.Exists(gift => !IsAsked(gift));
     }
 
-    public bool IsAsked(GiftRequest gift) => _asked.Contains(gift.fromId!);
+    public bool IsAsked(RequestModel gift) => _asked.Contains(gift.fromId!);
 
-    public void Collect(GiftRequest gift) => Collect([gift]);
+    public void Collect(RequestModel gift) => Collect([gift]);
 
     protected override void Init()
     {
@@ -58,7 +58,7 @@ public sealed class CollectGiftsView : BgViewBehaviour
         Bg.C.gifts.SendGetUserGifts();
     }
 
-    private void Collect(List<GiftRequest> gifts)
+    private void Collect(List<RequestModel> gifts)
     {
         _asked.UnionWith(gifts.Select(gift => gift.fromId!));
         Bg.C.sound.PlaySfx("ACCEPT_GIFT");

@@ -11,7 +11,7 @@ public class PlayWithFriendsController
     public const string ACTION_SEND_ACCEPT_REQUEST_IN_GAME = "2";
     public const string ACTION_SEND_ACCEPT_REQUEST = "3";
     public const string ACTION_SEND_DECLINE_REQUEST = "4";
-    public const string ACTION_SEND_CANCEL_INVITATION = "5";
+    public const string ACTION_SEND_CANCEL_INVITION = "5";
     public const string ACTION_INVITATION_TIME_IS_UP = "6";
 
     /// <summary>Seconds between two looks at who is here.</summary>
@@ -192,7 +192,7 @@ public class PlayWithFriendsController
         Invite(ACTION_SEND_DECLINE_REQUEST);
     }
 
-    public void SendCancelInvitationRequest() => Invite(ACTION_SEND_CANCEL_INVITATION);
+    public void SendCancelInvitationRequest() => Invite(ACTION_SEND_CANCEL_INVITION);
 
     /// <returns>False without a connection: then there is no answer to wait for.</returns>
     public bool Invite(string action, string? userId = null, string? fbId = null, string? tableId = null)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Social;
 
@@ -134,10 +133,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         closeButton?.Node.Active = false;
         Bg.Report("DeleteAccountPopup DeleteAccount");
         var player = Bg.M.player.user_id;
-        BgIMSController
-            .SendPostRequestAsync("revokeUser", new JsonObject())
-            .Then(reply => (string?)reply["status"] == "s" ? reply : throw new RejectedException("the server refuses"))
-            .Done(_ => BeginAnew(), error => FindOut(player, error));
+        Bg.C.ims.SendRevokeUser().Done(BeginAnew, error => FindOut(player, error));
     }
 
     /// <summary>The server refuses, or its answer was lost. Whom it lets in now tells whether the player is still there.</summary>

@@ -31,6 +31,6 @@ public static partial class LangTools
     /// <summary>Turned round, for whoever draws letter by letter.</summary>
     public static string FormatRTLString(string text) => IsRTLString(text) ? text.ReverseString() : text;
 
-    [GeneratedRegex("(?<=[0-9] ?)(Days?|[dhmyD])")]
+    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyD]|m(?!in))")]
     private static partial Regex UnitOfTime();
 }

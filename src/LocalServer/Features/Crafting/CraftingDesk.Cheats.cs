@@ -100,7 +100,7 @@ public sealed partial class CraftingDesk
                 progress.Owed = null;
                 var isPaid = Turn(goods, progress, mTPr, slot).Length > 1;
                 if (!isPaid)
-                    return ApiTable.Refusal(Refused);
+                    return ApiTable.Error(CommandError.Unpaid);
                 var good = plan.Prizes[slot].Good;
                 var answer = ApiTable.Success();
                 answer["rSs"] = new JsonArray(Json(good), Json(good), Json(good));

@@ -9,8 +9,6 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     private const string Kind = "leagues";
     private const string Looks = "leagues";
 
-    private static readonly CompositeParam Nothing = new();
-
     private readonly LeaguesRules _rules = new(plan, host.Day, host.Chance);
 
     public LeaguesDesk(FeatureHost host)

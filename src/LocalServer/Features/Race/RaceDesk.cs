@@ -13,8 +13,6 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     private const string Looks = "race";
     private const int WinnersPrize = 0;
 
-    private static readonly CompositeParam Nothing = new();
-
     public RaceDesk(FeatureHost host)
         : this(host, RacePlan.Load()) { }
 

@@ -21,7 +21,8 @@ public class GetTrophiesCommand : CommandBase
         Bg.M.trophies.trophies = [
             .. message
                 .GetComp(TROPHIES_LIST_IDX)
-                .Params.Cast<CompositeParam>()
+                .Params.OfType<CompositeParam>()
+                .NoneEmpty()
                 .Select(row => new TrophyModel
                 {
                     tableId = row.GetInt(TROPHIE_ID_IDX),

@@ -46,7 +46,7 @@ public class AwardBonusCommand : CommandBase
         {
             case BonusType.HOURLY_BONUS:
                 BeginNextStage(message.GetInt(CurrentStage));
-                player.balance = message.GetLong(Balance);
+                player.SetBalanceOfBonus(message.GetLong(Balance));
                 player.xp = message.GetDouble(Xp);
                 Bg.V.lobby?.hourlyBonus.AwardBonus(true);
                 break;
@@ -64,18 +64,18 @@ public class AwardBonusCommand : CommandBase
                 AwardCode(message);
                 break;
             case BonusType.GIFT_BONUS:
-                player.balance = message.GetLong(Balance);
+                player.SetBalanceOfBonus(message.GetLong(Balance));
                 Bg.C.gifts.OnAcceptGiftResponse(SenderIds(message));
                 break;
             case BonusType.FIRST_FB_CONNRCT_BONUS:
-                player.balance = message.GetLong(Balance);
+                player.SetBalanceOfBonus(message.GetLong(Balance));
                 break;
             case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
                 (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(message);
                 bonus.invitedFriendsFbids = SenderIds(message);
                 // What the player wins or spends until he sees it mustn't be undone then.
-                player.balance = bonus.invitedFriendsTotalBalance;
+                player.SetBalanceOfBonus(bonus.invitedFriendsTotalBalance);
                 bonus.invitedFriendsNews =
                     type == BonusType.INVITE_FACEBOOK_FRIENDS_BONUS
                         ? InvitedFriendsBonusPopup.InviteType.Facebook
@@ -111,7 +111,7 @@ public class AwardBonusCommand : CommandBase
             return;
         }
         // The answer came too late for the wheel; the coins are there all the same.
-        player.balance = message.GetLong(Balance);
+        player.SetBalanceOfBonus(message.GetLong(Balance));
         Bg.V.lobby?.hourlyBonus.AwardBonus(true);
     }
 
@@ -133,7 +133,7 @@ public class AwardBonusCommand : CommandBase
 
     private static void AwardCode(MMessage message)
     {
-        var balance = message.GetLong(Balance);
+        var balance = message.GetLong(Balance) - player.coinsOnShow;
         if (bonus.openTableId > 0)
         {
             player.balance = balance;

@@ -20,7 +20,7 @@ public class GetGiftSendersCommand : CommandBase
             Bg.ReportError("FACEBOOK FRIENDS IDS ARE NOT THE SAME LENGTH AS FACEBOOK FRIEND NAMES, COMMAND LS");
         foreach (var (id, name) in ids.Zip(names))
             if (!IsEmptyIdName(id) && !IsEmptyIdName(name))
-                gifts.AddRequest(new GiftRequest { fromId = id, fromName = name });
+                gifts.AddRequest(new RequestModel { fromId = id, fromName = name });
         gifts.onRequestsChanged.SafeInvoke();
     }
 }

@@ -105,7 +105,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
                 friends.userHasOpenInvitation = false;
                 popup?.SwitchStates(PlayWithFriendsInvitaionPopup.PopupState.FRIEND_UNAVAILABLE, data);
                 break;
-            case PlayWithFriendsController.ACTION_SEND_CANCEL_INVITATION:
+            case PlayWithFriendsController.ACTION_SEND_CANCEL_INVITION:
                 friends.userHasOpenInvitation = false;
                 popup?.Close();
                 break;
@@ -137,7 +137,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             case PlayWithFriendsController.ACTION_SEND_DECLINE_REQUEST:
                 friends.userHasOpenInvitation = false;
                 break;
-            case PlayWithFriendsController.ACTION_SEND_CANCEL_INVITATION:
+            case PlayWithFriendsController.ACTION_SEND_CANCEL_INVITION:
                 End(PlayWithFriendsSlider.State.CANCELED_INVITATION_STATE);
                 break;
             case PlayWithFriendsController.ACTION_INVITATION_TIME_IS_UP:

@@ -18,24 +18,21 @@ public class GetLeaderboardsListCommand : CommandBase
         var (data, property) = (Bg.M.localData, Property.LeaderboardData.name);
         var before = data.LoadObject<LeaderBoardLeftMenuRowModelData>(property)?.data ?? [];
         var isSocial = Bg.M.player.IsConnectedToFacebook();
-        var menu = new List<LeaderBoardLeftMenuRowModel>();
+        var boards = message
+            .GetComp(LEADERBOARDS_DATA_IDX)
+            .Params.OfType<CompositeParam>()
+            .Select(entry => Read(entry, before))
+            .Where(board => isSocial || board.id != FriendsBoard)
+            .ToList();
+        data.SaveObject(property, new LeaderBoardLeftMenuRowModelData { data = boards });
         if (!isSocial)
-        {
             Bg.Report("Creating Dummy LeaderBoardLeftMenuRowModel");
-            menu.Add(new(FriendsBoard, "Friends", 1, 1, false, 0));
-        }
-        var entries = message.GetComp(LEADERBOARDS_DATA_IDX).Params.OfType<CompositeParam>().ToList();
-        for (var i = 0; i < entries.Count; i++)
-        {
-            var board = Read(entries[i], before.GetOrDefault(i));
-            if (isSocial || board.id != FriendsBoard)
-                menu.Add(board);
-        }
-        data.SaveObject(property, new LeaderBoardLeftMenuRowModelData { data = menu });
-        Bg.M.leaderboard.newLeaderBoards = menu;
+        Bg.M.leaderboard.newLeaderBoards = isSocial
+            ? boards
+            : [new(FriendsBoard, "Friends", 1, 1, false, 0), .. boards];
     }
 
-    private static LeaderBoardLeftMenuRowModel Read(CompositeParam entry, LeaderBoardLeftMenuRowModel? before)
+    private static LeaderBoardLeftMenuRowModel Read(CompositeParam entry, List<LeaderBoardLeftMenuRowModel> before)
     {
         var (id, rank) = (entry.GetInt(LEADERBOARD_ID_IDX), entry.GetInt(LEADERBOARD_USER_RANK_IDX));
         var minLevel = entry.GetInt(LEADERBOARD_MIN_LEVEL_IDX);
@@ -45,11 +42,11 @@ public class GetLeaderboardsListCommand : CommandBase
             rank,
             minLevel,
             Bg.M.player.level < minLevel,
-            before?.id == id ? before.rank - rank : 0
+            before.Find(board => board.id == id) is { } known ? known.rank - rank : 0
         );
     }
 
-    /// <summary>The menu as it is kept on this device.</summary>
+    /// <summary>The player's boards as they are kept on this device.</summary>
     public class LeaderBoardLeftMenuRowModelData
     {
         public List<LeaderBoardLeftMenuRowModel> data { get; set; } = [];

@@ -115,9 +115,16 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         var vouchersTime = voucherDelay + VoucherTime;
         var packsTime = packs > 0 ? (packs - 1) * PackGap + PackTime : 0;
         Timer.Delay(vouchersTime).Done(Bg.C.tables.UpdateVouchers);
-        Timer.Delay(packsTime).Done(() => Bg.C.album.TryUpdateGoodsPacks(goods));
+        Timer
+            .Delay(packsTime)
+            .Done(() =>
+            {
+                if (!flight.IsOutdated)
+                    Bg.C.album.TryUpdateGoodsPacks(goods);
+            });
         yield return Wait.Seconds(Math.Max(vouchersTime, packsTime));
-        Bg.C.goods.TryUpdateGems(goods);
+        if (!flight.IsOutdated)
+            Bg.C.goods.TryUpdateGems(goods);
         flight.LandAll();
         onGoodsDelivered?.Invoke();
     }

@@ -10,20 +10,22 @@ public static class GoodsDuration
 
     /// <summary>Whole days up to two months, then months; minutes when it isn't even a day.</summary>
     public static string Format(TimeSpan duration) =>
-        duration.Days switch
-        {
-            0 => $"{Math.Round(duration.TotalMinutes)} min",
-            >= MostDays => $"{duration.Days / DaysOfMonth} Months",
-            _ when duration == TimeSpan.FromDays(1) => "1 day",
-            _ => $"{Math.Round(duration.TotalDays)} days",
-        };
+        LangTools.ToLocalTime(
+            duration.Days switch
+            {
+                0 => $"{Math.Round(duration.TotalMinutes)} min",
+                >= MostDays => $"{duration.Days / DaysOfMonth} Months",
+                _ when duration == TimeSpan.FromDays(1) => "1 day",
+                _ => $"{Math.Round(duration.TotalDays)} days",
+            }
+        );
 
     /// <summary>The largest unit alone: 3d, 24h, 119m.</summary>
     public static string FormatShort(long minutes) =>
         minutes switch
         {
-            > MinutesOfDay => $"{minutes / MinutesOfDay}d",
-            >= 2 * MinutesOfHour => $"{minutes / MinutesOfHour}h",
+            > MinutesOfDay => LangTools.ToLocalTime($"{minutes / MinutesOfDay}d"),
+            >= 2 * MinutesOfHour => LangTools.ToLocalTime($"{minutes / MinutesOfHour}h"),
             _ => $"{minutes}m",
         };
 }

@@ -43,7 +43,7 @@ public sealed class GoodsItemView_Voucher : GoodsItemView
         if (_amountContainer != null && viewType == ViewType.WheelSegment)
             _amountContainer.Active = amount > 1;
         if (betText != null && viewType == ViewType.GachaLegend)
-            betText.text = FREE_VOUCHER_TXT;
+            betText.SetTextMapping(FREE_VOUCHER_TXT);
     }
 
     public void SetBet(long bet)

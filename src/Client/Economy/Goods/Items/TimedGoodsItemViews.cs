@@ -69,5 +69,6 @@ public sealed class GoodsItemView_InGameBooster : GoodsItemView
         _factorText.text = FACTOR_PREFIX + factor.ToString(CultureInfo.InvariantCulture);
         if (!TryAssignGoodSpriteFromCommonBundle(name, _goodsImage))
             Bg.ReportError($"No Sprite Found For Good {name}");
+        Bg.C.goods.TryAssignGoodSpriteFromBanner(name, _goodsImage);
     }
 }

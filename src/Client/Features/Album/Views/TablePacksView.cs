@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>The packs that games at a table can bring, the best ones when there are many, and what is special about them.</summary>
-public sealed class TablePacksView : TableStripView
+public sealed class TablePacksView : BaseQuestTableView
 {
     private const int FirstJoker = 10;
     private const int Most = 3;
@@ -31,8 +31,8 @@ public sealed class TablePacksView : TableStripView
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(Bg.C.album.onTableConfigsChanged, UpdateView);
-        listeners.Add(Bg.C.album.onPlanChanged, UpdateView);
+        listeners.Add(Bg.C.album.onTableConfigsChanged, OnModelChanged);
+        listeners.Add(Bg.C.album.onPlanChanged, OnModelChanged);
     }
 
     protected override bool Show(TableModel table)

@@ -59,7 +59,7 @@ public abstract partial class BaseCraftingController
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = built.craftingTokensBalance;
         UpdateTierDamaged();
-        baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex, built.building));
+        baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex));
     }
 
     /// <summary>Asks for the prize of the village.</summary>
@@ -84,7 +84,7 @@ public abstract partial class BaseCraftingController
         Travel(CollectPlanRoutine(collected));
     }
 
-    private IEnumerator ModifyBuildingRoutine(int index, CraftingBuildingModel building)
+    private IEnumerator ModifyBuildingRoutine(int index)
     {
         isInteractable = true;
         if (GetDialogGroupView() is { } dialogs)

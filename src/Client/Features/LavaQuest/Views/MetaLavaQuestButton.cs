@@ -14,7 +14,7 @@ public sealed class MetaLavaQuestButton : MetaButtonBase
 }
 
 /// <summary>Says on a table that games there count for the quest.</summary>
-public sealed class LavaQuestTableView : FeatureTableView
+public sealed class LavaQuestTableView : CashInfoCompetitorQuestTableView
 {
     protected override string GetFactorString(TableConfigData config) => "";
 

@@ -21,14 +21,17 @@ public sealed class BgPickerController : PickerControllerBase
     {
         // Who has won a tier may be offered something when he leaves; the log says when that can't be had.
         if (action.actionType == PickerActionType.CollectTier)
-            Bg.C.ims.RequestEventData(BgIMSConsts.TRIGGER_CLOSE_PICKER).DoneQuietly();
+            Bg.C.ims.RequestClosePickerLoungeEventData().DoneQuietly();
         base.OnActionDataReceived(action);
     }
 
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(BgIMSConsts.TRIGGER_CLOSE_PICKER, BgIMSConsts.TRIGGER_CLOSE_PICKER)
+        Bg.C.ims.HandleRealEventRequestAndTrigger(
+                BgIMSController.EventDataRequestId.IMS_PICKER_CLOSE_LOUNGE,
+                BgIMSConsts.TRIGGER_CLOSE_PICKER
+            )
             .DoneQuietly();
     }
 

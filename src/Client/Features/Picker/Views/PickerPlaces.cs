@@ -29,6 +29,6 @@ public sealed class MetaPickerButton : MetaButtonBase;
 
 public sealed class PickerGamePanelView : AwardGamePanelView;
 
-public sealed class PickerTableView : FeatureTableView;
+public sealed class PickerTableView : CashInfoCompetitorQuestTableView;
 
 public sealed class PickerItemIcon() : BaseQuestItemIcon("picker");

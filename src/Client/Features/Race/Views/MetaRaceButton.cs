@@ -14,7 +14,7 @@ public sealed class MetaRaceButton : MetaButtonBase
 }
 
 /// <summary>Says on a table that games there count for the race.</summary>
-public sealed class RaceTableView : FeatureTableView
+public sealed class RaceTableView : CashInfoCompetitorQuestTableView
 {
     protected override string GetFactorString(TableConfigData config) => "";
 

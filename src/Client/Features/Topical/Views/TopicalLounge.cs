@@ -100,6 +100,4 @@ public sealed class MetaTopicalButton : MetaButtonBase
 
 public sealed class TopicalGamePanelView : AwardGamePanelView;
 
-public sealed class TopicalTableView : FeatureTableView;
-
 public sealed class TopicalItemIcon() : BaseQuestItemIcon("topical");

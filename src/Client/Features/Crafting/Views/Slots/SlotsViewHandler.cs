@@ -16,7 +16,6 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
     private const double lastStepTime = 0.1;
     private const double lastReelLastStepTime = 0.15;
     private const double AUTO_SPEEDCHANGE_FACTOR = 2;
-    private const double BlurAfter = 0.1;
     private const double SlideTime = 0.35;
 
     /// <summary>Until the prize was seen.</summary>

@@ -1,37 +1,38 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Something that a table of the lobby gives beyond coins. It takes the place of the table's times and cube.</summary>
-public abstract class TableStripView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
+public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
 {
     [FromView]
     private readonly Node _container = null!;
 
-    private TableModel? _table;
+    private TableModel? _tableModel;
 
-    public bool isOccupied { get; private set; }
+    public bool isCurrentlyOccupyingCashInfoSpace { get; private set; }
 
     public Signal onOccupationStateChange { get; } = new();
 
     public void SetModel(TableModel model)
     {
-        _table = model;
+        _tableModel = model;
         if (isAddedToHierarchy)
-            UpdateView();
+            OnModelChanged();
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        UpdateView();
+        OnModelChanged();
     }
 
-    protected void UpdateView()
+    /// <summary>The table or the feature has changed.</summary>
+    protected void OnModelChanged()
     {
-        var isWanted = _table != null && Show(_table);
+        var isWanted = _tableModel != null && Show(_tableModel);
         TurnsView.Set(Node, _container, isWanted);
-        if (isOccupied == isWanted)
+        if (isCurrentlyOccupyingCashInfoSpace == isWanted)
             return;
-        isOccupied = isWanted;
+        isCurrentlyOccupyingCashInfoSpace = isWanted;
         onOccupationStateChange.Raise();
     }
 

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Meta;
 
 /// <summary>Says on a table of the lobby that bags for the quest can be found there.</summary>
-public sealed class QuestTableView : TableStripView
+public sealed class DiceQuestTableView : BaseQuestTableView
 {
     [FromView]
     private readonly Picture _icon = null!;
@@ -12,9 +12,9 @@ public sealed class QuestTableView : TableStripView
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), UpdateView);
-        listeners.Add(Bg.M.quests, nameof(QuestsModel.onBoostConfigsUpdate), UpdateView);
-        listeners.Add(Bg.C.quest.onPlanTimerEnd, UpdateView);
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), OnModelChanged);
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onBoostConfigsUpdate), OnModelChanged);
+        listeners.Add(Bg.C.quest.onPlanTimerEnd, OnModelChanged);
     }
 
     protected override bool Show(TableModel table)

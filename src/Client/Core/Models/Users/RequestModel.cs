@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>A gift that waits to be collected.</summary>
-public class GiftRequest
+public class RequestModel
 {
     public string? fromId { get; set; }
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 /// Says on a table of the lobby that games there bring something for a feature, and how many times as much as usual. Its node
 /// has the feature's name.
 /// </summary>
-public class FeatureTableView : TableStripView
+public class CashInfoCompetitorQuestTableView : BaseQuestTableView
 {
     [FromView]
     private readonly Label _factorText = null!;
@@ -21,10 +21,10 @@ public class FeatureTableView : TableStripView
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(controller.onPlanChanged, UpdateView);
-        listeners.Add(controller.onTableConfigsChanged, UpdateView);
-        listeners.Add(controller.onPlanTimerEnd, UpdateView);
-        listeners.Add(Bg.C.boosters.onActiveIngameBoosterLobbyDataChanged, UpdateView);
+        listeners.Add(controller.onPlanChanged, OnModelChanged);
+        listeners.Add(controller.onTableConfigsChanged, OnModelChanged);
+        listeners.Add(controller.onPlanTimerEnd, OnModelChanged);
+        listeners.Add(Bg.C.boosters.onActiveIngameBoosterLobbyDataChanged, OnModelChanged);
     }
 
     protected override bool Show(TableModel table)

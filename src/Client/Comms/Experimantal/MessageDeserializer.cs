@@ -1,0 +1,100 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Kestrune.Wire;
+
+namespace Kestrune.Client.Comms.Experimantal;
+
+/// <summary>
+/// Makes records of messages. Each member says by an <see cref="IndexAttribute"/> where its value stands; groups become
+/// lists, tuples and records within the record. What a message lacks keeps its default.
+/// </summary>
+public sealed class MessageDeserializer
+{
+    private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly Dictionary<Type, Func<IReadOnlyList<Param>, int, object>> Values = new()
+    {
+        [typeof(string)] = (list, at) => list.GetString(at),
+        [typeof(int)] = (list, at) => list.GetInt(at),
+        [typeof(long)] = (list, at) => list.GetLong(at),
+        [typeof(float)] = (list, at) => list.GetFloat(at),
+        [typeof(double)] = (list, at) => list.GetDouble(at),
+        [typeof(bool)] = (list, at) => list.GetBool(at),
+    };
+
+    private readonly string _code;
+
+    private MessageDeserializer(string code) => _code = code;
+
+    public static T Deserialize<T>(MMessage message)
+        where T : new() => (T)new MessageDeserializer(message.Code).ProcessRoot(typeof(T), message.Params);
+
+    /// <summary>The same for messages that may be of another form.</summary>
+    public static Result<T> TryDeserialize<T>(MMessage message)
+        where T : new()
+    {
+        try
+        {
+            return Deserialize<T>(message);
+        }
+        catch (Exception error)
+        {
+            return error;
+        }
+    }
+
+    private object ProcessRoot(Type type, IReadOnlyList<Param> list)
+    {
+        var record = Activator.CreateInstance(type)!;
+        foreach (var field in type.GetFields(Members).Where(IsMarked))
+            if (GetIndex(field) is var at && at < list.Count)
+                field.SetValue(record, GetValue(field.FieldType, list, at));
+        foreach (var property in type.GetProperties(Members).Where(IsMarked))
+            if (GetIndex(property) is var at && at < list.Count)
+                property.SetValue(record, GetValue(property.PropertyType, list, at));
+        return record;
+    }
+
+    private static bool IsMarked(MemberInfo member) => member.IsDefined(typeof(IndexAttribute));
+
+    private int GetIndex(MemberInfo member)
+    {
+        var marks = member.GetCustomAttributes<IndexAttribute>().ToArray();
+        return (
+            Array.Find(marks, mark => mark.remap == _code) ?? Array.Find(marks, mark => mark.remap == null) ?? marks[0]
+        ).index;
+    }
+
+    /// <exception cref="NotSupportedException">No message has a value of this type.</exception>
+    private object? GetValue(Type type, IReadOnlyList<Param> list, int at)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+            return list[at].IsEmpty() ? null : GetValue(inner, list, at);
+        var isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+        var isTuple = type.IsValueType && type.IsAssignableTo(typeof(ITuple));
+        if (!isList && !isTuple && !Values.ContainsKey(type) && !type.IsDefined(typeof(RootAttribute)))
+            throw new NotSupportedException($"Not:{type}");
+        if (list[at].IsEmpty())
+            return type.IsValueType ? Activator.CreateInstance(type) : null;
+        if (Values.TryGetValue(type, out var read))
+            return read(list, at);
+        if (type.IsEnum)
+            return Enum.ToObject(type, list.GetInt(at));
+        var group = list.GetComp(at);
+        return isList ? GetList(type, group)
+            : isTuple ? GetTuple(type, group)
+            : ProcessRoot(type, group);
+    }
+
+    private IList GetList(Type type, CompositeParam group)
+    {
+        var items = (IList)Activator.CreateInstance(type)!;
+        for (var i = 0; i < group.Count; i++)
+            items.Add(GetValue(type.GetGenericArguments()[0], group, i));
+        return items;
+    }
+
+    private object GetTuple(Type type, CompositeParam group) =>
+        Activator.CreateInstance(type, [.. type.GetGenericArguments().Select((item, i) => GetValue(item, group, i))])!;
+}

@@ -1,0 +1,175 @@
+using Kestrune.Client.Core;
+using Kestrune.Client.UI;
+using SkiaSharp;
+
+namespace Kestrune.Gallery;
+
+/// <summary>
+/// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, and
+/// buttons that lie over each other. It follows the drawing, so what a popup hides doesn't count.
+/// </summary>
+internal sealed class Faults
+{
+    /// <summary>Smaller type can't be read in a small window.</summary>
+    private const float Smallest = 14;
+
+    /// <summary>Units by which things may touch.</summary>
+    private const float Tolerance = 3;
+
+    private const float Whole = 0.95f;
+
+    private readonly List<string> _found = [];
+    private readonly List<Thing> _things = [];
+    private readonly SKRect _window;
+
+    private Faults(Scene scene) => _window = SKRect.Create(scene.Size);
+
+    public static IReadOnlyList<string> In(Scene scene)
+    {
+        var faults = new Faults(scene);
+        faults.VisitSorted(scene.Root, 1, faults._window);
+        foreach (var thing in faults._things)
+            if (thing.Node.Get<Label>() is { } label)
+                faults.Check(label, thing);
+        return faults._found;
+    }
+
+    /// <summary>Nodes with a sorting order come after the rest, as in the drawing.</summary>
+    private void VisitSorted(Node node, float alpha, SKRect sight)
+    {
+        var lifted = new List<(Node Node, float Alpha)>();
+        Visit(node, alpha, sight, lifted);
+        while (lifted.Count > 0)
+        {
+            var next = lifted.OrderBy(l => l.Node.SortingOrder).ToArray();
+            lifted.Clear();
+            foreach (var (one, shown) in next)
+                Visit(one, shown, sight, lifted);
+        }
+    }
+
+    private void Visit(Node node, float alpha, SKRect sight, List<(Node, float)> lifted)
+    {
+        alpha *= node.Alpha;
+        if (!node.Active || alpha < 0.3f)
+            return;
+        if (node.Get<Clip>() is { IsLive: true })
+            sight = Meet(sight, node.WorldBounds);
+        if (node.Get<Button>() is { IsLive: true } button)
+            Add(button, sight);
+        foreach (var component in node.Components)
+            if (component is Graphic { IsLive: true } graphic && graphic.Color.Alpha * alpha > 80)
+                Add(graphic, sight);
+        foreach (var child in node.Children)
+            if (child.SortingOrder.HasValue)
+                lifted.Add((child, alpha));
+            else
+                Visit(child, alpha, sight, lifted);
+    }
+
+    private void Add(Graphic graphic, SKRect sight)
+    {
+        var (node, place) = (graphic.Node, graphic.Node.WorldBounds);
+        if (graphic is Label { Text.Length: > 0 } label)
+        {
+            var text = new Thing(node, InkOf(label), sight, $"'{label.Text}'");
+            Cover(text);
+            _things.Add(text);
+        }
+        else if (graphic is ModalBackground or ModalDusk || Area(place) > Area(_window) / 2)
+            _things.Clear();
+        else if (node.ToWorld.SkewX != 0)
+            return;
+        else if (graphic is Panel { Painter: not (null or GlowPainter or RingPainter or RaysPainter or ScrimPainter) })
+            Cover(new Thing(node, place, sight, "panel"));
+        else if (graphic is Picture { Sprite: not null })
+            // Most pictures have clear corners.
+            Cover(new Thing(node, SKRect.Inflate(place, -place.Width / 6, -place.Height / 6), sight, "picture"));
+    }
+
+    private void Add(Button button, SKRect sight)
+    {
+        var thing = new Thing(button.Node, button.Node.WorldBounds, sight, "button");
+        foreach (var below in _things)
+            // One that covers another wholly is meant to.
+            if (below.IsButton && Share(below, thing) is > 0 and < Whole && Share(thing, below) < Whole)
+                _found.Add($"{below} lies under {thing}");
+        _things.Add(thing);
+    }
+
+    /// <summary>What lies wholly under something isn't meant to be seen, unless that is a text itself.</summary>
+    private void Cover(Thing thing)
+    {
+        foreach (var below in _things.ToArray())
+        {
+            var share = Share(below, thing);
+            if (share > Whole && !thing.IsText)
+                _things.Remove(below);
+            else if (share > 0 && below.IsText)
+                _found.Add($"{below} lies under {thing}");
+        }
+    }
+
+    /// <summary>How much of a thing lies under another one that isn't part of it.</summary>
+    private static float Share(Thing below, Thing above)
+    {
+        var common = Meet(below.Seen, above.Seen);
+        return common.Width <= Tolerance || common.Height <= Tolerance || above.Node.IsBelow(below.Node)
+            ? 0
+            : Area(common) / Area(below.Seen);
+    }
+
+    private void Check(Label label, Thing thing)
+    {
+        if (thing.Seen.IsEmpty || label.Node.WorldScale == 0)
+            return;
+        var size = label.Layout.FontSize * MathF.Abs(label.Node.WorldScale);
+        if (size < Smallest)
+            _found.Add($"{thing} is only {size:0.#} high");
+        if (label.Layout.IsCut)
+            _found.Add($"{thing} is cut");
+        if (label.Layout.Size.Width > label.Node.Width + Tolerance)
+            _found.Add($"{thing} is {label.Layout.Size.Width:0} wide in {label.Node.Width:0}");
+        else if (label.Wrap && label.Layout.Size.Height > label.Node.Height + Tolerance)
+            _found.Add($"{thing} is {label.Layout.Size.Height:0} high in {label.Node.Height:0}");
+        if (Area(thing.Seen) < 0.97f * Area(thing.Place) && label.Node.FindAbove<ScrollView>() == null)
+            _found.Add($"{thing} isn't all in sight");
+        if (Bg.M.text.GetInfo(label.Text) is { } info && info.text != label.Text)
+            _found.Add($"{thing} is the key of a text");
+    }
+
+    /// <summary>The letters without the room above and below them.</summary>
+    private static SKRect InkOf(Label label)
+    {
+        var ink = SKRect.Empty;
+        foreach (var line in label.Layout.Lines)
+        {
+            var letters = line.Bounds with
+            {
+                Top = line.Baseline - 0.65f * label.Layout.FontSize,
+                Bottom = line.Baseline,
+            };
+            ink = ink.IsEmpty ? letters : SKRect.Union(ink, letters);
+        }
+        return label.Node.ToWorld.MapRect(ink);
+    }
+
+    private static float Area(SKRect rect) => rect.Width * rect.Height;
+
+    private static SKRect Meet(SKRect a, SKRect b) => a.IntersectsWith(b) ? SKRect.Intersect(a, b) : SKRect.Empty;
+
+    /// <param name="Node">Where it stands.</param>
+    /// <param name="Place">All that it covers.</param>
+    /// <param name="Sight">Beyond this nothing is seen.</param>
+    /// <param name="Name">What it is called in the list.</param>
+    private sealed record Thing(Node Node, SKRect Place, SKRect Sight, string Name)
+    {
+        public SKRect Seen { get; } = Meet(Place, Sight);
+
+        public bool IsButton => Name == "button";
+
+        public bool IsText => Name[0] == '\'';
+
+        public override string ToString() => $"{Name} ({string.Join('/', Node.Path.Split('/').TakeLast(3))})";
+    }
+}
