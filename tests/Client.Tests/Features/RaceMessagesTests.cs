@@ -70,7 +70,7 @@ public sealed class RaceMessagesTests : IDisposable
     [Fact]
     public void Answers_over_http_say_the_same()
     {
-        var plan = RaceRestParser.ParsePlan(
+        var plan = RaceRestParser.ParsePlanResponse(
             Read(
                 """{"racePlanId":4,"raceClientStateMark":"I","isWinnerRace":1,"bundleAssets":["a","b"],"raceEndDateSec":9}"""
             )
@@ -79,8 +79,8 @@ public sealed class RaceMessagesTests : IDisposable
             (4, "I", true, "b", 9),
             (plan.id, plan.raceStatus, plan.isWinnersRace, plan.assetPaths!.loungePath, plan.raceEndDate)
         );
-        Assert.ThrowsAny<Exception>(() => RaceRestParser.ParsePlan(Read("""{"isWinnerRace":true}""")));
-        var progress = RaceRestParser.ParseProgress(
+        Assert.ThrowsAny<Exception>(() => RaceRestParser.ParsePlanResponse(Read("""{"isWinnerRace":true}""")));
+        var progress = RaceRestParser.ParseProgressResponse(
             Read(
                 """{"raceThreshold":20,"gameEventMark":6,"raceCompetitorsDataParam":[{"name":"Ines","balance":3,"goods":[{"gTe":"C","quy":5}]}]}"""
             )

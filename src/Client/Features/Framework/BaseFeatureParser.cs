@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Reads what the messages of all features have in common.</summary>
@@ -38,16 +36,6 @@ public static class BaseFeatureParser
             buttonImagePath = images.ElementAtOrDefault(1),
         };
     }
-
-    /// <summary>The same from an answer over HTTP.</summary>
-    public static AssetsPaths ParseAssetPaths(JsonObject json) =>
-        new()
-        {
-            loungePath = GetRemotePathIfAble(json, "bAs", 0),
-            ingamePath = GetRemotePathIfAble(json, "bAs", 1),
-            iconImagePath = GetRemotePathIfAble(json, "iAs", 0),
-            buttonImagePath = GetRemotePathIfAble(json, "iAs", 1),
-        };
 
     /// <summary>Dates that can't be read are all 0. A place below 0 says that the message doesn't have that date.</summary>
     public static FeatureDates ParseFeatureDates(
@@ -101,9 +89,6 @@ public static class BaseFeatureParser
 
     public static AwardedEndGameModel ParseEndGameCurrencyAwardedCommand(MMessage msg) =>
         new() { awardedFeatureCurrency = msg.GetInt(Currency), gameId = msg.TryGetLong(Game) };
-
-    private static string? GetRemotePathIfAble(JsonObject json, string key, int index) =>
-        (json[key] as JsonArray)?.ElementAtOrDefault(index)?.ToString();
 
     private static List<string> Texts(CompositeParam comp, int index) =>
         comp.ContainsComp(index) && !comp.GetComp(index).IsEmptyComp() ? comp.GetComp(index).ToStringList() : [];

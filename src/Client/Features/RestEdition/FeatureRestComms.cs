@@ -46,6 +46,14 @@ public abstract class FeatureRestComms(string host, string family, string comman
         params (string Name, JsonNode? Value)[] pairs
     ) => SendCommandTask(commandKey, commandPrefix, parse, dataCallback, pairs);
 
+    /// <summary>The same for commands whose answer needs nobody else.</summary>
+    protected void Send<T>(
+        string commandKey,
+        Func<JsonObject, T> parse,
+        Action<T> dataCallback,
+        params (string Name, JsonNode? Value)[] pairs
+    ) => SendCommandTask(commandKey, parse, dataCallback, pairs).DoneQuietly();
+
     /// <inheritdoc cref="SendCommandTask{T}(string, Func{JsonObject, T}?, Action{T}?, ValueTuple{string, JsonNode?}[])"/>
     protected IPromise<Response> SendCommandTask<T>(
         string commandKey,

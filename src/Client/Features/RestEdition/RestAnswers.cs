@@ -6,25 +6,35 @@ namespace Kestrune.Client.Features.RestEdition;
 public static class RestAnswers
 {
     /// <summary>Where the content of a plan lies: its bundles in <c>bAs</c>, its pictures in <c>iAs</c>.</summary>
-    public static AssetsPaths Paths(this JsonObject json) =>
-        new()
+    public static AssetsPaths Paths(this JsonObject json)
+    {
+        var (bundles, images) = (json["bAs"] as JsonArray, json["iAs"] as JsonArray);
+        return new()
         {
-            loungePath = json.PathAt("bAs", 0),
-            ingamePath = json.PathAt("bAs", 1),
-            iconImagePath = json.PathAt("iAs", 0),
-            buttonImagePath = json.PathAt("iAs", 1),
+            loungePath = GetRemotePathIfAble(bundles, 0),
+            ingamePath = GetRemotePathIfAble(bundles, 1),
+            iconImagePath = GetRemotePathIfAble(images, 0),
+            buttonImagePath = GetRemotePathIfAble(images, 1),
         };
+    }
 
     /// <exception cref="FormatException">There is no such list.</exception>
     public static JsonArray Required(this JsonObject json, string key) =>
         json[key] as JsonArray ?? throw new FormatException($"There is no \"{key}\".");
 
+    /// <summary>None when there is no such list.</summary>
+    public static IEnumerable<JsonObject> Objects(this JsonObject json, string key) =>
+        (json[key] as JsonArray ?? []).Select(entry => entry!.AsObject());
+
     public static List<int> Numbers(this JsonArray numbers) => [.. numbers.Select(number => (int)number!)];
 
-    /// <summary>None when there is no list of goods.</summary>
-    public static QuillmarGoodsList Goods(this JsonObject json, string key) =>
-        json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : new();
+    /// <summary>An empty list when there is none.</summary>
+    public static QuillmarGoodsList Goods(this JsonObject json, string key) => json.ParseGoodsFromJson(key) ?? new();
 
-    private static string? PathAt(this JsonObject json, string key, int index) =>
-        json.Required(key).ElementAtOrDefault(index)?.ToString();
+    /// <summary>Null when there is no list of goods.</summary>
+    public static QuillmarGoodsList? ParseGoodsFromJson(this JsonObject json, string key) =>
+        json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : null;
+
+    private static string? GetRemotePathIfAble(JsonArray? paths, int index) =>
+        paths?.ElementAtOrDefault(index)?.ToString();
 }

@@ -115,13 +115,6 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
     private IPromise<Response> SendGetBingoPlanCommandTask() =>
         SendCommandTask("getActivePlan", BingoRestParser.ParsePlanCommand, bingo.OnPlanMessageReceived);
 
-    private void Send<T>(
-        string command,
-        Func<JsonObject, T> parse,
-        Action<T> receive,
-        params (string Name, JsonNode? Value)[] values
-    ) => SendCommandTask(command, parse, receive, values).DoneQuietly();
-
     private void SetInventory(string type, int id, int amount) =>
         Change("setBingoInventoryBooster", SendGetPlanProgressCommandTask, ("gTe", type), ("id", id), ("quy", amount));
 

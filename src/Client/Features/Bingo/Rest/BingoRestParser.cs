@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
 
 namespace Kestrune.Client.Features.Bingo;
 
@@ -10,10 +11,10 @@ public static class BingoRestParser
         {
             id = json.Int("pId"),
             dates = new(json.Long("sDe", 0), json.Long("eDe", 0), 0, 0),
-            assetPaths = BaseFeatureParser.ParseAssetPaths(json),
+            assetPaths = json.Paths(),
             totalTiersRequired = json.Int("nTs"),
             multiBallAmount = json.Int("nBs"),
-            planJackpot = ParseGoodsFromJson(json, "pGLt") ?? new(),
+            planJackpot = json.Goods("pGLt"),
         };
 
     public static BingoProgressModel ParseProgressCommand(JsonObject json)
@@ -26,7 +27,7 @@ public static class BingoRestParser
             singleBallDrawCost = json.Int("sBDCt"),
             multipleBallsDrawCost = json.Int("mBDCt"),
             currentNumberOfTiers = json.Int("nATs"),
-            tiers = [.. Objects(json, "trs").Select(ParseTier)],
+            tiers = [.. json.Objects("trs").Select(ParseTier)],
             miniTiers = [.. ParseBingoMiniTiers(json, "mTrs").Values],
             duplicationBarPoints = json.Int("dBTPs"),
             duplicationBarThreshold = json.Int("dBTd"),
@@ -44,9 +45,9 @@ public static class BingoRestParser
         var draw = new BingoDrawBallModel
         {
             bingoItemsBalance = json.Int("bIBae"),
-            drawnBingoBalls = Numbers(Required(json, "dBs")),
-            tierUpdates = [.. Objects(json, "trs").Select(ParseTierUpdate)],
-            miniTierUpdates = [.. Objects(json, "mTrs").Select(ParseMiniTierUpdate)],
+            drawnBingoBalls = json.Required("dBs").Numbers(),
+            tierUpdates = [.. json.Objects("trs").Select(ParseTierUpdate)],
+            miniTierUpdates = [.. json.Objects("mTrs").Select(ParseMiniTierUpdate)],
             newMiniTiers = ParseBingoMiniTiers(json, "nMTrs"),
             duplicationBarPointsEarned = json.Int("dBCPs"),
             duplicationBarPointsTotal = json.Int("dBTPs"),
@@ -60,17 +61,17 @@ public static class BingoRestParser
     }
 
     public static BingoCollectionModel ParseBingoTierCollectionCommand(JsonObject json) =>
-        new() { tierIndex = json.Int("tIdx"), goods = ParseGoodsFromJson(json, "gLt") };
+        new() { tierIndex = json.Int("tIdx"), goods = json.ParseGoodsFromJson("gLt") };
 
     public static BingoCollectionModel ParseBingoPlanCollectionCommand(JsonObject json) =>
-        new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = ParseGoodsFromJson(json, "gLt") };
+        new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = json.ParseGoodsFromJson("gLt") };
 
     public static BingoUseBlockBreakerBoosterModel ParseUseBlockBreakerBoosterCommand(JsonObject json) =>
         new(json.Int("trIdx"), json.Int("teIdx"), json.Int("bae"));
 
     public static BingoUseMagnetBoosterModel ParseUseMagnetBoosterCommand(JsonObject json)
     {
-        var tiles = Numbers(Required(json, "teIdxs"));
+        var tiles = json.Required("teIdxs").Numbers();
         return new(json.Int("trIdx"), tiles[0], tiles[1], json.Int("bae"));
     }
 
@@ -79,7 +80,7 @@ public static class BingoRestParser
 
     private static BingoTierModel ParseTier(JsonObject json, int tierIndex)
     {
-        var numbers = Numbers(Required(json, "tTs"));
+        var numbers = json.Required("tTs").Numbers();
         var tier = new BingoTierModel
         {
             state = json.Text("tSe"),
@@ -92,32 +93,32 @@ public static class BingoRestParser
             magnetizedTiles = [.. Enumerable.Repeat(BingoTierModel.NO_MAGNET, numbers.Count)],
             bombedTiles = new BombedTile?[numbers.Count],
             cratedTiles = new QuillmarGoodsList?[numbers.Count],
-            jackpot = ParseGoodsFromJson(json, "gLt"),
+            jackpot = json.ParseGoodsFromJson("gLt"),
         };
-        foreach (var pair in Required(json, "mTs").Select(pair => Numbers(Required(pair!.AsObject(), "teIdxs"))))
+        foreach (var pair in json.Required("mTs").Select(pair => pair!.AsObject().Required("teIdxs").Numbers()))
             (tier.magnetizedTiles[pair[0]], tier.magnetizedTiles[pair[1]]) = (pair[1], pair[0]);
-        foreach (var bomb in ParseBombs(Required(json, "bmTs"), tierIndex))
+        foreach (var bomb in ParseBombs(json.Required("bmTs"), tierIndex))
             tier.bombedTiles[bomb.index] = bomb;
-        foreach (var crate in Required(json, "cTs"))
+        foreach (var crate in json.Required("cTs"))
             tier.cratedTiles[crate!.AsObject().Int("tIdx")] = ParseCrate(crate.AsObject());
         return tier;
     }
 
     /// <summary>Small cards by their places; an empty one is none.</summary>
     private static Dictionary<int, BingoMiniTierModel> ParseBingoMiniTiers(JsonObject json, string key) =>
-        Objects(json, key)
+        json.Objects(key)
             .Index()
             .Where(entry => entry.Item.Count > 0)
             .ToDictionary(entry => entry.Index, entry => ParseMiniTier(entry.Item));
 
     private static BingoMiniTierModel ParseMiniTier(JsonObject json)
     {
-        var numbers = Numbers(Required(json, "tTs"));
+        var numbers = json.Required("tTs").Numbers();
         var tier = new BingoMiniTierModel
         {
             numberedTiles = [.. numbers],
             markedTiles = ParseBoolListToArray(json, "dTs", numbers.Count),
-            jackpot = ParseGoodsFromJson(json, "gLt"),
+            jackpot = json.ParseGoodsFromJson("gLt"),
         };
         if (tier.jackpot is { } jackpot)
             tier.boostersWon.Add(jackpot.ResolveBooster(), (int)jackpot.Goods[0].Quantity);
@@ -131,19 +132,19 @@ public static class BingoRestParser
             tierIndex = tierIndex,
             state = json.Text("tSe"),
             currentBingos = json.Int("nCBs"),
-            daubedTiles = Numbers(json.Array("dTs")),
-            meltedTiles = Numbers(json.Array("ubTs")),
-            randomDaubedTiles = Numbers(json["rDTs"] as JsonArray ?? []),
+            daubedTiles = json.Array("dTs").Numbers(),
+            meltedTiles = json.Array("ubTs").Numbers(),
+            randomDaubedTiles = (json["rDTs"] as JsonArray ?? []).Numbers(),
             bombTiles = [.. ParseBombs(json["bmTs"] as JsonArray ?? [], tierIndex)],
             explodedBombs = [.. ParseBombs(json["tBTs"] as JsonArray ?? [], tierIndex)],
         };
-        foreach (var crate in Objects(json, "cTe"))
+        foreach (var crate in json.Objects("cTe"))
             update.crateTiles.Add(crate.Int("tIdx"), ParseCrate(crate));
         return update;
     }
 
     private static TierUpdateDataModel ParseMiniTierUpdate(JsonObject json, int tierIndex) =>
-        new() { tierIndex = tierIndex, daubedTiles = Numbers(json["dTs"] as JsonArray ?? []) };
+        new() { tierIndex = tierIndex, daubedTiles = (json["dTs"] as JsonArray ?? []).Numbers() };
 
     /// <summary>One that can't be read is left out; the rest of the card is worth more.</summary>
     private static IEnumerable<BombedTile> ParseBombs(JsonArray bombs, int tierIndex) =>
@@ -156,7 +157,7 @@ public static class BingoRestParser
             var json = node!.AsObject();
             return new((int)json.Long("tIdx"))
             {
-                pattern = Numbers(Required(json, "bPTIdxs")),
+                pattern = json.Required("bPTIdxs").Numbers(),
                 endDate = DateUtils.UnixTimestamp() + json.Long("expTISs"),
                 id = (int)json.Long("bCId"),
                 tierIndex = tierIndex,
@@ -170,7 +171,7 @@ public static class BingoRestParser
     }
 
     private static QuillmarGoodsList ParseCrate(JsonObject json) =>
-        QuillmarGoodsJsonParser.ParseGoodsList(Required(json, "gLt"));
+        QuillmarGoodsJsonParser.ParseGoodsList(json.Required("gLt"));
 
     private static (string Current, int Quantity, string Next) ParseBar(JsonArray boosters)
     {
@@ -187,22 +188,11 @@ public static class BingoRestParser
     private static Dictionary<string, int>? ParseBoostersInventory(JsonObject json) =>
         (json["iBs"] as JsonArray)?.Select(ParseBooster).ToDictionary(one => one.Key, one => one.Quantity);
 
-    private static QuillmarGoodsList? ParseGoodsFromJson(JsonObject json, string key) =>
-        json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : null;
-
     private static bool[] ParseBoolListToArray(JsonObject json, string key, int size)
     {
         var flags = new bool[size];
-        foreach (var tile in Numbers(Required(json, key)))
+        foreach (var tile in json.Required(key).Numbers())
             flags[tile] = true;
         return flags;
     }
-
-    private static List<int> Numbers(JsonArray numbers) => [.. numbers.Select(number => (int)number!)];
-
-    private static IEnumerable<JsonObject> Objects(JsonObject json, string key) =>
-        (json[key] as JsonArray ?? []).Select(entry => entry!.AsObject());
-
-    private static JsonArray Required(JsonObject json, string key) =>
-        json[key] as JsonArray ?? throw new FormatException($"There is no \"{key}\".");
 }

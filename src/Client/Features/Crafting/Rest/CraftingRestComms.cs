@@ -93,13 +93,6 @@ public sealed class CraftingRestComms(string host, BaseCraftingController villag
 
     public void SendGetLobbyConfigCommand() => throw NeedsServer();
 
-    private void Send<T>(
-        string command,
-        Func<JsonObject, T> parse,
-        Action<T> receive,
-        params (string Name, JsonNode? Value)[] values
-    ) => SendCommandTask(command, parse, receive, values).DoneQuietly();
-
     private void Cheat(string command, params (string Name, JsonNode? Value)[] values) =>
         SendCommandTask<object>(command, COMMAND_CHEATS_PREFIX, null, null, values).DoneQuietly();
 

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
 
 namespace Kestrune.Client.Features.Crafting;
 
@@ -23,7 +24,7 @@ public static class CraftingRestParser
                 .Select(QuillmarGoodsJsonParser.ParseGoodsList)
                 .ToList(),
             targetNumTiers = json.Int("nTs"),
-            planJackpot = ParseGoods(json, "pGLt"),
+            planJackpot = json.ParseGoodsFromJson("pGLt"),
         };
 
     public static CraftingProgressModel ParseProgressCommand(JsonObject json) =>
@@ -37,7 +38,7 @@ public static class CraftingRestParser
             currentTier = json.Int("tOId"),
             tierBundlePath = json.Text("tBAs"),
             buildings = (json["tPs"] as JsonArray)?.OfType<JsonObject>().Select(ParseBuilding).ToList(),
-            tierJackpot = ParseGoods(json, "tGLt"),
+            tierJackpot = json.ParseGoodsFromJson("tGLt"),
             FTUEinitialCraftingTokens = json.Int("fCTs"),
         };
 
@@ -58,7 +59,7 @@ public static class CraftingRestParser
         return new()
         {
             status = json.Int("eNr"),
-            displayPrizes = ParseGoods(json, "rSs") ?? new(),
+            displayPrizes = json.Goods("rSs"),
             awardedPrizes = awarded,
             craftingTokenBalance = json.Long("tBe", 0),
             shieldsBalance = json.Int("sBe"),
@@ -67,10 +68,10 @@ public static class CraftingRestParser
     }
 
     public static CraftingCollectTierJackpotModel ParseCraftingTierCollectionCommand(JsonObject json) =>
-        new(json.Text("pSe"), ParseGoods(json, "gLt"));
+        new(json.Text("pSe"), json.ParseGoodsFromJson("gLt"));
 
     public static CraftingCollectPlanJackpotModel ParseCraftingPlanCollectionCommand(JsonObject json) =>
-        new(json.Text("pSe"), ParseGoods(json, "gLt"));
+        new(json.Text("pSe"), json.ParseGoodsFromJson("gLt"));
 
     private static CraftingBuildingModel ParseBuilding(JsonObject json) =>
         new()
@@ -80,11 +81,8 @@ public static class CraftingRestParser
             reachedLevel = json.Int("mRLvl"),
             maxLevel = json.Int("mLvl"),
             cost = json.Int("oCt"),
-            completeGoods = ParseGoods(json, "cGLt"),
+            completeGoods = json.ParseGoodsFromJson("cGLt"),
         };
-
-    private static QuillmarGoodsList? ParseGoods(JsonObject json, string key) =>
-        json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : null;
 
     private static string? Text(JsonObject json, string key, int index) =>
         (json[key] as JsonArray)?.ElementAtOrDefault(index)?.ToString();

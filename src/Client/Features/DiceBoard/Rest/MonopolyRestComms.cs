@@ -120,13 +120,6 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
             ("jTe", prize)
         );
 
-    private void Send<T>(
-        string command,
-        Func<JsonObject, T> parse,
-        Action<T> receive,
-        params (string Name, JsonNode? Value)[] values
-    ) => SendCommandTask(command, parse, receive, values).DoneQuietly();
-
     /// <summary>Whatever becomes of a cheat, it is looked at afterwards.</summary>
     private void SendCheat(
         string command,

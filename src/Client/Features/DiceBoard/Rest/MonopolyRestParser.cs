@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestrune.Client.Features.RestEdition;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
@@ -12,7 +13,7 @@ public static class MonopolyRestParser
         {
             id = json.Int("pId"),
             dates = new(json.Long("sDe", 0), json.Long("eDe", 0), 0, 0),
-            assetPaths = BaseFeatureParser.ParseAssetPaths(json),
+            assetPaths = json.Paths(),
             diceBalance = json.Int("dBl"),
             goLegend = json["chs"] is { } chests ? [.. chests.AsObject().Select(ParseChest).Order()] : [],
         };
@@ -29,18 +30,18 @@ public static class MonopolyRestParser
                 diceAmount = json.Int("dBe"),
                 diceAmountToBeAwarded = json.Int("nRAd"),
                 playerCurrentTile = json.Int("pTLn"),
-                tiles = [.. Entries(json, "gBd").Select(ParseTile)],
+                tiles = [.. json.Objects("gBd").Select(ParseTile)],
                 bossMaxHealth = json.Int("bHTd"),
                 bossAccumulatedDamage = json.Int("bHBe"),
-                tierPrizes = ParseGoods(json, "tJPs"),
-                planPrizes = ParseGoods(json, "pJPs"),
+                tierPrizes = json.Goods("tJPs"),
+                planPrizes = json.Goods("pJPs"),
                 prisonEndDate = json.Long("pEDe", 0),
                 outOfPrisonRequiredRoll = json.Int("oOPDe"),
                 outOfPrisonPrice = json.Int("oOPPe"),
                 doublePrizeEndDate = json.Long("bLDEe", 0),
                 goThreshold = json.Int("gITd"),
                 goBalance = json.Int("gIBe"),
-                spinGoods = [.. ParseGoods(json, "sGs").Goods.Select(good => new QuillmarGoodsList(good))],
+                spinGoods = [.. json.Goods("sGs").Goods.Select(good => new QuillmarGoodsList(good))],
                 gemBalance = json.Int("gBe"),
             },
             json.Int("fSs") == FtueIsDone ? null : new(json.Int("iMRs"))
@@ -59,7 +60,7 @@ public static class MonopolyRestParser
             dice1 = json.Int("dRe"),
             diceBalance = json.Int("dBa"),
             coinsBalance = json.Long("cBa", 0),
-            goods = ParseGoods(json, "tPr"),
+            goods = json.Goods("tPr"),
             bossAccumulatedDamage = json.Int("bHBe"),
             newPlayerTile = json.Int("tLn"),
             nextNewPlayerTile = json.Int("nTLn"),
@@ -75,7 +76,7 @@ public static class MonopolyRestParser
         {
             collectionType = ParseCollectionType(json.Text("jTe")),
             coinsBalance = json.Long("cBe", 0),
-            goods = ParseGoods(json, "gLt"),
+            goods = json.Goods("gLt"),
         };
 
     public static MonopolyGoCollectModel ParseGOCollectionModel(JsonObject json) =>
@@ -83,7 +84,7 @@ public static class MonopolyRestParser
         {
             chestRarity = json.Int("rty"),
             goBalance = json.Int("gIb"),
-            awarededGoods = json["gJt"] is JsonArray ? ParseGoods(json, "gJt") : null,
+            awarededGoods = json.ParseGoodsFromJson("gJt"),
         };
 
     private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type)
@@ -98,7 +99,7 @@ public static class MonopolyRestParser
     private static ChestGoods ParseChest(KeyValuePair<string, JsonNode?> chest)
     {
         var json = chest.Value!.AsObject();
-        return new(json.Int("rarity"), ParseGoods(json, "potentialGoods"));
+        return new(json.Int("rarity"), json.Goods("potentialGoods"));
     }
 
     private static QuillmarGoodsList ParseTile(JsonObject entry)
@@ -107,10 +108,4 @@ public static class MonopolyRestParser
         QuillmarGoodsJsonParser.ParseGoods(entry["monopolyTile"]!.AsObject(), goods);
         return goods;
     }
-
-    private static QuillmarGoodsList ParseGoods(JsonObject json, string key) =>
-        json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : new();
-
-    private static IEnumerable<JsonObject> Entries(JsonObject json, string key) =>
-        (json[key] as JsonArray ?? []).Select(entry => entry!.AsObject());
 }

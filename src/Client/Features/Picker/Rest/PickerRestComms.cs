@@ -62,13 +62,6 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
     private void Collect(int prize) =>
         Send("collectPrize", PickerRestParser.ParseCollectPrizeResponse, picker.OnActionDataReceived, ("pzId", prize));
 
-    private void Send<T>(
-        string command,
-        Func<JsonObject, T> parse,
-        Action<T> receive,
-        params (string Name, JsonNode? Value)[] values
-    ) => SendCommandTask(command, parse, receive, values).DoneQuietly();
-
     private void Change(string command, params (string Name, JsonNode? Value)[] values) =>
         Change(command, new JsonObject(values.Select(value => KeyValuePair.Create(value.Name, value.Value))));
 

@@ -9,13 +9,17 @@ public static class PickerRestParser
     public const int TIER_PRIZE_FLAG = 0;
     public const int PLAN_PRIZE_FLAG = 1;
 
-    public static PickerPlanModel ParsePlanResponse(JsonObject json) =>
-        new()
+    public static PickerPlanModel ParsePlanResponse(JsonObject json)
+    {
+        // A plan that doesn't say how it looks is none.
+        _ = (json.Required("bAs"), json.Required("iAs"));
+        return new()
         {
             id = json.Int("pId"),
             dates = new(json.Long("sDe", 0), json.Long("eDe", 0), json.Long("pDe", 0), json.Long("pVDe", 0)),
             assetPaths = json.Paths(),
         };
+    }
 
     public static PickerProgressModel ParsePickerProgressResponse(JsonObject json) =>
         new()

@@ -15,23 +15,20 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     private const int LosersPrize = 1;
 
     public void SendGetRacePlanCommand() =>
-        SendCommandTask("getActivePlan", RaceRestParser.ParsePlan, race.OnPlanMessageReceived).DoneQuietly();
+        Send("getActivePlan", RaceRestParser.ParsePlanResponse, race.OnPlanMessageReceived);
 
     public void SendGetPlanProgressCommand() =>
-        SendCommandTask("getUserPlanProgress", RaceRestParser.ParseProgress, race.OnPlanProgressMessageReceived)
-            .DoneQuietly();
+        Send("getUserPlanProgress", RaceRestParser.ParseProgressResponse, race.OnPlanProgressMessageReceived);
 
     public void AssignUserToRaceCommand() =>
-        SendCommandTask("assignUserToRace", RaceRestParser.ParseProgress, race.OnAssignToRaceMessageReceived)
-            .DoneQuietly();
+        Send("assignUserToRace", RaceRestParser.ParseProgressResponse, race.OnAssignToRaceMessageReceived);
 
     public void SendCollectWinningScreenCommand() => SendCollectPrize(WinnersPrize);
 
     public void SendCollectLosingScreen() => SendCollectPrize(LosersPrize);
 
     public void SendGetTableConfigCommand() =>
-        SendCommandTask("getInGameConfigurations", RaceRestParser.ParseInGameConfiguration, race.OnConfigDataReceived)
-            .DoneQuietly();
+        Send("getInGameConfigurations", RaceRestParser.ParseInGameConfiguration, race.OnConfigDataReceived);
 
     public void PurgePlan() =>
         Cheat(
@@ -67,13 +64,11 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     }
 
     private void SendCollectPrize(int prize) =>
-        SendCommandTask(
-                "collectPrize",
-                RaceRestParser.ParseCollectPrize,
+        Send("collectPrize",
+                RaceRestParser.ParseCollectPrizeResponse,
                 race.OnCollectionMessageReceived,
                 ("pzId", prize)
-            )
-            .DoneQuietly();
+            );
 
     /// <summary>A change that was made is looked at.</summary>
     private void Change(string command, params (string Name, JsonNode? Value)[] values) =>

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Race;
 /// <summary>Reads the race's answers over HTTP. They say the same as the messages of the game's server.</summary>
 public static class RaceRestParser
 {
-    public static RacePlanModel ParsePlan(JsonObject json)
+    public static RacePlanModel ParsePlanResponse(JsonObject json)
     {
         var isWinnersRace = json["isWinnerRace"] is { } flag && (int)flag == 1;
         var (bundles, images) = (json.Texts("bundleAssets"), json.Texts("imageAssets"));
@@ -28,7 +28,7 @@ public static class RaceRestParser
         };
     }
 
-    public static RaceProgressModel ParseProgress(JsonObject json) =>
+    public static RaceProgressModel ParseProgressResponse(JsonObject json) =>
         new()
         {
             raceStatus = json.Text("raceClientStateMark"),
@@ -38,7 +38,7 @@ public static class RaceRestParser
             racersData = [.. json.Array("raceCompetitorsDataParam").Select(racer => ParseRacer(racer!.AsObject()))],
         };
 
-    public static RaceCollectionModel ParseCollectPrize(JsonObject json) =>
+    public static RaceCollectionModel ParseCollectPrizeResponse(JsonObject json) =>
         new(json.Long("coinsBalance", 0), ParseGoods(json, "racePrizes"));
 
     public static TablePlanConfigModel ParseInGameConfiguration(JsonObject json)
