@@ -25,6 +25,7 @@ public sealed class QuillmarRestClient : IDisposable
     public const int DefaultRetryAmount = 1;
 
     private const string EMPTY_JSON_OBJECT = "{}";
+    private const string TimedOut = "Request timeout";
 
     private static readonly HttpClient Http = new(new HttpClientHandler { UseCookies = false })
     {
@@ -38,8 +39,8 @@ public sealed class QuillmarRestClient : IDisposable
     public QuillmarRestClient(string baseURL)
     {
         URL = baseURL;
-        (connTimeoutSec, shortConnTimeoutSec) = (_session.TimeoutSeconds, _session.ShortTimeoutSeconds);
-        _session.OnTimeoutChange.Add(TakeTimeouts);
+        (connTimeoutSec, shortConnTimeoutSec) = (_session.defaultTimeoutSeconds, _session.defaultShortTimeoutSeconds);
+        _session.OnGlobalTimeoutChange.Add(TakeTimeouts);
     }
 
     /// <summary>The player's token; none before he is in.</summary>
@@ -88,8 +89,8 @@ public sealed class QuillmarRestClient : IDisposable
         if (!AreTimeouts(defaultSeconds, shortSeconds))
             return;
         var session = RestSession.Current;
-        (session.TimeoutSeconds, session.ShortTimeoutSeconds) = (defaultSeconds, shortSeconds);
-        session.OnTimeoutChange.Raise((defaultSeconds, shortSeconds));
+        (session.defaultTimeoutSeconds, session.defaultShortTimeoutSeconds) = (defaultSeconds, shortSeconds);
+        session.OnGlobalTimeoutChange.Raise((defaultSeconds, shortSeconds));
     }
 
     public void SetTimeoutDurations(int defaultSeconds, int shortSeconds)
@@ -100,7 +101,7 @@ public sealed class QuillmarRestClient : IDisposable
 
     public void SetURL(string url) => URL = url;
 
-    public void Dispose() => _session.OnTimeoutChange.Remove(TakeTimeouts);
+    public void Dispose() => _session.OnGlobalTimeoutChange.Remove(TakeTimeouts);
 
     /// <param name="command">Its name, under which the answer stands.</param>
     /// <param name="requestData">What it says.</param>
@@ -145,7 +146,11 @@ public sealed class QuillmarRestClient : IDisposable
             }
             if (last.Error == null)
                 return Read(command, last.Text, respDelegate);
-            QuillmarLogger.Error($"Error response for '{command}': {last.Error}");
+            QuillmarLogger.Error(
+                last.Error == TimedOut
+                    ? $"Request timed out, request: {command}, data: {json}"
+                    : $"Error response for '{command}': {last.Error}"
+            );
         }
         QuillmarLogger.Debug($"Request failed after {attempts} attempts.");
         if (ErrorIgnoreCommands.Contains(command))
@@ -214,7 +219,7 @@ public sealed class QuillmarRestClient : IDisposable
                 }
                 catch (Exception error) when (error is not OutOfMemoryException)
                 {
-                    var reason = time.IsCancellationRequested ? "Request timeout" : error.Message;
+                    var reason = time.IsCancellationRequested ? TimedOut : error.Message;
                     return new Answer(
                         (int)((error as HttpRequestException)?.StatusCode ?? (HttpStatusCode)0),
                         "",

@@ -7,11 +7,11 @@ internal sealed class RestSession
 
     public string SigningSalt { get; set; } = "";
 
-    public int TimeoutSeconds { get; set; } = 30;
+    public int defaultTimeoutSeconds { get; set; } = 30;
 
-    public int ShortTimeoutSeconds { get; set; } = 5;
+    public int defaultShortTimeoutSeconds { get; set; } = 5;
 
-    public Signal<(int Default, int Short)> OnTimeoutChange { get; } = new();
+    public Signal<(int Default, int Short)> OnGlobalTimeoutChange { get; } = new();
 
     public static RestSession Current => Scene.Current.Single(() => new RestSession());
 }

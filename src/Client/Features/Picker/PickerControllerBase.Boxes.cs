@@ -149,7 +149,7 @@ public abstract partial class PickerControllerBase
     private IEnumerator GoOn()
     {
         if (GetSubView<TransitionScreenView>() is { } curtain)
-            yield return curtain.TurnOn();
+            yield return curtain.TransitionToIdleOn();
         SendGetProgressCommand();
     }
 

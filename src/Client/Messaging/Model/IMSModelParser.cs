@@ -9,6 +9,7 @@ public static class IMSModelParser
     /// <summary>Gives the event, and its messages to the controller.</summary>
     public static IMSEvent ParseEvent(string id, JsonObject json, IIMSController controller)
     {
+        QuillmarLogger.Debug($"Parsing event {id}:");
         if (!json.ContainsKey("des"))
             throw new FormatException($"event {id} has no decisions");
         var imsEvent = new IMSEvent(id, [.. json.Array("des").Select(decision => ParseDecision(decision!.AsObject()))]);
@@ -22,7 +23,9 @@ public static class IMSModelParser
         var values = json.Texts("vas");
         if (values.Count == 0 && json["vae"] is { } value)
             values = [value.ToString()];
-        return new IMSDecision(json.Int("id"), json.Int("wet"), values, json.Texts("iZs"));
+        var decision = new IMSDecision(json.Int("id"), json.Int("wet"), values, json.Texts("iZs"));
+        QuillmarLogger.Debug($"Decision: {decision.Id}, iZones: {string.Join(',', decision.InteractionZoneIds)}");
+        return decision;
     }
 
     public static void ParseIzonesMap(IIMSController controller, JsonObject iZonesJson)
@@ -45,7 +48,10 @@ public static class IMSModelParser
     public static void RemoveIzonesFromMap(IIMSController controller, JsonArray iZonesList)
     {
         foreach (var id in iZonesList)
+        {
+            QuillmarLogger.Debug($"Removing iZone {id}");
             controller.RemoveIzoneFromMap($"{id}");
+        }
     }
 
     /// <summary>Null for one without actions: there is nothing that it could do.</summary>

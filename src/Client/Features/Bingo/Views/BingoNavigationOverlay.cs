@@ -7,9 +7,9 @@ public sealed class BingoNavigationOverlay : BingoLoungeModuleBase, INavigationO
 {
     private TransitionScreenView Curtain => Node.Get<TransitionScreenView>()!;
 
-    public IEnumerator FadeIn() => Curtain.TurnOn();
+    public IEnumerator FadeIn() => Curtain.TransitionToIdleOn();
 
-    public IEnumerator FadeOut() => Curtain.TurnOff();
+    public IEnumerator FadeOut() => Curtain.TransitionToIdleOff();
 
     protected override void OnSetModel() => Listen(controller.onLoungeReady, controller.onNewTierReached.Raise);
 }

@@ -144,7 +144,7 @@ public abstract partial class BaseFormulaController
                 yield return GetSubView<IFormulaCorrectOrbsView>()
                     ?.FlyRunestoneToStoreCurrencyRoutine(tierJackpotGoodAmount);
                 _owed.Pay();
-                yield return GetSubView<TransitionScreenView>()?.TurnOn();
+                yield return GetSubView<TransitionScreenView>()?.TransitionToIdleOn();
             }
             else
             {

@@ -44,7 +44,7 @@ public class BaseLounge : BgViewBehaviour
         // The popup grows first.
         yield return null;
         if (Node.Find<TransitionScreenView>() is { } curtain)
-            yield return curtain.TurnOff();
+            yield return curtain.TransitionToIdleOff();
         _feature.onLoungeReady.Raise();
     }
 }

@@ -8,9 +8,9 @@ namespace Kestrune.Client.Features.Framework;
 /// </summary>
 public sealed class FeatureWheel : Component, IFeatureWheel
 {
-    private const int Turns = 4;
-    private const double SpinTime = 5;
-    private const float PrizeTime = 1;
+    private const int numberOfSpins = 4;
+    private const double spinDuration = 5;
+    private const float _waitAfterGoodsDelivery = 1;
 
     /// <summary>How far from the hub the prizes stand.</summary>
     private const float PrizeRadius = 180;
@@ -71,7 +71,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
             onClick
         );
 
-    /// <summary>Turns to the wedge that the server has chosen, shows what it brought, and closes.</summary>
+    /// <summary>numberOfSpins to the wedge that the server has chosen, shows what it brought, and closes.</summary>
     public IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods)
     {
         var index = Math.Clamp(wonIndex, 0, _segments.Count - 1);
@@ -86,14 +86,14 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         Anim.Play("lightsSpin");
         // With its prizes it turns as one picture.
         _wheel.Node.Get<Still>()!.Enabled = true;
-        yield return _wheel.Node.Tween().Rotate(-(Turns * 360 + won.Rotation), SpinTime, Ease);
+        yield return _wheel.Node.Tween().Rotate(-(numberOfSpins * 360 + won.Rotation), spinDuration, Ease);
         _wheel.Node.Get<Still>()!.Enabled = false;
         Anim.Play("lightsFinished");
         OnSpinEnd.Raise();
         _baseFeature.PopulateGoods(won.Child("goodsContainer")!, wonGoods, eGoodsPrize.wheel);
         _baseFeature.PlaySound("featurewheel prize collect");
         won.Tween().PunchScale(0.18, 0.7);
-        yield return Wait.Seconds(PrizeTime);
+        yield return Wait.Seconds(_waitAfterGoodsDelivery);
         yield return Close();
     }
 

@@ -9,24 +9,24 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
 
     private int _turns;
 
-    public bool isOn { get; private set; }
+    public bool isInside { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    public IEnumerator TurnOn()
+    public IEnumerator TransitionToIdleOn()
     {
-        isOn = true;
+        isInside = true;
         var turn = ++_turns;
         services.PlaySound("intermission enter");
         yield return Anim.PlaySingleState("turnOn");
-        Timer.Delay(Most, GiveUp, () => turn != _turns || !isOn || !IsLive);
+        Timer.Delay(Most, GiveUp, () => turn != _turns || !isInside || !IsLive);
     }
 
-    public IEnumerator TurnOff()
+    public IEnumerator TransitionToIdleOff()
     {
-        if (!isOn)
+        if (!isInside)
             yield break;
-        isOn = false;
+        isInside = false;
         services.PlaySound("intermission exit");
         yield return Anim.PlaySingleState("turnOff");
     }
@@ -36,6 +36,6 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
     private void GiveUp()
     {
         QuillmarLogger.Error($"{controller.GetType().Name} Intermission window timed out after {Most} seconds");
-        services.StartRoutine(TurnOff());
+        services.StartRoutine(TransitionToIdleOff());
     }
 }

@@ -64,11 +64,12 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     }
 
     private void SendCollectPrize(int prize) =>
-        Send("collectPrize",
-                RaceRestParser.ParseCollectPrizeResponse,
-                race.OnCollectionMessageReceived,
-                ("pzId", prize)
-            );
+        Send(
+            "collectPrize",
+            RaceRestParser.ParseCollectPrizeResponse,
+            race.OnCollectionMessageReceived,
+            ("pzId", prize)
+        );
 
     /// <summary>A change that was made is looked at.</summary>
     private void Change(string command, params (string Name, JsonNode? Value)[] values) =>

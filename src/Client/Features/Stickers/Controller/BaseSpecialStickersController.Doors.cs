@@ -156,7 +156,7 @@ public abstract partial class BaseSpecialStickersController
     {
         isInteractable = false;
         isMovingTier = true;
-        yield return GetSubView<TransitionScreenView>()?.TurnOn();
+        yield return GetSubView<TransitionScreenView>()?.TransitionToIdleOn();
         comms.SendGetPlanProgressCommand();
     }
 

@@ -51,7 +51,7 @@ public abstract partial class BaseTileMatchingController
             yield break;
         }
         if (GetSubView<TransitionScreenView>() is { } curtain)
-            yield return curtain.TurnOn();
+            yield return curtain.TransitionToIdleOn();
         comms.SendGetTileMatchingPlanProgressCommand();
     }
 

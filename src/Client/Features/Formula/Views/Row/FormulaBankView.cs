@@ -59,7 +59,7 @@ public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBank
     private void OnPlanChanged()
     {
         CreateOrbs();
-        if (controller.GetSubView<TransitionScreenView>() is not { isOn: true })
+        if (controller.GetSubView<TransitionScreenView>() is not { isInside: true })
             UpdateBankOrbsView();
     }
 
