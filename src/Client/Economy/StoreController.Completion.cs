@@ -67,6 +67,13 @@ public partial class StoreController
         );
     }
 
+    /// <summary>Shows what was bought, and lets it fly to its places.</summary>
+    public void OpenPaymentSuccessPopup(
+        QuillmarGoodsList imsGoodsList,
+        bool isExternalPurchase,
+        PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
+    ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
+
     /// <summary>Shows in the lobby what has come during a game, and counts already.</summary>
     public void ShowLateGoods(BgCommandQueue queue)
     {
@@ -94,7 +101,7 @@ public partial class StoreController
         }
         if (mode == PopupDisplayMode.ShowAndRemove && Bg.C.ims.TryOpenFollowUp(result.Goods))
             return;
-        Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(result.Goods, isExternal), mode);
+        OpenPaymentSuccessPopup(result.Goods, isExternal, mode);
     }
 
     private void OnNotBought(PurchaseOutcome outcome, PurchaseRequest? purchase)

@@ -49,10 +49,7 @@ public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCanc
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
         if (!hasSpinned && _owed.HandOver(goods))
-            Bg.C.popups.DisplayPopup(
-                PaymentSuccessfulPopup.Create(goods, Bg.C.store.lastSuccesfullPurchase?.isExternal == true),
-                PopupDisplayMode.ShowAndRemove
-            );
+            Bg.C.store.OpenPaymentSuccessPopup(goods, Bg.C.store.lastSuccesfullPurchase?.isExternal == true);
         else
             base.OnCloseClick();
     }
