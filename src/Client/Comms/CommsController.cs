@@ -15,6 +15,7 @@ public class CommsController
     private int _connectionAttmeptCount;
     private double _lastConnectionAttemptTime;
     private bool _hadDisconnect;
+    private bool _disableAutoReconnect;
 
     public CommsController()
     {
@@ -165,6 +166,26 @@ public class CommsController
         _client!.Disconnect();
     }
 
+    /// <summary>Loses the connection, for developers. It comes back by itself.</summary>
+    public void SimulateDisconnectReconnect()
+    {
+        if (BgConsts.IsProdcution)
+            return;
+        Log("SimulateDisconnectReconnect");
+        _disableAutoReconnect = false;
+        Disconnect();
+    }
+
+    /// <summary>The same, but it stays lost until <see cref="BeginReconnect"/>.</summary>
+    public void SimulateDisconnect()
+    {
+        if (BgConsts.IsProdcution)
+            return;
+        Log("SimulateDisconnect");
+        _disableAutoReconnect = isConnected;
+        Disconnect();
+    }
+
     /// <summary>Ends the connection for good.</summary>
     public void ShutDown(TerminationReason reason)
     {
@@ -296,6 +317,12 @@ public class CommsController
             _monitor!.Stop();
             commander.Reset();
             onDisconnected.SafeInvoke();
+        }
+        if (_disableAutoReconnect)
+        {
+            _disableAutoReconnect = false;
+            Log("Manually disabled auto re connect on qa env");
+            return;
         }
         Reconnect();
     }

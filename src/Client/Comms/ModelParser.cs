@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Comms;
 
-/// <summary>Reads the store's packages and the wheels that messages offer.</summary>
+/// <summary>Reads the packages of the store.</summary>
 public class ModelParser
 {
     private const string BestValue = "B";

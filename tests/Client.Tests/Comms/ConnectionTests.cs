@@ -167,6 +167,19 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_developer_can_do_without_the_connection_for_a_while()
+    {
+        Open().LogIn();
+        Bg.initParams.debug.isOn = true;
+        _client.Comms.SimulateDisconnect();
+        _client.Await(() => _client.Popup == "DisconnectPopup");
+        _client.Live(5);
+        Assert.Equal(CommsController.State.Disconnected, _client.Comms.state);
+        _client.Comms.BeginReconnect();
+        _client.Await(() => Bg.M.player.userLogedIn);
+    }
+
+    [Fact]
     public void Every_request_gets_one_answer()
     {
         Open().LogIn();

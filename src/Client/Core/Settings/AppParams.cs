@@ -45,7 +45,7 @@ public sealed record DebugParams
 {
     /// <summary>The program was started for developers; no file can say so.</summary>
     [JsonIgnore]
-    public bool isOn { get; init; }
+    public bool isOn { get; set; }
 
     public bool forceTooltipsDisplay { get; set; }
 

@@ -8,7 +8,11 @@ public static class GeneralTester
 
     /// <summary>Loses the connection; the client finds its way back by itself.</summary>
     [CheatMethod]
-    public static void SimulateDisconnectReconnect() => Bg.C.comms.Disconnect();
+    public static void SimulateDisconnectReconnect() => Bg.C.comms.SimulateDisconnectReconnect();
+
+    /// <summary>Loses it until <see cref="Reconnect"/>.</summary>
+    [CheatMethod]
+    public static void Disconnect() => Bg.C.comms.SimulateDisconnect();
 
     [CheatMethod]
     public static void Reconnect() => Bg.C.comms.BeginReconnect();

@@ -46,8 +46,8 @@ public sealed class AlbumsTrophyView : BgViewBehaviour
         _completedIcon.Active = isFull;
         _progressBar.SetText($"{cards}/{all}");
         _progressBar.value = (float)cards / Math.Max(1, all);
-        if (Bg.C.album.ResolveTrophyPath(_model) is { Length: > 0 } path)
-            _albumImage.Load(path, new DeviceStorageOptions(90), showPreloader: true).DoneQuietly();
+        // An album without a cover keeps the picture that is there.
+        _albumImage.LoadAlbumImage(_model).DoneQuietly();
     }
 
     private void Open()

@@ -22,6 +22,9 @@ public static class RuntimeImageExtensions
     public static IPromise<Sprite> LoadRingImage(this RuntimeImage image, int ringId) =>
         image.Load(Addresses.ResolveRingIconPath(ringId), Kept, showPreloader: true);
 
+    public static IPromise<Sprite> LoadAlbumImage(this RuntimeImage image, AlbumPreviewModel model) =>
+        image.Load(Bg.C.album.ResolveTrophyPath(model), Kept, showPreloader: true);
+
     public static IPromise<Sprite> LoadBoardImage(this RuntimeImage image, int boardId) =>
         image.Load(Addresses.ResolveTrophyBoardIconPath(boardId), SkinPictures.Board(boardId), showPreloader: true);
 

@@ -31,7 +31,7 @@ public sealed class ColoredFrame : Component
     /// <summary>Its children are background, overlay, header and footer.</summary>
     public void UpdateView()
     {
-        if (Node?.Children.Count < 4 || Node == null)
+        if (Node is not { Children.Count: >= 4 })
             return;
         SetBorderScale(Node.Children[2], _headerScale);
         SetBorderScale(Node.Children[3], _footerScale);

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Mime;
 using System.Text;
 
@@ -6,7 +7,12 @@ namespace Kestrune.Client.Util;
 /// <summary>Sends to servers. A promise resolves when the server has accepted, and nothing is tried twice.</summary>
 public static class PostTools
 {
-    private static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(30) };
+    private static readonly HttpClient Http = new(
+        new HttpClientHandler { AutomaticDecompression = DecompressionMethods.GZip }
+    )
+    {
+        Timeout = TimeSpan.FromSeconds(30),
+    };
 
     public static IPromise PostForm(string url, IReadOnlyDictionary<string, string> fields) =>
         Post(url, new FormUrlEncodedContent(fields));

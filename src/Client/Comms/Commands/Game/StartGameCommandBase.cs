@@ -62,14 +62,27 @@ public abstract partial class StartGameCommandBase : CommandBase
     /// <summary>Each game has the controller of its rules.</summary>
     protected void HandleGameControllerSwapping(MMessage message)
     {
+        ParseVariant(message);
+        ParseTutorialModel(message);
+        ProcessVariant();
+    }
+
+    private void ParseVariant(MMessage message)
+    {
         if (message.ContainsIndex(GAME_VARIANT_IDX))
             game.variant = message.GetString(GAME_VARIANT_IDX);
+    }
+
+    private void ParseTutorialModel(MMessage message) =>
         game.tutorialModel =
             message.ContainsIndex(TUTORIAL_DATA_IDX)
             && message[TUTORIAL_DATA_IDX] is CompositeParam { Count: > 1 } lesson
             && !lesson.IsEmptyComp()
                 ? new GameTutorialModel { tierOrderId = lesson.GetInt(0), tutorialType = lesson.GetString(1) }
                 : null;
+
+    private void ProcessVariant()
+    {
         var controller = GameController.GetController(game.variant, game.tutorialModel);
         Bg.Report($"{GetType().Name} assign controller to:{controller.GetType().Name}");
         Bg.C.SwapGameController(controller);
