@@ -1,16 +1,10 @@
+using Kestrune.Client.Comms.Experimantal;
+
 namespace Kestrune.Client.Comms;
 
 /// <summary>A bonus was paid: what it brought, and what the player has now.</summary>
 public class AwardBonusCommand : CommandBase
 {
-    private const int Type = 0;
-    private const int DeltaBalance = 1;
-    private const int DeltaXp = 2;
-    private const int CurrentStage = 3;
-    private const int Balance = 5;
-    private const int Xp = 6;
-    private const int Senders = 7;
-
     /// <summary>Kinds of bonuses; claims have the same numbers.</summary>
     public enum BonusType
     {
@@ -41,39 +35,40 @@ public class AwardBonusCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        var type = (BonusType)message.GetInt(Type);
+        var reply = MessageDeserializer.Deserialize<Reply>(message);
+        var type = (BonusType)reply.bonusType;
         switch (type)
         {
             case BonusType.HOURLY_BONUS:
-                BeginNextStage(message.GetInt(CurrentStage));
-                player.SetBalanceOfBonus(message.GetLong(Balance));
-                player.xp = message.GetDouble(Xp);
+                BeginNextStage(reply.currentStage!.Value);
+                player.SetBalanceOfBonus(reply.balance!.Value);
+                player.xp = reply.xp!.Value;
                 Bg.V.lobby?.hourlyBonus.AwardBonus(true);
                 break;
             case BonusType.MEGA_BONUS:
                 BeginNextStage(0);
-                (bonus.megaBonusChipsAmount, bonus.megaBonusTotalChipsAmount) = Coins(message);
-                (bonus.megaBonusXPAmount, bonus.megaBonusTotalXPAmount) = Experience(message);
-                SpinWheel(message);
+                (bonus.megaBonusChipsAmount, bonus.megaBonusTotalChipsAmount) = Coins(reply);
+                (bonus.megaBonusXPAmount, bonus.megaBonusTotalXPAmount) = Experience(reply);
+                SpinWheel(reply);
                 break;
             case BonusType.FRIENDS_BONUS:
-                (bonus.megaBonusFriendsChipsAmount, bonus.megaBonusFriendsTotalChipsAmount) = Coins(message);
-                (bonus.megaBonusFriendsXPAmount, bonus.megaBonusFriendsTotalXPAmount) = Experience(message);
+                (bonus.megaBonusFriendsChipsAmount, bonus.megaBonusFriendsTotalChipsAmount) = Coins(reply);
+                (bonus.megaBonusFriendsXPAmount, bonus.megaBonusFriendsTotalXPAmount) = Experience(reply);
                 break;
             case BonusType.CODE_BONUS:
-                AwardCode(message);
+                AwardCode(reply);
                 break;
             case BonusType.GIFT_BONUS:
-                player.SetBalanceOfBonus(message.GetLong(Balance));
-                Bg.C.gifts.OnAcceptGiftResponse(SenderIds(message));
+                player.SetBalanceOfBonus(reply.balance!.Value);
+                Bg.C.gifts.OnAcceptGiftResponse(reply.senderIds ?? []);
                 break;
             case BonusType.FIRST_FB_CONNRCT_BONUS:
-                player.SetBalanceOfBonus(message.GetLong(Balance));
+                player.SetBalanceOfBonus(reply.balance!.Value);
                 break;
             case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
-                (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(message);
-                bonus.invitedFriendsFbids = SenderIds(message);
+                (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(reply);
+                bonus.invitedFriendsFbids = reply.senderIds ?? [];
                 // What the player wins or spends until he sees it mustn't be undone then.
                 player.SetBalanceOfBonus(bonus.invitedFriendsTotalBalance);
                 bonus.invitedFriendsNews =
@@ -85,7 +80,7 @@ public class AwardBonusCommand : CommandBase
                 break;
             case BonusType.RATE_US_STORE_BONUS:
             case BonusType.RATE_US_SUPPORT_BONUS:
-                Bg.C.bonus.OnClaimBonusMessageReceived(Awarded(message));
+                Bg.C.bonus.OnClaimBonusMessageReceived(Awarded(reply));
                 break;
             case BonusType.DAILY_BONUS:
             case BonusType.LEVEL_UP:
@@ -103,7 +98,7 @@ public class AwardBonusCommand : CommandBase
         }
     }
 
-    private static void SpinWheel(MMessage message)
+    private static void SpinWheel(Reply reply)
     {
         if (Bg.C.popups.GetActivePopup<MegaBonusPopup>() is { } popup)
         {
@@ -111,18 +106,13 @@ public class AwardBonusCommand : CommandBase
             return;
         }
         // The answer came too late for the wheel; the coins are there all the same.
-        player.SetBalanceOfBonus(message.GetLong(Balance));
+        player.SetBalanceOfBonus(reply.balance!.Value);
         Bg.V.lobby?.hourlyBonus.AwardBonus(true);
     }
 
-    private static List<string> SenderIds(MMessage message) =>
-        message.ContainsComp(Senders) ? message.GetComp(Senders).ToStringList() : [];
+    private static (long Delta, long Balance) Coins(Reply reply) => (reply.deltaBalance, reply.balance!.Value);
 
-    private static (long Delta, long Balance) Coins(MMessage message) =>
-        (message.GetLong(DeltaBalance), message.GetLong(Balance));
-
-    private static (double Delta, double Total) Experience(MMessage message) =>
-        (message.GetDouble(DeltaXp), message.GetDouble(Xp));
+    private static (double Delta, double Total) Experience(Reply reply) => (reply.deltaXp, reply.xp!.Value);
 
     private static void BeginNextStage(int stage)
     {
@@ -131,9 +121,9 @@ public class AwardBonusCommand : CommandBase
         bonus.hourlyBonusTimeForNextStage = bonus.hourlyBonusInterval;
     }
 
-    private static void AwardCode(MMessage message)
+    private static void AwardCode(Reply reply)
     {
-        var balance = message.GetLong(Balance) - player.coinsOnShow;
+        var balance = reply.balance!.Value - player.coinsOnShow;
         if (bonus.openTableId > 0)
         {
             player.balance = balance;
@@ -150,13 +140,13 @@ public class AwardBonusCommand : CommandBase
         {
             if (Bg.C.popups.activePopup is SummaryPopupBase summary)
                 summary.Close();
-            Bg.C.popups.AddPopUp(BonusCodePopup.Create(Awarded(message)), fifo: false);
+            Bg.C.popups.AddPopUp(BonusCodePopup.Create(Awarded(reply)), fifo: false);
         }
     }
 
-    private static BonusCodeModel Awarded(MMessage message)
+    private static BonusCodeModel Awarded(Reply reply)
     {
-        var (coins, balance) = Coins(message);
+        var (coins, balance) = Coins(reply);
         return new BonusCodeModel
         {
             code = "0",
@@ -178,5 +168,33 @@ public class AwardBonusCommand : CommandBase
             showCloseBtn: true,
             default
         );
+    }
+
+    /// <summary>What the message says. Which of the optional values are there depends on the kind of bonus.</summary>
+    public sealed class Reply
+    {
+        [Index(0)]
+        public int bonusType { get; init; }
+
+        /// <summary>Coins that the bonus brought.</summary>
+        [Index(1)]
+        public long deltaBalance { get; init; }
+
+        [Index(2)]
+        public double deltaXp { get; init; }
+
+        [Index(3)]
+        public int? currentStage { get; init; }
+
+        /// <summary>Coins that the player has now.</summary>
+        [Index(5)]
+        public long? balance { get; init; }
+
+        [Index(6)]
+        public double? xp { get; init; }
+
+        /// <summary>Friends whom the player has to thank for it.</summary>
+        [Index(7)]
+        public List<string>? senderIds { get; init; }
     }
 }
