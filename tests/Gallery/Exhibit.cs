@@ -27,6 +27,7 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
     public void Hang(Scene scene, BgLang? lang = null)
     {
         Clients.Open(scene, lang: lang);
+        new Node("faces", scene.Root).Add(new Faces());
         scene.Guard(() => Fill(new Node(Name, Bg.V.backLayer).Stretch()), this);
     }
 

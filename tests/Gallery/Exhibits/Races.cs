@@ -51,7 +51,6 @@ public static class Races
         SampleLobby.Show();
         var desk = Prepare(items, seen, finished, change);
         Bg.C.raceEvolution.OpenPopup(show: true, fifo: true).Done();
-        FrameHooks.OnEnterFrame(5, () => ShowFaces(Bg.C.raceEvolution.popup!.Node));
         if (collects)
             FrameHooks.OnEnterFrame(400, () => desk.Ask("R6", 1));
     }
@@ -89,13 +88,5 @@ public static class Races
         if (items != null)
             desk.Ask("R4");
         return desk;
-    }
-
-    /// <summary>There is no server to send them.</summary>
-    private static void ShowFaces(Node lounge)
-    {
-        foreach (var face in lounge.FindAll<AvatarView>())
-            if (face.model is AvatarView.AnonymusUserModel rival)
-                rival.profilePicture = Bg.assets.content.Sprite($"avatars/{rival.avatarId}");
     }
 }
