@@ -5,12 +5,12 @@ namespace Kestrune.Client.Economy;
 /// <summary>Lets what an item shows, its "face", grow and shrink with the item. Its amounts stay large enough to read.</summary>
 public sealed class OneSizeGood : Component
 {
-    private const float LeastFontSize = 17;
+    private const float LeastFontSize = 19;
 
     [FromView]
     private readonly Node _face = null!;
 
-    private Amount[] _amounts = [];
+    private Amount[]? _amounts;
 
     /// <summary>Width divided by height.</summary>
     public float Ratio => _face.Width / _face.Height;
@@ -22,19 +22,22 @@ public sealed class OneSizeGood : Component
         Node.Size = new SKSize(height * Ratio, height);
         var scale = height / _face.Height;
         _face.Scale = new SKPoint(scale, scale);
-        foreach (var amount in _amounts)
+        foreach (var amount in _amounts ??= FindAmounts())
             amount.Enlarge(Math.Max(1, LeastFontSize / scale / amount.FontSize));
     }
 
-    protected override void OnCreate() =>
-        _amounts =
-        [
-            .. _face
-                .Children.Select(child => child.Get<Label>())
-                .OfType<Label>()
-                .Where(label => label.FontSize != null)
-                .Select(label => new Amount(label, label.FontSize!.Value, label.Node.Height, label.Node.Position)),
-        ];
+    /// <summary>Those in a row stand beside the picture and are large enough.</summary>
+    private Amount[] FindAmounts() =>
+        _face.Get<StackLayout>() != null
+            ? []
+            :
+            [
+                .. _face
+                    .Children.Select(child => child.Get<Label>())
+                    .OfType<Label>()
+                    .Where(label => label.FontSize != null)
+                    .Select(label => new Amount(label, label.FontSize!.Value, label.Node.Height, label.Node.Position)),
+            ];
 
     /// <summary>A text as the item's file has it.</summary>
     private sealed record Amount(Label Label, float FontSize, float Height, SKPoint Place)

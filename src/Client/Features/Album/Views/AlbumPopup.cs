@@ -52,6 +52,9 @@ public sealed class AlbumHeadView : BaseAlbumView
         var art = set == null ? controller.GetAlbumHeaderTitleSprite() : controller.GetSetHeaderTitleSprite(set.id);
         if (art != null)
             _logo.Sprite = art;
-        services.LocaliseText(_title, set == null ? "album title" : $"album set {set.name}");
+        if (set == null)
+            services.LocaliseText(_title, "album title");
+        else
+            _title.Text = LangTools.ToCapitals(Bg.M.text.GetText($"album set {set.name}"));
     }
 }

@@ -47,7 +47,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
         if (IconOf(prize) is { } picture)
             _icon.Sprite = picture;
         if (!IsWhole(prize) && controller.GetSetBySetId(controller.GetSetId(prize.index)) is { } set)
-            services.LocaliseText(_title, titleKey, Bg.M.text.GetText($"album set {set.name}"));
+            services.LocaliseText(_title, titleKey, LangTools.ToCapitals(Bg.M.text.GetText($"album set {set.name}")));
         OnShow(prize);
     }
 
