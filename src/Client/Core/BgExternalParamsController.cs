@@ -34,7 +34,8 @@ public class BgExternalParamsController : ExternalParamsManager
 
     public void HandleParams()
     {
-        ReadLaunchUrl();
+        if (BgConsts.IsProdcution || !LocalDataInitParams())
+            ReadLaunchUrl();
         try
         {
             ProcessExternalParams(m_queryParams);
@@ -43,6 +44,24 @@ public class BgExternalParamsController : ExternalParamsManager
         {
             Bg.HandleError("BgExternalParamsController ProcessExternalParams error:", error);
         }
+    }
+
+    /// <summary>Takes the link that developers have put together; false when there is none.</summary>
+    public bool LocalDataInitParams()
+    {
+        var pairs = LaunchParamListContainer
+            .Load()
+            .launchParamsList.Where(param => param.enabled)
+            .Select(param => $"{Uri.EscapeDataString(param.key)}={Uri.EscapeDataString(param.value)}")
+            .ToArray();
+        if (pairs.Length == 0)
+            return false;
+        var url = $"game://play?{string.Join('&', pairs)}";
+        if (m_processedAppUrls.Contains(url))
+            return false;
+        RuntimeConsole.Log($"BgExternalParamsController Simulated applicationURL:{url}");
+        ReadUrl(url);
+        return true;
     }
 
     /// <summary>Applies the parameters in the order of the link. The log names them, but not their values.</summary>

@@ -22,6 +22,9 @@ public class SourcePointController
 
     public bool mayReport => !isNeeded || analyticsConsent;
 
+    /// <summary>Forgets what he has said; he is asked again.</summary>
+    public void ClearData() => Bg.M.localData.DeleteKey(Property.AnalyticsConsent);
+
     /// <summary>Asks the player. Whoever closes the question has answered, too.</summary>
     /// <returns>Whether he allows it.</returns>
     public IPromise<bool> RequestConsent()

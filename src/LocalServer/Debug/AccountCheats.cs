@@ -23,6 +23,7 @@ internal sealed class AccountCheats(Accounts accounts, Store store)
             return true;
         });
 
+    [Cheat(AlbumDesk.Cheat, 9)]
     [HttpCheat(Level, "setLevel")]
     private void SetLevel(long player, int level) =>
         accounts.Change(player, account => account.Experience = Levels.Start(Math.Max(1, level)));

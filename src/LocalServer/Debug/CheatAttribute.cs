@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer;
 /// </summary>
 /// <param name="code">The feature's cheat code, two characters.</param>
 /// <param name="number">Stands first in the message.</param>
-[AttributeUsage(AttributeTargets.Method)]
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class CheatAttribute(string code, int number) : Attribute
 {
     public string Code => code;

@@ -34,6 +34,37 @@ public sealed class CheatPanelTests
         Assert.Empty(client.Problems);
     }
 
+    /// <summary>All of them: a row whose fields don't suit its cheat would end in a problem here.</summary>
+    [Fact]
+    public void The_menu_has_a_page_for_each_table_of_cheats()
+    {
+        using var client = Open(isDebug: true);
+        client.Stage.Scene.System<Keyboard>().Down(Key.F3);
+        client.Run();
+        var menu = client.Stage.Scene.Root.Find<BgDebugView>()!.Node;
+        var pages = menu.FindAll<BaseCheatsView>(includeInactive: true);
+        Assert.All(pages, page => Assert.NotEmpty(page.Node.FindAll<Button>(includeInactive: true)));
+        Labelled(menu, "Inventory").Node.FindAbove<Button>()!.Click();
+        client.Run();
+        Assert.IsType<InventoryCheatsView>(Assert.Single(menu.FindAll<BaseCheatsView>()));
+        Assert.Empty(client.Problems);
+    }
+
+    /// <summary>The program takes them for the link that it was opened with.</summary>
+    [Fact]
+    public void Parameters_of_the_next_start_can_be_written_down()
+    {
+        using var client = Open(isDebug: true);
+        var page = BaseCheatsView.Create(typeof(OverwriteParamsCheatsView), client.Stage.Scene.Root);
+        page.Descendant("btnAddParam")!.Get<Button>()!.Click();
+        page.Descendant("_key")!.Get<TextInput>()!.Text = "bc";
+        page.Descendant("_value")!.Get<TextInput>()!.Text = "A&B=C";
+        page.Descendant("btnLaunch")!.Get<Button>()!.Click();
+
+        Bg.C.external.HandleParams();
+        Assert.Equal("A&B=C", Bg.M.player.bonusCode);
+    }
+
     [Fact]
     public void Without_the_debug_option_there_is_no_panel()
     {

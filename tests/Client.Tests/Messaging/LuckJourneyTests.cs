@@ -153,9 +153,9 @@ public sealed class LuckJourneyTests : FeatureJourney
     public void The_prizes_of_a_road_are_collected_one_by_one_or_with_the_last()
     {
         Bg.C.commander.Create(new QuestDebugCommand());
-        QuestTester.ChooseQuest(5);
+        QuestsTester.ChooseQuest(5);
         Await(QuestFactory.IsCurrentPromoQuest);
-        QuestTester.SetQuestPoints(2000);
+        QuestsTester.SetQuestPoints(2000);
         Await(Bg.C.quest.IsCompletedButNotAwardedQuest);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
         Await(() => Popup is QuestBonanzaPopup { isDisplayed: true });

@@ -80,7 +80,7 @@ public sealed class ViewTests : IDisposable
         _client.Run();
         Assert.Equal(("no luck", false), (failed.Error?.Message, wheel.Active));
         Assert.Single(Bg.V.backLayer.Children);
-        Assert.NotNull(BgViewFactory.LoadAsync(Bg.assets.templates.boardQA, showPreloader: false).Error);
+        Assert.NotNull(BgViewFactory.LoadAsync(new("nowhere"), showPreloader: false).Error);
     }
 
     [Fact]

@@ -27,24 +27,6 @@ public sealed class CheatViewCreator : Component
     private readonly Template _folder = null!;
 
     [FromView]
-    private readonly Template _group = null!;
-
-    [FromView]
-    private readonly Template _row = null!;
-
-    [FromView]
-    private readonly Template _input = null!;
-
-    [FromView]
-    private readonly Template _dropdown = null!;
-
-    [FromView]
-    private readonly Template _toggle = null!;
-
-    [FromView]
-    private readonly Template _slider = null!;
-
-    [FromView]
     private readonly Button _closeButton = null!;
 
     private readonly Dictionary<Type, Folder> _byClass = [];
@@ -89,7 +71,7 @@ public sealed class CheatViewCreator : Component
         foreach (var (type, name) in folders)
         {
             var button = _folder.Create(_folders);
-            Label(button, name);
+            button.Descendant("label")!.Get<Label>()!.Text = name;
             button.Get<Button>()!.OnClick.Add(() => EnableOnlyRelevantPair(type));
             _byClass[type] = new(CreateCheatMethodViews(type), CreateClassFieldAttributes(type), button.Child("sign")!);
             foreach (var method in CheatAttributesHandler.GetExecuteMethods(type))
@@ -107,17 +89,14 @@ public sealed class CheatViewCreator : Component
 
     private Node CreateCheatMethodViews(Type type)
     {
-        var rows = Group(_rows);
+        var rows = CheatRows.Create(_rows);
         foreach (var method in CheatAttributesHandler.GetCheatMethods(type))
         {
-            var row = _row.Create(rows);
-            var button = row.Find<Button>()!;
-            Label(button.Node, ConvertCamelCaseToWords(method.Name));
-            var parameters = method.GetParameters();
-            var values = parameters.Select(parameter => AddField(row, parameter)).ToArray();
+            var button = rows.AddButton(ConvertCamelCaseToWords(method.Name));
+            var values = method.GetParameters().Select(parameter => AddField(rows, parameter)).ToArray();
             button.OnClick.Add(() => Press(method, type, [.. values.Select(value => value())]));
         }
-        return rows;
+        return Closed(rows);
     }
 
     /// <summary>What can't be read calls nothing, except for a number that only completes a choice: it is 0 then.</summary>
@@ -133,22 +112,21 @@ public sealed class CheatViewCreator : Component
     }
 
     /// <summary>A field that suits the parameter; the result reads it.</summary>
-    private Func<object?> AddField(Node row, ParameterInfo parameter)
+    private static Func<object?> AddField(CheatRows rows, ParameterInfo parameter)
     {
         var type = parameter.ParameterType;
         var name = ConvertCamelCaseToWords(parameter.Name!);
         if (type == typeof(bool))
         {
-            var toggle = Add<Toggle>(_toggle, row, name);
+            var toggle = rows.AddToggle(name);
             return () => toggle.IsOn;
         }
         if (type.IsEnum)
         {
-            var dropdown = Add<Dropdown>(_dropdown, row, name);
-            dropdown.Options = Enum.GetNames(type);
+            var dropdown = rows.AddDropdown(name, Enum.GetNames(type));
             return () => Enum.Parse(type, dropdown.Chosen);
         }
-        var input = Add<TextInput>(_input, row, name);
+        var input = rows.AddInput(name);
         return () =>
             input.Text == "" && parameter.HasDefaultValue
                 ? parameter.DefaultValue
@@ -157,48 +135,25 @@ public sealed class CheatViewCreator : Component
 
     private Node CreateClassFieldAttributes(Type type)
     {
-        var fields = Group(_fields);
+        var rows = CheatRows.Create(_fields);
         foreach (var field in CheatAttributesHandler.GetAllFields(type))
         {
             var name = ConvertCamelCaseToWords(field.Name);
             if (field.GetCustomAttribute<CheatSliderWithCapAttribute>() is { } cap)
-                field.SetValue(null, AddSlider(fields, name, cap));
+                field.SetValue(null, rows.AddSlider(name, cap.MinValue, cap.MaxValue));
             else if (field.IsDefined(typeof(CheatDropdownAttribute)))
-                field.SetValue(null, Add<Dropdown>(_dropdown, fields, name));
+                field.SetValue(null, rows.AddDropdown(name, []));
             else if (field.IsDefined(typeof(CheatToggleAttribute)))
-                field.SetValue(null, Add<Toggle>(_toggle, fields, name));
+                field.SetValue(null, rows.AddToggle(name));
         }
-        return fields;
+        return Closed(rows);
     }
 
-    private Slider AddSlider(Node fields, string name, CheatSliderWithCapAttribute cap)
+    private static Node Closed(CheatRows rows)
     {
-        var slider = Add<Slider>(_slider, fields, name);
-        var label = slider.Node.Parent!;
-        slider.OnChange.Add(Show);
-        (slider.Min, slider.Max) = (cap.MinValue, cap.MaxValue);
-        Show(slider.Value);
-        return slider;
-
-        void Show(float value) => Label(label, $"{name} : {(int)value}");
+        rows.Node.Active = false;
+        return rows.Node;
     }
-
-    private Node Group(Node parent)
-    {
-        var group = _group.Create(parent);
-        group.Active = false;
-        return group;
-    }
-
-    private static T Add<T>(Template template, Node parent, string name)
-        where T : Component
-    {
-        var field = template.Create(parent);
-        Label(field, name);
-        return field.Find<T>()!;
-    }
-
-    private static void Label(Node thing, string text) => thing.Descendant("label")!.Get<Label>()!.Text = text;
 
     private sealed record Folder(Node Rows, Node Fields, Node Sign);
 }

@@ -1,12 +1,13 @@
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// The way to the cheat panel: F2, or the small button at the edge of the window. It exists only when the program was
-/// started for developers.
+/// The way to the cheat panel: F2, or the small button at the edge of the window; F3 leads to the debug menu. It exists only
+/// when the program was started for developers.
 /// </summary>
 public sealed class CheatViewInit : Component
 {
     private const Key Shortcut = Key.F2;
+    private const Key MenuShortcut = Key.F3;
 
     [FromView]
     private readonly Button _open = null!;
@@ -42,5 +43,7 @@ public sealed class CheatViewInit : Component
     {
         if (stroke is { Key: Shortcut, IsRepeat: false })
             Toggle();
+        else if (stroke is { Key: MenuShortcut, IsRepeat: false })
+            BgDebugView.Toggle();
     }
 }

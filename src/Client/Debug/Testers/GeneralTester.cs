@@ -5,6 +5,7 @@ namespace Kestrune.Client.Debug;
 public static class GeneralTester
 {
     private const int DeviceIdLength = 18;
+    private const int NoticeDelay = 60;
 
     /// <summary>Loses the connection; the client finds its way back by itself.</summary>
     [CheatMethod]
@@ -22,6 +23,14 @@ public static class GeneralTester
 
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();
+
+    /// <summary>Signs out, as whoever does it himself.</summary>
+    [CheatMethod]
+    public static void FbSoftLogout() => Bg.C.facebook.LogOut();
+
+    /// <summary>Minimise the window, or look at another one, to see it.</summary>
+    [CheatMethod]
+    public static void TestLocalNotification() => Bg.C.notifications.SendTestLocalNotification(NoticeDelay);
 
     [CheatMethod]
     public static void SendLog() => BgErrorController.ShowSendLogView();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>What the server can be asked to change in a player's album.</summary>
+/// <summary>What the server can be asked to change in a player's album, and some of what fills it.</summary>
 public sealed class AlbumDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X2";
@@ -27,6 +27,13 @@ public sealed class AlbumDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage GiveStars(int albumId, int starsAmount) =>
         QuillmarMessages.Create(CODE, 8, QuillmarMessages.Group(albumId, starsAmount));
+
+    public static MMessage SetUserLevel(int userLevel) => QuillmarMessages.Create(CODE, 9, userLevel);
+
+    public static MMessage ClearQuest() => QuillmarMessages.Create(CODE, 10);
+
+    public static MMessage AlmostFullStage(int questId, int stageId) =>
+        QuillmarMessages.Create(CODE, 11, QuillmarMessages.Group(questId, stageId));
 
     public static MMessage GiveJokers(int rarity, int quantity) =>
         QuillmarMessages.Create(CODE, 13, QuillmarMessages.Group(Math.Clamp(rarity, 4, 6), quantity));

@@ -101,11 +101,17 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
 
     [CheatMethod]
     public static void SetBingoBoosterCheat(DuplicationBoosterCheatEnum boosterCheat, int amount) =>
-        Change(comms => comms.SetBingoBooster(GoodOf(boosterCheat).Id, amount));
+        SetBingoBooster(GoodOf(boosterCheat).Id, amount);
+
+    public static void SetBingoBooster(int boosterId, int amount) =>
+        Change(comms => comms.SetBingoBooster(boosterId, amount));
 
     [CheatMethod]
     public static void DuplicationBoosterDataCheat(DuplicationBoosterCheatEnum boosterCheat) =>
-        Change(comms => comms.SetDuplicationBarBooster(GoodOf(boosterCheat).Type, GoodOf(boosterCheat).Id));
+        SetCurrentDuplicationBooster(GoodOf(boosterCheat));
+
+    public static void SetCurrentDuplicationBooster((string Type, int Id) data) =>
+        Change(comms => comms.SetDuplicationBarBooster(data.Type, data.Id));
 
     [CheatMethod]
     public static void SetDuplicationBarPoints(int percent) =>

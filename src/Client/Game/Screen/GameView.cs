@@ -241,6 +241,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         base.Init();
         _playerSidePanel.SetModel(game.isWatchGame ? Bg.M.leftWatch : Bg.M.player);
         _opponentSidePanel.SetModel(Bg.M.opponent);
+        ListenForQa();
     }
 
     protected override void OnAdded()

@@ -20,13 +20,18 @@ public class ExternalParamsManager : Component
             var url = LaunchAddress.Current;
             if (url == "" || m_processedAppUrls.Contains(url))
                 return;
-            m_queryParams = ParseQueryParams(url, WebUtility.UrlDecode);
-            m_processedAppUrls.Add(url);
+            ReadUrl(url);
         }
         catch (Exception error)
         {
             LoggerController.Instance?.LogError($"Cannot init params from External URL\n{error}");
         }
+    }
+
+    protected void ReadUrl(string url)
+    {
+        m_queryParams = ParseQueryParams(url, WebUtility.UrlDecode);
+        m_processedAppUrls.Add(url);
     }
 
     /// <summary>Takes the link of a message that the player opened.</summary>

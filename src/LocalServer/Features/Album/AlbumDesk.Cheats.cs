@@ -3,7 +3,8 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What developers can change. Each names its album first, but there is only one.</summary>
 public sealed partial class AlbumDesk
 {
-    private const string Cheat = "X2";
+    /// <summary>Also changes some of what fills albums.</summary>
+    internal const string Cheat = "X2";
 
     [Cheat(Cheat, 0)]
     private void FillAlbum(long player) => Fill(player, _ => true);

@@ -16,6 +16,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     {
         _controller = controller;
         (Node.Find<BaseLounge>(includeInactive: true) ?? Node.Add(new BaseLounge())).Init(controller);
+        FeatureCheatsButtonView.Create(Node, controller);
     }
 
     public override void OnBackButtonClick() => _controller?.OnBackClick();

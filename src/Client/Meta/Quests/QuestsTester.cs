@@ -18,7 +18,7 @@ public sealed class QuestDebugCommand() : FeatureDebugCommand(CODE)
 
 /// <summary>The quest's rows in the cheat panel.</summary>
 [CheatClass("Dice quest")]
-public sealed class QuestTester : FeatureTester<QuestTester>
+public sealed class QuestsTester : FeatureTester<QuestsTester>
 {
     [CheatMethod(ClosesPanel = true)]
     public static void OpenQuest() => Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
@@ -41,6 +41,13 @@ public sealed class QuestTester : FeatureTester<QuestTester>
 
     [CheatMethod]
     public static void SetMomentum(int points) => Cheat(QuestDebugCommand.SetMomentum(points), GetQuest);
+
+    public static void SetUserLevel(int userLevel) => Cheat(AlbumDebugCommand.SetUserLevel(userLevel));
+
+    public static void ClearQuest() => Cheat(AlbumDebugCommand.ClearQuest(), GetQuest);
+
+    public static void AlmostFullStage(int questId, int stageId) =>
+        Cheat(AlbumDebugCommand.AlmostFullStage(questId, stageId), GetQuest);
 
     [CheatMethod(ClosesPanel = true)]
     public static void ShowBag(int bag, int points) =>

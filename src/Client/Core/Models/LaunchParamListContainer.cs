@@ -1,0 +1,22 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>A parameter that developers add to the link with which the program is opened.</summary>
+public sealed class DebugLaunchParam
+{
+    public bool enabled { get; init; } = true;
+
+    public string key { get; init; } = "";
+
+    public string value { get; init; } = "";
+}
+
+/// <summary>All of them, as they are stored.</summary>
+public sealed class LaunchParamListContainer
+{
+    public List<DebugLaunchParam> launchParamsList { get; init; } = [];
+
+    public static LaunchParamListContainer Load() =>
+        Bg.M.localData.LoadObject<LaunchParamListContainer>(Property.LaunchParams) ?? new();
+
+    public void Save() => Bg.M.localData.SaveObject(Property.LaunchParams, this);
+}

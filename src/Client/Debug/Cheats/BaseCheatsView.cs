@@ -1,0 +1,126 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Debug;
+
+/// <summary>
+/// A table of cheats that was put together by hand: what is pressed most for one feature, in the order in which it is
+/// pressed. What can't be read from a row's fields calls nothing.
+/// </summary>
+public abstract class BaseCheatsView : Component
+{
+    private CheatRows _rows = null!;
+
+    public static Node Create(Type view, Node parent)
+    {
+        var rows = CheatRows.Create(parent);
+        rows.Node.Add((Component)Activator.CreateInstance(view)!);
+        return rows.Node;
+    }
+
+    /// <summary>"MonopolyCheatsView" becomes "Monopoly".</summary>
+    public static string NameOf(Type view) =>
+        CheatViewCreator.ConvertCamelCaseToWords(view.Name.Replace("CheatsView", "").Replace("View", ""));
+
+    protected override void OnCreate()
+    {
+        _rows = Node.Get<CheatRows>()!;
+        Init();
+    }
+
+    /// <summary>Adds the rows.</summary>
+    protected abstract void Init();
+
+    /// <summary>Begins a row. The fields that are added next stand in it.</summary>
+    protected Button AddButton(string name) => Named(_rows.AddButton(LabelOf(name)), name);
+
+    protected void AddButton(string name, Action cheat) => AddButton(name).OnClick.Add(cheat);
+
+    protected TextInput AddInput(string name) => Named(_rows.AddInput(LabelOf(name)), name);
+
+    protected Toggle AddToggle(string name) => Named(_rows.AddToggle(LabelOf(name)), name);
+
+    protected Slider AddSlider(string name, int least, int most) =>
+        Named(_rows.AddSlider(LabelOf(name), least, most), name);
+
+    protected Dropdown AddDropdown(string name, params IReadOnlyList<string> options) =>
+        Named(_rows.AddDropdown(LabelOf(name), options), name);
+
+    /// <summary>One with the names of an enumeration's values.</summary>
+    protected Dropdown AddDropdown<T>(string name)
+        where T : struct, Enum => AddDropdown(name, Enum.GetNames<T>());
+
+    protected static void IntCheatCommand(Button btn, TextInput inputField, Action<int> cheat) =>
+        OnValue(btn, inputField, cheat);
+
+    protected static void LongCheatCommand(Button btn, TextInput inputField, Action<long> cheat) =>
+        OnValue(btn, inputField, cheat);
+
+    protected static void StringCheatCommand(Button btn, TextInput inputField, Action<string> cheat) =>
+        OnValue(btn, inputField, cheat);
+
+    /// <summary>Takes numbers with commas between them.</summary>
+    protected static void IntArrayCheatCommand(Button btn, TextInput inputField, Action<int[]> cheat) =>
+        OnValue(btn, inputField, cheat);
+
+    protected static void TwoIntsCheatCommands(
+        Button btn,
+        TextInput inputField1,
+        TextInput inputField2,
+        Action<int, int> cheat
+    ) =>
+        btn.OnClick.Add(() =>
+        {
+            if (Read<int>(inputField1) is int first && Read<int>(inputField2) is int second)
+                cheat(first, second);
+        });
+
+    protected static void DropdownCheatCommand<T>(
+        Button btn,
+        Dropdown dropdown,
+        Func<Dropdown, T> getIdFromDropdown,
+        Action<T> cheat
+    ) => btn.OnClick.Add(() => cheat(getIdFromDropdown(dropdown)));
+
+    protected static void IntCheatCommandThatRequiresID<T>(
+        Button btn,
+        Dropdown dropdown,
+        Func<Dropdown, T> getIdFromDropdown,
+        TextInput inputField,
+        Action<T, int> cheat
+    ) => IntCheatCommand(btn, inputField, value => cheat(getIdFromDropdown(dropdown), value));
+
+    private static void OnValue<T>(Button btn, TextInput inputField, Action<T> cheat) =>
+        btn.OnClick.Add(() =>
+        {
+            if (Read<T>(inputField) is T value)
+                cheat(value);
+        });
+
+    private static object? Read<T>(TextInput inputField) => CheatAttributesHandler.Parse(inputField.Text, typeof(T));
+
+    private static T Named<T>(T field, string name)
+        where T : Component
+    {
+        field.Node.Name = name;
+        return field;
+    }
+
+    /// <summary>"_btnSetFillRate" becomes "Set Fill Rate". What has several words already is one.</summary>
+    private static string LabelOf(string name)
+    {
+        if (name.Contains(' '))
+            return name;
+        name = name.TrimStart('_');
+        foreach (var kind in (string[])["btn", "input", "dropdown", "slider", "toggle"])
+            if (name.StartsWith(kind, ignoreCase: true, CultureInfo.InvariantCulture) && name.Length > kind.Length)
+                name = name[kind.Length..];
+        foreach (var kind in (string[])["InputField", "Input", "Button", "Btn"])
+            if (name.EndsWith(kind, StringComparison.Ordinal) && name.Length > kind.Length)
+                name = name[..^kind.Length];
+        return CheatViewCreator.ConvertCamelCaseToWords(name).Replace('_', ' ');
+    }
+}
+
+/// <summary>The cheats of a feature, which stand beside its lounge.</summary>
+public abstract class BaseCheatsView<TController> : BaseCheatsView
+    where TController : FeatureControllerBase;

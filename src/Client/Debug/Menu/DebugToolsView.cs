@@ -1,0 +1,78 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>The first page of the debug menu: the clock, the connection, and what this device remembers.</summary>
+public sealed class DebugToolsView : BaseCheatsView
+{
+    private Timer? _timer;
+
+    protected override void Init()
+    {
+        IntCheatCommand(
+            AddButton("ButtonSetTimeScale"),
+            AddInput("_timeScaleText"),
+            scale => GeneralTester.SetTimeScale(scale)
+        );
+        AddButton("OnStatsToggle", GeneralTester.ToggleStats);
+        AddButton("SimulateDisconnectReconnect", GeneralTester.SimulateDisconnectReconnect);
+        AddButton("Reconnect", GeneralTester.Reconnect);
+        AddButton("LogConnection", GeneralTester.LogConnection);
+        AddButton("GetServerIp", GeneralTester.GetServerIp);
+        AddButton("SendLog", GeneralTester.SendLog);
+        AddButton("OpenExternalStore", PaymentSuccessfulTesting.OpenWebStore);
+        AddButton("FbSoftLogout", GeneralTester.FbSoftLogout);
+        AddButton("CreateNewUser", GeneralTester.CreateNewUser);
+        AddButton("DeleteStoredPrefs", GeneralTester.DeleteStoredPrefs);
+        AddButton("ClearPrivacyData", Bg.C.sourcePoint.ClearData);
+        AddButton("LogFlashDeviceId", LogFlashDeviceId);
+        AddButton("TestLocalNotification", GeneralTester.TestLocalNotification);
+        StringCheatCommand(AddButton("OpenDiceQuestPopup"), AddInput("skin"), OpenDiceQuestPopup);
+        IntCheatCommand(AddButton("StartTimer"), AddInput("_timerInterval"), StartTimer);
+        AddButton("StopTimer", StopTimer);
+    }
+
+    protected override void OnDisable() => StopTimer();
+
+    /// <summary>Dresses the present quest in another skin.</summary>
+    /// <param name="value">The letter of its kind and the skin's number, such as D3.</param>
+    private static void OpenDiceQuestPopup(string value)
+    {
+        if (Bg.C.quest.ResolveCurrentQuest() is not { } quest)
+            return;
+        var type = Enumeration
+            .GetAll<QuestType>()
+            .FirstOrDefault(type => value.StartsWith(type.name, StringComparison.Ordinal));
+        if (type == null || !int.TryParse(value[1..], out var skin))
+        {
+            RuntimeConsole.Error($"Debug OpenDiceQuestPopup error:{value}");
+            return;
+        }
+        (quest.skinId, quest.questType) = (skin, type);
+        RuntimeConsole.Log($"Changed current Quest to id:{quest.id} type:{type}");
+    }
+
+    /// <summary>Says only whether there is one: it is what the player is known by.</summary>
+    private static void LogFlashDeviceId() =>
+        Bg.Report(
+            $"LogFlashDeviceId:{(DeviceController.ResolveLegacyFlashData().deviceId is { } id ? $"…{id[^2..]}" : "")}"
+        );
+
+    private void StartTimer(int interval)
+    {
+        StopTimer();
+        if (interval <= 0)
+        {
+            RuntimeConsole.Error($"_timerInterval must be > 0. got:{interval}");
+            return;
+        }
+        Bg.Report($"Starting Timer with interval:{interval}");
+        _timer = new Timer(interval, 0);
+        _timer.onRepeat += () => Bg.Report($"Test TImer interval. {_timer}");
+        _timer.Start();
+    }
+
+    private void StopTimer()
+    {
+        _timer?.Clear();
+        _timer = null;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Kestrune.Client.Features.Album;
+
+/// <summary>The cheats beside the album.</summary>
+public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
+{
+    private const int MostPacks = 10;
+    private const int MostCards = 20;
+
+    private readonly List<int> _sets = [];
+    private Dropdown _setDropdown = null!;
+
+    protected override void Init()
+    {
+        AddButton("_btnPurgePlan", AlbumTester.PurgePlan);
+        AddButton("_btnFullAlbum", AlbumTester.SetFullAlbum);
+        AddButton("_btnAlmostFullAlbum", AlbumTester.SetAlmostFullAlbum);
+        AddButton("_btnClearAlbum", AlbumTester.ClearAlbum);
+        AddButton("_btnClearPacks", AlbumTester.ClearPacks);
+        var fullSet = AddButton("_btnFullSet");
+        _setDropdown = AddDropdown("setDropdown");
+        OnSet(fullSet, AlbumTester.SetFullSet);
+        OnSet(AddButton("_btnAlmostFullSet"), AlbumTester.SetAlmostFullSet);
+        OnSet(AddButton("_btnClearSet"), AlbumTester.ClearSet);
+        var givePacks = AddButton("_btnGivePacks");
+        var amount = AddSlider("_sliderPackAmount", 1, MostPacks);
+        var rarity = AddSlider("_sliderPackRarity", 1, AlbumInventoryModel.Rarities);
+        var giveJokers = AddButton("_btnGiveJokers");
+        var cards = AddSlider("_sliderCardsInPackAmount", 1, MostCards);
+        givePacks.OnClick.Add(() => AlbumTester.GivePacks((int)amount.Value, (int)rarity.Value, (int)cards.Value));
+        giveJokers.OnClick.Add(() => AlbumTester.GiveJokers((int)rarity.Value, (int)amount.Value));
+        IntCheatCommand(AddButton("_btnSetStars"), AddInput("_starsAmountInput"), AlbumTester.SetStars);
+        AddButton("_btnResetStickerFtue", AlbumTester.ResetStickerFtue);
+        AddButton("_btnResetMainFtue", AlbumTester.ResetMainFtue);
+    }
+
+    protected override void OnEnable() => UpdateSetDropdown();
+
+    private void OnSet(Button button, Action<int> cheat) =>
+        DropdownCheatCommand(button, _setDropdown, dropdown => _sets.ElementAtOrDefault(dropdown.Value), cheat);
+
+    /// <summary>Offers the sets that take part in the present album.</summary>
+    private void UpdateSetDropdown()
+    {
+        _sets.Clear();
+        var sets = Bg.C.album.currentActiveAlbum?.sets ?? [];
+        _sets.AddRange(
+            Enumerable.Range(0, sets.Count).Where(index => BaseAlbumController.IsSetParticipating(sets[index]))
+        );
+        _setDropdown.Options = [.. _sets.Select(index => $"#{index} - {sets[index].name}")];
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>The cheats beside the lava.</summary>
+public sealed class LavaQuestCheatsView : BaseCheatsView<BgLavaQuestController>
+{
+    protected override void Init()
+    {
+        IntCheatCommand(AddButton("_btnSetProgress"), AddInput("_curStageInput"), LavaQuestTester.SetCurrentStage);
+        AddButton("_btnPurgePlan", LavaQuestTester.PurgePlan);
+        AddButton("_openPopup", LavaQuestTester.OpenPopup);
+        AddButton("_closePopup", LavaQuestTester.ClosePopup);
+    }
+}

@@ -1,0 +1,49 @@
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerBase;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameFive;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameFour;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameOne;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameThree;
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameTwo;
+
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>The cheats of the lessons.</summary>
+public sealed class SchoolingCheatsView : BaseCheatsView
+{
+    protected override void Init()
+    {
+        AddButton("_sendPlanRequest", SchoolingTester.SendPlanRequest);
+        AddButton("_sendProgressRequest", SchoolingTester.SendProgressRequest);
+        AddButton("_sendSkipTutorial", SchoolingTester.SendSkipTutorial);
+        AddButton("_btnOpenPopup", SchoolingTester.OpenSchoolingPopup);
+        AddButton("_btnClosePopup", SchoolingTester.ExitFeature);
+        AddButton("_btnPurge", SchoolingTester.PurgePlan);
+        IntCheatCommand(
+            AddButton("_setTutorialTierOrder"),
+            AddInput("_inputTutorialTier"),
+            SchoolingTester.SetTutorialTier
+        );
+        TwoIntsCheatCommands(
+            AddButton("_setDiceRoll"),
+            AddInput("_inputFirstDiceValue"),
+            AddInput("_inputSecondDiceValue"),
+            BoardTester.SetNextDice
+        );
+        AddTooltips<eTooltipsGame1>("_btnTooltipGame1", SchoolingTester.TryShowTooltipGame1);
+        AddTooltips<eTooltipsGame2>("_btnTooltipGame2", SchoolingTester.TryShowTooltipGame2);
+        AddTooltips<eTooltipsGame3>("_btnTooltipGame3", SchoolingTester.TryShowTooltipGame3);
+        AddTooltips<eTooltipsGame4>("_btnTooltipGame4", SchoolingTester.TryShowTooltipGame4);
+        AddTooltips<eTooltipsGame5>("_btnTooltipGame5", SchoolingTester.TryShowTooltipGame5);
+        AddTooltips<eTooltipsShared>("_btnTooltipShared", SchoolingTester.TryShowTooltipShared);
+        AddButton("_btnClearTooltips", SchoolingTester.ClearTooltips);
+    }
+
+    private void AddTooltips<T>(string name, Action<T> show)
+        where T : struct, Enum =>
+        DropdownCheatCommand(
+            AddButton(name),
+            AddDropdown<T>("_dropdownTooltip"),
+            dropdown => Enum.Parse<T>(dropdown.Chosen),
+            show
+        );
+}
