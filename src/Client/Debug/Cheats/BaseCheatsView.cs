@@ -17,9 +17,9 @@ public abstract class BaseCheatsView : Component
         return rows.Node;
     }
 
-    /// <summary>"MonopolyCheatsView" becomes "Monopoly".</summary>
-    public static string NameOf(Type view) =>
-        CheatViewCreator.ConvertCamelCaseToWords(view.Name.Replace("CheatsView", "").Replace("View", ""));
+    /// <summary>Its page in the debug menu: "LavaQuestCheatsView" is called "Lava Quest".</summary>
+    public virtual string title =>
+        CheatViewCreator.ConvertCamelCaseToWords(GetType().Name.Replace("CheatsView", "").Replace("View", ""));
 
     protected override void OnCreate()
     {
@@ -111,7 +111,7 @@ public abstract class BaseCheatsView : Component
         if (name.Contains(' '))
             return name;
         name = name.TrimStart('_');
-        foreach (var kind in (string[])["btn", "input", "dropdown", "slider", "toggle"])
+        foreach (var kind in (string[])["btn", "button", "input", "dropdown", "slider", "toggle"])
             if (name.StartsWith(kind, ignoreCase: true, CultureInfo.InvariantCulture) && name.Length > kind.Length)
                 name = name[kind.Length..];
         foreach (var kind in (string[])["InputField", "Input", "Button", "Btn"])

@@ -61,7 +61,7 @@ public sealed class BgDebugView : BgViewBehaviour
         var page = BaseCheatsView.Create(type, _container);
         _pages.Add(page);
         var tab = _tab.Create(_tabs);
-        tab.Descendant("label")!.Get<Label>()!.Text = BaseCheatsView.NameOf(type);
+        tab.Descendant("label")!.Get<Label>()!.Text = page.Get<BaseCheatsView>()!.title;
         tab.Get<Button>()!.OnClick.Add(() => Show(page));
     }
 

@@ -5,6 +5,8 @@ public sealed class MonopolyCheatsView : BaseCheatsView<BgMonopolyController>
 {
     private const int Sides = 6;
 
+    public override string title => "Dice board";
+
     protected override void Init()
     {
         AddButton("_openMonopoly", QuillmarMonopolyTester.OpenPopup);
