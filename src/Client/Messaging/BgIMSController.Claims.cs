@@ -9,6 +9,8 @@ public partial class BgIMSController
     /// <summary>Clicks that come sooner after one another mean the same.</summary>
     private const long ClickGuard = 1000;
 
+    private const int CashierOrder = 100;
+
     private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.4f);
 
     private long _lastExchange;
@@ -25,7 +27,7 @@ public partial class BgIMSController
                 {
                     ["aVe"] = IMSModelParser.SerializeActionValue(value),
                     ["mDa"] = iZone.Metadata,
-                    ["eId"] = $"{iZone.OpeningEventId}",
+                    ["eId"] = NameOpeningEvent(iZone),
                 }
             );
 
@@ -73,6 +75,26 @@ public partial class BgIMSController
             .ToPromise()
             .Catch(error => Bg.ReportError($"BgImsCashierPopup.DisplayCashier error:{error.Message}"));
 
+    /// <summary>Shows the store over the present popup, which stays as it is. If that has gone, nobody waits for the store.</summary>
+    public IPromise ShowCashierOnTop()
+    {
+        var below = Bg.C.popups.activePopup;
+        return imsFactory
+            .CreateCashierPopup()
+            .Then(store =>
+            {
+                if (below is { isDisplayed: true })
+                    Bg.C.popups.OpenPopupOnTop(store, below.Node, CashierOrder, addCanvas: true);
+                else
+                    store.DestroyPopup();
+            })
+            .Catch(error =>
+            {
+                Bg.ReportError($"{nameof(BgIMSController)} {nameof(ShowCashierOnTop)} error:{error.Message}");
+                return Promise.Rejected(error);
+            });
+    }
+
     private IPromise SendClaimBonusDataRequest(JsonObject requestData)
     {
         Bg.V.preloader.Show(Waiting);
@@ -84,6 +106,15 @@ public partial class BgIMSController
                 HandOver(ParseClaimBonusResponse(reply));
             })
             .Finally(() => Bg.V.preloader.Hide());
+    }
+
+    /// <summary>The service takes a text here, and a number for what no event has opened.</summary>
+    private static JsonNode NameOpeningEvent(IMSInteractionZone iZone)
+    {
+        if (iZone.OpeningEvent?.Id is { Length: > 0 } id)
+            return id;
+        Bg.ReportError("cant add claim bonus event id sending 1 as default");
+        return BgIMSConsts.TRIGGER_LOGIN;
     }
 
     private static BonusCodeModel ParseClaimBonusResponse(JsonObject reply)

@@ -17,16 +17,49 @@ public partial class BgIMSController
     public IMSInteractionZone? GetIZoneByTemplateId(string templateId) =>
         imsHandler.InteractionZones.LastOrDefault(zone => zone.TemplateId == templateId);
 
+    /// <summary>Reads the prizes of a wheel of which a turn is for sale.</summary>
+    /// <returns>Whether they fill it.</returns>
+    public static bool UpdateSpinPoModel(IMSInteractionZone iZone)
+    {
+        var (wheel, offer) = (Bg.M.wheel, IMSModelParser.ParseCashierItem(iZone, 0));
+        var prizes = (iZone.Content.FirstOrDefault() ?? [])
+            .Array("gSLt")
+            .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray()))
+            .ToList();
+        wheel.wheelForMoneyInternalPackgeIdPo = offer.ImsActionValue?.Value;
+        wheel.wheelForMoneyExternalPackgeIdPo = offer.External_id;
+        wheel.wheelForMoneySegmentsMatrixPo = prizes;
+        wheel.wheelForMoneyMaxWinAmountPo = prizes.Select(goods => goods.GetGoodsCoinsValue()).DefaultIfEmpty().Max();
+        return IsWheelConfigured(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
+    }
+
+    /// <summary>Whether there is a prize for each wedge of the wheel.</summary>
+    public static bool IsWheelConfigured(MegaBonusWheel.WheelType wheelType)
+    {
+        var (name, prizes, wedges) = wheelType switch
+        {
+            MegaBonusWheel.WheelType.MGAP => (
+                "wheel mgap",
+                Bg.M.wheel.multiplyersWheelSegmentsMatrix?.Count,
+                MegaBonusWheel.MultiplierPlaces.Length
+            ),
+            MegaBonusWheel.WheelType.PO_WHEEL_TYPE => (
+                "super spin",
+                Bg.M.wheel.wheelForMoneySegmentsMatrixPo?.Count,
+                MegaBonusWheel.Places.Length
+            ),
+            _ => ("", 0, 0),
+        };
+        return prizes == wedges || Refuse($"MegaBonusWheel --> {name} was not configured in IMS response");
+    }
+
     private bool OpenWheelMgap(QuillmarGoodsList goods)
     {
         if (GetIZoneByTemplateId(BgIMSConsts.BANNER_WHEEL_MGAP_BUTTON) is not { } iZone)
             return Refuse("OpenWheelMgap --> iZone is null");
         var wedges = ParseJsonToWedges(iZone);
-        var places = MegaBonusWheel.MultiplierPlaces;
-        if (wedges.Count < places.Length)
-            return Refuse("MegaBonusWheel.WheelType.MGAP was not configured properly");
-        UpdateModel([.. places.Select(place => wedges[place])]);
-        return Open(() => WheelMgapPopup.CreateAsync(iZone, goods));
+        UpdateModel([.. MegaBonusWheel.MultiplierPlaces.Where(place => place < wedges.Count).Select(place => wedges[place])]);
+        return IsWheelConfigured(MegaBonusWheel.WheelType.MGAP) && Open(() => WheelMgapPopup.CreateAsync(iZone, goods));
     }
 
     private bool OpenLotteryMgap(QuillmarGoodsList goods)
@@ -53,7 +86,10 @@ public partial class BgIMSController
     {
         var wheel = Bg.M.wheel;
         wheel.multiplyersWheelSegmentsMatrix = wedges;
-        var (most, factor) = (wedges.Max(wedge => wedge.quantity), wedges.Max(wedge => wedge.factor));
+        var (most, factor) = (
+            wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max(),
+            wedges.Select(wedge => wedge.factor).DefaultIfEmpty().Max()
+        );
         // The coins that were bought, and what comes to them.
         wheel.multiplyersWheelMaxWinAmount = factor > 1 ? (long)(most / (factor - 1.0)) + most : most;
     }

@@ -8,7 +8,7 @@ public sealed class MegaBonusWheel : Component
     private const double TurnsExponent = Math.PI / 4;
 
     /// <summary>The wedge of each prize, so that the large ones lie apart.</summary>
-    private static readonly int[] Places = [0, 3, 6, 7, 10, 4, 9, 1, 11, 5, 2, 8];
+    public static readonly int[] Places = [0, 3, 6, 7, 10, 4, 9, 1, 11, 5, 2, 8];
 
     /// <summary>The prizes in the order of their wedges, on the wheel that multiplies.</summary>
     public static readonly int[] MultiplierPlaces = [0, 3, 6, 8, 4, 1, 9, 5, 2, 7];

@@ -7,7 +7,6 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
 {
     private const string NC_BACKGROUND = "nc_background";
     private const string NC_FOREGROUND = "nc_foreground";
-    private const int Wedges = 12;
     private const float ModalAlpha = 0.9f;
 
     [FromView("prizeWheel")]
@@ -48,17 +47,11 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
     private static string MostCoins => Currency.Format(Model.wheelForMoneyMaxWinAmountPo, "", CurrencyFormat.LONG);
 
     /// <summary>Rejected when the message doesn't fill the wheel.</summary>
-    public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
-    {
-        var wedges = iZone
-            .Content.SelectMany(offer => offer.Array("gSLt"))
-            .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray()))
-            .ToList();
-        if (wedges.Count != Wedges)
-            return Promises.Reject<BgPopupBase>("MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured");
-        Model.wheelForMoneySegmentsMatrixPo = wedges;
-        Model.wheelForMoneyMaxWinAmountPo = wedges.Max(goods => goods.GetGoodsCoinsValue());
-        return BgViewFactory
+    public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
+        BgIMSFactory.ValidateRafflePOPopup(iZone).Then(() => CreateFilled(iZone));
+
+    private static IPromise<BgPopupBase> CreateFilled(IMSInteractionZone iZone) =>
+        BgViewFactory
             .CreateAsync<WheelForMoneyPopup>(
                 Bg.assets.templates.wheelForMoney,
                 popup =>
@@ -69,7 +62,6 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
                 showPreloader: true
             )
             .Then(BgPopupBase (popup) => popup);
-    }
 
     /// <summary>It is paid: the wheel turns to what was won.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)

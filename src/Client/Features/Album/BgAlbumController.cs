@@ -3,7 +3,6 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>The album as the rest of the game knows it.</summary>
 public sealed class BgAlbumController : BaseAlbumController
 {
-    private const int StoreOrder = 100;
     private const int EveryTable = -1;
     private const float PackScale = 0.6666667f;
     private const float PackTop = -12;
@@ -53,19 +52,7 @@ public sealed class BgAlbumController : BaseAlbumController
     /// <summary>The trophy for a full album.</summary>
     public string ResolveTrophyPath(AlbumPreviewModel? album) => Address(album?.albumAssetPaths?.trophyImagePath);
 
-    public override void OpenCashier() =>
-        Bg
-            .C.ims.imsFactory.CreateCashierPopup()
-            .Done(
-                store =>
-                {
-                    if (popup is { isDisplayed: true })
-                        Bg.C.popups.OpenPopupOnTop(store, popup.Node, StoreOrder, addCanvas: true);
-                    else
-                        store.DestroyPopup();
-                },
-                error => Bg.ReportError($"{nameof(BgAlbumController)} {nameof(OpenCashier)}: {error.Message}")
-            );
+    public override void OpenCashier() => Bg.C.ims.ShowCashierOnTop().DoneQuietly();
 
     protected override void AddBingoItems(int quantity) => Bg.C.bingo.AddBingoItems(quantity);
 

@@ -79,6 +79,7 @@ public sealed class BgIMSFactory
                     iZone,
                     actionParamIndex
                 ),
+                BgIMSPopupType.RafflePO => ValidateRafflePOPopup(iZone),
                 var type => Validate(CanCreate(iZone), $"Not implemented:{type}"),
             };
 
@@ -138,6 +139,13 @@ public sealed class BgIMSFactory
         Bg.C.quest.ResolveCurrentQuest() is { } quest
             ? Promise.Resolved(quest)
             : Promises.Reject<QuestModel>("No Running diceQuest found yet recevied");
+
+    /// <summary>The wheel that the message sells a turn of has a prize for each wedge.</summary>
+    public static IPromise ValidateRafflePOPopup(IMSInteractionZone iZone) =>
+        Validate(
+            BgIMSController.UpdateSpinPoModel(iZone),
+            "MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured"
+        );
 
     public static IPromise ValidateAlbumView() =>
         Validate(Bg.V.lobby is { isDisplayed: true }, "not in lobby or collectibles stateS")

@@ -61,7 +61,10 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_DYNAMIC_QUEST_LOUNGE] = new(
             (_, _) => Promises.ToPromise(() => QuestFactory.OpenCurrentQuest(true))
         ),
-        [BgIMSConsts.ACTION_SHOW_PO_SPIN] = ShowMessage(BgIMSFactory.BgIMSPopupType.RafflePO),
+        [BgIMSConsts.ACTION_SHOW_PO_SPIN] = ShowMessage(BgIMSFactory.BgIMSPopupType.RafflePO) with
+        {
+            Validate = (zone, _) => BgIMSFactory.ValidateRafflePOPopup(zone),
+        },
         [BgIMSConsts.ACTION_SHOW_PO_SLOTS] = ShowMessage(BgIMSFactory.BgIMSPopupType.SlotsPO),
         [BgIMSConsts.ACTION_OPEN_C4P_INFO_POPUP] = ZoneAction
             .Show(() => CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup))

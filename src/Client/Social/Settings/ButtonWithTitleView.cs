@@ -71,6 +71,13 @@ public sealed class ShopButtonView : ButtonWithTitleView
     protected override void OnClick() => Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
 }
 
+public sealed class SocialButtonView : ButtonWithTitleView
+{
+    protected override string textKey => "lobby footer gifts button";
+
+    protected override void OnClick() => Bg.C.social.ShowInviteFriendsPopup(fifo: false);
+}
+
 public sealed class TrophiesButtonView : ButtonWithTitleView
 {
     protected override string textKey => "TROPHIES";

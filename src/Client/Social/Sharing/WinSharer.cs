@@ -35,6 +35,7 @@ public sealed class WinSharer : Component
         var png = data.ToArray();
         Scene.System<Clipboard>().Offer(png, $"{Bg.M.text.GetText("share content body")}\n{Link}");
         Tell(Bg.M.text.GetText("share picture done", Keep(png)));
+        Bg.C.tracker.TrackFirebaseAnalyticsEvent("share", new Dictionary<string, string> { ["type"] = "picture" });
     }
 
     private static string Link => ShareButtonsView.ResolveInviteLink("picture");
