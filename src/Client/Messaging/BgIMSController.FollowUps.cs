@@ -58,7 +58,9 @@ public partial class BgIMSController
         if (GetIZoneByTemplateId(BgIMSConsts.BANNER_WHEEL_MGAP_BUTTON) is not { } iZone)
             return Refuse("OpenWheelMgap --> iZone is null");
         var wedges = ParseJsonToWedges(iZone);
-        UpdateModel([.. MegaBonusWheel.MultiplierPlaces.Where(place => place < wedges.Count).Select(place => wedges[place])]);
+        UpdateModel([
+            .. MegaBonusWheel.MultiplierPlaces.Where(place => place < wedges.Count).Select(place => wedges[place]),
+        ]);
         return IsWheelConfigured(MegaBonusWheel.WheelType.MGAP) && Open(() => WheelMgapPopup.CreateAsync(iZone, goods));
     }
 

@@ -37,11 +37,13 @@ public sealed class PromotionTests : IDisposable
     {
         Open(view, "FBB", step: 0);
         Assert.Equal(before, States());
+        var places = Places();
         Send(view, "FBB", step: 1);
         Assert.True(Popup.TryPurchase(new QuillmarGoodsList(new GoodCoins(100)), 0));
         _client.Run(6);
         Assert.Equal(1100, Bg.M.player.balance);
         Assert.Equal(after, States());
+        Assert.Equal(places, Places());
         Assert.Equal(sums, string.Join(',', Cards.Select(card => card.containerGoods!.Find<TextField>()!.text)));
     }
 
@@ -69,6 +71,9 @@ public sealed class PromotionTests : IDisposable
     }
 
     private static IReadOnlyList<OfferViewReferences> Cards => Popup.view.viewRefs.offers;
+
+    private static string Places() =>
+        string.Join(' ', Cards.Select(card => $"{card.container.Position} {card.container.Alpha}"));
 
     private static string States() =>
         string.Join(',', Cards.Select(card => card.container.Find<Animator>()!.Layer().State?.Name));

@@ -142,10 +142,7 @@ public sealed class BgIMSFactory
 
     /// <summary>The wheel that the message sells a turn of has a prize for each wedge.</summary>
     public static IPromise ValidateRafflePOPopup(IMSInteractionZone iZone) =>
-        Validate(
-            BgIMSController.UpdateSpinPoModel(iZone),
-            "MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured"
-        );
+        Validate(BgIMSController.UpdateSpinPoModel(iZone), "MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured");
 
     public static IPromise ValidateAlbumView() =>
         Validate(Bg.V.lobby is { isDisplayed: true }, "not in lobby or collectibles stateS")

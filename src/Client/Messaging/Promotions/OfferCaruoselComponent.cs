@@ -1,11 +1,20 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A row of offers that moves on when the first one is taken. After the last comes the first again.</summary>
+/// <summary>
+/// A row of offers that moves on when the first one is taken. After the last comes the first again. Cards may have motions of their own
+/// for it: "exit", "move" and "enter".
+/// </summary>
 public sealed class OfferCaruoselComponent : StepOffersComponent
 {
+    private const string ANIMATION_EXIT = "exit";
+    private const string ANIMATION_MOVE = "move";
+    private const string ANIMATION_ENTER = "enter";
     private const double _moveDuration = 0.6;
+
+    private List<SKPoint> _places = [];
 
     protected override OfferViewReferences? current => cards.FirstOrDefault();
 
@@ -17,19 +26,35 @@ public sealed class OfferCaruoselComponent : StepOffersComponent
             view.SetupViewOffer(count == 0 ? i + step : (i + step) % count, cards[i]);
             Show(cards[i], i == 0 ? ANIM_STATE_AVAILABLE : ANIM_STATE_LOCKED);
         }
+        if (_places.Count > 0)
+            PutBack();
     }
 
     /// <summary>The cards move into the places before theirs, and are back at their own when they show the next offers.</summary>
     protected override IEnumerator MoveOn()
     {
         var nodes = cards.Select(card => card.container).ToList();
-        var places = nodes.ConvertAll(node => node.Position);
-        nodes[0].Tween().Fade(0, _moveDuration / 2);
+        _places = nodes.ConvertAll(node => node.Position);
+        if (AnimatorOf(cards[0], ANIMATION_EXIT) is { } leaving)
+            yield return leaving.PlaySingleState(ANIMATION_EXIT);
+        Tween motion = nodes[0].Tween().Fade(0, _moveDuration);
         for (var i = 1; i < nodes.Count; i++)
-            nodes[i].Tween().Move(places[i - 1], _moveDuration, Ease.OutQuad);
-        yield return Wait.Seconds(_moveDuration);
-        for (var i = 0; i < nodes.Count; i++)
-            nodes[i].Position = places[i];
-        nodes[0].Alpha = 1;
+        {
+            motion = nodes[i].Tween().Move(_places[i - 1], _moveDuration, Ease.OutQuad);
+            AnimatorOf(cards[i], ANIMATION_MOVE)?.Play(ANIMATION_MOVE);
+        }
+        yield return motion;
+    }
+
+    /// <summary>Also those that something has covered on their way.</summary>
+    private void PutBack()
+    {
+        foreach (var (card, place) in cards.Zip(_places))
+        {
+            Scene.System<Tweens>().Kill(card.container);
+            (card.container.Position, card.container.Alpha) = (place, 1);
+        }
+        _places = [];
+        AnimatorOf(cards[^1], ANIMATION_ENTER)?.Play(ANIMATION_ENTER);
     }
 }

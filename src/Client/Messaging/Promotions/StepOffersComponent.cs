@@ -66,11 +66,12 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
             animator.Play(state);
     }
 
+    /// <summary>Who moves the card, if it has this motion.</summary>
+    protected static Animator? AnimatorOf(OfferViewReferences card, string state) =>
+        card.container.Find<Animator>() is { } animator && animator.Has(state) ? animator : null;
+
     /// <summary>A popup that is covered ends its routines; what it was showing counts with its end.</summary>
     protected override void OnDisable() => _isInDelivery = false;
-
-    private static Animator? AnimatorOf(OfferViewReferences card, string state) =>
-        card.container.Find<Animator>() is { } animator && animator.Has(state) ? animator : null;
 
     private bool TryCollect(QuillmarGoodsList goods)
     {
