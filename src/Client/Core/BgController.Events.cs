@@ -80,6 +80,9 @@ public partial class BgController
         background.OnBackFromBackground += OnBackFromBackground;
         background.OnGoingToBackground += () => Bg.ReportEvent(BgTrackedEvent.Custom, "OnGoingToBackground");
         backButton.BackButtonClicked += OnBackButtonClicked;
+        // What features ask over HTTP, they ask in the name of whoever is logged in.
+        QuillmarRestClient.dp = Bg.M.comms.url.signingSalt;
+        Bg.M.player.onLoginTokenChange += change => QuillmarRestClient.LoginToken = change.Item1;
     }
 
     private void SetState(bool value)

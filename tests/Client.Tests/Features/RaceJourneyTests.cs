@@ -62,7 +62,6 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
     [Fact]
     public void A_race_is_run_over_http()
     {
-        (QuillmarRestClient.LoginToken, QuillmarRestClient.dp) = (Bg.M.player.token, Bg.M.comms.url.signingSalt);
         Race.comms = new RaceRestComms(Bg.M.comms.url.restCheatsHost, Race);
         Join();
         Race.comms.SetUserItems(1);

@@ -41,7 +41,6 @@ public sealed class PlainHost : GameAdapter
     {
         Clients.Open(scene, settings: settings, createControllers: CreateControllers);
         Bg.M.player.profilePicture = Bg.assets.content.Sprite("fox");
-        QuillmarRestClient.dp = settings.urls.prod.signingSalt;
         Bg.C.device.Init().Done();
         var host = new PlainHost { _server = server, _login = enter(Bg.M.device.deviceId) };
         (host.Coins, host.Gems) = (host._login.Coins, host._login.Gems);

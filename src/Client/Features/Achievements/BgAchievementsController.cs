@@ -6,17 +6,8 @@ public sealed class BgAchievementsController : BaseAchievementsController
     /// <summary>Seconds for whatever a game ends with, before a finished task is told.</summary>
     private const float ACHIEVEMENT_TASK_NOTIFICATION_ENTER_DELAY = 5;
 
-    private AchievementsRestComms? _restComms;
-
     /// <summary>Sends what developers change.</summary>
-    public AchievementsRestComms restComms
-    {
-        get
-        {
-            QuillmarRestClient.LoginToken = Bg.M.player.token;
-            return _restComms ??= new(Bg.M.comms.url.restCheatsHost);
-        }
-    }
+    public AchievementsRestComms restComms => field ??= new(Bg.M.comms.url.restCheatsHost);
 
     protected override int FeatureMinLevel => Bg.M.lobby.achievementsMinLevel;
 

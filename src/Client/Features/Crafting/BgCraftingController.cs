@@ -11,7 +11,7 @@ public sealed class BgCraftingController : BaseCraftingController
 
     public BgCraftingController()
     {
-        comms = new CraftingSocketComms(this, CreateCheats);
+        comms = new CraftingSocketComms(this, () => new CraftingRestComms(Bg.M.comms.url.restCheatsHost, this));
         Bg.M.purse.onChange.Add(CountGoods);
         GameController.OnGameControllerChange += () => Bg.C.game.onTurnStart += OnBGTurnStart;
     }
@@ -98,12 +98,6 @@ public sealed class BgCraftingController : BaseCraftingController
         base.OnLoungeLeft();
         ReportVillage(BgTrackedEvent.ExitCrafting);
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_CRAFTING);
-    }
-
-    private CraftingRestComms CreateCheats()
-    {
-        (QuillmarRestClient.LoginToken, QuillmarRestClient.dp) = (Bg.M.player.token, Bg.M.comms.url.signingSalt);
-        return new(Bg.M.comms.url.restCheatsHost, this);
     }
 
     /// <summary>Says what the game has brought, when the player has time to look: in a turn of his opponent.</summary>
