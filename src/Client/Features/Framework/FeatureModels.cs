@@ -30,22 +30,3 @@ public class AwardedEndGameModel
 
 /// <summary>A checker that carries something, by its point and its place there.</summary>
 public sealed record MoveCheckerData(int triangleIndex, int checkerIndex);
-
-/// <summary>An offer of which the player chooses some parts himself.</summary>
-public sealed class DiyOfferData
-{
-    public int NumOptionsToChoose { get; set; }
-
-    public List<DiyOption> Options { get; set; } = [];
-
-    /// <summary>Come with it whatever is chosen.</summary>
-    public QuillmarGoodsList AnchorGoods { get; set; } = new();
-}
-
-/// <summary>One of the parts among which a player chooses.</summary>
-public sealed class DiyOption
-{
-    public int OptionId { get; set; }
-
-    public QuillmarGoodsList Goods { get; set; } = new();
-}
