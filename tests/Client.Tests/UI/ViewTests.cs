@@ -1,4 +1,6 @@
+using Kestrune.Client.Common;
 using Kestrune.Client.Core;
+using Kestrune.Client.Economy;
 using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests;
@@ -81,6 +83,18 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(("no luck", false), (failed.Error?.Message, wheel.Active));
         Assert.Single(Bg.V.backLayer.Children);
         Assert.NotNull(BgViewFactory.LoadAsync(new("nowhere"), showPreloader: false).Error);
+    }
+
+    [Fact]
+    public void A_message_may_bring_what_its_view_wears()
+    {
+        var wheel = BgViewFactory
+            .CreateAsync<WheelMgapPopup>(Bg.assets.templates.wheelMgap, new() { Source = "bigWheel.bundle" })
+            .Value;
+        Assert.False(Bg.V.preloaderBase.gameobject.Active);
+        var curtain = BgAssetsCollection.shipped.Template("bigWheel/nc_background")!;
+        wheel.SetSkin(new FeatureSkin(viewTemplates: new() { ["background"] = curtain }));
+        Assert.Single(wheel.Node.Descendant("backgroundContainer")!.Children);
     }
 
     [Fact]

@@ -63,12 +63,12 @@ public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCanc
         BgViewFactory
             .CreateAsync<T>(
                 template,
+                iZone,
                 popup =>
                 {
                     (popup._iZone, popup.goods, popup.purchaseAmount) = (iZone, goods, goods.GetGoodsCoinsValue());
                     popup._owed.Add(goods);
-                },
-                showPreloader: true
+                }
             )
             .Then(BgPopupBase (popup) => popup);
 

@@ -1,8 +1,11 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>A wheel after a purchase: wherever it stops, the coins are multiplied.</summary>
-public sealed class WheelMgapPopup : FollowUpPopup
+public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
 {
+    private const string BACKGROUND = "background";
+    private const string FOREGROUND = "foreground";
+
     /// <summary>Seconds for the thanks before the offer.</summary>
     private const double MessageTime = 3;
 
@@ -17,6 +20,8 @@ public sealed class WheelMgapPopup : FollowUpPopup
         _panelB = null!,
         _goodsContainer = null!,
         _coinsContainer = null!,
+        _backgroundContainer = null!,
+        _foregroundContainer = null!,
         _otherGoods = null!;
 
     [FromView]
@@ -36,6 +41,13 @@ public sealed class WheelMgapPopup : FollowUpPopup
 
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone, QuillmarGoodsList goods) =>
         CreateAsync<WheelMgapPopup>(Bg.assets.templates.wheelMgap, iZone, goods);
+
+    /// <summary>What lies behind the wheel and before it.</summary>
+    public void SetSkin(FeatureSkin skin)
+    {
+        skin.viewTemplates.GetValueOrDefault(BACKGROUND)?.Create(_backgroundContainer);
+        skin.viewTemplates.GetValueOrDefault(FOREGROUND)?.Create(_foregroundContainer);
+    }
 
     protected override void OnAdded()
     {

@@ -43,6 +43,36 @@ public static class BgViewFactory
             parent
         );
 
+    /// <summary>The same for the view of a message, which may bring along what the view wears.</summary>
+    public static IPromise<T> CreateAsync<T>(
+        SceneObjectRef template,
+        IMSInteractionZone iZone,
+        Action<T>? initialiser = null
+    )
+        where T : Component
+    {
+        var preloader = Bg.V.preloaderBase;
+        return BgIMSController
+            .LoadIZoneSkin(iZone)
+            .Then(skin =>
+            {
+                if (skin == null)
+                    preloader.Show();
+                return CreateAsync<T>(template, Dress, showPreloader: false);
+
+                void Dress(T view)
+                {
+                    if (skin != null)
+                    {
+                        (view as IFeatureSkinReceiver)?.SetSkin(skin);
+                        ImageUtils.PopulateDynamicImages(view.Node, skin.sprites);
+                    }
+                    initialiser?.Invoke(view);
+                }
+            })
+            .Finally(preloader.Hide);
+    }
+
     /// <summary>Loads the template and makes nothing of it yet.</summary>
     public static IPromise<Template> LoadAsync(SceneObjectRef template, bool showPreloader) =>
         Behind(showPreloader, () => template.Load());
