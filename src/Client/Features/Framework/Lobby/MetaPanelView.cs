@@ -3,12 +3,17 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Holds the buttons of the features in the lobby. While there are any, the way to the room before makes room.</summary>
 public sealed class MetaPanelView : Component
 {
+    private const int Minute = 60;
+
+    private List<Node>? _buttons;
+
     /// <summary>What has something to do stands first, and of several that which ends soonest.</summary>
     public void Arrange()
     {
-        var order = Node
-            .Children.OrderBy(button => button.Find<ButtonIndicator>() == null)
-            .ThenBy(button => button.Get<ITimedButton>() is { } timed ? HurryOf(timed) : 0)
+        _buttons ??= [.. Node.Children];
+        var order = _buttons
+            .OrderBy(button => button.Find<ButtonIndicator>() == null)
+            .ThenBy(button => button.Get<ITimedButton>() is { } timed ? EndOf(timed) : 0)
             .ToList();
         if (order.SequenceEqual(Node.Children))
             return;
@@ -16,9 +21,11 @@ public sealed class MetaPanelView : Component
             button.MoveToFront();
     }
 
-    /// <summary>What shows no time has all of it.</summary>
-    private static int HurryOf(ITimedButton button) =>
-        button.remainingSeconds > 0 ? button.remainingSeconds : int.MaxValue;
+    /// <summary>The minute, since not all count their seconds at one moment. What shows no time has all of it.</summary>
+    private static double EndOf(ITimedButton button) =>
+        button.remainingSeconds > 0
+            ? Math.Round((Now.Seconds + button.remainingSeconds) / (double)Minute)
+            : double.MaxValue;
 
     protected override void OnResize()
     {

@@ -8,16 +8,16 @@ namespace Kestrune.Client.Features.Leagues;
 public sealed class LeaguesTooltipView : Component
 {
     /// <summary>A word without a prize leaves what the tables give to be seen.</summary>
-    private const float LowHeight = 60;
+    private const float LowHeight = 56;
     private const float Height = 100;
     private const float HeightWithPrize = 162;
 
     /// <summary>From the bubble's edge to the shelf.</summary>
-    private const float Gap = 10;
+    private const float Gap = 6;
     private const float IconWidth = 76;
 
     /// <summary>By so much the words stand higher in the low bubble.</summary>
-    private const float Higher = 7;
+    private const float Higher = 9;
 
     [FromView]
     private readonly Node _bubble = null!,
