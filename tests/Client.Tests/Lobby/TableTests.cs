@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
+using Kestrune.Client.Features.Race;
 using Kestrune.Client.Lobby;
 using Kestrune.Gallery;
 
@@ -94,6 +95,22 @@ public sealed class TableTests : IDisposable
     {
         Bg.M.player.SetBalanceImmediately(balance);
         Assert.Equal(bet, (int?)Bg.M.lobby.rooms[0].GetRecommendedTable()?.bet);
+    }
+
+    [Fact]
+    public void A_race_stands_beside_the_times_of_a_table_and_a_picker_takes_their_place()
+    {
+        Races.Prepare([0, 0, 0, 0, 0]).Ask("R3");
+        var table = ShowFirstTable().Node;
+        Assert.True(IsShown("cashInfoContainer"));
+        Assert.True(table.Find<RaceTableView>()!.isShown);
+
+        Pickers.Prepare().Ask("P3");
+        _client.Run(0.1);
+        Assert.False(IsShown("cashInfoContainer"));
+        Assert.True(table.Find<RaceTableView>()!.isShown);
+
+        bool IsShown(string name) => table.Descendant(name)!.IsActiveInTree;
     }
 
     private LobbyTableView ShowFirstTable()

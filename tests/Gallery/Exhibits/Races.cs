@@ -39,6 +39,15 @@ public static class Races
     [Exhibit(After = AfterMoves + 2)]
     public static void RaceLost(Node screen) => Open([9, 20, 20, 20, 3], collects: true);
 
+    /// <summary>The tables say that games there count.</summary>
+    [Exhibit]
+    public static void RaceInLobby(Node screen)
+    {
+        SampleLobby.Fill();
+        Prepare([11, 15, 5, 9, 3]).Ask("R3");
+        SampleLobby.Show();
+    }
+
     private static void Open(
         int[]? items = null,
         int[]? seen = null,

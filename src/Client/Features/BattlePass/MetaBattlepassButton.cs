@@ -30,3 +30,9 @@ public sealed class MetaBattlepassButton : MetaButtonBase
             _progressFIllImage.Fill = FillOf(plan.itemsBalance, plan.itemsThreshold);
     }
 }
+
+/// <summary>Only the main pass gets something from tables, whichever is shown in the lounge.</summary>
+public sealed class BattlepassTableView : CashInfoCompetitorQuestTableView
+{
+    protected override bool isPlanActiveAndNotNull => Bg.C.battlepass.model.GetPlanByType(featureType) != null;
+}

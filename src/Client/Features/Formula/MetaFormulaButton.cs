@@ -5,3 +5,5 @@ public sealed class MetaFormulaButton : MetaButtonBase
 {
     protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
 }
+
+public sealed class FormulaTableView : CashInfoCompetitorQuestTableView;

@@ -5,3 +5,5 @@ public sealed class MetaPuzzleButton : MetaButtonBase
 {
     protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
 }
+
+public sealed class PuzzleTableView : CashInfoCompetitorQuestTableView;

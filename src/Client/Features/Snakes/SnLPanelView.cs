@@ -15,3 +15,5 @@ public sealed class SnLPanelView : AwardGamePanelView
         listeners.Add(controller.onPlanTimerEnd, Close);
     }
 }
+
+public sealed class SnLTableView : CashInfoCompetitorQuestTableView;

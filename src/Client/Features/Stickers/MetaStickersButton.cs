@@ -34,3 +34,5 @@ public sealed class SpecialStickersEndGameView : EndGameAwardView
 {
     protected override AwardedEndGameModel? award => Bg.C.specialStickers.awardedPicksModel;
 }
+
+public sealed class SpecialStickersTableView : CashInfoCompetitorQuestTableView;

@@ -1,28 +1,30 @@
 namespace Kestrune.Client.Meta;
 
 /// <summary>Says on a table of the lobby that bags for the quest can be found there.</summary>
-public sealed class DiceQuestTableView : BaseQuestTableView
+public sealed class DiceQuestTableView : CashInfoCompetitorQuestTableView
 {
     [FromView]
     private readonly Picture _icon = null!;
 
-    [FromView]
-    private readonly Label _factorText = null!;
+    protected override BaseTableConfigData? tableConfig =>
+        tableModel == null ? null : Bg.C.quest.ResolveTableBoost(tableModel);
 
-    protected override void OnAdded()
+    protected override bool isPlanActiveAndNotNull => Bg.C.quest.GetRunningDiceQuest() != null;
+
+    protected override int featureType => FeatureControllerBase.noFeatureType;
+
+    protected override string GetFactorString(TableConfigData config) => $"+{((QuestBoostConfigModel)config).bagMaxDp}";
+
+    protected override void SubscribeToEvents()
     {
-        base.OnAdded();
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), OnModelChanged);
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onBoostConfigsUpdate), OnModelChanged);
         listeners.Add(Bg.C.quest.onPlanTimerEnd, OnModelChanged);
     }
 
-    protected override bool Show(TableModel table)
+    protected override void OnSuccess(BaseTableConfigData config)
     {
-        if (Bg.C.quest.ResolveTableBoost(table) is not { } boost)
-            return false;
-        _icon.Sprite = Bg.assets.content.Sprite($"quests-bag-{boost.bagId}");
-        _factorText.Text = $"+{boost.bagMaxDp}";
-        return true;
+        _icon.Sprite = Bg.assets.content.Sprite($"quests-bag-{((QuestBoostConfigModel)config).bagId}");
+        base.OnSuccess(config);
     }
 }

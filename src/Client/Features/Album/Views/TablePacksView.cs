@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>The packs that games at a table can bring, the best ones when there are many, and what is special about them.</summary>
-public sealed class TablePacksView : BaseQuestTableView
+public sealed class TablePacksView : CashInfoCompetitorQuestTableView
 {
     private const int FirstJoker = 10;
     private const int Most = 3;
@@ -28,17 +28,29 @@ public sealed class TablePacksView : BaseQuestTableView
                 .TakeLast(config.isJokerRush ? Most + 1 : Most),
         ];
 
-    protected override void OnAdded()
+    protected override BaseTableConfigData? tableConfig =>
+        tableModel != null && Bg.C.album.ResolveTableCollectibles(tableModel) is { hasPacks: true } config
+            ? config
+            : null;
+
+    protected override bool isPlanActiveAndNotNull => Bg.C.album.isPlanActive;
+
+    protected override int featureType => FeatureControllerBase.noFeatureType;
+
+    protected override void SubscribeToEvents()
     {
-        base.OnAdded();
         listeners.Add(Bg.C.album.onTableConfigsChanged, OnModelChanged);
         listeners.Add(Bg.C.album.onPlanChanged, OnModelChanged);
     }
 
-    protected override bool Show(TableModel table)
+    protected override void OnSuccess(BaseTableConfigData config)
     {
-        if (Bg.C.album.ResolveTableCollectibles(table) is not { hasPacks: true } config)
-            return false;
+        ShowPacks((AlbumTableConfigData)config);
+        base.OnSuccess(config);
+    }
+
+    private void ShowPacks(AlbumTableConfigData config)
+    {
         _packs.DestroyChildren();
         foreach (var code in ChoosePacks(config))
             _pack.Create(_packs).Find<Picture>()!.Sprite = Bg.assets.content.Sprite($"pack-{code}");
@@ -46,9 +58,8 @@ public sealed class TablePacksView : BaseQuestTableView
         var isSpecial = state != AlbumTableConfigDataExtensions.State.None;
         _special.Node.Active = _background.Node.Active = isSpecial;
         if (!isSpecial)
-            return true;
+            return;
         _special.Sprite = Bg.assets.content.Sprite($"album-special_{(int)state}");
         _background.Painter = Bg.assets.content.Value<Painter>($"album-special_{(int)state}");
-        return true;
     }
 }

@@ -13,3 +13,5 @@ public sealed class MonopolyPanelView : AwardGamePanelView
 
     protected override bool isEventCapReached => _awardModel?.goodsTrianglesPositions.Count == 0;
 }
+
+public sealed class MonopolyTableView : CashInfoCompetitorQuestTableView;

@@ -1,20 +1,26 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Something that a table of the lobby gives beyond coins. It takes the place of the table's times and cube.</summary>
-public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<TableModel>, ICashInfoOccupier
+/// <summary>Says on a table of the lobby that games there bring something for a feature, whose name its node has.</summary>
+public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<TableModel>
 {
     [FromView]
     private readonly Node _container = null!;
 
-    private TableModel? _tableModel;
+    public bool isShown => _container.Active;
 
-    public bool isCurrentlyOccupyingCashInfoSpace { get; private set; }
+    protected TableModel? tableModel { get; private set; }
 
-    public Signal onOccupationStateChange { get; } = new();
+    protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
-    public void SetModel(TableModel model)
+    /// <summary>What the feature gives at this table.</summary>
+    protected virtual BaseTableConfigData? tableConfig =>
+        tableModel == null ? null : controller.GetTableConfig(tableModel);
+
+    protected virtual bool isPlanActiveAndNotNull => controller.isPlanActive;
+
+    public virtual void SetModel(TableModel model)
     {
-        _tableModel = model;
+        tableModel = model;
         if (isAddedToHierarchy)
             OnModelChanged();
     }
@@ -22,20 +28,27 @@ public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<Table
     protected override void OnAdded()
     {
         base.OnAdded();
+        SubscribeToEvents();
         OnModelChanged();
+    }
+
+    protected virtual void SubscribeToEvents()
+    {
+        listeners.Add(controller.onPlanChanged, OnModelChanged);
+        listeners.Add(controller.onTableConfigsChanged, OnModelChanged);
+        listeners.Add(controller.onPlanTimerEnd, OnModelChanged);
     }
 
     /// <summary>The table or the feature has changed.</summary>
     protected void OnModelChanged()
     {
-        var isWanted = _tableModel != null && Show(_tableModel);
-        TurnsView.Set(Node, _container, isWanted);
-        if (isCurrentlyOccupyingCashInfoSpace == isWanted)
-            return;
-        isCurrentlyOccupyingCashInfoSpace = isWanted;
-        onOccupationStateChange.Raise();
+        if (tableModel != null && isPlanActiveAndNotNull && tableConfig is { } config)
+            OnSuccess(config);
+        else
+            OnFail();
     }
 
-    /// <summary>Shows what the table gives; false when that is nothing.</summary>
-    protected abstract bool Show(TableModel table);
+    protected virtual void OnFail() => TurnsView.Set(Node, _container, isWanted: false);
+
+    protected virtual void OnSuccess(BaseTableConfigData config) => TurnsView.Set(Node, _container, isWanted: true);
 }

@@ -1,38 +1,55 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Says on a table of the lobby that games there bring something for a feature, and how many times as much as usual. Its node
-/// has the feature's name.
+/// Also says how many times as much as usual games at the table bring. It takes the place of the table's times and cube.
 /// </summary>
-public class CashInfoCompetitorQuestTableView : BaseQuestTableView
+public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOccupier
 {
-    [FromView]
-    private readonly Label _factorText = null!;
+    [FromView(Optional = true)]
+    private readonly Label? _factorText = null;
 
-    [FromView]
-    private readonly Node _booster = null!;
+    [FromView(Optional = true)]
+    private readonly Node? _booster = null;
 
-    protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
+    public bool isCurrentlyOccupyingCashInfoSpace { get; private set; }
+
+    public Signal onOccupationStateChange { get; } = new();
+
+    /// <summary>The number by which boosters know the feature.</summary>
+    protected virtual int featureType => controller.featureType;
 
     /// <summary>What stands beside the picture.</summary>
     protected virtual string GetFactorString(TableConfigData config) =>
         FormattableString.Invariant($"x{config.itemsFactor}");
 
-    protected override void OnAdded()
+    protected override void SubscribeToEvents()
     {
-        base.OnAdded();
-        listeners.Add(controller.onPlanChanged, OnModelChanged);
-        listeners.Add(controller.onTableConfigsChanged, OnModelChanged);
-        listeners.Add(controller.onPlanTimerEnd, OnModelChanged);
-        listeners.Add(Bg.C.boosters.onActiveIngameBoosterLobbyDataChanged, OnModelChanged);
+        base.SubscribeToEvents();
+        listeners.Add(Bg.C.boosters.onActiveIngameBoosterLobbyDataChanged, UpdateView);
     }
 
-    protected override bool Show(TableModel table)
+    protected override void OnFail()
     {
-        if (!controller.isPlanActive || controller.GetTableConfig(table) is not { } config)
-            return false;
-        _factorText.Text = GetFactorString(config);
-        _booster.Active = Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType);
-        return true;
+        base.OnFail();
+        Occupy(false);
+    }
+
+    protected override void OnSuccess(BaseTableConfigData config)
+    {
+        if (config is TableConfigData items)
+            _factorText?.Text = GetFactorString(items);
+        UpdateView();
+        base.OnSuccess(config);
+        Occupy(true);
+    }
+
+    private void UpdateView() => _booster?.Active = Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(featureType);
+
+    private void Occupy(bool isOccupying)
+    {
+        if (isCurrentlyOccupyingCashInfoSpace == isOccupying)
+            return;
+        isCurrentlyOccupyingCashInfoSpace = isOccupying;
+        onOccupationStateChange.Raise();
     }
 }

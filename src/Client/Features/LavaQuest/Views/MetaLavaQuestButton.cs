@@ -16,7 +16,7 @@ public sealed class MetaLavaQuestButton : MetaButtonBase
 /// <summary>Says on a table that games there count for the quest.</summary>
 public sealed class LavaQuestTableView : CashInfoCompetitorQuestTableView
 {
-    protected override string GetFactorString(TableConfigData config) => "";
+    protected override bool isPlanActiveAndNotNull => Bg.C.lavaQuest.isLavaQuestActive;
 
-    protected override bool Show(TableModel table) => Bg.C.lavaQuest.isLavaQuestActive && base.Show(table);
+    protected override string GetFactorString(TableConfigData config) => "";
 }

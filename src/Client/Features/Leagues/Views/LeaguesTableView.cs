@@ -1,49 +1,32 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Says on a table of the lobby that games there bring league points.</summary>
-public sealed class LeaguesTableView : BgViewBehaviour, IModelReceiver<TableModel>
+/// <summary>Says on a table of the lobby that games there bring league points. Only tables that are open do.</summary>
+public sealed class LeaguesTableView : BaseQuestTableView
 {
-    [FromView]
-    private readonly Node _container = null!;
-
     [FromView]
     private readonly Label _factorText = null!;
 
     private readonly Listeners _tableListeners = new();
-    private TableModel? _table;
 
-    public bool isShown => _container.Active;
+    protected override bool isPlanActiveAndNotNull => Bg.C.leagues.isActive && tableModel?.IsTableActive() == true;
 
-    private static BgLeaguesController Leagues => Bg.C.leagues;
-
-    public void SetModel(TableModel model)
+    public override void SetModel(TableModel model)
     {
         _tableListeners.Remove();
-        _table = model;
-        _tableListeners.Add(model, nameof(TableModel.onLockModeChanged), UpdateView);
-        _tableListeners.Add(model, nameof(TableModel.onUnlockTable), UpdateView);
-        UpdateView();
+        _tableListeners.Add(model, nameof(TableModel.onLockModeChanged), OnModelChanged);
+        _tableListeners.Add(model, nameof(TableModel.onUnlockTable), OnModelChanged);
+        base.SetModel(model);
     }
 
-    protected override void OnAdded()
+    protected override void OnSuccess(BaseTableConfigData config)
     {
-        base.OnAdded();
-        listeners.Add(Leagues.onTableConfigsChanged, UpdateView);
-        listeners.Add(Leagues.onPlanChanged, UpdateView);
-        listeners.Add(Leagues.onPlanTimerEnd, UpdateView);
-        UpdateView();
+        _factorText.Text = FormattableString.Invariant($"x{((TableConfigData)config).itemsFactor}");
+        base.OnSuccess(config);
     }
 
     protected override void OnDestroy()
     {
         _tableListeners.Remove();
         base.OnDestroy();
-    }
-
-    private void UpdateView()
-    {
-        var config = _table?.IsTableActive() == true && Leagues.isActive ? Leagues.GetTableConfig(_table) : null;
-        _container.Active = config != null;
-        _factorText.Text = config == null ? "" : FormattableString.Invariant($"x{config.itemsFactor}");
     }
 }

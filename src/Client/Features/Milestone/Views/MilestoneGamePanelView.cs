@@ -76,3 +76,5 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
 
     private void ShowCheckmark() => _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";
 }
+
+public sealed class MilestoneTableView : CashInfoCompetitorQuestTableView;

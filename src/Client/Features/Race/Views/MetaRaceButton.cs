@@ -13,10 +13,8 @@ public sealed class MetaRaceButton : MetaButtonBase
     }
 }
 
-/// <summary>Says on a table that games there count for the race.</summary>
-public sealed class RaceTableView : CashInfoCompetitorQuestTableView
+/// <summary>Says on a table that games there count for the race. It stands beside the table's times and cube.</summary>
+public sealed class RaceTableView : BaseQuestTableView
 {
-    protected override string GetFactorString(TableConfigData config) => "";
-
-    protected override bool Show(TableModel table) => Bg.C.raceEvolution.isRaceActive && base.Show(table);
+    protected override bool isPlanActiveAndNotNull => Bg.C.raceEvolution.isRaceActive;
 }

@@ -101,3 +101,5 @@ public sealed class MetaTopicalButton : MetaButtonBase
 public sealed class TopicalGamePanelView : AwardGamePanelView;
 
 public sealed class TopicalItemIcon() : BaseQuestItemIcon("topical");
+
+public sealed class TopicalTableIndicatorView : CashInfoCompetitorQuestTableView;
