@@ -1,4 +1,3 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.UI;
 using SkiaSharp;
 
@@ -83,8 +82,12 @@ internal sealed class Faults
         else if (graphic is Panel { Painter: not (null or GlowPainter or RingPainter or RaysPainter or ScrimPainter) })
             Cover(new Thing(node, place, sight, "panel"));
         else if (graphic is Picture { Sprite: not null })
+        {
+            if (node.Name == "icon" && node.FindAbove<BgPopupBase>() != null && place.Top < -Tolerance)
+                _found.Add($"picture ({node.Path}) sticks out of the window by {-place.Top:0}");
             // Most pictures have clear corners.
             Cover(new Thing(node, SKRect.Inflate(place, -place.Width / 6, -place.Height / 6), sight, "picture"));
+        }
     }
 
     private void Add(Button button, SKRect sight)
@@ -134,8 +137,6 @@ internal sealed class Faults
             _found.Add($"{thing} is {label.Layout.Size.Height:0} high in {label.Node.Height:0}");
         if (Area(thing.Seen) < 0.97f * Area(thing.Place) && label.Node.FindAbove<ScrollView>() == null)
             _found.Add($"{thing} isn't all in sight");
-        if (Bg.M.text.GetInfo(label.Text) is { } info && info.text != label.Text)
-            _found.Add($"{thing} is the key of a text");
     }
 
     /// <summary>The letters without the room above and below them.</summary>

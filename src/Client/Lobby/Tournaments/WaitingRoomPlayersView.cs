@@ -5,7 +5,8 @@ public class WaitingRoomPlayersView : BgViewBehaviour
 {
     /// <summary>More players than this stand in two rows, and closer.</summary>
     private const int OneRow = 4;
-    private const float TwoRowsScale = 0.58f;
+    private const float TwoRowsScale = 0.72f;
+    private const float TwoRowsDrop = 76;
 
     [FromView]
     private readonly TextField _numPlayersText = null!;
@@ -75,8 +76,10 @@ public class WaitingRoomPlayersView : BgViewBehaviour
     {
         RemoveListeners();
         _numPlayersText.text = "";
-        var scale = _model.numPlayers > OneRow ? TwoRowsScale : 1;
+        var hasTwoRows = _model.numPlayers > OneRow;
+        var scale = hasTwoRows ? TwoRowsScale : 1;
         _playersContainer.Scale = new(scale, scale);
+        _numPlayersText.Node.Offset = new(0, hasTwoRows ? TwoRowsDrop : 0);
         _countdownInterval = 0;
         if (_model.waitingPlayers != null)
             RefreshView();
