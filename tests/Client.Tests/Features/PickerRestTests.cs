@@ -157,7 +157,8 @@ public sealed class PickerRestTests : IDisposable
         _host.Commands["P1"].Execute(new StringDecoder().Decode("P1{0,4,1,4000000000,0,0,{{a},{b}},9,3}"));
         Assert.Equal(9, picker.currentPicksAmount);
         picker.comms.SendOpenBoxCommand(2, 1);
-        Assert.Contains("sent P6", _host.Told);
+        picker.comms.SendAlmostCompleteTierCommand();
+        Assert.Equal(["sent P6", "sent X5"], _host.Told[^2..]);
     }
 
     private void Start()

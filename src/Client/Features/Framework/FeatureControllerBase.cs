@@ -137,6 +137,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
             .C.comms.SendAsync(QuillmarMessages.Create(code, values))
             .Done(_ => { }, error => OnRequestFailed(code, error.Message));
 
+    /// <summary>Says something to which there is no answer.</summary>
+    protected internal virtual void Send(MMessage message) => Bg.C.comms.Send(message);
+
     /// <summary>Lets a command answer its code, in a host with a connection of its own.</summary>
     protected virtual void Register(Command command) => Bg.C.commander.Answer(command);
 

@@ -67,8 +67,6 @@ public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
 
     public void AwardTiers(List<int> tierNumbers) => Send(BingoDebugCommand.AwardTiers(tierNumbers));
 
-    private static void Send(MMessage cheat) => Bg.C.comms.Send(cheat);
-
     /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
     private void SendInPlan(string code, params object?[] values)
     {

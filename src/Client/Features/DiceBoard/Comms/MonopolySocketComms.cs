@@ -48,7 +48,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
     public void SendPrisonPayGemCommand() => Send("Q8");
 
     /// <summary>Nobody answers it.</summary>
-    public void SendFtueEndCommand() => Bg.C.comms.Send(QuillmarMessages.Create("Q9"));
+    public void SendFtueEndCommand() => Send(QuillmarMessages.Create("Q9"));
 
     public void SendSetRollsCheatCommand(int rollsAmount) =>
         Cheat(MonopolyDebugCommand.SetRolls(rollsAmount), planIn: Soon, progressIn: Later);
@@ -76,7 +76,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
     /// <summary>Changes something, and looks afterwards at how things stand.</summary>
     private void Cheat(MMessage cheat, float? planIn = null, float? progressIn = null)
     {
-        Bg.C.comms.Send(cheat);
+        Send(cheat);
         if (planIn is { } planDelay)
             Timer.Delay(planDelay, SendGetMonopolyPlanCommand);
         if (progressIn is { } progressDelay)

@@ -32,18 +32,17 @@ public sealed class FormulaSocketComms : BaseSocketComms, IFormulaCommunications
 
     public void SendExchangeStorePrizeCommand(int goodIndex) => Send("TH", goodIndex);
 
-    public void PurgePlan() => Bg.C.comms.Send(FormulaDebugCommand.PurgePlan());
+    public void PurgePlan() => Send(FormulaDebugCommand.PurgePlan());
 
-    public void SetTierOrderId(int stage) => Bg.C.comms.Send(FormulaDebugCommand.SetTierOrderId(stage));
+    public void SetTierOrderId(int stage) => Send(FormulaDebugCommand.SetTierOrderId(stage));
 
-    public void SetMainCurrency(int amount) => Bg.C.comms.Send(FormulaDebugCommand.SetMainCurrency(amount));
+    public void SetMainCurrency(int amount) => Send(FormulaDebugCommand.SetMainCurrency(amount));
 
-    public void SetMissesBoosterBalance(int balance) =>
-        Bg.C.comms.Send(FormulaDebugCommand.SetMissesBoosterBalance(balance));
+    public void SetMissesBoosterBalance(int balance) => Send(FormulaDebugCommand.SetMissesBoosterBalance(balance));
 
-    public void AlmostCompleteTier() => Bg.C.comms.Send(FormulaDebugCommand.AlmostCompleteTier());
+    public void AlmostCompleteTier() => Send(FormulaDebugCommand.AlmostCompleteTier());
 
-    public void SetStoreItemsBalance(int balance) => Bg.C.comms.Send(FormulaDebugCommand.SetStoreItemsBalance(balance));
+    public void SetStoreItemsBalance(int balance) => Send(FormulaDebugCommand.SetStoreItemsBalance(balance));
 
-    public void GetTierSolution() => Bg.C.comms.Send(FormulaDebugCommand.GetTierSolution());
+    public void GetTierSolution() => Send(FormulaDebugCommand.GetTierSolution());
 }

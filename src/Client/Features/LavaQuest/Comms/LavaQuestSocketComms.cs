@@ -43,7 +43,7 @@ public sealed class LavaQuestSocketComms : BaseSocketComms, ILavaQuestCommunicat
 
     public void SendSawFailedScreenCommand() => Send(SAW_FALL);
 
-    public void PurgeUserPlan() => Bg.C.comms.Send(LavaQuestDebugCommand.PurgeUserPlan());
+    public void PurgeUserPlan() => Send(LavaQuestDebugCommand.PurgeUserPlan());
 
-    public void SetCurrentStage(int stage) => Bg.C.comms.Send(LavaQuestDebugCommand.SetCurrentStage(stage));
+    public void SetCurrentStage(int stage) => Send(LavaQuestDebugCommand.SetCurrentStage(stage));
 }

@@ -42,13 +42,13 @@ public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
 
     public void SendCollectProgressBarStageCommand(int stageId) => Send(MILESTONE, stageId);
 
-    public void PurgePlan() => Bg.C.comms.Send(LeaguesDebugCommand.PurgePlan());
+    public void PurgePlan() => Send(LeaguesDebugCommand.PurgePlan());
 
     public void SeedBucketWithOpponent(int numOpponents, int lpBalance) =>
-        Bg.C.comms.Send(LeaguesDebugCommand.SeedBucketWithOpponent(numOpponents, lpBalance));
+        Send(LeaguesDebugCommand.SeedBucketWithOpponent(numOpponents, lpBalance));
 
     public void AddLpByPosition(int position, int lpDelta) =>
-        Bg.C.comms.Send(LeaguesDebugCommand.AddLpByPosition(position, lpDelta));
+        Send(LeaguesDebugCommand.AddLpByPosition(position, lpDelta));
 }
 
 /// <summary>A season, or the word that it has to be asked for again.</summary>

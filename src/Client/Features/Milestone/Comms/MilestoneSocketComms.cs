@@ -35,7 +35,7 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
 
     public void SendCollectPlanJackpotCommand() => Send(PLAN_PRIZE);
 
-    public void PurgeUserPlan() => Bg.C.comms.Send(MilestoneDebugCommand.PurgeUserPlan());
+    public void PurgeUserPlan() => Send(MilestoneDebugCommand.PurgeUserPlan());
 
-    public void SetInGameItems(int quantity) => Bg.C.comms.Send(MilestoneDebugCommand.SetInGameItems(quantity));
+    public void SetInGameItems(int quantity) => Send(MilestoneDebugCommand.SetInGameItems(quantity));
 }

@@ -34,8 +34,6 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
 
     public void SendAlmostCompleteTierCommand() => Send(PickerDebugCommand.AlmostCompleteTier());
 
-    private static void Send(MMessage cheat) => Bg.C.comms.Send(cheat);
-
     /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
     private void SendInPlan(string code, params object?[] values)
     {

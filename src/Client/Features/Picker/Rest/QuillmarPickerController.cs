@@ -73,7 +73,9 @@ public sealed class QuillmarPickerController : PickerControllerBase
         _host.ims.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
 
     protected internal override void Send(string code, params object?[] values) =>
-        _host.comms.SendMessage(QuillmarMessages.Create(code, values));
+        Send(QuillmarMessages.Create(code, values));
+
+    protected internal override void Send(MMessage message) => _host.comms.SendMessage(message);
 
     protected override void Register(Command command) => _host.comms.RegisterCommand(command.Code, command);
 

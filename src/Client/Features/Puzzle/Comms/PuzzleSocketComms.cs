@@ -31,12 +31,11 @@ public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
 
     public void SendUnlockPuzzlePieceCommand(int puzzleBlockIndex) => Send("BE", puzzleBlockIndex);
 
-    public void SetTier(int tier) => Bg.C.comms.Send(PuzzleDebugCommand.SetTier(tier));
+    public void SetTier(int tier) => Send(PuzzleDebugCommand.SetTier(tier));
 
-    public void PurgeUserPlan() => Bg.C.comms.Send(PuzzleDebugCommand.PurgeUserPlan());
+    public void PurgeUserPlan() => Send(PuzzleDebugCommand.PurgeUserPlan());
 
-    public void AlmostCompleteTier() => Bg.C.comms.Send(PuzzleDebugCommand.AlmostCompleteTier());
+    public void AlmostCompleteTier() => Send(PuzzleDebugCommand.AlmostCompleteTier());
 
-    public void SetPuzzlePieceBalance(int balance) =>
-        Bg.C.comms.Send(PuzzleDebugCommand.SetPuzzlePieceBalance(balance));
+    public void SetPuzzlePieceBalance(int balance) => Send(PuzzleDebugCommand.SetPuzzlePieceBalance(balance));
 }

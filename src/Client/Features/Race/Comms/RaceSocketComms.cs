@@ -43,6 +43,4 @@ public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
     public void SetTimer(int minutes) => Send(RaceDebugCommand.SetTimer(minutes));
 
     public void RaceNotification() => Send(RaceDebugCommand.RaceNotification());
-
-    private static void Send(MMessage cheat) => Bg.C.comms.Send(cheat);
 }

@@ -50,28 +50,25 @@ public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
 
     public void SendFinishFtueCommand() => Send("ZA");
 
-    public void PurgeUserPlan() => Bg.C.comms.Send(SnLDebugCommand.PurgeUserPlan());
+    public void PurgeUserPlan() => Send(SnLDebugCommand.PurgeUserPlan());
 
     public void SetNextRollValue(int rollValue, bool isExclusive) =>
-        Bg.C.comms.Send(SnLDebugCommand.SetNextRoll(rollValue, isExclusive));
+        Send(SnLDebugCommand.SetNextRoll(rollValue, isExclusive));
 
-    public void SetTier(int tier, bool isExclusive) => Bg.C.comms.Send(SnLDebugCommand.SetUserTier(tier, isExclusive));
+    public void SetTier(int tier, bool isExclusive) => Send(SnLDebugCommand.SetUserTier(tier, isExclusive));
 
-    public void SetRollBalance(int rollsAmount) => Bg.C.comms.Send(SnLDebugCommand.SetRollBalance(rollsAmount));
+    public void SetRollBalance(int rollsAmount) => Send(SnLDebugCommand.SetRollBalance(rollsAmount));
 
-    public void SetNextDiceMania(IReadOnlyList<int> nextRolls) =>
-        Bg.C.comms.Send(SnLDebugCommand.SetNextDiceMania(nextRolls));
+    public void SetNextDiceMania(IReadOnlyList<int> nextRolls) => Send(SnLDebugCommand.SetNextDiceMania(nextRolls));
 
     public void SetPlayerTileIndex(int tileIndex, bool isExclusive) =>
-        Bg.C.comms.Send(SnLDebugCommand.SetPlayerTileLocation(tileIndex, isExclusive));
+        Send(SnLDebugCommand.SetPlayerTileLocation(tileIndex, isExclusive));
 
-    public void SetDiceManiaBalance(int balance) => Bg.C.comms.Send(SnLDebugCommand.SetDiceManiaBalance(balance));
+    public void SetDiceManiaBalance(int balance) => Send(SnLDebugCommand.SetDiceManiaBalance(balance));
 
-    public void SetExclusiveItemBalance(int balance) =>
-        Bg.C.comms.Send(SnLDebugCommand.SetExclusiveItemBalance(balance));
+    public void SetExclusiveItemBalance(int balance) => Send(SnLDebugCommand.SetExclusiveItemBalance(balance));
 
-    public void SetRandomGoodItemBalance(int balance) =>
-        Bg.C.comms.Send(SnLDebugCommand.SetRandomGoodItemBalance(balance));
+    public void SetRandomGoodItemBalance(int balance) => Send(SnLDebugCommand.SetRandomGoodItemBalance(balance));
 
     /// <summary>Without a plan there is nothing to collect: whoever waits for the answer goes on.</summary>
     private void Collect(SnLCollectionModel.eCollectionType prize, object? model)

@@ -27,22 +27,21 @@ public sealed class SpecialStickersSocketComms : BaseSocketComms, ISpecialSticke
 
     public void SendUnlockDoorCommand(int doorIndex) => Send("DD", doorIndex);
 
-    public void PurgeUserPlan() => Bg.C.comms.Send(SpecialStickersDebugCommand.PurgeUserPlan());
+    public void PurgeUserPlan() => Send(SpecialStickersDebugCommand.PurgeUserPlan());
 
-    public void SetPickersBalance(int amount) => Bg.C.comms.Send(SpecialStickersDebugCommand.SetPickersBalance(amount));
+    public void SetPickersBalance(int amount) => Send(SpecialStickersDebugCommand.SetPickersBalance(amount));
 
-    public void SetIngameItemsBalance(int amount) =>
-        Bg.C.comms.Send(SpecialStickersDebugCommand.SetInGameItemsBalance(amount));
+    public void SetIngameItemsBalance(int amount) => Send(SpecialStickersDebugCommand.SetInGameItemsBalance(amount));
 
-    public void SetLoungeTier(int tierNum) => Bg.C.comms.Send(SpecialStickersDebugCommand.SetLoungeTier(tierNum));
+    public void SetLoungeTier(int tierNum) => Send(SpecialStickersDebugCommand.SetLoungeTier(tierNum));
 
     public void SetLoungeTierSticker(int stickerId) =>
-        Bg.C.comms.Send(SpecialStickersDebugCommand.SetLoungeTierSticker(stickerId));
+        Send(SpecialStickersDebugCommand.SetLoungeTierSticker(stickerId));
 
     public void SetDuplicationBarProgress(int amount) =>
-        Bg.C.comms.Send(SpecialStickersDebugCommand.SetDuplicationBarProgress(amount));
+        Send(SpecialStickersDebugCommand.SetDuplicationBarProgress(amount));
 
-    public void AlmostCompleteLoungeTier() => Bg.C.comms.Send(SpecialStickersDebugCommand.AlmostCompleteLoungeTier());
+    public void AlmostCompleteLoungeTier() => Send(SpecialStickersDebugCommand.AlmostCompleteLoungeTier());
 
-    public void AlmostCompleteLoungePlan() => Bg.C.comms.Send(SpecialStickersDebugCommand.AlmostCompleteStickers());
+    public void AlmostCompleteLoungePlan() => Send(SpecialStickersDebugCommand.AlmostCompleteStickers());
 }

@@ -48,37 +48,34 @@ public sealed class TileMatchingSocketComms : BaseSocketComms, ITileMatchingComm
 
     public void SendReviveAccept() => Send("HF", Pay);
 
-    public void PurgePlan() => Cheat(TileMatchingDebugCommand.PurgePlan());
+    public void PurgePlan() => Send(TileMatchingDebugCommand.PurgePlan());
 
-    public void SetMainCurrency(int currency) => Cheat(TileMatchingDebugCommand.SetMainCurrency(currency));
+    public void SetMainCurrency(int currency) => Send(TileMatchingDebugCommand.SetMainCurrency(currency));
 
-    public void SetBoosterBalanceHammer(int amount) => Cheat(TileMatchingDebugCommand.SetBoosterBalanceHammer(amount));
+    public void SetBoosterBalanceHammer(int amount) => Send(TileMatchingDebugCommand.SetBoosterBalanceHammer(amount));
 
-    public void SetBoosterBalanceTwin(int amount) => Cheat(TileMatchingDebugCommand.SetBoosterBalanceTwin(amount));
+    public void SetBoosterBalanceTwin(int amount) => Send(TileMatchingDebugCommand.SetBoosterBalanceTwin(amount));
 
-    public void SetBoosterBalancePlusOne(int amount) =>
-        Cheat(TileMatchingDebugCommand.SetBoosterBalancePlusOne(amount));
+    public void SetBoosterBalancePlusOne(int amount) => Send(TileMatchingDebugCommand.SetBoosterBalancePlusOne(amount));
 
-    public void SetInGameItems(int amount) => Cheat(TileMatchingDebugCommand.SetInGameItems(amount));
+    public void SetInGameItems(int amount) => Send(TileMatchingDebugCommand.SetInGameItems(amount));
 
-    public void SetBoosterBarPoints(int amount) => Cheat(TileMatchingDebugCommand.SetBoosterBarPoints(amount));
+    public void SetBoosterBarPoints(int amount) => Send(TileMatchingDebugCommand.SetBoosterBarPoints(amount));
 
-    public void SetBoosterBarGood(string boosterType) => Cheat(TileMatchingDebugCommand.SetBoosterBarGood(boosterType));
+    public void SetBoosterBarGood(string boosterType) => Send(TileMatchingDebugCommand.SetBoosterBarGood(boosterType));
 
-    public void SetTierBarItems(int amount) => Cheat(TileMatchingDebugCommand.SetTierBarItems(amount));
+    public void SetTierBarItems(int amount) => Send(TileMatchingDebugCommand.SetTierBarItems(amount));
 
     public void SetTilesContainer(string tiles, bool extraSlotEnabled, int momentumMultiplierValue) =>
-        Cheat(TileMatchingDebugCommand.SetTilesContainer(tiles, extraSlotEnabled, momentumMultiplierValue));
+        Send(TileMatchingDebugCommand.SetTilesContainer(tiles, extraSlotEnabled, momentumMultiplierValue));
 
-    public void SetMomentum(int momentumValue) => Cheat(TileMatchingDebugCommand.SetMomentum(momentumValue));
+    public void SetMomentum(int momentumValue) => Send(TileMatchingDebugCommand.SetMomentum(momentumValue));
 
-    public void SetTier(int tier) => Cheat(TileMatchingDebugCommand.SetTier(tier));
+    public void SetTier(int tier) => Send(TileMatchingDebugCommand.SetTier(tier));
 
-    public void FlipRiggedTile(string tile) => Cheat(TileMatchingDebugCommand.FlipRiggedTile(tile));
+    public void FlipRiggedTile(string tile) => Send(TileMatchingDebugCommand.FlipRiggedTile(tile));
 
-    public void SetAlmostCompleteTier() => Cheat(TileMatchingDebugCommand.AlmostCompleteTier());
+    public void SetAlmostCompleteTier() => Send(TileMatchingDebugCommand.AlmostCompleteTier());
 
-    public void SetAlmostCompletePlan() => Cheat(TileMatchingDebugCommand.AlmostCompletePlan());
-
-    private static void Cheat(MMessage cheat) => Bg.C.comms.Send(cheat);
+    public void SetAlmostCompletePlan() => Send(TileMatchingDebugCommand.AlmostCompletePlan());
 }
