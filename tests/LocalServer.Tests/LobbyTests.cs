@@ -60,4 +60,17 @@ public sealed class LobbyTests(ServerFixture fixture) : IClassFixture<ServerFixt
         using var again = await Player.LogIn(fixture.Server, "dice lover");
         Assert.Equal(2, (await again.Receive("D2")).GetInt(1));
     }
+
+    /// <summary>Clients open the lobby behind the first room where the usual stake is played for, or else with the first.</summary>
+    [Theory]
+    [InlineData(12, 2_000, 101, 1_000_000_000)]
+    [InlineData(12, 20_000, 201, 500)]
+    [InlineData(12, 10_000_000, 302, 4_000)]
+    [InlineData(1, 10_000_000, 102, 1_000_000_000)]
+    public void A_table_suits_whom_it_is_open_to_and_who_can_well_afford_it(int level, long coins, int id, long stake)
+    {
+        var tables = Tables.Load();
+        Assert.Equal(id, tables.Suiting(level, coins).Id);
+        Assert.Equal(stake, tables.UsualStake(level, coins));
+    }
 }

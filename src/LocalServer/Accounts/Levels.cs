@@ -17,5 +17,5 @@ public static class Levels
     public static double Start(int level) => 40.0 * (level - 1) + level * (level - 1.0) * (level - 2) / 3;
 
     /// <summary>The coins that come with reaching a level.</summary>
-    public static int Bonus(int level) => 250 * level;
+    public static int Bonus(int level) => 150 * level;
 }

@@ -169,6 +169,7 @@ public sealed class Login(
                 [22] = 0, // activity
                 [23] = 0, // value
                 [24] = 0, // number of purchases
+                [26] = tables.UsualStake(level, account.Coins),
                 [30] = 1, // the account is in order
                 [34] = account.Gems,
                 [35] = 2, // may pay in his browser

@@ -9,6 +9,9 @@ public sealed class Tables
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
+    /// <summary>Who can't pay a stake so often may soon have no coins at all. The lobby advises players alike.</summary>
+    private const int StakesInPurse = 20;
+
     private readonly Dictionary<int, Table> _byId;
 
     [JsonConstructor]
@@ -34,4 +37,24 @@ public sealed class Tables
     }
 
     public Table? Find(int id) => _byId.GetValueOrDefault(id);
+
+    /// <summary>The dearest table that a player can well afford, or else the cheapest.</summary>
+    public Table Suiting(int level, long coins) =>
+        Rooms
+            .SelectMany(room => room.Tables)
+            .LastOrDefault(table =>
+                table.Level <= level && table.Bet * (long)StakesInPurse <= coins && !table.ComingSoon
+            )
+        ?? Cheapest;
+
+    /// <summary>
+    /// The stake by which clients find the room to open the lobby with: they take the one behind the first room where that much
+    /// is played for, and the first of all when it is nowhere.
+    /// </summary>
+    public long UsualStake(int level, long coins)
+    {
+        var suiting = Suiting(level, coins);
+        return Rooms.TakeWhile(room => !room.Tables.Contains(suiting)).LastOrDefault()?.Tables[^1].Bet
+            ?? 2L * Rooms[^1].Tables[^1].Bet;
+    }
 }

@@ -89,20 +89,20 @@ public sealed class BonusTests : IDisposable
         Collect.Click();
         _client.Run(0.5);
         var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
-        Execute<AwardBonusCommand>("3,3000,0,0,1,4000,5");
+        Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
         Assert.Equal(1000, Player.balance);
         _client.Run(5.2);
 
         var wheel = popup.Node.Find<MegaBonusWheel>()!;
-        var stopped = wheel.Node.FindAll<MegaBonusWheelSegment>().Single(s => s.value == 3000).Node.Rotation;
+        var stopped = wheel.Node.FindAll<MegaBonusWheelSegment>().Single(s => s.value == 2500).Node.Rotation;
         Assert.Equal(0, (wheel.Node.Child("wheel")!.Rotation + stopped) % 360, 0.01);
-        Assert.Equal("3,000", popup.Node.Descendant("bonusAmountAmount")!.Get<Label>()!.Text);
+        Assert.Equal("2,500", popup.Node.Descendant("bonusAmountAmount")!.Get<Label>()!.Text);
         // What comes in meanwhile, and what is spent, stands beside it.
-        Execute<AwardBonusCommand>("7,50,0,0,1,4050,5");
+        Execute<AwardBonusCommand>("7,50,0,0,1,3550,5");
         Player.balance -= 20;
         Assert.Equal(1030, Player.balance);
         popup.Node.Descendant("collectButton")!.Get<Button>()!.Click();
-        Assert.Equal((4030, 0), (Player.balance, Bonus.hourlyBonusStage));
+        Assert.Equal((3530, 0), (Player.balance, Bonus.hourlyBonusStage));
         _client.Run(4);
         Assert.Null(Bg.C.popups.activePopup);
     }

@@ -64,7 +64,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         }
         Picker.ExitFeature();
         AssertPaid();
-        Assert.True(Bg.M.player.balance > 12_000);
+        Assert.True(Bg.M.player.balance > 4_000);
     }
 
     [Fact]

@@ -97,7 +97,7 @@ public sealed class PickerLoungeTests : IDisposable
         var coins = Bg.M.player.balance;
         Assert.True(_client.Stage.RunUntil(() => jackpot.WorldCenter.Y > place.Y + 100));
         Assert.True(_client.Stage.RunUntil(() => jackpot.WorldCenter == place));
-        Assert.Equal(coins + 600, Bg.M.player.balance);
+        Assert.Equal(coins + 50, Bg.M.player.balance);
         Assert.DoesNotContain(
             Lounge.Find<PickerMiniJackpotView>()!.Node.FindAll<Picture>(),
             one => one.Node.Name == "image"
@@ -116,7 +116,7 @@ public sealed class PickerLoungeTests : IDisposable
         _client.Run(1.4 + seconds);
         Picker.ExitFeature();
         _client.Run(6);
-        Assert.Equal(coins + 600, Bg.M.player.balance);
+        Assert.Equal(coins + 50, Bg.M.player.balance);
     }
 
     /// <summary>A new login brings balances with all that was won, and everything is laid out anew amid the show.</summary>
@@ -129,7 +129,7 @@ public sealed class PickerLoungeTests : IDisposable
         var desk = Break(new(Good.Marker, 1, hidden));
         _client.Run(seconds);
         Bg.C.onReconnected?.Invoke();
-        var coins = Bg.M.player.balance += 600;
+        var coins = Bg.M.player.balance += 50;
         desk.LogIn();
         _client.Run(0.1);
         desk.Ask("P4");
@@ -178,7 +178,7 @@ public sealed class PickerLoungeTests : IDisposable
         Picker.OnBackClick();
         _client.Run(3);
         Assert.False(Picker.isLoungeOpen);
-        Assert.Equal(coins + 50, Bg.M.player.balance);
+        Assert.Equal(coins + 10, Bg.M.player.balance);
     }
 
     [Fact]

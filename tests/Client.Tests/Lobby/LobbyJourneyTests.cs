@@ -51,7 +51,7 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         button.Click();
         button.Click();
         _client.Await(() => Bg.M.player.balance > before);
-        Assert.Equal((200, 1), (Bg.M.player.balance - before, Bg.M.bonus.hourlyBonusStage));
+        Assert.Equal((100, 1), (Bg.M.player.balance - before, Bg.M.bonus.hourlyBonusStage));
         _client.Await(() => Bg.M.bonus.hourlyBonusTimeForNextStage == 3598);
         Assert.False(button.Interactable);
         Assert.Empty(_client.Problems);

@@ -88,7 +88,8 @@ public sealed class TableTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3_000, 500)]
+    [InlineData(10_000, 500)]
+    [InlineData(9_999, 250)]
     [InlineData(400, 100)]
     [InlineData(99, null)]
     public void The_dearest_table_that_a_player_can_well_afford_is_recommended(long balance, int? bet)

@@ -9,13 +9,13 @@ public sealed class DiceBoardRulesTests
 
     [Theory]
     // Where the player stands and what he rolls; the tile he reaches, where he ends, what he wins there, and points for the chest.
-    [InlineData(0, 1, 1, 1, "C50", 0)]
+    [InlineData(0, 1, 1, 1, "C20", 0)]
     [InlineData(4, 3, 7, 7, "G1", 0)]
     [InlineData(9, 1, 10, 10, "MR2", 0)]
     [InlineData(1, 2, 3, 3, "", 0)]
     [InlineData(2, 4, 6, 18, "", 0)]
     [InlineData(16, 2, 18, 6, "", 0)]
-    [InlineData(22, 3, 25, 27, "C75", 0)]
+    [InlineData(22, 3, 25, 27, "C30", 0)]
     [InlineData(25, 6, 3, 3, "", 20)]
     [InlineData(25, 3, 0, 0, "", 50)]
     public void A_roll_leads_to_a_tile_and_sometimes_on(int from, int die, int reached, int end, string won, int points)
@@ -47,8 +47,8 @@ public sealed class DiceBoardRulesTests
         var progress = new DiceBoardProgress { Tile = 23, NextDie = 1 };
         _rules.Roll(progress, Now);
         Assert.Equal(Now.ToUnixTimeSeconds() + Plan.DoubleSeconds, progress.DoubleEnd);
-        Assert.Equal(150, WinOnTile27(Now.AddSeconds(Plan.DoubleSeconds - 1)));
-        Assert.Equal(75, WinOnTile27(Now.AddSeconds(Plan.DoubleSeconds)));
+        Assert.Equal(60, WinOnTile27(Now.AddSeconds(Plan.DoubleSeconds - 1)));
+        Assert.Equal(30, WinOnTile27(Now.AddSeconds(Plan.DoubleSeconds)));
         Assert.Equal(0, progress.DoubleEnd);
 
         long WinOnTile27(DateTimeOffset time)

@@ -24,7 +24,7 @@ public sealed class PickerBoxesTests
         Assert.Null(boxes.CollectPlan(progress));
 
         Win(boxes, progress);
-        Assert.Equal(Plan.Tiers[^1].Prize, boxes.CollectTier(progress));
+        Assert.Equal(Plan.Again, boxes.CollectTier(progress));
         Assert.False(progress.IsPlanWon);
     }
 

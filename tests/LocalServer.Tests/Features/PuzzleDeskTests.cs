@@ -16,7 +16,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
             Assert.Equal("BE{3}", Ask("BE", piece));
         Change((goods, _) => goods.Set(PuzzleDesk.Pieces, 2));
         Assert.Equal("BE{3}", Ask("BE", 0));
-        Assert.Equal("BD{0,I,I,2,{3,-1,3,2,4,3},1,{{C,25000,0}},{{C,1500,0}},6}", Ask("BD"));
+        Assert.Equal("BD{0,I,I,2,{3,-1,3,2,4,3},1,{{C,8000,0}},{{C,500,0}},6}", Ask("BD"));
     }
 
     /// <summary>Then the pictures begin anew, and each brings a little.</summary>
@@ -33,7 +33,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         foreach (var picture in Content.Pictures)
             for (var piece = 0; piece < picture.Costs.Length; piece++)
                 Stand.Ask("BE", piece);
-        Assert.EndsWith(",{{C,25000,0}},{{C,8000,0},{G,10,0}}}", Heard[^1]);
+        Assert.EndsWith(",{{C,8000,0}},{{C,2750,0},{G,10,0}}}", Heard[^1]);
         Assert.Equal(
             Content
                 .Pictures.SelectMany(picture => picture.Prize)
@@ -43,7 +43,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
             Count(Good.Coins)
         );
         Assert.StartsWith("BD{0,R,I,", Ask("BD"));
-        Assert.EndsWith(",{3,2,3,2,4,3},7,{},{{C,2500,0}},6}", Heard[^1]);
+        Assert.EndsWith(",{3,2,3,2,4,3},7,{},{{C,900,0}},6}", Heard[^1]);
     }
 
     /// <summary>White and black count points from opposite ends.</summary>

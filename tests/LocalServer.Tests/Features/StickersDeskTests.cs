@@ -25,7 +25,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
     public void A_door_takes_a_pick_and_gives_what_lies_behind_it()
     {
         Assert.Equal("DD{0,I,I,4,{{G,1,0}},{{2},{3}},{0,3,{{K,1,0,4,0,1,4,0,0,0}}},{}}", Ask("DD", 3));
-        Assert.StartsWith("DC{0,43200,4,{{{C,100,0}},", Ask("DC"));
+        Assert.StartsWith("DC{0,43200,4,{{{C,45,0}},", Ask("DC"));
         Assert.Contains(",{{SC,1,2,0,1}}},1,{{2},{3}},{0,3,", Heard[^1]);
         Assert.All([Ask("DD", 3), Ask("DD", 12), Ask("DD", -1)], answer => Assert.Equal("DD{3}", answer));
         Change((goods, _) => goods.Set(StickersDesk.Picks, 0));
@@ -45,7 +45,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
     {
         Stand.Desk.Own(Stand.Player, 4);
         Change((_, progress) => (progress.Sticker, progress.Doubles) = (4, 2));
-        Assert.StartsWith("DD{0,I,A,4,{{SC,1,2,5,0}},{{11},{0}},{0,3,{{C,3000,0}}},{{K,1,", Ask("DD", 0));
+        Assert.StartsWith("DD{0,I,A,4,{{SC,1,2,5,0}},{{11},{0}},{0,3,{{C,1250,0}}},{{K,1,", Ask("DD", 0));
         Assert.Equal(1, Count(goods => goods.Count(Good.Pack, 4)));
     }
 

@@ -50,27 +50,6 @@ public sealed class OpponentTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Ten games a day, every other one won, always at the best table that ten stakes can be paid for.</summary>
-    [Theory]
-    [InlineData(2, 8)]
-    [InlineData(21, 20)]
-    public void Who_plays_daily_with_average_luck_meets_the_features(int days, int level)
-    {
-        var (coins, experience) = (2000L, 0.0);
-        var tables = Tables.Load().Rooms.SelectMany(room => room.Tables).ToList();
-        for (var game = 0; game < 10 * days; game++)
-        {
-            var before = Levels.At(experience);
-            var table = tables.Last(one => one.Level <= before && 10 * one.Bet <= Math.Max(coins, 1000));
-            var result = new GameResult(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
-            experience += Earnings.Of(table, result, won: game % 2 == 0).Total;
-            coins += game % 2 == 0 ? table.Bet : -table.Bet;
-            for (var reached = before + 1; reached <= Levels.At(experience); reached++)
-                coins += Levels.Bonus(reached);
-        }
-        Assert.InRange(Levels.At(experience), level, 2 * level);
-    }
-
     /// <summary>Returns the first dice of the last game.</summary>
     private static async Task<string> PlayAlone(int seed, int games)
     {

@@ -3,8 +3,8 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Which table of a room suits the player.</summary>
 public static class RoomAdvice
 {
-    /// <summary>A player who stakes more than this share of his coins may soon have none.</summary>
-    private const int SafeShare = 5;
+    /// <summary>A player who stakes more than one part in so many of his coins may soon have none.</summary>
+    private const int SafeShare = 20;
 
     /// <summary>The dearest table that the player can well afford, or else the cheapest that he can enter at all.</summary>
     public static TableModel? GetRecommendedTable(this RoomModel room)

@@ -25,7 +25,7 @@ public sealed class PickerBoxes(PickerPlan plan)
     {
         if (!progress.IsTierWon)
             return null;
-        var prize = plan.Tiers[progress.Tier].Prize;
+        var prize = plan.PrizeOf(progress);
         progress.IsTierWon = false;
         if (progress.Tier < plan.Tiers.Length - 1)
             progress.Tier++;

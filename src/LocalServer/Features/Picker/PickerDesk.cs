@@ -81,7 +81,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
                         plan.Tiers.Length,
                         progress.Tier + 1,
                         plan.MiniJackpots.Select(jackpot => PickerBoxes.Describe(jackpot, progress)),
-                        Good.List(plan.Tiers[progress.Tier].Prize),
+                        Good.List(plan.PrizeOf(progress)),
                         Good.List(plan.Prize),
                         (int)goods.Count(Good.Gems),
                     };

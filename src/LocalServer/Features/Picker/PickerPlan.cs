@@ -6,6 +6,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Hammers">What a full bar brings.</param>
 /// <param name="Multiplier">Most hammers for one box.</param>
 /// <param name="Snake">A consolation.</param>
+/// <param name="Again">What the last tier brings when the great prize is paid.</param>
 public sealed record PickerPlan(
     int Days,
     int Welcome,
@@ -16,10 +17,13 @@ public sealed record PickerPlan(
     MiniJackpot[] MiniJackpots,
     Good[] Snake,
     Good[] Prize,
-    PickerTier[] Tiers
+    PickerTier[] Tiers,
+    Good[] Again
 )
 {
     public static PickerPlan Load() => EmbeddedFile.Read<PickerPlan>("picker/plan.json");
+
+    public Good[] PrizeOf(PickerProgress progress) => progress.IsPlanPaid ? Again : Tiers[progress.Tier].Prize;
 }
 
 /// <summary>So many gems of a kind are worth a prize, again and again.</summary>

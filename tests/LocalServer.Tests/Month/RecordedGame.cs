@@ -1,0 +1,62 @@
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.LocalServer.Month.Tests;
+
+/// <summary>A game that two of the server's opponents have played, which persons can be said to have played at any table.</summary>
+internal sealed class RecordedGame
+{
+    private const int Count = 24;
+
+    private static readonly Persona Player = new()
+    {
+        Id = 1,
+        Name = "",
+        Country = "",
+        Avatar = "",
+        LooksAhead = false,
+        Carelessness = 0.1,
+    };
+
+    public static readonly IReadOnlyList<RecordedGame> All =
+    [
+        .. Enumerable.Range(0, Count).Select(seed => new RecordedGame(seed)),
+    ];
+
+    private readonly List<GameEvent> _events = [];
+
+    private RecordedGame(int seed)
+    {
+        var game = new Game(new() { MaxCube = 8 }, Dice.Seeded(seed), TimeProvider.System);
+        var players = Enum.GetValues<Side>()
+            .ToDictionary(side => side, side => new Computer(game, side, Player, Pace.Instant, new(seed)));
+        game.Happened += _events.Add;
+        game.Begin(TimeSpan.Zero);
+        while (game.Phase != Phase.Over)
+            players[game.Awaited].Next()!.Value.Act();
+        Result = game.Result!;
+    }
+
+    public GameResult Result { get; }
+
+    /// <summary>All that features hear of it while it is played, from one of its sides.</summary>
+    public IEnumerable<GameNews> Tell(long player, long game, Table table, Side side)
+    {
+        yield return new GameJoined(player, game, table) { Side = side };
+        var steps = new List<PlayedStep>();
+        foreach (var happened in _events.Where(happened => happened.Side == side))
+        {
+            if (happened is DiceRolled rolled)
+                yield return new DiceThrown(player, game, table, rolled.Roll);
+            else if (happened is CheckerMoved moved)
+                steps.Add(new(PointOf(side, moved.From), PointOf(side, moved.To), moved.Hit));
+            else if (happened is TurnEnded or GameEnded && steps.Count > 0)
+            {
+                yield return new TurnPlayed(player, game, table, [.. steps]);
+                steps.Clear();
+            }
+        }
+    }
+
+    private static int? PointOf(Side side, int place) =>
+        place is Checkers.Off or Checkers.Bar ? null : side.Point(place);
+}

@@ -1,0 +1,230 @@
+using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
+using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Month.Tests;
+
+/// <summary>
+/// A player who comes every day, plays at the table that suits him and takes all that he is given. The server's own desks answer
+/// him, without a network between; only his games are recorded ones.
+/// </summary>
+internal sealed class Visitor : IDisposable
+{
+    public const string Games = "games";
+
+    private static readonly TimeSpan GameTime = TimeSpan.FromMinutes(6);
+
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.Parse("2026-03-02T09:00:00Z"));
+    private readonly Store _store = Store.InMemory();
+    private readonly Tables _tables = Tables.Load();
+    private readonly List<MMessage> _heard = [];
+    private readonly List<string> _faults = [];
+    private readonly Session _session;
+    private readonly Accounts _accounts;
+    private readonly CommandTable _commands;
+    private readonly ApiTable _api;
+    private readonly Login _login;
+    private readonly MessagePlan _messages;
+    private readonly IGameFollower[] _followers;
+    private readonly Capability[] _desks;
+    private readonly Random _random;
+    private int _games;
+
+    public Visitor(int seed)
+    {
+        _random = new(seed);
+        _session = new(_heard.Add);
+        var sessions = new Sessions();
+        _accounts = new(_store, _time);
+        _commands = new(_faults.Add);
+        _api = new(sessions, _faults.Add, _time);
+        var host = new FeatureHost(_store, sessions, _time) { Luck = seed, Log = _faults.Add };
+        var features = FeatureDesks.Open(host);
+        _followers = [host.Boosters, .. features];
+        var bonuses = BonusPlan.Load();
+        _desks =
+        [
+            host.Boosters,
+            .. features,
+            new BonusDesk(_store, sessions, bonuses, new(_store, bonuses, _time), _time),
+        ];
+        _login = new(_accounts, _tables, sessions, _time, _desks);
+        foreach (var desk in _desks.Append(_login))
+            _commands.Add(desk);
+        _messages = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
+        new MessageDesk(_store, _messages, new(_store), _time, [], host.Boosters).Register(_api);
+        LogIn();
+    }
+
+    public Account Account => _accounts.Get(_session.PlayerId);
+
+    /// <summary>The table that the lobby recommends to him.</summary>
+    public Table Table => _tables.Suiting(Account.Level, Account.Coins);
+
+    /// <summary>Only the cheapest table is left to him.</summary>
+    public bool IsPoor => Table == _tables.Cheapest;
+
+    /// <summary>What went wrong on the server.</summary>
+    public IReadOnlyList<string> Faults => _faults;
+
+    /// <summary>Coins that each source has brought him today, or cost.</summary>
+    public Dictionary<string, long> Sources { get; } = [];
+
+    /// <summary>What his games have moved, won or lost.</summary>
+    public long Moved { get; private set; }
+
+    public void Dispose()
+    {
+        foreach (var desk in _desks)
+            desk.Stop();
+        _store.Dispose();
+    }
+
+    public void Wait(TimeSpan time) => _time.Advance(time);
+
+    /// <summary>Until the next morning.</summary>
+    public void Sleep()
+    {
+        Wait(_time.GetUtcNow().Date.AddDays(1).AddHours(8) - _time.GetUtcNow().DateTime);
+        Sources.Clear();
+    }
+
+    /// <summary>He comes in, as after a night. What goes on in his games he isn't told.</summary>
+    public void LogIn() =>
+        Count(
+            "new purse",
+            () =>
+            {
+                Ask("L1", "visitor", 2, 1000000);
+                _login.Leave(_session);
+            }
+        );
+
+    /// <summary>Takes what comes every few hours.</summary>
+    public void Look()
+    {
+        Count("hourly bonus", () => Ask("B3", 2));
+        Count("race", () => ClaimAll(Claims.Race));
+    }
+
+    /// <summary>Opens all features, plays with what games have brought there, and takes everything that waits for him.</summary>
+    public void Collect()
+    {
+        Count("messages", CollectGifts);
+        Count("quests", CollectStages);
+        Count("missions", CollectChallenges);
+        foreach (var (feature, claims) in Claims.All)
+            Count(feature, () => ClaimAll(claims));
+    }
+
+    /// <summary>How he stands, and what the day has brought.</summary>
+    public override string ToString()
+    {
+        var sources = Sources.Where(source => source.Value != 0).OrderByDescending(source => source.Value);
+        return $"level {Account.Level}, {Account.Coins:N0} coins are {Account.Coins / Table.Bet} stakes of {Table.Bet:N0}; "
+            + $"games moved {Moved:N0} so far; today "
+            + string.Join(", ", sources.Select(source => $"{source.Key} {source.Value:N0}"));
+    }
+
+    public void Play(bool wins)
+    {
+        var table = Table;
+        var recorded = RecordedGame.All[_random.Next(RecordedGame.All.Count)];
+        var side = wins ? recorded.Result.Winner : recorded.Result.Winner.Other();
+        foreach (var news in recorded.Tell(_session.PlayerId, ++_games, table, side))
+            Follow(news);
+        Wait(GameTime);
+        Follow(Settle(table, recorded.Result, wins));
+    }
+
+    private void Follow(GameNews news)
+    {
+        foreach (var follower in _followers)
+            switch (news)
+            {
+                case GameJoined joined:
+                    follower.OnStart(joined).Count();
+                    break;
+                case GameFinished finished:
+                    follower.OnResult(finished).Count();
+                    break;
+            }
+        foreach (var follower in _followers)
+            follower.OnGame(news);
+    }
+
+    private GameFinished Settle(Table table, GameResult result, bool wins)
+    {
+        var coins = Math.Min(Math.Min(table.MaxLoss, Account.Coins), (long)table.Bet * result.Cube * (int)result.Win);
+        var won = wins ? coins : -coins;
+        var bonus = 0;
+        _accounts.Change(
+            _session.PlayerId,
+            account =>
+            {
+                var level = account.Level;
+                account.Experience += Earnings.Of(table, result, wins).Total;
+                bonus = account.Level > level ? Levels.Bonus(account.Level) : 0;
+                account.Coins += won + bonus;
+                account.Games.Played++;
+            }
+        );
+        Moved += coins;
+        Add(Games, won);
+        Add("levels", bonus);
+        return new(_session.PlayerId, _games, table, wins, won, result);
+    }
+
+    private void CollectGifts()
+    {
+        var isFull = Ask("K1") is { Count: > 1 } piggy && piggy.GetLong(4) == piggy.GetLong(7);
+        var offers = _messages.Messages.SelectMany(message => message.At(_time.GetUtcNow()).Offers);
+        foreach (var gift in offers.Concat(_messages.Others).Where(gift => gift is { Price: 0, Cost: null }))
+            if (isFull || !gift.Id.Contains("piggy"))
+                _api.Answer("claimDynamicBonus", new() { ["aVe"] = new JsonObject { ["vae"] = gift.Id } }, _session);
+    }
+
+    private void CollectStages()
+    {
+        if (Ask("D1") is not [CompositeParam and [CompositeParam quest, ..], ..])
+            return;
+        var id = quest.GetInt(0);
+        for (var stage = 1; stage <= 6; stage++)
+            Ask("B4", 1, QuillmarMessages.Group(id, id * 100 + stage));
+    }
+
+    private void CollectChallenges()
+    {
+        foreach (var mission in Ask("M1")!.OfType<CompositeParam>().SelectMany(all => all).OfType<CompositeParam>())
+        {
+            for (var challenge = 1; challenge <= 4; challenge++)
+                Ask("B4", 9, QuillmarMessages.Group(mission.GetInt(0), challenge));
+            Ask("B4", 8, QuillmarMessages.Group(mission.GetInt(0)));
+        }
+    }
+
+    private void ClaimAll(Claim[] claims)
+    {
+        foreach (var claim in claims.Where(claim => claim.IsOnce))
+            Ask(claim.Code, claim.Values);
+        while (claims.Count(claim => !claim.IsOnce && Ask(claim.Code, claim.Values)?.GetInt(0) == 0) > 0) { }
+    }
+
+    private MMessage? Ask(string code, params object[] values)
+    {
+        _heard.Clear();
+        _commands.Execute(_session, QuillmarMessages.Create(code, values));
+        return _heard.Find(message => message.Code == code);
+    }
+
+    private void Count(string source, Action act)
+    {
+        var before = _session.IsLoggedIn ? Account.Coins : 0;
+        act();
+        Add(source, Account.Coins - before);
+    }
+
+    private void Add(string source, long coins) => Sources[source] = Sources.GetValueOrDefault(source) + coins;
+}
