@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Meta;
 
 /// <summary>Leads from the lobby to the quest: shown while there is one, with its time and the prizes that wait.</summary>
-public sealed class MetaDiceButton : BgViewBehaviour, ITimedButton
+public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
 {
     [FromView]
     private readonly Node _container = null!,
@@ -21,7 +21,9 @@ public sealed class MetaDiceButton : BgViewBehaviour, ITimedButton
 
     private string? _shown;
 
-    int ITimedButton.remainingSeconds => Quest.remainingSeconds;
+    bool IFeatureButton.isNew => Bg.M.player.level == Bg.M.lobby.diceMinLevel;
+
+    int IFeatureButton.remainingSeconds => Quest.remainingSeconds;
 
     private static DiceQuestController Quest => Bg.C.quest;
 

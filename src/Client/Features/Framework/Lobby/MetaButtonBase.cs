@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 /// A feature's button in the lobby, hidden while there is no plan. It shows what the plan gave it to show, the time that is
 /// left, or how long a booster still works, and a badge. Its node has the feature's name.
 /// </summary>
-public class MetaButtonBase : BgViewBehaviour, ITimedButton
+public class MetaButtonBase : BgViewBehaviour, IFeatureButton
 {
     [FromView]
     private readonly Node _container = null!;
@@ -48,7 +48,9 @@ public class MetaButtonBase : BgViewBehaviour, ITimedButton
     /// <summary>What the timer counts: the plan's end, or something sooner.</summary>
     protected virtual int featureRemainingSeconds => controller.remainingSeconds;
 
-    int ITimedButton.remainingSeconds => featureRemainingSeconds;
+    bool IFeatureButton.isNew => controller.isOpenedByThisLevel;
+
+    int IFeatureButton.remainingSeconds => featureRemainingSeconds;
 
     private static BgBoosterController Boosters => Bg.C.boosters;
 

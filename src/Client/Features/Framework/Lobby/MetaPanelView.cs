@@ -7,13 +7,14 @@ public sealed class MetaPanelView : Component
 
     private List<Node>? _buttons;
 
-    /// <summary>What has something to do stands first, and of several that which ends soonest.</summary>
+    /// <summary>What has something to do stands first: the newest, and then what ends soonest.</summary>
     public void Arrange()
     {
         _buttons ??= [.. Node.Children];
         var order = _buttons
             .OrderBy(button => button.Find<ButtonIndicator>() == null)
-            .ThenBy(button => button.Get<ITimedButton>() is { } timed ? EndOf(timed) : 0)
+            .ThenBy(button => button.Get<IFeatureButton>() is { isNew: false })
+            .ThenBy(button => button.Get<IFeatureButton>() is { } feature ? EndOf(feature) : 0)
             .ToList();
         if (order.SequenceEqual(Node.Children))
             return;
@@ -22,7 +23,7 @@ public sealed class MetaPanelView : Component
     }
 
     /// <summary>The minute, since not all count their seconds at one moment. What shows no time has all of it.</summary>
-    private static double EndOf(ITimedButton button) =>
+    private static double EndOf(IFeatureButton button) =>
         button.remainingSeconds > 0
             ? Math.Round((Now.Seconds + button.remainingSeconds) / (double)Minute)
             : double.MaxValue;
@@ -34,9 +35,12 @@ public sealed class MetaPanelView : Component
     }
 }
 
-/// <summary>A button in the lobby whose time runs out.</summary>
-public interface ITimedButton
+/// <summary>A feature's button beside the tables.</summary>
+public interface IFeatureButton
 {
+    /// <summary>The player's present level has opened it.</summary>
+    bool isNew { get; }
+
     int remainingSeconds { get; }
 }
 

@@ -10,7 +10,7 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
     private readonly Button _btn = null!;
 
     [FromView]
-    private readonly Node _indicator = null!;
+    private readonly ButtonIndicator _indicator = null!;
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
@@ -31,6 +31,6 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
         Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
         Node.Parent?.RequestLayout();
         // Whoever has said that he doesn't want to isn't asked again.
-        _indicator.Active = Schooling.isTutorialActive;
+        _indicator.UpdateIndicator("!", Schooling.isTutorialActive);
     }
 }
