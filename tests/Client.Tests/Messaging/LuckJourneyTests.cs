@@ -1,4 +1,5 @@
 using Kestrune.Client.Economy;
+using Kestrune.Client.Lobby;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.Meta;
 using Kestrune.Client.Tests.Features;
@@ -161,6 +162,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Await(() => Popup is QuestBonanzaPopup { isDisplayed: true });
         var popup = Popup!;
         Live(1);
+        Assert.NotEmpty(popup.Node.Descendant("nc_table_0")!.FindAll<SpecialTableView>(includeInactive: true));
         var balance = Bg.M.player.balance;
         // The way to the single prizes lies under that of the last one.
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();

@@ -19,6 +19,7 @@ public sealed class PromoViewReferences
     private readonly List<Button> _closeButtons = [];
     private readonly List<Node> _bigGoodsContainers = [];
     private readonly List<Node> _fullscreenContainers = [];
+    private readonly List<Node> _tables = [];
     private readonly List<ViewConfig> _viewConfigs = [];
 
     public PromoViewReferences(Node root)
@@ -49,6 +50,9 @@ public sealed class PromoViewReferences
 
     /// <summary>What covers the whole window.</summary>
     public IReadOnlyList<Node> fullscreenContainers => _fullscreenContainers;
+
+    /// <summary>Where tables are to be to which the view leads.</summary>
+    public IReadOnlyList<Node> tables => _tables;
 
     public Button? mainActionButton { get; private set; }
 
@@ -127,6 +131,9 @@ public sealed class PromoViewReferences
                 break;
             case var name when Begins(name, "nc_container_action_"):
                 AddNumbered(_actionButtons, node, _log);
+                break;
+            case var name when Begins(name, "nc_table_"):
+                _tables.Add(node);
                 break;
             case "nc_container_timer" or "TimerContainer":
                 timerContainer = _log.Take(node, timerContainer);

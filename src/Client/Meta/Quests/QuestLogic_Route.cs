@@ -52,6 +52,7 @@ public sealed class QuestLogic_Route : Component
         _timer = ViewReferencesTools.SetupTimerByEndDate(_viewRefs, quest.endDate, onCloseRequest.Raise);
         ViewReferencesTools.SetFullscreenContainers(_viewRefs.fullscreenContainers);
         _viewRefs.avatarContainer?.Find<AvatarView>(includeInactive: true)?.SetModel(Bg.M.player);
+        TableGroupView.SetTables(_viewRefs.tables);
         CollectScreen?.container.Active = false;
         for (var i = 0; i < _viewRefs.luckPrizes.Count; i++)
             Fill(i);

@@ -147,7 +147,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef diceQuest { get; } = new(nameof(diceQuest));
     public SceneObjectRef questInfo { get; } = new(nameof(questInfo));
     public SceneObjectRef questGame { get; } = new(nameof(questGame));
-    public SceneObjectRef specialTable { get; } = new(nameof(specialTable));
+    public SceneObjectRef specialTable { get; } = new("questTable");
     public SceneObjectRef goods3D { get; } = new(nameof(goods3D));
     public SceneObjectRef picker { get; } = new(nameof(picker));
     public SceneObjectRef pickerInfo { get; } = new(nameof(pickerInfo));
