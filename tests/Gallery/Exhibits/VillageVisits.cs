@@ -68,7 +68,7 @@ public static class VillageVisits
 
     [Exhibit(After = 2.4)]
     public static void VillageAttacked(Node screen) =>
-        Open(_ => { }, _ => Answers.Receive("JM{0,{A,0,Amara,4,1767600000000,{0,1,2,90}}}"));
+        Open(_ => { }, _ => Answers.Receive("JM{0,{A,0,Amara,a4.png,1767600000000,{0,1,2,90}}}"));
 
     [Exhibit(After = 2.2)]
     public static void VillageMap(Node screen) => Open(progress => progress.Village = 1, _ => Village.OpenMap());
