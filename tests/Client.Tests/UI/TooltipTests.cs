@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.UI;
+using Kestrune.Gallery;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
@@ -92,4 +93,19 @@ public sealed class TooltipTests : IDisposable
         Assert.Equal(bubble.maxWidth, bubble.Node.Find<Button>()!.Node.Width);
         Assert.True(bubble.Node.Find<Label>()!.GetLineCount() > 1);
     }
+
+    [Fact]
+    public void An_explanation_points_at_its_button_in_a_wide_window_too() =>
+        Exhibit
+            .Find(nameof(Games.GameRollOrDouble))!
+            .Look(
+                stage =>
+                {
+                    var bubble = stage.Root.Descendant("CLICK_DOUBLE_TOOLTIP")!.WorldBounds;
+                    var button = stage.Root.Descendant("doubleButton")!.WorldBounds;
+                    Assert.InRange(bubble.Right, button.MidX, button.Right);
+                    Assert.InRange(bubble.Bottom, button.Top - 40, button.Top);
+                },
+                new SKSizeI(2560, 1080)
+            );
 }
