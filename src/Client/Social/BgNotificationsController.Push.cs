@@ -3,6 +3,9 @@ namespace Kestrune.Client.Social;
 /// <summary>Whoever can reach the player while the game doesn't run.</summary>
 public interface IPushNotifier
 {
+    /// <summary>The player has clicked a notice, which may have a link.</summary>
+    Action<string?>? onOpened { get; set; }
+
     /// <returns>The token by which the player is reached on this device.</returns>
     IPromise<string> Init();
 
@@ -23,26 +26,27 @@ public partial class BgNotificationsController
     private IPushNotifier? _remote;
 
     /// <summary>Registers this device; settled when that has worked, or has not.</summary>
-    public IPromise Init(IPushNotifier? remote = null) =>
-        remote == null
-            ? Promise.Resolved()
-            : remote
-                .Init()
-                .SetTimeout(RegistrationTimeout)
-                .Then(token =>
-                {
-                    _remote = remote;
-                    Bg.M.device.pushToken = token;
-                    Store.SaveString(Property.PushToken, token);
-                    SendPushIdToServer();
-                    Bg.M.player.onUserIdChange += _ => FrameHooks.OnEnterFrame(TellWhoPlays);
-                    TellWhoPlays();
-                })
-                .Catch(error =>
-                    Bg.ReportError(
-                        $"Failed to init Remote Notifier of type:{remote.GetType().Name} error:{error.Message}"
-                    )
-                );
+    public IPromise Init(IPushNotifier? remote = null)
+    {
+        if (remote == null)
+            return Promise.Resolved();
+        remote.onOpened = url => Bg.C.external.InitParamsWithPushUrl(url is "" ? null : url);
+        return remote
+            .Init()
+            .SetTimeout(RegistrationTimeout)
+            .Then(token =>
+            {
+                _remote = remote;
+                Bg.M.device.pushToken = token;
+                Store.SaveString(Property.PushToken, token);
+                SendPushIdToServer();
+                Bg.M.player.onUserIdChange += _ => FrameHooks.OnEnterFrame(TellWhoPlays);
+                TellWhoPlays();
+            })
+            .Catch(error =>
+                Bg.ReportError($"Failed to init Remote Notifier of type:{remote.GetType().Name} error:{error.Message}")
+            );
+    }
 
     public void SetStringTag(string name, string value) => _remote?.SetStringTag(name, value);
 

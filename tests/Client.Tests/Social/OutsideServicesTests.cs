@@ -76,6 +76,8 @@ public sealed class OutsideServicesTests : IDisposable
         Bg.M.player.SetUserId(7);
         _client.Run(0.1);
         Assert.Equal("7", service.Tags["user"]);
+        service.onOpened!("game://play?bc=SUMMER");
+        Assert.Equal("SUMMER", Bg.M.player.bonusCode);
     }
 
     [Theory]
@@ -120,6 +122,8 @@ public sealed class OutsideServicesTests : IDisposable
 
     private sealed class PushService : IPushNotifier
     {
+        public Action<string?>? onOpened { get; set; }
+
         public Dictionary<string, string> Tags { get; } = [];
 
         public IPromise<string> Init() => Promise.Resolved("token");
