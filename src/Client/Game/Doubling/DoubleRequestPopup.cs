@@ -61,7 +61,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
                 AddToolTip(
                     texts.GetText(
                         "available from the",
-                        Currency.Format(Bg.M.lobby.minRedoubleTableStake, "", CurrencyFormat.SHORT)
+                        Currency.Format(Bg.M.lobby.minRedoubleTableStake, "", CurrencyFormat.SHORT_GROUP)
                     ),
                     ""
                 );

@@ -98,7 +98,7 @@ public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
         _instructionsContainer.Active = _safe.Active = !isAccumulating;
     }
 
-    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT);
+    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
 
     private void OnPurchaseOffer()
     {

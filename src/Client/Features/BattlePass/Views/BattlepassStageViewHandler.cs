@@ -115,11 +115,7 @@ public sealed class BattlepassStageViewHandler : Component
     {
         var own = _goodsContainer.FindAll<Label>().Find(label => label.Node.Name is "amountText" or "durationText");
         if (good is not (GoodBooster or GoodInGameBooster or GoodAdsRemoval) || own == null)
-            return Currency.Format(
-                good.Quantity,
-                "",
-                good.Quantity < 10_000 ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.SHORT
-            );
+            return Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
         own.Node.Active = false;
         return own.Text;
     }
