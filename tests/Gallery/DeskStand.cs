@@ -45,6 +45,7 @@ public sealed class DeskStand<T>
     /// <summary>The player comes in, and hears what the feature tells everybody who does.</summary>
     public void LogIn()
     {
+        Desk.OnEnter(_session);
         _boosters.OnLogin(_session);
         Desk.OnLogin(_session);
     }

@@ -24,15 +24,13 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change)
     {
         var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
-        var kept = work.Read<Kept>(Name, player);
-        var progress =
-            kept == null ? new T()
-            : kept.Plan == plan ? kept.Progress
-            : Renew(kept.Progress);
-        if (kept?.Plan != plan || kept.Day != today)
-            OnNewDay(progress);
-        var result = change(progress);
-        work.Write(Name, player, new Kept(plan, progress, today));
+        var kept = work.Read<Kept>(Name, player) ?? new(plan, new T(), Day: 0);
+        if (kept.Plan != plan)
+            kept = new(plan, Renew(kept.Progress, kept.Plan), Day: 0, [.. kept.Owed ?? [], .. Settle(kept.Progress)]);
+        if (kept.Day != today)
+            OnNewDay(kept.Progress);
+        var result = change(kept.Progress);
+        work.Write(Name, player, kept with { Day = today });
         return result;
     }
 
@@ -78,8 +76,33 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>What a player begins a plan with who was there in an earlier one: nothing, unless something is still owed to him.</summary>
     protected virtual T Renew(T last) => new();
 
+    /// <summary>The same for features that also have to know which plan that was.</summary>
+    protected virtual T Renew(T last, int plan) => Renew(last);
+
+    /// <summary>
+    /// What could still have been collected when a plan ended. The player gets it where <see cref="PayOwed"/> is called.
+    /// </summary>
+    protected virtual IEnumerable<Good> Settle(T last) => [];
+
+    /// <summary>To be called before a login is answered, so that the balance which the player hears has it.</summary>
+    protected void PayOwed(long player)
+    {
+        if (IsOpenTo(player, Name))
+            Store.Do(work =>
+            {
+                // The plan may have ended since he was here.
+                Do(work, player, _ => true);
+                var kept = work.Read<Kept>(Name, player)!;
+                if (kept.Owed is not { Length: > 0 } owed)
+                    return false;
+                new Belongings(work, player, Time).Give(owed);
+                work.Write(Name, player, kept with { Owed = null });
+                return true;
+            });
+    }
+
     /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
     protected virtual void OnNewDay(T progress) { }
 
-    private sealed record Kept(int Plan, T Progress, int Day);
+    private sealed record Kept(int Plan, T Progress, int Day, Good[]? Owed = null);
 }

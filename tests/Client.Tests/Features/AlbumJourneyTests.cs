@@ -95,6 +95,36 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         static (long, long) Money(Belongings goods) => (goods.Count(Good.Coins), goods.Count(Good.Gems));
     }
 
+    /// <summary>From the trophy room. The present one takes its place again.</summary>
+    [Fact]
+    public void An_album_of_an_earlier_season_can_be_looked_at()
+    {
+        Await(() => Album.currentActiveAlbum != null);
+        var current = Album.currentActiveAlbum!.id;
+        Keep(
+            "past",
+            new JsonArray(
+                new JsonObject
+                {
+                    ["season"] = current / 10 - 1,
+                    ["cards"] = new JsonObject { ["0"] = 1, ["5"] = 2 },
+                }
+            )
+        );
+        Await(() => Album.AlbumToShowInTrophiesRoom.Count == 2 && Bg.V.lobby!.isDisplayed);
+        var past = Album.AlbumToShowInTrophiesRoom[0];
+        Assert.Equal(2, past.cardProgression.cardsBalance);
+        Album.OpenAlbumPopup(past.id);
+        Await(() => Album.popup is { isDisplayed: true });
+        Live(1);
+        Assert.Equal((past.id, 2), (Album.viewedAlbum!.id, Album.CalculateTotalCardsInAlbum()));
+        Assert.False(Lounge.Find<AlbumPacksButtonView>()!.button.IsUsable);
+        Leave();
+        Open();
+        Assert.Equal(current, Album.viewedAlbum!.id);
+        Leave();
+    }
+
     [Fact]
     public void Stars_open_a_gift_and_a_joker_becomes_a_card()
     {

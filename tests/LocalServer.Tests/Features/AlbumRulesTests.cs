@@ -90,6 +90,57 @@ public sealed class AlbumRulesTests
         int Offered() => int.Parse(_heard[0].Split('{')[3].Split(',')[0]);
     }
 
+    /// <summary>The old one stays to be looked at, and pays what nobody had collected; what isn't of the album runs on.</summary>
+    [Fact]
+    public void A_season_that_ends_leaves_nothing_behind_that_was_won()
+    {
+        var album = new DeskStand<AlbumDesk>(
+            host => new AlbumDesk(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+        var boosted = _time.GetUtcNow().AddDays(Plan.Days + 1);
+        var coins = album.Desk.Do(
+            album.Player,
+            (goods, progress) =>
+            {
+                progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1);
+                (progress.PaidSets, progress.Stickers, progress.BoostedUntil) = ([0], [0, 1], boosted);
+                progress.BetterPacks.Add(new(3, Cards: 2));
+                progress.Jokers.Add(new(1, 5, boosted));
+                return goods.Count(Good.Coins);
+            }
+        );
+        _time.Advance(TimeSpan.FromDays(Plan.Days));
+        album.LogIn();
+        album.LogIn();
+
+        // All sets but the first, the album, and the stickers of two sets.
+        var prizes = Plan.Sets.Skip(1).SelectMany(set => set.Prize).Concat(Plan.Prize).Where(good => good.Code == "C");
+        var stickers = Plan.Sets.Take(2).SelectMany(set => set.Prize).Where(good => good.Code == "C");
+        Assert.Equal(
+            prizes.Sum(good => good.Quantity) + stickers.Sum(good => (long)(good.Quantity * Plan.Stickers.Share)),
+            album.Desk.Do(album.Player, (goods, _) => goods.Count(Good.Coins)) - coins
+        );
+        album.Desk.Do(
+            album.Player,
+            (_, progress) =>
+            {
+                Assert.Empty(progress.Cards);
+                Assert.Equal(boosted, progress.BoostedUntil);
+                Assert.Equal((1, 1), (progress.BetterPacks.Count, progress.Jokers.Count));
+                return true;
+            }
+        );
+
+        var albums = _heard.Last(said => said.StartsWith("A1", StringComparison.Ordinal));
+        var past = albums.Split('{')[3].Split(',');
+        _heard.Clear();
+        album.Ask("A2", int.Parse(past[0]));
+        Assert.StartsWith($"A2{{0,{past[0]},{past[1]},", Assert.Single(_heard), StringComparison.Ordinal);
+        Assert.DoesNotContain(",C,", _heard[0], StringComparison.Ordinal);
+    }
+
     /// <returns>The day on which the last card came; more than an album lasts when it never did.</returns>
     private static int DaysToFill(int seed, int games, Func<int, int> tableOn)
     {

@@ -42,6 +42,28 @@ public sealed class BingoDeskTests
     }
 
     [Fact]
+    public void What_waits_when_a_plan_ends_is_paid_with_the_next_login()
+    {
+        var desk = Open();
+        var before = desk.Desk.Do(
+            desk.Player,
+            (goods, progress) =>
+            {
+                progress.Collected = Plan.Required - 1;
+                progress.Cards[1].Marked.UnionWith(Enumerable.Range(0, 25));
+                return goods.Count(Good.Coins);
+            }
+        );
+        _time.Advance(TimeSpan.FromDays(Plan.Days));
+        desk.LogIn();
+        desk.LogIn();
+        Assert.Equal(
+            (before + CoinsIn(Plan.Cards[1].Prize) + CoinsIn(Plan.Prize), 0),
+            desk.Desk.Do(desk.Player, (goods, progress) => (goods.Count(Good.Coins), progress.Collected))
+        );
+    }
+
+    [Fact]
     public void Draws_cost_balls_and_are_refused_without_them()
     {
         var desk = Open();

@@ -53,7 +53,10 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                 (progress.IsWelcomed, progress.HasDaily) = (true, true);
                 if (progress.Level == 0)
                     progress.Level = goods.Level;
-                return Albums(progress).Select(album => Describe(album, progress)).ToArray();
+                return progress
+                    .Past.Select(past => Describe(SeasonOf(past), null, Open(past)))
+                    .Concat(Albums(progress).Select(album => Describe(Plan, album, progress)))
+                    .ToArray();
             }
         );
         session.Send("A1", new CompositeParam { Params = [.. albums] });
@@ -127,7 +130,9 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         && day >= plan.Stickers.Day
         && day < plan.Stickers.Day + plan.Stickers.Days;
 
-    private int AlbumId(int? other) => Plan.Id * AlbumsPerSeason + (other + 1 ?? 0);
+    private int AlbumId(int? other) => AlbumId(Plan, other);
+
+    private static int AlbumId(Plan season, int? other) => season.Id * AlbumsPerSeason + (other + 1 ?? 0);
 
     /// <summary>The season's own album, and the one that has taken its place.</summary>
     private static IEnumerable<int?> Albums(AlbumProgress progress) =>
@@ -163,56 +168,66 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
 
     /// <summary>With what every description of an album begins.</summary>
-    private object[] Introduce(int? album, AlbumProgress progress) =>
+    private object[] Introduce(Plan season, int? album, AlbumProgress progress) =>
         [
-            AlbumId(album),
-            Plan.Start.ToUnixTimeSeconds(),
-            Plan.End.ToUnixTimeSeconds(),
-            Plan.Start.ToUnixTimeSeconds(), // previewed
-            Plan.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
+            AlbumId(season, album),
+            season.Start.ToUnixTimeSeconds(),
+            season.End.ToUnixTimeSeconds(),
+            season.Start.ToUnixTimeSeconds(), // previewed
+            season.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
             NameOf(album),
             StateOf(album, progress),
-            album + 1 ?? 0,
+            album + 1 ?? season.Id - Plan.Id, // place among the others
             0, // pictures
         ];
 
-    private CompositeParam Describe(int? album, AlbumProgress progress) =>
-        QuillmarMessages.Group([.. Introduce(album, progress), 0, AlbumRules.Owned(progress), _rules.CardCount, Paths]);
+    private CompositeParam Describe(Plan season, int? album, AlbumProgress progress) =>
+        QuillmarMessages.Group([
+            .. Introduce(season, album, progress),
+            0,
+            AlbumRules.Owned(progress),
+            _rules.CardCount,
+            Paths,
+        ]);
 
     private void SendAlbum(Session session, MMessage request)
     {
-        session.Send(
-            "A2",
-            Do(
-                session.PlayerId,
-                (_, progress) =>
-                {
-                    var album = progress.Other;
-                    var level = _rules.GiftLevel(progress);
-                    return (object[])
-                        [
-                            Ok,
-                            .. Introduce(album, progress),
-                            Good.List(Scale(plan.Prize, album)),
-                            plan.Sets.Select((set, index) => Describe(set, index, progress)).ToArray(),
-                            0,
-                            progress.Stars,
-                            plan.Gift.Threshold,
-                            progress.GiftRestsUntil.ToUnixTimeSeconds(),
-                            level,
-                            progress.GiftsOpened % plan.Gift.LevelUp,
-                            plan.Gift.LevelUp,
-                            0,
-                            Good.List(plan.Gift.Prizes[level - 1][0]),
-                            !progress.IsSeasonDone,
-                            0,
-                            Paths,
-                        ];
-                }
-            )
+        var past = Do(
+            session.PlayerId,
+            (_, progress) => progress.Past.Find(past => AlbumId(SeasonOf(past), null) == request.TryGetInt(0))
         );
+        if (past != null)
+        {
+            session.Send("A2", DescribeWhole(SeasonOf(past), Open(past)));
+            return;
+        }
+        session.Send("A2", Do(session.PlayerId, (_, progress) => DescribeWhole(Plan, progress)));
         if (AreStickersOn || Do(session.PlayerId, (_, progress) => progress.Stickers.Count > 0))
             SendStickers(session);
+    }
+
+    private object[] DescribeWhole(Plan season, AlbumProgress progress)
+    {
+        var level = _rules.GiftLevel(progress);
+        return
+        [
+            Ok,
+            .. Introduce(season, progress.Other, progress),
+            Good.List(Scale(plan.Prize, progress.Other)),
+            plan.Sets.Select((set, index) => Describe(set, index, progress)).ToArray(),
+            0,
+            progress.Stars,
+            plan.Gift.Threshold,
+            progress.GiftRestsUntil.ToUnixTimeSeconds(),
+            level,
+            progress.GiftsOpened % plan.Gift.LevelUp,
+            plan.Gift.LevelUp,
+            0,
+            Good.List(plan.Gift.Prizes[level - 1][0]),
+            !progress.IsSeasonDone,
+            0,
+            Paths,
+        ];
     }
 
     private Param Describe(AlbumPlan.Set set, int index, AlbumProgress progress)
@@ -329,41 +344,43 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
 
     private void CollectSet(Session session, int id)
     {
-        var prize = Do(session.PlayerId, (goods, progress) => PaySet(goods, progress, id - 1));
+        var prize = Do(session.PlayerId, (goods, progress) => Pay(goods, TakeSetPrize(progress, id - 1)));
         if (prize is null)
             session.Send("AT", NoPlan);
         else
             session.Send("AT", Ok, id, Coins(session), Good.List(prize));
     }
 
-    /// <summary>None when there is nothing to pay.</summary>
-    private Good[]? PaySet(Belongings goods, AlbumProgress progress, int set)
+    private static Good[]? Pay(Belongings goods, Good[]? prize)
+    {
+        goods.Give(prize ?? []);
+        return prize;
+    }
+
+    /// <summary>Marks it as paid. None when there is nothing to pay.</summary>
+    private Good[]? TakeSetPrize(AlbumProgress progress, int set)
     {
         if (set < 0 || set >= plan.Sets.Length || StateOf(progress, set) != "C")
             return null;
         progress.PaidSets.Add(set);
-        var prize = Scale(plan.Sets[set].Prize, progress.Other);
-        goods.Give(prize);
-        return prize;
+        return Scale(plan.Sets[set].Prize, progress.Other);
     }
 
     private void CollectAlbum(Session session)
     {
-        var prize = Do(session.PlayerId, PayAlbum);
+        var prize = Do(session.PlayerId, (goods, progress) => Pay(goods, TakeAlbumPrize(progress)));
         if (prize is null)
             session.Send("AU", NoPlan);
         else
             session.Send("AU", Ok, Coins(session), Good.List(prize));
     }
 
-    private Good[]? PayAlbum(Belongings goods, AlbumProgress progress)
+    private Good[]? TakeAlbumPrize(AlbumProgress progress)
     {
         if (StateOf(progress.Other, progress) != "C")
             return null;
         progress.IsPaid = true;
-        var prize = Scale(plan.Prize, progress.Other);
-        goods.Give(prize);
-        return prize;
+        return Scale(plan.Prize, progress.Other);
     }
 
     private void OpenGift(Session session)
@@ -565,16 +582,26 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         var paid = Do(
             session.PlayerId,
             (goods, progress) =>
-            {
-                if (set < 0 || set >= plan.Sets.Length || StickerState(progress, set) != "O")
-                    return null;
-                progress.PaidStickers.Add(set);
-                var prize = StickerPrize(plan.Sets[set], progress);
-                goods.Give(prize);
-                return new object[] { Ok, set, Good.List(prize), Good.List(PaySet(goods, progress, set) ?? []) };
-            }
+                Pay(goods, TakeStickerPrize(progress, set)) is { } prize
+                    ? new object[]
+                    {
+                        Ok,
+                        set,
+                        Good.List(prize),
+                        Good.List(Pay(goods, TakeSetPrize(progress, set)) ?? []),
+                    }
+                    : null
         );
         session.Send("DF", paid ?? [NoPlan]);
+    }
+
+    /// <summary>A sticker pays with its set, or after it.</summary>
+    private Good[]? TakeStickerPrize(AlbumProgress progress, int set)
+    {
+        if (set < 0 || set >= plan.Sets.Length || StickerState(progress, set) != "O" || StateOf(progress, set) == "I")
+            return null;
+        progress.PaidStickers.Add(set);
+        return StickerPrize(plan.Sets[set], progress);
     }
 
     private void CollectAllStickers(Session session)
@@ -582,15 +609,16 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         var paid = Do(
             session.PlayerId,
             (goods, progress) =>
-            {
-                if (progress.PaidStickers.Count < plan.Sets.Length || PayAlbum(goods, progress) is not { } prize)
-                    return null;
-                goods.Give(plan.Stickers.Prize);
-                return new object[] { Ok, Good.List(plan.Stickers.Prize), Good.List(prize) };
-            }
+                TakeStickersPrize(progress) is { } stickers && Pay(goods, TakeAlbumPrize(progress)) is { } prize
+                    ? new object[] { Ok, Good.List(Pay(goods, stickers)!), Good.List(prize) }
+                    : null
         );
         session.Send("DG", paid ?? [NoPlan]);
     }
+
+    /// <summary>It is paid together with the album's own prize.</summary>
+    private Good[]? TakeStickersPrize(AlbumProgress progress) =>
+        progress.PaidStickers.Count < plan.Sets.Length ? null : plan.Stickers.Prize;
 
     private long Coins(Session session) => Do(session.PlayerId, (goods, _) => goods.Count(Good.Coins));
 }

@@ -46,7 +46,13 @@ public sealed class AlbumProgress
     public List<AlbumPack> BetterPacks { get; set; } = [];
 
     public bool IsWelcomed { get; set; }
+
+    /// <summary>Albums of earlier seasons, the latest last.</summary>
+    public List<PastAlbum> Past { get; set; } = [];
 }
+
+/// <summary>An album that can only be looked at.</summary>
+public sealed record PastAlbum(int Season, Dictionary<int, int> Cards);
 
 /// <summary>A pack that a game has brought.</summary>
 /// <param name="Rarity">The best card that can be in it, or for which the joker stands.</param>

@@ -39,6 +39,8 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         Answer(commands, "H9", EndGuide);
     }
 
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
     protected override void SendPlan(Session session) => session.Send("H1", DescribePlan(session.PlayerId));
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
@@ -55,6 +57,13 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         );
         Send(game.Player, "H1", DescribePlan(game.Player));
         return [];
+    }
+
+    /// <summary>Full cards, and then the plan's prize if they have completed it.</summary>
+    protected override IEnumerable<Good> Settle(BingoProgress last)
+    {
+        var cards = Enumerable.Range(0, last.Cards.Count).SelectMany(card => _rules.Collect(last, card) ?? []).ToList();
+        return [.. cards, .. _rules.CollectPlan(last) ?? []];
     }
 
     private object[] DescribePlan(long player) =>

@@ -1,0 +1,62 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What is left of an album when the next season begins.</summary>
+public sealed partial class AlbumDesk
+{
+    /// <summary>As many as a year has seasons.</summary>
+    private const int MostPast = 13;
+
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
+    /// <summary>The next album is empty; packs, jokers and boosters belong to the player, not to an album.</summary>
+    protected override AlbumProgress Renew(AlbumProgress last, int season) =>
+        new()
+        {
+            Jokers = last.Jokers,
+            LastJoker = last.LastJoker,
+            BetterPacks = last.BetterPacks,
+            BoostedUntil = last.BoostedUntil,
+            Level = last.Level,
+            Past =
+            [
+                .. last
+                    .Past.Append(new(season, SeasonCards(last)))
+                    .Where(past => past.Cards.Count > 0)
+                    .TakeLast(MostPast),
+            ],
+        };
+
+    protected override IEnumerable<Good> Settle(AlbumProgress last)
+    {
+        var prizes = new List<Good[]?>();
+        for (var set = 0; set < plan.Sets.Length; set++)
+        {
+            prizes.Add(TakeStickerPrize(last, set));
+            prizes.Add(TakeSetPrize(last, set));
+        }
+        if (TakeAlbumPrize(last) is { } prize)
+            prizes.AddRange([prize, TakeStickersPrize(last)]);
+        return prizes.SelectMany(prize => prize ?? []);
+    }
+
+    /// <summary>Another album only takes the place of a full one.</summary>
+    private Dictionary<int, int> SeasonCards(AlbumProgress progress) =>
+        progress.IsSeasonDone
+            ? Enumerable.Range(0, _rules.CardCount).ToDictionary(card => card, _ => 1)
+            : progress.Cards;
+
+    private Plan SeasonOf(PastAlbum past)
+    {
+        var days = (past.Season - Plan.Id) * plan.Days;
+        return new(past.Season, Plan.Start.AddDays(days), Plan.End.AddDays(days));
+    }
+
+    /// <summary>As it was when its season ended, with all that it had to pay.</summary>
+    private AlbumProgress Open(PastAlbum past)
+    {
+        var album = new AlbumProgress { Cards = past.Cards, IsSeasonDone = true };
+        album.IsPaid = _rules.IsFull(album);
+        album.PaidSets = [.. Enumerable.Range(0, plan.Sets.Length).Where(set => _rules.IsSetFull(album, set))];
+        return album;
+    }
+}
