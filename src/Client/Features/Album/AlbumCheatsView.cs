@@ -4,10 +4,10 @@ namespace Kestrune.Client.Features.Album;
 public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
 {
     private const int MostPacks = 10;
-    private const int MostCards = 20;
 
     private readonly List<int> _sets = [];
     private Dropdown _setDropdown = null!;
+    private Toggle _toggleFtue = null!;
 
     protected override void Init()
     {
@@ -25,15 +25,21 @@ public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
         var amount = AddSlider("_sliderPackAmount", 1, MostPacks);
         var rarity = AddSlider("_sliderPackRarity", 1, AlbumInventoryModel.Rarities);
         var giveJokers = AddButton("_btnGiveJokers");
-        var cards = AddSlider("_sliderCardsInPackAmount", 1, MostCards);
+        var cards = AddSlider("_sliderCardsInPackAmount", 1, AlbumTester.MostCards);
         givePacks.OnClick.Add(() => AlbumTester.GivePacks((int)amount.Value, (int)rarity.Value, (int)cards.Value));
         giveJokers.OnClick.Add(() => AlbumTester.GiveJokers((int)rarity.Value, (int)amount.Value));
         IntCheatCommand(AddButton("_btnSetStars"), AddInput("_starsAmountInput"), AlbumTester.SetStars);
         AddButton("_btnResetStickerFtue", AlbumTester.ResetStickerFtue);
         AddButton("_btnResetMainFtue", AlbumTester.ResetMainFtue);
+        _toggleFtue = AddToggle("_toggleFtue");
+        _toggleFtue.OnChange.Add(isForced => Bg.C.album.forceShowFtue = isForced);
     }
 
-    protected override void OnEnable() => UpdateSetDropdown();
+    protected override void OnEnable()
+    {
+        UpdateSetDropdown();
+        _toggleFtue.IsOn = Bg.C.album.forceShowFtue;
+    }
 
     private void OnSet(Button button, Action<int> cheat) =>
         DropdownCheatCommand(button, _setDropdown, dropdown => _sets.ElementAtOrDefault(dropdown.Value), cheat);

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Album;
 [CheatClass("Album")]
 public sealed class AlbumTester : FeatureTester<AlbumTester>
 {
-    private const int MostCards = 15;
+    public const int MostCards = 15;
 
     private static BgAlbumController Album => Bg.C.album;
 

@@ -28,7 +28,7 @@ public sealed class BgAlbumController : BaseAlbumController
     /// <summary>Shows the pack over the board.</summary>
     public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
     {
-        if (!featureModel.previewAlbums.Exists(album => album.id == pack.albumId))
+        if (!HasAlbumPreviewModel(pack.albumId))
         {
             LogError($"OnAwardPackMessageReceived no album model found for album with id {pack.albumId}");
             return;
@@ -54,7 +54,12 @@ public sealed class BgAlbumController : BaseAlbumController
 
     public override void OpenCashier() => Bg.C.ims.ShowCashierOnTop().DoneQuietly();
 
-    protected override void AddBingoItems(int quantity) => Bg.C.bingo.AddBingoItems(quantity);
+    protected override void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack)
+    {
+        foreach (var item in pack.additionalItems)
+            if (item.type == eAdditionalPackItemType.bingo)
+                Bg.C.bingo.AddBingoItems(item.quantity);
+    }
 
     protected override void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data) =>
         Bg.ReportEvent(eventName == "Enter" ? BgTrackedEvent.EnterAlbum : BgTrackedEvent.ExitAlbum, "", data);

@@ -79,9 +79,28 @@ public sealed partial class BingoTester
                 [progress.tiers[tierIndex].numberedTiles[tileIndex]],
                 ref duplicates
             ),
-            progress.boostersInventory[GoodBingoBooster.NAME_BOOSTER_JOKER] - 1
+            LeftOf(progress, GoodBingoBooster.NAME_BOOSTER_JOKER)
         );
     }
+
+    public static BingoUseMagnetBoosterModel GetMockUseMagnetBoosterModel(
+        BingoProgressModel progress,
+        int tierIndex,
+        int tileIndex_1,
+        int tileIndex_2
+    ) => new(tierIndex, tileIndex_1, tileIndex_2, LeftOf(progress, GoodBingoBooster.NAME_BOOSTER_MAGNET));
+
+    public static BingoUseBlockBreakerBoosterModel GetMockUseBlockBreakerBoosterModel(
+        BingoProgressModel progress,
+        int tierIndex,
+        int tileIndex
+    ) => new(tierIndex, tileIndex, LeftOf(progress, GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER));
+
+    public static BingoCollectionModel GetMockCollectTierModel(BingoProgressModel progress, int tierIndex) =>
+        new() { tierIndex = tierIndex, goods = progress.tiers[tierIndex].jackpot };
+
+    public static BingoCollectionModel GetMockCollectPlanModel(BingoPlanModel plan) =>
+        new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = plan.planJackpot };
 
     /// <summary>Marks the numbers and what hangs on them by magnets; ice has to be hit twice.</summary>
     public static TierUpdateDataModel GetTierUpdateModel(
@@ -122,6 +141,10 @@ public sealed partial class BingoTester
             + (steps.All(step => marked[step * (Side + 1)]) ? 1 : 0)
             + (steps.All(step => marked[(step + 1) * (Side - 1)]) ? 1 : 0);
     }
+
+    /// <summary>Once another one was used.</summary>
+    private static int LeftOf(BingoProgressModel progress, string boosterKey) =>
+        progress.boostersInventory[boosterKey] - 1;
 
     private static List<BingoTierModel> CreateMockTiers()
     {

@@ -99,9 +99,13 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     [CheatMethod]
     public static void SetBingoItems(int amount) => Change(comms => comms.SetBingoItems(amount));
 
+    /// <summary>Crates aren't in the inventory.</summary>
     [CheatMethod]
-    public static void SetBingoBoosterCheat(DuplicationBoosterCheatEnum boosterCheat, int amount) =>
-        SetBingoBooster(GoodOf(boosterCheat).Id, amount);
+    public static void SetBingoBoosterCheat(DuplicationBoosterCheatEnum boosterCheat, int amount)
+    {
+        if (GoodOf(boosterCheat) is (GoodBingoBooster.CODE, var id))
+            SetBingoBooster(id, amount);
+    }
 
     public static void SetBingoBooster(int boosterId, int amount) =>
         Change(comms => comms.SetBingoBooster(boosterId, amount));

@@ -26,10 +26,23 @@ public sealed partial class AlbumDesk
     [Cheat(Cheat, 5)]
     private void ClearSet(long player, int albumId, int setId) => Empty(player, set => set == setId - 1);
 
-    /// <summary>How many cards are in a pack is a matter of its rarity.</summary>
+    /// <param name="cards">In each; never less than is usual for the rarity.</param>
     [Cheat(Cheat, 6)]
-    private void GivePacks(long player, int albumId, int count, int rarity, int cards) =>
-        Give(player, Math.Clamp(rarity, 1, Rarities), count);
+    private void GivePacks(long player, int albumId, int count, int rarity, int cards)
+    {
+        rarity = Math.Clamp(rarity, 1, Rarities);
+        Give(player, rarity, count);
+        var more = cards - plan.Packs[rarity - 1].Cards;
+        if (more > 0)
+            Do(
+                player,
+                (_, progress) =>
+                {
+                    progress.BetterPacks.AddRange(Enumerable.Repeat(new AlbumPack(rarity, more), Math.Max(0, count)));
+                    return true;
+                }
+            );
+    }
 
     [Cheat(Cheat, 7)]
     private void ClearPacks(long player) =>

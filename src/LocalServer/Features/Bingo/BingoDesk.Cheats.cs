@@ -35,6 +35,7 @@ public sealed partial class BingoDesk
             }
         );
 
+    /// <summary>Not on a marked tile, where nothing could reach it.</summary>
     [Cheat(Cheat, 3)]
     private void LayBomb(long player, int card, int kind, int tile) =>
         Do(
@@ -42,7 +43,9 @@ public sealed partial class BingoDesk
             (goods, progress) =>
             {
                 Welcome(goods, progress);
-                return _rules.LayBomb(progress, card, kind, tile, Now);
+                if (!progress.Cards[card].Marked.Contains(tile))
+                    _rules.LayBomb(progress, card, kind, tile, Now);
+                return true;
             }
         );
 

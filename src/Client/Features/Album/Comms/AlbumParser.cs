@@ -170,7 +170,7 @@ public static class AlbumParser
             albumState = msg.GetString(5),
             cardProgression = new(msg.GetInt(6), msg.GetInt(7)),
         };
-        if (used.cardId == BaseAlbumController.CARD_ID_CONVERTED_TO_STARS)
+        if (BaseAlbumController.IsUsedJokerConvertedToStars(used))
             (used.openGiftBalance, used.openGiftDelta) = (msg.GetInt(8), msg.GetInt(9));
         return used;
     }

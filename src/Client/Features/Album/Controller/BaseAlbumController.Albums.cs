@@ -3,6 +3,8 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>The list of albums, and the sets and cards of the one on show.</summary>
 public abstract partial class BaseAlbumController
 {
+    private const int DATA_ACE_RARITY = 6;
+
     private static readonly string[] Difficulties = ["easy", "medium", "hard"];
 
     /// <summary>The album that the server has described last.</summary>
@@ -55,6 +57,8 @@ public abstract partial class BaseAlbumController
     public static bool AlbumInPostView(AlbumPreviewModel album) =>
         DateUtils.UnixTimestamp() is var now && now >= album.endDate && now < album.postViewDate;
 
+    public bool HasAlbumPreviewModel(int albumId) => featureModel.previewAlbums.Exists(album => album.id == albumId);
+
     public AlbumPreviewModel? GetPreviewAlbum(int albumId) =>
         featureModel.previewAlbums.Find(album => album.id == albumId)
         ?? Missing<AlbumPreviewModel>(nameof(GetPreviewAlbum), $"couldnt find an album matching id:{albumId}");
@@ -66,7 +70,7 @@ public abstract partial class BaseAlbumController
     {
         featureModel.currentlyViewedAlbum = album;
         isInteractable = true;
-        if (!featureModel.previewAlbums.Exists(known => known.id == album.id))
+        if (!HasAlbumPreviewModel(album.id))
             featureModel.previewAlbums.Add(
                 new(album, album.sets.Where(IsSetParticipating).Sum(set => set.cards.Count))
             );
@@ -115,6 +119,12 @@ public abstract partial class BaseAlbumController
 
     public bool SetHasNewCard(int setId) => GetSetBySetId(setId)?.cards.Exists(card => card.isNew) == true;
 
+    /// <summary>How many cards belong to the set.</summary>
+    public int SetCardsThreshold(int setId) => GetSetBySetId(setId)?.cards.Count ?? 0;
+
+    /// <summary>How many of them are still missing.</summary>
+    public int SetUnearnedCardsAmount(int setId) => GetUnearnedCards(GetSetBySetId(setId)).Count;
+
     public static int SetObtainedCardsBalance(AlbumSetModel? set) => set?.cards.Count(card => card.counter > 0) ?? 0;
 
     public static bool IsSetCompleteOrAwarded(AlbumSetModel? set) => AlbumStates.IsFull(set?.state);
@@ -130,6 +140,9 @@ public abstract partial class BaseAlbumController
     /// <summary>No set is still to be filled.</summary>
     public static bool AllSetsAreNotInProgress(AlbumProgressModel? album) =>
         album?.sets.TrueForAll(set => set.state != AlbumStates.InProgress) == true;
+
+    /// <summary>From this rarity on a card has a look of its own.</summary>
+    public int aceRarity => DATA_ACE_RARITY;
 
     public AlbumCardModel? GetCard(int cardId) =>
         viewedAlbum?.cardIdMap.GetValueOrDefault(cardId)

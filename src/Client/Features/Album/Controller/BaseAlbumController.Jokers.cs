@@ -162,12 +162,14 @@ public abstract partial class BaseAlbumController
         ChangeView(eViewState.album);
     }
 
+    public static bool IsUsedJokerConvertedToStars(AlbumUseJokerModel used) =>
+        used.cardId == CARD_ID_CONVERTED_TO_STARS;
+
     public void OnUseJokerMessageReceived(AlbumUseJokerModel used)
     {
-        var set =
-            used.cardId == CARD_ID_CONVERTED_TO_STARS
-                ? null
-                : viewedAlbum?.cardIdMap.GetValueOrDefault(used.cardId)?.setId;
+        var set = IsUsedJokerConvertedToStars(used)
+            ? null
+            : viewedAlbum?.cardIdMap.GetValueOrDefault(used.cardId)?.setId;
         UpdateModelJokerUse(used);
         UpdateJokerTimers();
         baseFeature.StartRoutine(UseJokerRoutine(used, set ?? 0));
@@ -197,7 +199,7 @@ public abstract partial class BaseAlbumController
     {
         if (viewedAlbum == null)
             return;
-        if (used.cardId != CARD_ID_CONVERTED_TO_STARS && GetCard(used.cardId) is { } card)
+        if (!IsUsedJokerConvertedToStars(used) && GetCard(used.cardId) is { } card)
         {
             (card.counter, card.isNew) = (1, true);
             UpdateTotalCardsInAlbumModel();
@@ -224,7 +226,7 @@ public abstract partial class BaseAlbumController
         {
             currentJoker = null;
         }
-        else if (used.cardId == CARD_ID_CONVERTED_TO_STARS)
+        else if (IsUsedJokerConvertedToStars(used))
         {
             if (GetSubView<IAlbumMainViewJokerInventoryView>() is { } view)
                 yield return view.JokerConversionRoutine(used.maxRarity, used.openGiftDelta);

@@ -53,6 +53,11 @@ public abstract partial class BaseAlbumController
 
     public AlbumPackInventoryModel? GetPack(int index) => featureModel.inventory?.packs.ElementAtOrDefault(index);
 
+    public int GetPacksAmount(int index) => GetPack(index)?.packsAmount ?? 0;
+
+    /// <summary>How many of them also hold something for the bingo.</summary>
+    public int GetBingoPacksAmount(int index) => GetPack(index)?.bingoPacksAmount ?? 0;
+
     public AlbumPackInventoryModel? GetPackByRarity(int rarity) =>
         featureModel.inventory?.packs.Find(pack => pack.maxRarity == rarity);
 
@@ -132,19 +137,22 @@ public abstract partial class BaseAlbumController
         UpdateStates(pack.setStates, pack.albumState);
         UpdateNewlyObtainedCards(pack);
         UpdateTotalCardsInAlbumModel();
-        if (GetPackByRarity(pack.packDataModel.maxRarity) is { packsAmount: > 0 } kind)
-        {
-            kind.packsAmount--;
-            kind.bingoPacksAmount = Math.Max(0, kind.bingoPacksAmount - 1);
-            UpdatePacksAmounts(notify: false);
-        }
-        foreach (var item in pack.packDataModel.additionalItems)
-            if (item.type == eAdditionalPackItemType.bingo)
-                AddBingoItems(item.quantity);
+        UpdatePacks(pack.packDataModel);
+        TryAddBingoCoinsFromOpenedPack(pack.packDataModel);
     }
 
-    /// <summary>For another feature.</summary>
-    protected abstract void AddBingoItems(int quantity);
+    /// <summary>Counts what it held for another feature.</summary>
+    protected abstract void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack);
+
+    /// <summary>It is one less now.</summary>
+    private void UpdatePacks(AlbumPackDataModel opened)
+    {
+        if (GetPackByRarity(opened.maxRarity) is not { packsAmount: > 0 } kind)
+            return;
+        kind.packsAmount--;
+        kind.bingoPacksAmount = Math.Max(0, kind.bingoPacksAmount - 1);
+        UpdatePacksAmounts(notify: false);
+    }
 
     private void UpdateNewlyObtainedCards(AlbumOpenPackModel pack)
     {

@@ -26,6 +26,9 @@ public abstract partial class BaseAlbumController
         && album.sets.TrueForAll(set => IsSetParticipating(set) && SetObtainedCardsBalance(set) == 0)
         && currentAlbumIsActiveAndNotReactivated;
 
+    /// <summary>Developers want to see them whether they are due or not.</summary>
+    public bool forceShowFtue { get; set; }
+
     /// <summary>Opens the album that runs, or has just ended, on one of its pages.</summary>
     public void OpenCurrentAlbumPopup(eViewState startingView = eViewState.album)
     {
@@ -79,9 +82,12 @@ public abstract partial class BaseAlbumController
     public void OnMainFtueFinish()
     {
         ChangeView(eViewState.album);
-        baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, baseFeature.LoadIntValue(SAVE_KEY_MAIN_FTUE) + 1);
+        IncrementMainFtueShownKey();
         HandleLoungeInitialization();
     }
+
+    public void IncrementMainFtueShownKey() =>
+        baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, baseFeature.LoadIntValue(SAVE_KEY_MAIN_FTUE) + 1);
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
 

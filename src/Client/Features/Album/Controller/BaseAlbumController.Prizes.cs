@@ -26,7 +26,7 @@ public abstract partial class BaseAlbumController
             if (set.state == AlbumStates.Complete)
                 prizes.Add(
                     stickerWaits
-                        ? new(eCollectType.stickerAndSet, index, Sum(set.goods, sticker!.goods))
+                        ? WithStickers(eCollectType.stickerAndSet, index, sticker!.goods, set.goods)
                         : new(eCollectType.set, index, set.goods ?? new())
                 );
             else if (set.state == AlbumStates.Awarded && stickerWaits)
@@ -35,7 +35,12 @@ public abstract partial class BaseAlbumController
         if (album.state == AlbumStates.Complete)
             prizes.Add(
                 HasAllStickers
-                    ? new(eCollectType.stickerAndAlbum, 0, Sum(album.goods, stickerProgressModel!.stickerAlbumPrize))
+                    ? WithStickers(
+                        eCollectType.stickerAndAlbum,
+                        0,
+                        stickerProgressModel!.stickerAlbumPrize,
+                        album.goods
+                    )
                     : new(eCollectType.album, 0, album.goods ?? new())
             );
         prizes.Sort();
@@ -124,6 +129,13 @@ public abstract partial class BaseAlbumController
     protected abstract void NotifiyImsSetsCollected(IReadOnlyList<int> setIds);
 
     protected abstract void NotifiyImsAlbumCollected();
+
+    private static AlbumAwaitingCollectionModel WithStickers(
+        eCollectType type,
+        int index,
+        QuillmarGoodsList? stickers,
+        QuillmarGoodsList? other
+    ) => new(type, index, Sum(other, stickers), stickers, other);
 
     /// <summary>Both prizes in one, their coins as one amount.</summary>
     private static QuillmarGoodsList Sum(QuillmarGoodsList? one, QuillmarGoodsList? other)

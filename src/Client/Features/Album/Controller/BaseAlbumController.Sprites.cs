@@ -47,6 +47,8 @@ public abstract partial class BaseAlbumController
         : IsStickerOwned(index) ? GetSprite($"sticker_{index}")
         : GetSprite($"sticker_unknown_{index}");
 
+    public Sprite? GetStickerIconForCurrentSet() => GetStickerIcon(currentSetIndex);
+
     private Sprite? GetSprite(string name, string otherwise) =>
         skin?.sprites.GetValueOrDefault(name) ?? GetSprite(otherwise);
 

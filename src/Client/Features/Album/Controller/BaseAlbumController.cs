@@ -99,8 +99,12 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
             case AlbumSocketComms.Stickers:
                 return;
         }
-        if (!isLoungeOpen)
-            return;
+        if (isLoungeOpen)
+            ShowErrorDialogue(code, error);
+    }
+
+    public void ShowErrorDialogue(string code, string error)
+    {
         GetSubView<IAlbumMessageView>()?.ShowMessage("an erorr occured. Please try again later", "album error text");
         QuillmarLogger.Error($"Server error code:{code},reason:{error}");
     }

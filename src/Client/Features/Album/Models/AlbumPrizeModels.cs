@@ -16,9 +16,16 @@ public sealed record AlbumCollectModel(eCollectType type, QuillmarGoodsList good
 
 /// <summary>A prize that waits to be collected.</summary>
 /// <param name="index">Of the set, whose sticker has the same.</param>
-/// <param name="mainGoods">What is shown.</param>
-public sealed record AlbumAwaitingCollectionModel(eCollectType type, int index, QuillmarGoodsList mainGoods)
-    : IComparable<AlbumAwaitingCollectionModel>
+/// <param name="mainGoods">All of it.</param>
+/// <param name="stickerGoods">What stickers add to it.</param>
+/// <param name="otherGoods">What it would be without them.</param>
+public sealed record AlbumAwaitingCollectionModel(
+    eCollectType type,
+    int index,
+    QuillmarGoodsList mainGoods,
+    QuillmarGoodsList? stickerGoods = null,
+    QuillmarGoodsList? otherGoods = null
+) : IComparable<AlbumAwaitingCollectionModel>
 {
     public int CompareTo(AlbumAwaitingCollectionModel? other) =>
         other == null ? 1

@@ -5,8 +5,6 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>A card, wherever one is shown: owned, or the place that waits for it.</summary>
 public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDelivery
 {
-    private const int Ace = 6;
-
     [FromView]
     private readonly Template _normalCardViewTemplate = null!,
         _aceCardViewTemplate = null!,
@@ -35,7 +33,7 @@ public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDel
     {
         if (_album.GetCard(_cardId) is not { } card)
             return;
-        var isAce = card.rarity >= Ace;
+        var isAce = card.rarity >= _album.aceRarity;
         if (_currentView?.isAce != isAce)
         {
             _viewContainer.DestroyChildren();

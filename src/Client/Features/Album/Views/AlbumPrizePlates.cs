@@ -189,11 +189,10 @@ public sealed class AlbumStickersSetPrizeView : AlbumSetPrizeView, IAlbumSetStic
     protected override void UpdateView()
     {
         base.UpdateView();
-        var index = controller.currentSetIndex;
         _stickerCollectedCrossedCoins.Text = NumberFormat.Format(base.prize, "", FormatType.LONG_NO_DECIMAL);
         _stickerCollectedCrossedCoins.Node.Active = isOwned;
-        _addedStickPrize.Text = "+" + CoinText(controller.GetStickerSetPrize(index));
-        if (controller.GetStickerIcon(index) is { } icon)
+        _addedStickPrize.Text = "+" + CoinText(controller.GetStickerSetPrize(controller.currentSetIndex));
+        if (controller.GetStickerIconForCurrentSet() is { } icon)
             _stickerIcon.Sprite = icon;
         _stickerIcon.Node.Alpha = isOwned ? 1 : 0.4f;
     }

@@ -50,11 +50,12 @@ public sealed class AlbumSetSelectionView : Component
             return;
         _completedWithJokerContainer.Active = _newIcon.Active = _stickerIcon.Active = false;
         var isComplete = BaseAlbumController.IsSetCompleteOrAwarded(known);
-        var missing = BaseAlbumController.GetUnearnedCards(known).Count;
+        var missing = _album.SetUnearnedCardsAmount(known.id);
         _btn.Interactable =
             BaseAlbumController.IsSetParticipating(known) && !(_album.isInJokerSelection && missing == 0);
         Node.Get<Animator>()!.Play(isComplete ? "idle_complete" : "idle_inprogress");
-        var (owned, all) = (known.cards.Count - missing, known.cards.Count);
+        var all = _album.SetCardsThreshold(known.id);
+        var owned = all - missing;
         _progressBar.SetValue(all == 0 ? 0 : (float)owned / all);
         _progressBar.SetText($"{owned}/{all}");
         if (!_btn.Interactable)

@@ -24,24 +24,22 @@ public sealed class TestBingoComms(BaseBingoController bingo) : IBingoCommunicat
         );
 
     public void SendCollectTierCommand(int tierIndex) =>
-        bingo.OnTierCollectionMessageReceived(new() { tierIndex = tierIndex, goods = bingo.GetTierGoods(tierIndex) });
+        bingo.OnTierCollectionMessageReceived(BingoTester.GetMockCollectTierModel(Progress, tierIndex));
 
     public void SendCollectPlanCommand() =>
-        bingo.OnPlanCollectionMessageReceived(
-            new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = bingo.GetPlanGoods() }
-        );
+        bingo.OnPlanCollectionMessageReceived(BingoTester.GetMockCollectPlanModel(bingo.activePlan!));
 
     public void SendUseJokerCommand(int tierIndex, int tileIndex) =>
         bingo.OnUseJokerBoosterMessageReceived(BingoTester.GetMockUseJokerBoosterModel(Progress, tierIndex, tileIndex));
 
     public void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
         bingo.OnUseMagnetBoosterMessageReceived(
-            new(tierIndex, tileIndex_1, tileIndex_2, Left(GoodBingoBooster.NAME_BOOSTER_MAGNET))
+            BingoTester.GetMockUseMagnetBoosterModel(Progress, tierIndex, tileIndex_1, tileIndex_2)
         );
 
     public void SendUseBlockBreakerCommand(int tierIndex, int tileIndex) =>
         bingo.OnUseBlockBreakerBoosterMessageReceived(
-            new(tierIndex, tileIndex, Left(GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER))
+            BingoTester.GetMockUseBlockBreakerBoosterModel(Progress, tierIndex, tileIndex)
         );
 
     public void SendFtueEndCommand() => bingo.OnFtueCompletedMessageReceived(true);
@@ -63,8 +61,6 @@ public sealed class TestBingoComms(BaseBingoController bingo) : IBingoCommunicat
     public void SetDuplicationBarPoints(int points) => throw NeedsServer();
 
     public void AwardTiers(List<int> tierNumbers) => throw NeedsServer();
-
-    private int Left(string boosterKey) => Progress.boostersInventory[boosterKey] - 1;
 
     private static NotSupportedException NeedsServer() => new("This needs a server.");
 }

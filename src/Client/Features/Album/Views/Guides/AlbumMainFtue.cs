@@ -31,7 +31,7 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
 
     private void Initialize()
     {
-        if (controller.needToShowFtue)
+        if (controller.needToShowFtue || controller.forceShowFtue)
             Begin(Guide());
     }
 

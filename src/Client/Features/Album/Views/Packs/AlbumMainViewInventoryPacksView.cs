@@ -76,7 +76,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
 
     /// <summary>The first kind of which there is one, for the first steps to point at.</summary>
     public AlbumPackView? GetActivePackForFtue() =>
-        _packViews.Where((_, index) => controller.GetPack(index) is { packsAmount: > 0 }).FirstOrDefault();
+        _packViews.Where((_, index) => controller.GetPacksAmount(index) > 0).FirstOrDefault();
 
     /// <summary>The first steps say it themselves.</summary>
     public void SetDescriptionTextActivenessForFtue(bool isActive) => _description.Active = isActive;

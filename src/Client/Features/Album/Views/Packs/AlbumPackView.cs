@@ -6,7 +6,6 @@ namespace Kestrune.Client.Features.Album;
 public sealed class AlbumPackView : Component
 {
     private const int MAX_INDICATOR_PACKS_AMOUNT = 99;
-    private const int Ace = 6;
 
     [FromView]
     private readonly Label _indicatorTxt = null!;
@@ -62,7 +61,7 @@ public sealed class AlbumPackView : Component
         _shape.Painter = new PackPainter(rarity, PackPiece.Shape);
         for (var i = 0; i < _stars.Children.Count; i++)
             _stars.Children[i].Active = i < rarity;
-        (_stars.Active, _aceMark.Active) = (rarity < Ace, rarity == Ace);
+        (_stars.Active, _aceMark.Active) = (rarity < album.aceRarity, rarity == album.aceRarity);
         _btn.OnClick.Add(() =>
         {
             if (!album.isInteractable)
@@ -81,9 +80,9 @@ public sealed class AlbumPackView : Component
         (Node.Rotation, Node.Position, Node.Scale) = (0, _place, _scale);
         HideModifiers();
         SetTrailActive(false);
-        var count = _album.GetPack(_index)?.packsAmount ?? 0;
+        var count = _album.GetPacksAmount(_index);
         _btn.Interactable = count > 0;
-        _bingoModule.ShowTotalPacksWithBingoItems(_album.GetPack(_index)?.bingoPacksAmount ?? 0);
+        _bingoModule.ShowTotalPacksWithBingoItems(_album.GetBingoPacksAmount(_index));
         _indicatorTxt.Text = Currency.FormatNumber_Max(count, MAX_INDICATOR_PACKS_AMOUNT);
         Anim.Play(count > 0 ? "pack_idle_has_packs" : "pack_idle_no_packs");
     }

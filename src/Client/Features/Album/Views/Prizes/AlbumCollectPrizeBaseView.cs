@@ -107,13 +107,10 @@ public abstract class AlbumCollectStickerAndBasePrizeView : AlbumCollectPrizeBas
     private readonly Label _otherPrize = null!,
         _stickerPrize = null!;
 
-    protected abstract long StickerCoinsOf(AlbumAwaitingCollectionModel prize);
-
     protected override void OnShow(AlbumAwaitingCollectionModel prize)
     {
-        var sticker = StickerCoinsOf(prize);
-        _stickerPrize.Text = CoinText(sticker);
-        _otherPrize.Text = CoinText(prize.mainGoods.GetGoodsCoinsValue() - sticker);
+        _stickerPrize.Text = CoinText(prize.stickerGoods?.GetGoodsCoinsValue() ?? 0);
+        _otherPrize.Text = CoinText(prize.otherGoods?.GetGoodsCoinsValue() ?? 0);
     }
 }
 
@@ -121,15 +118,10 @@ public abstract class AlbumCollectStickerAndBasePrizeView : AlbumCollectPrizeBas
 public sealed class AlbumCollectAlbumAndStickerView : AlbumCollectStickerAndBasePrizeView, IStickerAlbumCollectionView
 {
     protected override string goodLocation => "album sticker collection";
-
-    protected override long StickerCoinsOf(AlbumAwaitingCollectionModel prize) => controller.stickerTotalPrize;
 }
 
 /// <summary>A set is full, and its sticker is there.</summary>
 public sealed class AlbumCollectSetAndStickerView : AlbumCollectStickerAndBasePrizeView, IStickerSetCollectionView
 {
     protected override string goodLocation => "set sticker collection";
-
-    protected override long StickerCoinsOf(AlbumAwaitingCollectionModel prize) =>
-        controller.GetStickerSetPrize(prize.index);
 }
