@@ -72,4 +72,22 @@ public sealed class CraftingMachineTests : IDisposable
             Assert.True(machine.slotsInteractable);
         }
     }
+
+    [Fact]
+    public void The_first_raid_is_explained_until_a_door_opens()
+    {
+        var guide = Lounge.Find<CraftingFtueViewHandler>()!;
+        var raid = new CraftingRaidModel
+        {
+            UserModel = new() { userName = "Ann" },
+            awardedGoods = new(new GoodCraftingTokens(50)),
+            multipliedAwardedGoods = new(new GoodCraftingTokens(50)),
+        };
+
+        Bg.C.crafting.OnRaidCommandReceived(raid);
+        Assert.True(_stage.RunUntil(() => guide.isActive));
+        Bg.C.crafting.GetRaidViewHandler()!.GetGridContainer().Find<Button>()!.Click();
+        Assert.True(_stage.RunUntil(() => !guide.isActive));
+        Assert.True(Bg.C.crafting.IsLocalFtueComplete(CraftingFtueViewHandler.LOCAL_FTUE_KEY_RAID));
+    }
 }

@@ -79,6 +79,13 @@ public sealed class BgCraftingController : BaseCraftingController
         ReportVillage(BgTrackedEvent.EnterCrafting);
     }
 
+    /// <summary>Spins were bought to be played.</summary>
+    protected override void OnPurchaseTaken()
+    {
+        base.OnPurchaseTaken();
+        GetSlotsView()?.UpdateCurrentMultiplierToMax();
+    }
+
     protected override IBaseFeature CreateBaseFeature() => new CraftingBaseFeature(this);
 
     protected override void ExecuteIMSEvent(int triggerId)

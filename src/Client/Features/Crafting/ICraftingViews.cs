@@ -183,7 +183,7 @@ public interface ITierProgressBar
     IEnumerator UpdateProgressBarView(bool animate, (int Constructed, int Damaged) points);
 }
 
-/// <summary>Whatever lies around the village and steps back for a prize.</summary>
+/// <summary>Whatever lies on the village and steps back for a prize.</summary>
 public interface ILoungeFade
 {
     IEnumerator FadeOut();

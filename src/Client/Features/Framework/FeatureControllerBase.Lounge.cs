@@ -183,10 +183,13 @@ public abstract partial class FeatureControllerBase
     {
         while (popup?.TryCloseTop() == true) { }
         if (isLoungeOpen && GetSubView<FeaturePurchaseSuccessfullView>() is { } view)
-            view.OnPurchaseSuccessful(goods, baseFeature, onPlanChanged.Raise);
+            view.OnPurchaseSuccessful(goods, baseFeature, OnPurchaseTaken);
         else
             baseFeature.UpdateGoods(goods);
     }
+
+    /// <summary>The player has seen and taken what he bought over the lounge.</summary>
+    protected virtual void OnPurchaseTaken() => onPlanChanged.Raise();
 
     /// <summary>
     /// Shows what was won in the lounge's node <c>won</c>, from where it flies to the places where it is counted. Without a lounge

@@ -25,7 +25,7 @@ public abstract partial class BaseCraftingController
 
     public ITierProgressBar? GetTierProgressBar() => GetSubView<ITierProgressBar>();
 
-    public IFeatureCameraView? GetCameraView() => GetSubView<IFeatureCameraView>();
+    public CraftingFeatureCameraView? GetCameraView() => GetSubView<CraftingFeatureCameraView>();
 
     /// <summary>Where the buildings stand.</summary>
     public IReadOnlyList<Node> GetBuildingContainers() => GetSubView<IVillageBackground>()?.GetBuildingAnchors() ?? [];

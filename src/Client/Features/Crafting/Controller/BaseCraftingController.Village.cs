@@ -15,6 +15,7 @@ public abstract partial class BaseCraftingController
         GetSubView<IVillageBackground>()?.LoadBackground();
         GetBuildingGroup()?.CreateBuildings();
         GetDialogGroupView()?.CreateViews();
+        FadeInUI();
         isInteractable = true;
     }
 
@@ -154,12 +155,15 @@ public abstract partial class BaseCraftingController
             yield return collector.CollectionRoutine();
         else if (goods != null)
             baseFeature.UpdateGoods(goods);
+        FadeInUI();
     }
 
     private void ShowPrize(IGoodsCollector? collector)
     {
-        if (collector?.ShowPopup() == true)
-            CloseSlots();
+        if (collector?.ShowPopup() != true)
+            return;
+        CloseSlots();
+        FadeOutUI();
     }
 
     private IEnumerator FadeInNavigaitonScreenRoutine()

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>Base of balances that count up and down to what the player has now.</summary>
@@ -7,6 +9,10 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
 
     [FromView]
     private readonly Label _amountText = null!;
+
+    /// <summary>Says for a moment what came or went.</summary>
+    [FromView(Optional = true)]
+    private readonly Label? _diffText = null;
 
     private long _lastBalance;
 
@@ -24,8 +30,18 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     {
         if (isAnimated && balance == _lastBalance)
             return;
+        if (isAnimated)
+            ShowDifference(balance - _lastBalance);
         services.CountNumbers(_amountText, _lastBalance, balance, isAnimated ? CountTime : 0, "", "");
         _lastBalance = balance;
+    }
+
+    private void ShowDifference(long difference)
+    {
+        if (_diffText == null)
+            return;
+        _diffText.Text = difference.ToString("+0;-0", CultureInfo.InvariantCulture);
+        Node.Get<Animator>()!.Play(difference < 0 ? "reduced" : "added");
     }
 }
 
@@ -70,23 +86,25 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>Spins on the button that leads to the machine; gone when there are none.</summary>
-public sealed class CraftingSpinCounter : LoungeModule<BaseCraftingController>
+/// <summary>Leads to the machine, and says how many spins there are for it.</summary>
+public sealed class CraftingSlotsButton : LoungeModule<BaseCraftingController>
 {
     private const int Most = 999;
 
     [FromView]
-    private readonly Label _label = null!;
+    private readonly Node _counter = null!;
 
     protected override void OnModel()
     {
+        Node.Get<Button>()!.OnClick.Add(controller.OpenSlots);
         Listen(controller.onSpinBalanceCountChanged, SetCounter);
         SetCounter();
     }
 
     private void SetCounter()
     {
-        _label.Text = controller.spinBalance < Most ? $"{controller.spinBalance}" : $"{Most}+";
-        Node.Active = controller.spinBalance > 0;
+        _counter.Find<Label>(includeInactive: true)!.Text =
+            controller.spinBalance < Most ? $"{controller.spinBalance}" : $"{Most}+";
+        _counter.Active = controller.spinBalance > 0;
     }
 }

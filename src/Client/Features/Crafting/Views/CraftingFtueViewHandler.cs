@@ -7,6 +7,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 {
     public const string LOCAL_FTUE_KEY_MAIN = "crafting main ftue ";
     public const string LOCAL_FTUE_KEY_ATTACK = "crafting attack ftue";
+    public const string LOCAL_FTUE_KEY_RAID = "crafting raid ftue";
     public const string LOCAL_FTUE_KEY_TOKENS = "crafting tokens ftue";
     public const string LOCAL_FTUE_KEY_SHIELDS = "crafting shields ftue";
 
@@ -16,6 +17,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         Listen(controller.onLoungeReady, TryShowMainFtue);
         if (controller.GetAttackViewHandler() is { } attack)
             Listen(attack.OnAttack, TryShowAttackFtue);
+        if (controller.GetRaidViewHandler() is { } raid)
+            Listen(raid.OnRaidStart, () => TryShowRaidFtue(raid));
         if (controller.GetSubView<ISlotsView>() is { } machine)
             Listen(machine.onSpinEnd, OnSpinEnd);
     }
@@ -125,5 +128,25 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         }
         End();
         controller.SetLocalFTUEState(LOCAL_FTUE_KEY_ATTACK, isComplete: true);
+    }
+
+    private void TryShowRaidFtue(IRaidViewHandler raid)
+    {
+        if (!isActive && !controller.IsLocalFtueComplete(LOCAL_FTUE_KEY_RAID))
+            Begin(ShowRaidFtue(raid));
+    }
+
+    /// <summary>The first door that opens has explained it.</summary>
+    private IEnumerator ShowRaidFtue(IRaidViewHandler raid)
+    {
+        var isOpen = false;
+        raid.OnDoorOpen.Add(Open);
+        Show(raid.GetGridContainer(), "crafting raid ftue text", raid.GetCurrentRaidedUserName());
+        yield return Wait.Until(() => isOpen || !controller.outOfVillage);
+        raid.OnDoorOpen.Remove(Open);
+        End();
+        controller.SetLocalFTUEState(LOCAL_FTUE_KEY_RAID, isComplete: true);
+
+        void Open() => isOpen = true;
     }
 }

@@ -1,25 +1,44 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>What an attack or a raid has brought. It is counted already.</summary>
-public sealed class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
+/// <summary>Base of what says what an attack or a raid has brought. It is counted already.</summary>
+public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
 {
     [FromView]
     private readonly Label _title = null!;
 
     private Action _onTaken = () => { };
 
-    public void Show(string textKey, string userName, QuillmarGoodsList goods, Action onTaken)
+    public void HideView() => Hide();
+
+    protected void Show(string textKey, string userName, QuillmarGoodsList goods, Action onTaken)
     {
         _onTaken = onTaken;
         Show("spoils", goods, eGoodsPrize.tier);
         services.LocaliseText(_title, textKey, userName);
     }
 
-    public void HideView() => Hide();
-
     protected override void OnClick()
     {
         Hide();
         _onTaken();
     }
+}
+
+/// <summary>What an attack has brought, though a shield may have held it off.</summary>
+public sealed class CraftingAttackPrizeView : CraftingSpoilsView
+{
+    public void Show(CraftingAttackModel result, string userName, Action onTaken) =>
+        Show(
+            result.wasShielded ? "crafting attack popup attack blocked" : "crafting attack popup attack success",
+            userName,
+            result.multipliedAwardedGoods,
+            onTaken
+        );
+}
+
+/// <summary>What a raid has brought.</summary>
+public sealed class RaidPrizeDialog : CraftingSpoilsView
+{
+    public void Show(CraftingRaidModel raid, Action onTaken) =>
+        Show("crafting raid success", raid.UserModel.userName, raid.multipliedAwardedGoods, onTaken);
 }

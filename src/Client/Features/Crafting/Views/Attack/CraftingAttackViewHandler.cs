@@ -9,6 +9,10 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     private const float FlightTime = 0.8f;
     private const float ImpactTime = 1.1f;
 
+    /// <summary>How far and how long the village shakes.</summary>
+    private const float attackScreenShakeForce = 7;
+    private const float attackScreenShakeTime = 0.45f;
+
     /// <summary>Above the foot of a building.</summary>
     private const float Height = 60;
 
@@ -22,7 +26,7 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     private readonly CraftingAttackFriendList _friendList = null!;
 
     [FromView]
-    private readonly CraftingSpoilsView _spoils = null!;
+    private readonly CraftingAttackPrizeView _prizeView = null!;
 
     [FromView]
     private readonly Node _rocket = null!,
@@ -59,7 +63,7 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     {
         _attackerView.Hide();
         _friendList.Forget();
-        _spoils.HideView();
+        _prizeView.HideView();
         _rocket.Active = false;
     }
 
@@ -81,11 +85,9 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
             yield return Fly(place.ToWorld.MapPoint(new SKPoint(place.Width / 2, place.Height / 2 - Height)));
         Hit(result.wasShielded);
         yield return Wait.Seconds(ImpactTime);
-        var name = _friendList.current?.AttackedUserModel.userName ?? "";
-        _spoils.Show(
-            result.wasShielded ? "crafting attack popup attack blocked" : "crafting attack popup attack success",
-            name,
-            result.multipliedAwardedGoods,
+        _prizeView.Show(
+            result,
+            _friendList.current?.AttackedUserModel.userName ?? "",
             () => services.StartRoutine(afterAttack())
         );
     }
@@ -105,6 +107,8 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     private void Hit(bool wasShielded)
     {
         _impact.Play(wasShielded ? "blocked" : "hit");
+        if (controller.GetCameraView() is { } camera)
+            services.StartRoutine(camera.DoShake(attackScreenShakeForce, attackScreenShakeTime));
         if (wasShielded)
         {
             controller.GetBuildingGroup()?.PlayBuildingShielded(_attackBuildingIndex);

@@ -16,8 +16,10 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
 
     [FromView]
     private readonly Node _container = null!,
-        _grid = null!,
-        _smallPrizes = null!,
+        _grid = null!;
+
+    [FromView]
+    private readonly SidePanelPrizeList _smallPrizes = null!,
         _mediumPrizes = null!,
         _largePrizes = null!;
 
@@ -33,7 +35,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     private readonly Template _door = null!;
 
     [FromView]
-    private readonly CraftingSpoilsView _spoils = null!;
+    private readonly RaidPrizeDialog _prizeDialog = null!;
 
     private List<RaidElement> _doors = [];
     private RaidPrizeGiver _prizeGiver = new(0, Random.Shared);
@@ -45,7 +47,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
 
     public Signal OnRaidStart { get; } = new();
 
-    private Node[] SidePanels => field ??= [_smallPrizes, _mediumPrizes, _largePrizes];
+    private SidePanelPrizeList[] SidePanels => field ??= [_smallPrizes, _mediumPrizes, _largePrizes];
 
     public float GetRaidTransitionAnimTime() => TransitionTime;
 
@@ -61,7 +63,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
 
     public void HideView()
     {
-        _spoils.HideView();
+        _prizeDialog.HideView();
         _container.Active = false;
     }
 
@@ -127,23 +129,18 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
         services.PlaySound("raid match");
         foreach (var door in _doors.Where(door => door.isChosen && door.index == _winningIndex))
             door.PlayOnMatched();
+        SidePanels[_winningIndex].PlayAllElementsOnMark();
         yield return Wait.Seconds(Pause);
         foreach (var door in _doors.Where(door => !door.isChosen))
             door.OnChosen(_prizeGiver.GetSpriteIndex());
         yield return Wait.Seconds(Pause);
-        _spoils.Show(
-            "crafting raid success",
-            _raid.UserModel.userName,
-            _raid.multipliedAwardedGoods,
-            controller.OnCollectRaidCommandReceived
-        );
+        _prizeDialog.Show(_raid, controller.OnCollectRaidCommandReceived);
     }
 
     private void ShowCounts()
     {
         for (var icon = 0; icon < SidePanels.Length; icon++)
-        for (var place = 0; place < SidePanels[icon].Children.Count; place++)
-            SidePanels[icon].Children[place].Alpha = place < _prizeGiver.Given(icon) ? 1 : 0.25f;
+            SidePanels[icon].SetPrizesOnOff(_prizeGiver.Given(icon));
     }
 }
 
@@ -171,4 +168,32 @@ public sealed class RaidElement : Component
     }
 
     public void PlayOnMatched() => Node.Get<Animator>()!.Play("OnMatchingThree");
+}
+
+/// <summary>How many of a treasure were found: each new one jumps up.</summary>
+public sealed class SidePanelPrizeList : Component
+{
+    private const float Missing = 0.25f;
+
+    private int _marked;
+
+    public void SetPrizesOnOff(int amountOfPrizesOn)
+    {
+        for (var place = 0; place < Node.Children.Count; place++)
+        {
+            var element = Node.Children[place];
+            element.Alpha = place < amountOfPrizesOn ? 1 : Missing;
+            if (place >= _marked && place < amountOfPrizesOn)
+                Mark(element);
+        }
+        _marked = amountOfPrizesOn;
+    }
+
+    public void PlayAllElementsOnMark()
+    {
+        foreach (var element in Node.Children)
+            Mark(element);
+    }
+
+    private static void Mark(Node element) => element.Tween().PunchScale(0.4, 0.4);
 }

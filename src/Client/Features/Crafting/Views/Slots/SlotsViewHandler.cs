@@ -162,7 +162,6 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         );
         _spinButton.OnPressed.Add(InvokeSpinPressed);
         _closeBtn.OnClick.Add(OnCloseClick);
-        _playButton.Get<Button>()!.OnClick.Add(controller.OpenSlots);
         Listen(controller.onInsufficientSpinsEventTriggered, SetAutoFalse);
         Listen(controller.onInsufficientSpinsEventTriggered, UpdateCurrentMultiplierToMax);
         Listen(controller.onFtueScreenEnabled, SetAutoFalse);
