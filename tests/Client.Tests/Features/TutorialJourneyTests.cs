@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tutorial;
 using Kestrune.Client.Lobby;
+using Kestrune.Client.Social;
 using Kestrune.Client.Tests.Game;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
@@ -144,6 +145,18 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.False(Schooling.isTutorialActive);
         // With a new level the lobby may show new tables.
         Assert.False(Popup is SchoolingPopup or SchoolingFirstTimeLoadPopup);
+    }
+
+    [Fact]
+    public void Who_has_played_before_may_sign_in_or_think_better_of_it()
+    {
+        Browser.Opener = _ => true;
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup && Seat.Press(Popup.Node, "alreadyHaveUserBtn"));
+        Assert.True(Seat.Press(Popup!.Node, "facebookConnectButton"));
+        _room.Await(_ => Popup is SignInPopup && Seat.Press(Popup.Node, "cancel"));
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup && Seat.Press(Popup.Node, "continueAsGuestButton"));
+        Assert.True(Seat.Press(Popup!.Node, "newPlayerBtn"));
+        _room.Await(_ => Bg.C.game.IsTutorial());
     }
 
     [Fact]

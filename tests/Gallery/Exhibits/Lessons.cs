@@ -18,6 +18,7 @@ public static class Lessons
     [Exhibit(After = 1)]
     public static void LessonChoice(Node screen)
     {
+        Bg.C.facebook.isAvailable = true;
         Plan(ePlanType.popup, 1);
         Bg.C.schooling.OpenFirstTimeLoadPopup(true, false, null);
     }
@@ -82,6 +83,13 @@ public static class Lessons
             () => Bg.C.popups.AddPopUp(SummaryPopupBase.Create(false), true),
             GameVariantHelper.VARIANT_TUTORIAL_VARIANT_ALTERNATIVE
         );
+
+    [Exhibit(After = 1)]
+    public static void LessonSignIn(Node screen)
+    {
+        LessonChoice(screen);
+        FrameHooks.OnEnterFrame(20, () => Bg.V.floatLayer.Find<SchoolingConnectToSocialView>()!.Show());
+    }
 
     [Exhibit(After = 3)]
     public static void LessonLounge(Node screen) => Lounge(3);

@@ -39,6 +39,9 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     public static void SetNextDice(int first, int second) =>
         Send(DiceOnly, false, QuillmarMessages.Group(first, second));
 
+    /// <summary>The same, and they are thrown at once.</summary>
+    internal static void Throw(int first, int second) => Send(DiceOnly, true, QuillmarMessages.Group(first, second));
+
     /// <summary>The player's turns are played for him, game after game, until this is pressed again.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void PlayByItself() => AutoPlayer.Toggle();

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>At the end of a game: the guesses that it has brought.</summary>
-public sealed class FormulaEndGameView : EndGameAwardView
+public sealed class FormulaEndGameView : BaseGoodsEndGameView
 {
-    protected override AwardedEndGameModel? award => Bg.C.formula.awardedFormulaGuessesModel;
+    protected override AwardedEndGameModel? awardedEndGameModel => Bg.C.formula.awardedFormulaGuessesModel;
 }

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>At the end of a game: the pieces that it has brought.</summary>
-public sealed class PuzzleEndGameView : EndGameAwardView
+public sealed class PuzzleEndGameView : BaseGoodsEndGameView
 {
-    protected override AwardedEndGameModel? award => Bg.C.puzzle.awardedPuzzlePiecesModel;
+    protected override AwardedEndGameModel? awardedEndGameModel => Bg.C.puzzle.awardedPuzzlePiecesModel;
 }

@@ -30,9 +30,9 @@ public sealed class MetaStickersButton : MetaButtonBase
 }
 
 /// <summary>At the end of a game: the picks that it has brought.</summary>
-public sealed class SpecialStickersEndGameView : EndGameAwardView
+public sealed class SpecialStickersEndGameView : BaseGoodsEndGameView
 {
-    protected override AwardedEndGameModel? award => Bg.C.specialStickers.awardedPicksModel;
+    protected override AwardedEndGameModel? awardedEndGameModel => Bg.C.specialStickers.awardedPicksModel;
 }
 
 public sealed class SpecialStickersTableView : CashInfoCompetitorQuestTableView;

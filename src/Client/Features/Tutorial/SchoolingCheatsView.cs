@@ -10,6 +10,8 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>The cheats of the lessons.</summary>
 public sealed class SchoolingCheatsView : BaseCheatsView
 {
+    private Toggle _toggleSetTriangleIds = null!;
+
     protected override void Init()
     {
         AddButton("_sendPlanRequest", SchoolingTester.SendPlanRequest);
@@ -27,7 +29,7 @@ public sealed class SchoolingCheatsView : BaseCheatsView
             AddButton("_setDiceRoll"),
             AddInput("_inputFirstDiceValue"),
             AddInput("_inputSecondDiceValue"),
-            BoardTester.SetNextDice
+            SchoolingTester.SetRollDiceCheat
         );
         AddTooltips<eTooltipsGame1>("_btnTooltipGame1", SchoolingTester.TryShowTooltipGame1);
         AddTooltips<eTooltipsGame2>("_btnTooltipGame2", SchoolingTester.TryShowTooltipGame2);
@@ -36,7 +38,18 @@ public sealed class SchoolingCheatsView : BaseCheatsView
         AddTooltips<eTooltipsGame5>("_btnTooltipGame5", SchoolingTester.TryShowTooltipGame5);
         AddTooltips<eTooltipsShared>("_btnTooltipShared", SchoolingTester.TryShowTooltipShared);
         AddButton("_btnClearTooltips", SchoolingTester.ClearTooltips);
+        _toggleSetTriangleIds = AddToggle("_toggleSetTriangleIds");
+        _toggleSetTriangleIds.OnChange.Add(isOn =>
+        {
+            SchoolingTester.SetTriangleText(isOn);
+            UpdateTriangleToggleState();
+        });
+        UpdateTriangleToggleState();
     }
+
+    /// <summary>It is kept for each player, and changed in other places too.</summary>
+    private void UpdateTriangleToggleState() =>
+        _toggleSetTriangleIds.SetSilently(Bg.M.localData.LoadBool(GameController.SAVE_KEY_TRIANGLE_DEBUG_TEXT, false));
 
     private void AddTooltips<T>(string name, Action<T> show)
         where T : struct, Enum =>

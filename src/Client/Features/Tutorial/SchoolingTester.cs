@@ -65,5 +65,18 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod(ClosesPanel = true)]
     public static void ClearTooltips() => TooltipView?.Cleanup();
 
+    /// <summary>Throws these dice for the player, whose turn it is.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetRollDiceCheat(int dice1, int dice2)
+    {
+        Bg.V.game?.buttons.HideStartTurnButtonsContainer();
+        Bg.M.game.playCommandCount++;
+        BoardTester.Throw(dice1, dice2);
+    }
+
+    /// <summary>The points tell their numbers, also in later games.</summary>
+    [CheatMethod]
+    public static void SetTriangleText(bool isActive) => Bg.C.game.SetTriangleDebugText(isActive);
+
     protected override void OnMockDataValueChanged() => SendPlanRequest();
 }

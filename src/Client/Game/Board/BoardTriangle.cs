@@ -28,6 +28,9 @@ public class BoardTriangle : CheckersDragAndDropArea
     [FromView]
     private Panel _triangleHighlight = null!;
 
+    [FromView]
+    private TextField _debugText = null!;
+
     /// <summary>The point takes part in the player's input.</summary>
     public bool isInteractable { get; private set; } = true;
 
@@ -80,6 +83,13 @@ public class BoardTriangle : CheckersDragAndDropArea
 
     /// <summary>Makes the whole point glow.</summary>
     public void ToggleTriangleHighlight(bool isOn) => _triangleHighlight.Node.Active = isOn;
+
+    /// <summary>Shows the point's number.</summary>
+    public void SetTriangleDebugText(bool isOn)
+    {
+        _debugText.Node.Active = isOn;
+        _debugText.text = $"id:{id}";
+    }
 
     public T? GetMetaIconView<T>(bool includingInactive = false)
         where T : class => _metaContainer.Find<T>(includingInactive);

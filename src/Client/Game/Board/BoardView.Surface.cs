@@ -63,6 +63,20 @@ public partial class BoardView
             ShowLabel(2).SetTextMapping("tournaments final title");
         else
             ShowLabel(2).SetTextMapping("tournaments round title", round.roundIndex + 1);
+        if (Bg.M.tournament.IsRegular)
+            ShowSet(ShowLabel(3), round);
+    }
+
+    /// <summary>Which game of the round is played; the last one is its final.</summary>
+    private void ShowSet(TextField label, TournamentRoundModel round)
+    {
+        var set = round.CurrentSet(game.isWatchGame ? Bg.M.opponent.internalUserId : 0);
+        if (set != 0)
+            label.SetTextMapping("tournaments game title", round.numGameSets - set);
+        else if (round.finalRound)
+            label.text = "";
+        else
+            label.SetTextMapping("tournaments final title");
     }
 
     private TextField ShowLabel(int index)

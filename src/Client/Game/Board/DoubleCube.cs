@@ -38,9 +38,6 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     [FromView]
     private Node _bottomPos = null!;
 
-    /// <summary>The player wants to know why the cube can't be used.</summary>
-    public event Action? onExplain;
-
     private bool _isPlayerOwner;
     private bool _isoponentOwner;
 
@@ -85,7 +82,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     public void OnPointerDown(PointerEvent e)
     {
         if (CanExplain && !game.isWatchGame && Bg.C.game.CanShowDoubleCubeToolTip())
-            onExplain?.Invoke();
+            Bg.C.tooltip.ShowTooltip(TooltipId.DOUBLE_CUBE_TOOLTIP);
     }
 
     protected override void Init()

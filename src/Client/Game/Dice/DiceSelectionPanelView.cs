@@ -96,7 +96,7 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 
     public void OnDiceViewButtonClicked(int diceId)
     {
-        Choose(diceId);
+        Bg.C.quest.SetFavoredDiceId(diceId).DoneQuietly();
         _activeViews.ForEach(view => view.UpdateView());
         CloseDicePanel();
     }
@@ -110,9 +110,6 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
         if (!Bg.C.game.CanReplaceDiceSkin())
             _diceButton.Interactable = false;
     }
-
-    /// <summary>The next throw tells the server which dice they are.</summary>
-    protected virtual void Choose(int diceId) => Bg.M.player.diceSkinId = diceId;
 
     private void CreateDiceSelectItem(DiceModel model)
     {

@@ -154,14 +154,19 @@ public partial class GameController
 
     public virtual void OnPlayCommandPlayerBearOffChecker() { }
 
-    /// <summary>Numbers on the points, for those who search for a fault.</summary>
+    /// <summary>Whoever searches for a fault sees the points' numbers until he has enough of them.</summary>
     public virtual void TryInitializeTriangleText()
     {
         if (Bg.M.localData.LoadBool(SAVE_KEY_TRIANGLE_DEBUG_TEXT, false))
             SetTriangleDebugText(true);
     }
 
-    public virtual void SetTriangleDebugText(bool isActive) { }
+    public virtual void SetTriangleDebugText(bool isActive)
+    {
+        Bg.M.localData.SaveBool(SAVE_KEY_TRIANGLE_DEBUG_TEXT, isActive);
+        foreach (var triangle in gameView?.board.GetTriangles() ?? [])
+            triangle.SetTriangleDebugText(isActive);
+    }
 
     public void InvokeOnReachedTriangleEvent(BoardTriangle triangle) => onTriangleReached?.Invoke(triangle);
 

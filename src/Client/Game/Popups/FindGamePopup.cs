@@ -111,7 +111,10 @@ public class FindGamePopup : BgPopupBase
         _opponentBox.SetModel(null);
         Bg.M.lobby.isCancelFindSeatAllowed = true;
         Bg.C.sound.StopBackgroundSound();
-        Bg.ReportEvent(BgTrackedEvent.ShowFindOpponentPopup);
+        if (Bg.C.schooling.isTutorialActive)
+            Bg.C.schooling.ReportLookingForOpponent();
+        else
+            Bg.ReportEvent(BgTrackedEvent.ShowFindOpponentPopup);
         ShowCloseButton(_showCloseBtn);
         if (!_showCloseBtn)
         {

@@ -11,7 +11,6 @@ public sealed class ChallengeHeaderProgreeView : Component
         _leftHeaderBottomTxt = null!,
         _completedTxt = null!,
         _rightHeaderTopTxt = null!,
-        _rightHeaderTopTxt_coins = null!,
         _rightHeaderBottomTxt = null!,
         _rightHeaderTxt_Expired = null!;
 
@@ -21,7 +20,10 @@ public sealed class ChallengeHeaderProgreeView : Component
     [FromView]
     private readonly Node _prize = null!;
 
-    public void Show(ChallengeModel challenge, GameChallengeHeaderView.MissionState state)
+    [FromView]
+    private readonly GoodsGroupBase _goodsView = null!;
+
+    public void Init(ChallengeModel challenge, GameChallengeHeaderView.MissionState state)
     {
         var isRunning = state == GameChallengeHeaderView.MissionState.Running;
         var isExpired = state == GameChallengeHeaderView.MissionState.Expired;
@@ -43,11 +45,7 @@ public sealed class ChallengeHeaderProgreeView : Component
         _completedTxt.SetTextMapping("challenge completed txt");
         _rightHeaderTxt_Expired.SetTextMapping("challenge expired txt");
         _rightHeaderTopTxt.SetTextMapping(isRunning ? "challenge_get" : "challenge you got txt");
-        _rightHeaderTopTxt_coins.text = Currency.Format(
-            challenge.goods?.GetGoodsCoinsValue() ?? 0,
-            "",
-            CurrencyFormat.LONG
-        );
+        _goodsView.Init(challenge.goods);
     }
 
     public void ShowTime(long seconds) => _rightHeaderBottomTxt.text = Dates.ConvertToHHMMSS(Math.Max(0, seconds));
@@ -56,7 +54,7 @@ public sealed class ChallengeHeaderProgreeView : Component
 }
 
 /// <summary>Invites the player to the tables where his challenge counts.</summary>
-public sealed class HigherBetView : Component
+public sealed class HigherBetViewModel : Component
 {
     [FromView]
     private readonly TextField _leftHeaderTopTxt = null!,
@@ -64,7 +62,7 @@ public sealed class HigherBetView : Component
         _rightHeaderTopTxt = null!,
         _rightHeaderBottomTxt = null!;
 
-    public void Show(ChallengeModel challenge)
+    public void SetHigherBetState(ChallengeModel challenge)
     {
         _leftHeaderTopTxt.SetTextMapping("higher bet challenge txt 1");
         _leftHeaderBottomTxt.SetTextMapping("higher bet challenge txt 2");

@@ -13,7 +13,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     private readonly Button _challengeButton = null!;
 
     [FromView]
-    private readonly HigherBetView _higherBetView = null!;
+    private readonly HigherBetViewModel _higherBetView = null!;
 
     [FromView]
     private readonly ChallengeHeaderProgreeView _headerProgressView = null!;
@@ -23,6 +23,9 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     private ChallengeModel? _challengeModel;
     private Timer? _challengeTimer;
     private int _openings;
+
+    /// <summary>The mission is over.</summary>
+    public event Action? onChallengeTimerComplete;
 
     public enum State
     {
@@ -48,7 +51,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     /// <summary>The countdown rests while the connection is lost.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
-        Timer.Dispose(ref _challengeTimer);
+        StopChallengeTimer();
         if (isRunning && _slider.sliderState)
             UpdateView();
     }
@@ -67,6 +70,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         base.OnAdded();
         _challengeButton.Node.Active = false;
         _slider.onSliderStateChange += OnSliderStateChange;
+        onChallengeTimerComplete += Close;
         listeners.Add(_challengeButton.OnClick, () => UpdateChallengePanel(0));
         listeners.Add<ChallengeModel>(game, nameof(GameModel.onChallengeProgress), _ => UpdateChallengePanel(0));
         _slider.SetSliderState(false, animate: false, forceChange: true);
@@ -77,7 +81,8 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     {
         base.OnRemoved();
         _slider.onSliderStateChange -= OnSliderStateChange;
-        Timer.Dispose(ref _challengeTimer);
+        onChallengeTimerComplete -= Close;
+        StopChallengeTimer();
     }
 
     private static State? FindState()
@@ -127,35 +132,50 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     {
         _higherBetView.Node.Active = _state == State.HigherBet;
         _headerProgressView.Node.Active = _state == State.Progress;
-        Timer.Dispose(ref _challengeTimer);
+        StopChallengeTimer();
         if (_challengeModel == null)
             return;
         if (_state == State.HigherBet)
-        {
-            _higherBetView.Show(_challengeModel);
-            return;
-        }
-        var missionState =
-            _missionModel is not { hasExpired: false } ? MissionState.Expired
-            : _challengeModel.currentCount == _challengeModel.totalCount ? MissionState.Completed
-            : MissionState.Running;
-        _headerProgressView.Show(_challengeModel, missionState);
-        if (missionState != MissionState.Running)
-            return;
-        _challengeTimer = new Timer(1, (int)Math.Max(1, _missionModel!.timeLeft), Close, ShowTime).Start();
-        ShowTime();
-
-        void ShowTime() => _headerProgressView.ShowTime(_missionModel!.timeLeft);
+            _higherBetView.SetHigherBetState(_challengeModel);
+        else
+            SetProgressState(
+                _missionModel is not { hasExpired: false } ? MissionState.Expired
+                : _challengeModel.currentCount == _challengeModel.totalCount ? MissionState.Completed
+                : MissionState.Running
+            );
     }
+
+    private void SetProgressState(MissionState state)
+    {
+        _headerProgressView.Init(_challengeModel!, state);
+        if (state == MissionState.Running)
+            StartChallengeTimer(_missionModel!);
+    }
+
+    private void StartChallengeTimer(MissionModel mission)
+    {
+        var left = (int)Math.Max(1, mission.timeLeft);
+        _challengeTimer = new Timer(1, left, () => onChallengeTimerComplete?.Invoke(), OnChallengeTimerUpdate).Start();
+        OnChallengeTimerUpdate();
+    }
+
+    private void StopChallengeTimer() => Timer.Dispose(ref _challengeTimer);
+
+    /// <summary>By the mission's end, so that it never drifts.</summary>
+    private void OnChallengeTimerUpdate() => _headerProgressView.ShowTime(_missionModel!.timeLeft);
 
     private void OnSliderStateChange(bool isOpen)
     {
         if (isOpen)
             return;
-        Timer.Dispose(ref _challengeTimer);
+        StopChallengeTimer();
         // Its first move, when nothing has been shown yet, says nothing.
-        if (_openings == 0 || _challengeModel == null)
-            return;
+        if (_openings > 0 && _challengeModel != null)
+            SetChallengeButtonState();
+    }
+
+    private void SetChallengeButtonState()
+    {
         var comesBack = _state == State.Progress;
         _challengeButton.Node.Active = comesBack;
         Bg.V.game?.betAmount.SetCashBetTextPosition(isCentered: !comesBack);

@@ -46,9 +46,6 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     private readonly Node _inGamePanelParentView = null!;
 
     [FromView]
-    private readonly Node _questContainer = null!;
-
-    [FromView]
     private readonly Node _tutorialLayer = null!;
 
     [FromView]
@@ -102,8 +99,6 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     /// <summary>Where features hang what they show during a game.</summary>
     public Node InGamePanelParentView => _inGamePanelParentView;
-
-    public Node questContainer => _questContainer;
 
     public Node tutorialLayer => _tutorialLayer;
 
@@ -226,12 +221,8 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         game.hideUndoButtonInFtue = false;
     }
 
-    /// <summary>Shows the quest for which the game counts; none runs yet.</summary>
-    public void UpdateDiceQuestView()
-    {
-        _questContainer.DestroyChildren();
-        Bg.C.quest.HasRunningGameQuest(out _currentQuest);
-    }
+    /// <summary>Looks for which quest the game counts; its panel stands among those of the features.</summary>
+    public void UpdateDiceQuestView() => Bg.C.quest.HasRunningGameQuest(out _currentQuest);
 
     /// <summary>Leaves the game as the key that leads back does.</summary>
     public override void OnBackButtonClick() => footer.LeaveGame();

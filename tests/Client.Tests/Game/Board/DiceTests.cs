@@ -110,7 +110,6 @@ public sealed class DiceTests
         if (owned == 1)
             return;
         table.Client.Click(panel.Node.FindAll<SelectDiceView>()[1].Node.Descendant("selectButton")!);
-        Assert.Equal(1, Bg.M.player.diceSkinId);
         Assert.False(panel.Node.Child("container")!.Active);
         table.Check();
     }

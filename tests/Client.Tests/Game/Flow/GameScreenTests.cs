@@ -104,6 +104,30 @@ public sealed class GameScreenTests : IDisposable
         Assert.False(ThrowsByItself());
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void A_cube_that_nobody_can_turn_tells_why(int most, bool isExplained)
+    {
+        Open();
+        (Game.maxDoubleValue, Bg.M.lobby.minDoubleTableStake) = (most, 500);
+        _client.Click(View.board.Node.Find<DoubleCube>()!.Node.Child("container")!);
+        Assert.Equal(isExplained, Bg.V.tooltips.Node.FindAll<TextField>().Exists(text => text.text.Contains("500")));
+    }
+
+    [Fact]
+    public void The_numbers_of_the_points_stay_for_the_next_game()
+    {
+        Open();
+        Assert.Equal("", Numbers());
+        Bg.C.game.SetTriangleDebugText(true);
+        Assert.StartsWith("id:1 id:2 id:3 ", Numbers());
+        Open();
+        Assert.EndsWith(" id:23 id:24", Numbers());
+        Bg.C.game.SetTriangleDebugText(false);
+        Assert.Equal("", Numbers());
+    }
+
     [Fact]
     public void Escape_closes_what_lies_on_top_and_only_that()
     {
@@ -148,6 +172,15 @@ public sealed class GameScreenTests : IDisposable
         _client.Stage.Scene.System<Keyboard>().Down(key);
         _client.Run(1);
     }
+
+    private static string Numbers() =>
+        string.Join(
+            ' ',
+            View.board.GetTriangles()
+                .SelectMany(point => point.Node.FindAll<TextField>())
+                .Select(label => label.text)
+                .Where(text => text.StartsWith("id"))
+        );
 
     private static string Text(Node clock) => clock.Descendant("timerText")!.Get<Label>()!.Text;
 

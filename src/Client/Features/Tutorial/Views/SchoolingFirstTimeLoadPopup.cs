@@ -12,6 +12,12 @@ public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
     [FromView]
     private readonly Button _proPlayerBtn = null!;
 
+    [FromView]
+    private readonly Button _alreadyHaveUserBtn = null!;
+
+    [FromView]
+    private readonly SchoolingConnectToSocialView _socialView = null!;
+
     private static SchoolingController Schooling => Bg.C.schooling;
 
     /// <summary>There is no way round the question.</summary>
@@ -24,6 +30,8 @@ public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
         Offer(_newPlayerBtn, Schooling.UserPreferenceSelectNew);
         Offer(_knowTheBasicsBtn, Schooling.UserPreferenceSelectKnowTheBasics);
         Offer(_proPlayerBtn, Schooling.UserPreferenceSelectAlternative);
+        listeners.Add(_alreadyHaveUserBtn.OnClick, _socialView.Show);
+        _alreadyHaveUserBtn.Node.Active = Bg.C.facebook.isAvailable && !Bg.M.player.IsConnectedToFacebook();
         Node.Get<Animator>()?.Play("enter");
     }
 

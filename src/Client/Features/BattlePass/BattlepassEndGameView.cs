@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>At the end of a game: the keys that it has brought.</summary>
-public sealed class BattlepassEndGameAwardView : EndGameAwardView
+public sealed class BattlepassEndGameView : BaseGoodsEndGameView
 {
-    protected override AwardedEndGameModel? award =>
+    protected override AwardedEndGameModel? awardedEndGameModel =>
         Bg.C.battlepass.model.GetInGameAwardByType(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN) is { } keys
             ? new() { gameId = keys.gameId, awardedFeatureCurrency = keys.numOfItemsAwardedDuringGame }
             : null;

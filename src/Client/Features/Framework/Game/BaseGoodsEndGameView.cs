@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>At the end of a game: what it has brought for a feature. The view is an <c>award-badge</c>.</summary>
-public abstract class EndGameAwardView : BgViewBehaviour
+public abstract class BaseGoodsEndGameView : BgViewBehaviour
 {
     [FromView]
     private readonly Node _container = null!;
@@ -10,13 +10,14 @@ public abstract class EndGameAwardView : BgViewBehaviour
     private readonly Label _amountText = null!;
 
     /// <summary>Of the last game that has brought anything.</summary>
-    protected abstract AwardedEndGameModel? award { get; }
+    protected abstract AwardedEndGameModel? awardedEndGameModel { get; }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        var isShown = award is { awardedFeatureCurrency: > 0 } brought && brought.gameId == Bg.M.game.gameId;
+        var isShown =
+            awardedEndGameModel is { awardedFeatureCurrency: > 0 } brought && brought.gameId == Bg.M.game.gameId;
         TurnsView.Set(Node, _container, isShown);
-        _amountText.Text = $"+{award?.awardedFeatureCurrency}";
+        _amountText.Text = $"+{awardedEndGameModel?.awardedFeatureCurrency}";
     }
 }
