@@ -25,9 +25,9 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
 
         Press(lounge, "claimButton");
         Press(lounge.Descendant("claimPrompt")!, "buttonNo");
-        Press(lounge.Descendant("collect")!, "button");
-        Await(() => Games.game!.state == MiniGameModel.STATE_RESTING);
-        Assert.True(Games.remainingSeconds > 0);
+        Press(lounge.Descendant("collect")!, "collectButton");
+        Await(() => Games.remainingSeconds > 0);
+        Assert.Equal(MiniGameModel.STATE_RESTING, Games.game!.state);
         AssertPaid();
         Games.ExitFeature();
         Await(() => !Games.isLoungeOpen);
@@ -54,11 +54,11 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Await(() => Games.game != null);
         var messages = Bg.C.ims.imsHandler;
         messages.RemoveIzoneFromMap("trail-banner");
-        Games.onGameChanged.Raise();
+        Bg.M.miniGames.onMiniGamePlansChanged.Raise();
         Assert.False(button.Active);
 
         messages.AddIZone("trail-banner", new() { Location = "L7", Source = "miniGame-icon" });
-        Games.onGameChanged.Raise();
+        Bg.M.miniGames.onMiniGamePlansChanged.Raise();
         Press(button, "btn");
         Await(() => Games.popup is { isDisplayed: true });
     }

@@ -51,7 +51,7 @@ public static class MiniGames
     public static void MiniGameStop(Node screen)
     {
         Open(stage: 4, prizes: [new(Good.Coins, 525)]);
-        FrameHooks.OnEnterFrame(60, Bg.C.miniGames.onMessagePromptOpen.Raise);
+        FrameHooks.OnEnterFrame(60, Bg.C.miniGames.game!.onMessagePromptOpen.Raise);
     }
 
     /// <summary>Beside the lobby's tables: a run can begin.</summary>

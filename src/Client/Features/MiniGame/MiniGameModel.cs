@@ -79,7 +79,58 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public int currencyAmount => mainCurrency.balance;
 
-    public Signal onCurrencyAmountChanged { get; } = new();
+    public Signal onCurrencyAmountChanged => onMainCurrecyBalanceChanged;
+
+    public Signal<string> onStateChanged { get; } = new();
+
+    public Signal onMainCurrecyBalanceChanged { get; } = new();
+
+    public Signal<int> onItemCurrecyBalanceChanged { get; } = new();
+
+    public Signal<int> onCurrentStageChanged { get; } = new();
+
+    /// <summary>Other chests are there.</summary>
+    public Signal onGoodsChanged { get; } = new();
+
+    public Signal<QuillmarGoodsList> onTierGoodsChanged { get; } = new();
+
+    public Signal onGameDisqualified { get; } = new();
+
+    public Signal onGameRevived { get; } = new();
+
+    public Signal onFinalLevelCompleted { get; } = new();
+
+    /// <summary>The server has paid what the player took with him.</summary>
+    public Signal<QuillmarGoodsList> onPrizesCollected { get; } = new();
+
+    /// <summary>The player has arrived at another stage.</summary>
+    public Signal onMaxStageUpdated { get; } = new();
+
+    public Signal onAssitantChanged { get; } = new();
+
+    public Signal onLivesChanged { get; } = new();
+
+    /// <summary>The player stops: his prizes are shown.</summary>
+    public Signal onCollectScreenOpenRequest { get; } = new();
+
+    // What views tell one another.
+
+    public Signal onChestsAppear { get; } = new();
+
+    public Signal onChestClicked { get; } = new();
+
+    public Signal onChestOpened { get; } = new();
+
+    public Signal onDisqualifiedScreenOpened { get; } = new();
+
+    /// <summary>The player wants to stop, and has to confirm it.</summary>
+    public Signal onMessagePromptOpen { get; } = new();
+
+    public Signal onMessagePromptClose { get; } = new();
+
+    public Signal onAssistantPromptShow { get; } = new();
+
+    public Signal onAssistantPromptHide { get; } = new();
 
     public bool IsInCoolDown => cooldownEndDate > DateUtils.UnixTimestamp();
 
@@ -89,6 +140,9 @@ public sealed class MiniGameModel : IMiniGameButtonData
     /// <summary>The player can't leave: he has to play, to take his prizes, or to give up.</summary>
     public bool isUnderWay => state is STATE_RUNNING or STATE_DISQUALIFIED or STATE_COMPLETED;
 
+    /// <summary>How many stages the chosen chest leads on.</summary>
+    public int nextSteps => Math.Min(nextStageWonGoods.Steps(), stagesAmount - 1 - currentStage);
+
     public bool CheckIfActive() => true;
 
     public int GetRevivalCost() =>
@@ -96,13 +150,63 @@ public sealed class MiniGameModel : IMiniGameButtonData
             ? reviveCostList[reviveCostList.Count - revivesLeft]
             : NoRevival;
 
-    public void SetGoods(QuillmarGoodsList wonGoods, List<QuillmarGoodsList> otherGoods) =>
-        (nextStageWonGoods, nextStageOtherGoods) = (wonGoods, otherGoods);
+    public void SetState(string value)
+    {
+        state = value;
+        onStateChanged.Raise(value);
+    }
+
+    public void UpdateMainCurrencyBalance(int balance)
+    {
+        mainCurrency.balance = balance;
+        onMainCurrecyBalanceChanged.Raise();
+    }
+
+    /// <summary>They are the player's gems, wherever he spends them.</summary>
+    public void UpdateItemCurrencyBalance(int balance)
+    {
+        UpdateGemBalance(balance);
+        Bg.M.player.gemBalance = balance;
+    }
+
+    public void UpdateGemBalance(long balance)
+    {
+        var gems = (int)Math.Min(balance, int.MaxValue);
+        if (gems == secondaryItemCurrency.balance)
+            return;
+        secondaryItemCurrency.balance = gems;
+        onItemCurrecyBalanceChanged.Raise(gems);
+    }
 
     public void AddToCurrentStage(int change)
     {
         currentStage += change;
         maxStageReached = Math.Max(maxStageReached, currentStage);
+        onCurrentStageChanged.Raise(currentStage);
+    }
+
+    public void SetGoods(QuillmarGoodsList wonGoods, List<QuillmarGoodsList> otherGoods)
+    {
+        (nextStageWonGoods, nextStageOtherGoods) = (wonGoods, otherGoods);
+        onGoodsChanged.Raise();
+    }
+
+    public void UpdateTierGoods(QuillmarGoodsList goods)
+    {
+        tierGoods = goods;
+        onTierGoodsChanged.Raise(goods);
+    }
+
+    public void SetAssistant(List<MiniGameAssistant> lines)
+    {
+        assistant = lines;
+        onAssitantChanged.Raise();
+    }
+
+    public void SetLives(int amount)
+    {
+        revivesLeft = amount;
+        onLivesChanged.Raise();
     }
 }
 
@@ -156,6 +260,8 @@ public sealed class MiniGamesModel
     /// <summary>Places at which there is one.</summary>
     public List<MiniGameModel.PlanType> activePlans { get; set; } = [];
 
+    public Signal onMiniGamePlansChanged { get; } = new();
+
     public MiniGameModel? GetMiniGame(MiniGameModel.PlanType planType) =>
         miniGames.Find(game => game.planType == planType);
 
@@ -164,6 +270,13 @@ public sealed class MiniGamesModel
     {
         miniGames.RemoveAll(known => known.planType == game.planType);
         miniGames.Add(game);
+        onMiniGamePlansChanged.Raise();
+    }
+
+    public void ClearMiniGames()
+    {
+        miniGames.Clear();
+        onMiniGamePlansChanged.Raise();
     }
 }
 

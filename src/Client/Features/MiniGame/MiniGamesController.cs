@@ -19,20 +19,8 @@ public sealed class MiniGamesController : FeatureControllerBase
         On("N1", MiniGameParser.ParsePlans, OnPlansMessageReceived);
         On("N2", MiniGameParser.ParseProgress, OnMiniGameCommandReceived);
         On("N3", MiniGameParser.ParseAction, OnPlayerAction, command: new MiniGameUserPlayCommand());
-        Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
+        Bg.M.player.onGemBalanceUpdate += balance => Model.miniGames.ForEach(known => known.UpdateGemBalance(balance));
     }
-
-    /// <summary>Anything of the mini-game that is shown has changed.</summary>
-    public Signal onGameChanged { get; } = new();
-
-    /// <summary>Something has happened on which the narrator speaks, or falls silent.</summary>
-    public Signal<string> onDialogueEvent { get; } = new();
-
-    /// <summary>The player wants to stop, and has to confirm it.</summary>
-    public Signal onMessagePromptOpen { get; } = new();
-
-    /// <summary>He has: his prizes are shown.</summary>
-    public Signal onCollectScreenOpenRequest { get; } = new();
 
     /// <summary>It hangs on the shelf of the lobby, and games say nothing of it.</summary>
     public override bool isOnShow => false;
@@ -118,8 +106,8 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     protected override void ResetUserData()
     {
-        Model.miniGames.Clear();
         Model.activePlans = [];
+        Model.ClearMiniGames();
         base.ResetUserData();
     }
 
@@ -133,7 +121,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     {
         (Model.activePlans, _paths) = told;
         if (told.Plans.Count == 0)
-            Model.miniGames.Clear();
+            Model.ClearMiniGames();
         onPlanChanged.Raise();
         if (isLoungeOpen)
             SendGetProgressCommand();
@@ -150,78 +138,82 @@ public sealed class MiniGamesController : FeatureControllerBase
         // Outside of it, gems may have been bought that the player has yet to take.
         if (isLoungeOpen || isOpening)
             Bg.M.player.gemBalance = received.secondaryItemCurrency.balance;
+        var isShown = isLoungeOpen || isOpening;
         OnProgress();
-        onGameChanged.Raise();
+        if (!isShown || received != game)
+            return;
+        (popup as MiniGameView)?.SetModel(received);
+        CheckForIMSContent(received);
     }
 
     private void OnPlayerAction(MiniGameActionModel action)
     {
         if (Model.GetMiniGame(action.planType) is not { } played)
             return;
-        played.mainCurrency.balance = action.mainCurrency;
-        played.onCurrencyAmountChanged.Raise();
         // Gems among the prizes are counted when they arrive.
         if (action.actionType != UserAction.COLLECT)
-            Bg.M.player.gemBalance = action.secondaryItemCurrency;
-        played.revivesLeft = action.revivesLeft;
-        _show = baseFeature.StartRoutine(
-            action.actionType switch
-            {
-                UserAction.PLAY_NEXT_STAGE => ShowChests(played, action),
-                UserAction.COLLECT => ShowCollection(action.wonGoods),
-                UserAction.QUIT => AskAnew(),
-                _ => Begin(played, action),
-            }
-        );
-    }
-
-    private IEnumerator Begin(MiniGameModel played, MiniGameActionModel action)
-    {
-        if (action.actionType != UserAction.REVIVE)
-            played.currentStage = 0;
-        played.tierGoods = action.tierGoods;
-        Continue(played, action);
-        yield break;
-    }
-
-    private IEnumerator ShowChests(MiniGameModel played, MiniGameActionModel action)
-    {
-        var chosen = played.nextStageWonGoods;
-        if (GetSubView<IMiniGamePrizeBoxes>() is { } boxes)
-            yield return boxes.OpenBoxes();
-        played.tierGoods = action.tierGoods;
-        if (action.state == MiniGameModel.STATE_RUNNING)
+            played.UpdateItemCurrencyBalance(action.secondaryItemCurrency);
+        played.UpdateMainCurrencyBalance(action.mainCurrency);
+        played.SetLives(action.revivesLeft);
+        if (played.state != MiniGameModel.STATE_COMPLETED)
+            played.SetState(action.state);
+        played.SetAssistant(action.assistant);
+        CheckForIMSContent(played);
+        switch (action.actionType)
         {
-            onGameChanged.Raise();
-            if (GetSubView<IMiniGameStages>() is { } stages)
-                yield return stages.MoveAvatar(Math.Min(chosen.Steps(), played.stagesAmount - 1 - played.currentStage));
+            case UserAction.PLAY_NEXT_STAGE:
+                _show = baseFeature.StartRoutine(UpdateModel(played, action));
+                break;
+            case UserAction.COLLECT:
+                Collect(played, action.wonGoods);
+                break;
+            case UserAction.QUIT:
+                SendGetProgressCommand();
+                break;
+            default:
+                isInteractable = true;
+                played.UpdateTierGoods(action.tierGoods);
+                played.SetGoods(action.wonGoods, action.otherGoods);
+                if (action.actionType == UserAction.REVIVE)
+                    played.onGameRevived.Raise();
+                break;
         }
-        Continue(played, action);
     }
 
-    private void Continue(MiniGameModel played, MiniGameActionModel action)
+    /// <summary>The chests open, and the player goes on to the next ones, or the run ends.</summary>
+    private IEnumerator UpdateModel(MiniGameModel played, MiniGameActionModel action)
     {
-        played.state = action.state;
-        played.assistant = action.assistant;
-        played.SetGoods(action.wonGoods, action.otherGoods);
+        if (GetSubView<MiniGamePrizeBoxesView>() is { } boxes)
+            yield return boxes.OpenBoxes();
         isInteractable = true;
-        onGameChanged.Raise();
-        OfferGemsInTime(played);
+        if (played.nextStageWonGoods.IsFakeFailItem())
+        {
+            played.onGameDisqualified.Raise();
+            yield break;
+        }
+        played.UpdateTierGoods(action.tierGoods);
+        if (played.isLastStage)
+        {
+            played.onFinalLevelCompleted.Raise();
+            yield break;
+        }
+        isInteractable = false;
+        if (GetSubView<MiniGameAvatar>() is { } avatar)
+            yield return avatar.MoveAvatar();
+        else
+            played.AddToCurrentStage(played.nextSteps);
+        isInteractable = true;
+        played.onMaxStageUpdated.Raise();
+        played.SetGoods(action.wonGoods, action.otherGoods);
     }
 
-    private IEnumerator ShowCollection(QuillmarGoodsList goods)
+    /// <summary>Without a lounge that shows them the prizes are counted at once.</summary>
+    private void Collect(MiniGameModel played, QuillmarGoodsList goods)
     {
-        if (GetSubView<IMiniGameCollectView>() is { } view)
-            yield return view.CollectionRoutine(goods);
+        if (isLoungeOpen)
+            played.onPrizesCollected.Raise(goods);
         else
             baseFeature.UpdateGoods(goods);
-        SendGetProgressCommand();
-    }
-
-    private IEnumerator AskAnew()
-    {
-        SendGetProgressCommand();
-        yield break;
     }
 
     private void SendPaid(UserAction action, int price)
@@ -233,7 +225,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     }
 
     /// <summary>Whoever will lack gems gets the right offer at once when he needs them.</summary>
-    private static void OfferGemsInTime(MiniGameModel played)
+    private static void CheckForIMSContent(MiniGameModel played)
     {
         var price = played.state switch
         {
@@ -244,12 +236,5 @@ public sealed class MiniGamesController : FeatureControllerBase
         var missing = price - Bg.M.player.gemBalance;
         if (missing > 0)
             Bg.C.ims.RequestMiniGameInsufficientHeartsData(missing).DoneQuietly();
-    }
-
-    private void UpdateGemBalance(long balance)
-    {
-        foreach (var known in Model.miniGames)
-            known.secondaryItemCurrency.balance = (int)Math.Min(balance, int.MaxValue);
-        onGameChanged.Raise();
     }
 }

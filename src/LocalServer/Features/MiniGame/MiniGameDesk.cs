@@ -93,7 +93,8 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             run.StateAt(Now),
             plan.Stages.Length,
             run.Farthest + 1,
-            run.Stage + 1,
+            // Every run begins at the first stage.
+            run.State == null ? 1 : run.Stage + 1,
             plan.Safe,
             run.RestsUntil > Now ? run.RestsUntil.ToUnixTimeSeconds() : 0,
             QuillmarMessages.Group("S", (int)goods.Count(Star), plan.Stars),

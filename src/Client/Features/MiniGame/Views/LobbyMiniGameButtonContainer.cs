@@ -55,8 +55,7 @@ public sealed class LobbyMiniGameButtonContainer : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(Games.onPlanChanged, UpdateView);
-        listeners.Add(Games.onGameChanged, UpdateView);
+        listeners.Add(Bg.M.miniGames.onMiniGamePlansChanged, UpdateView);
         listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateView);
         UpdateView();
     }

@@ -4,15 +4,15 @@ namespace Kestrune.Client.Features.MiniGame;
 /// The narrator. The server has lined up what he says; each line comes when something happens, and goes when something else does. Some
 /// have buttons, by which a run begins.
 /// </summary>
-public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
+public sealed class MiniGameDialogueView : MiniGameModule
 {
     // What happens.
-    public const string NewLines = "0";
-    public const string Tap = "1";
-    public const string ChestOpened = "2";
-    public const string Start = "3";
-    public const string RunEnded = "4";
-    public const string ChestsAppear = "5";
+    private const string NewLines = "0";
+    private const string Tap = "1";
+    private const string ChestOpened = "2";
+    private const string Start = "3";
+    private const string RunEnded = "4";
+    private const string ChestsAppear = "5";
 
     // What a line offers.
     private const int PayWithStars = 1;
@@ -32,7 +32,8 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
     private readonly Queue<MiniGameAssistant> assistantQueue = new();
 
     [FromView]
-    private readonly Node _contentContainer = null!,
+    private readonly Node _container = null!,
+        _contentContainer = null!,
         _clickToContinueText = null!,
         _starsPrice = null!;
 
@@ -48,7 +49,6 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
         _btnRevive = null!,
         _btnBackground = null!;
 
-    private List<MiniGameAssistant>? _lines;
     private MiniGameAssistant? _currentAssistant;
     private double _lastSound = -VoiceRest;
 
@@ -61,42 +61,53 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
         );
         _btnRevive.OnClick.Add(() => Pay(controller.SendPayWithSecondaryCurrency));
         _btnBackground.OnClick.Add(() => NextMessage(Tap));
-        Listen(controller.onDialogueEvent, NextMessage);
-        Listen(controller.onGameChanged, UpdateView);
         Listen(controller.onInteractableChange, _ => UpdateButtons());
         Listen(controller.onPlanTimerUpdate, _ => UpdateTimerText());
         DisableAll();
-        UpdateView();
+        base.OnModel();
     }
 
-    private void UpdateView()
+    protected override void OnGame()
     {
-        if (controller.game is not { } game)
-            return;
-        if (game.assistant != _lines)
-        {
-            _lines = game.assistant;
-            assistantQueue.Clear();
-            game.assistant.ForEach(assistantQueue.Enqueue);
-            NextMessage(NewLines);
-        }
-        UpdateButtons();
+        Follow(model.onAssitantChanged, OnAssistantChanged);
+        Follow(model.onChestsAppear, () => NextMessage(ChestsAppear));
+        Follow(model.onChestOpened, () => NextMessage(Tap));
+        Follow(model.onChestOpened, () => NextMessage(ChestOpened));
+        Follow(model.onDisqualifiedScreenOpened, () => NextMessage(RunEnded));
+        Follow(model.onMessagePromptOpen, () => _container.Active = false);
+        Follow(model.onAssistantPromptHide, () => _container.Active = false);
+        Follow(model.onMessagePromptClose, () => _container.Active = true);
+        Follow(model.onAssistantPromptShow, () => _container.Active = true);
+        Follow(model.onMainCurrecyBalanceChanged, UpdateButtons);
+        _container.Active = model.state is not (MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED);
+        OnAssistantChanged();
+    }
+
+    private void OnAssistantChanged()
+    {
+        assistantQueue.Clear();
+        model.assistant.ForEach(assistantQueue.Enqueue);
+        NextMessage(NewLines);
     }
 
     private void NextMessage(string happened)
     {
-        if (_currentAssistant?.closeId == happened)
+        if (_currentAssistant is { } line && line.closeId == happened && !IsWaitingForButton(line))
             DisableAll();
         if (assistantQueue.TryPeek(out var next) && next.openId == happened)
             Show(assistantQueue.Dequeue());
     }
+
+    /// <summary>A tap doesn't take away what can be answered.</summary>
+    private bool IsWaitingForButton(MiniGameAssistant line) =>
+        line is { closeId: Tap, buttonsInMessage.Count: > 0 } && _btnStart.Interactable;
 
     private void Show(MiniGameAssistant line)
     {
         DisableAll();
         _currentAssistant = line;
         // Where a run has ended, its screens say it.
-        if (controller.game!.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
+        if (model.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
             return;
         _contentContainer.Active = true;
         _contentContainer.Tween().Scale(1, 0.25, Ease.OutBack, from: 0.8);
@@ -111,9 +122,9 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
 
     private void UpdateButtons()
     {
-        if (_currentAssistant is not { } line || controller.game is not { } game || !_contentContainer.Active)
+        if (_currentAssistant is not { } line || !_contentContainer.Active)
             return;
-        var (stars, gems) = (game.mainCurrency, game.secondaryItemCurrency);
+        var (stars, gems) = (model.mainCurrency, model.secondaryItemCurrency);
         _btnStart.Node.Active = line.buttonsInMessage.Exists(button => button is PayWithStars or PlayForFree);
         _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);
         _btnStart.Interactable = controller.isInteractable && stars.isSufficientBalance;
@@ -138,7 +149,7 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
     private void UpdateTimerText()
     {
         _timerText.Node.Active =
-            _contentContainer.Active && controller.game is { state: MiniGameModel.STATE_RESTING, IsInCoolDown: true };
+            _contentContainer.Active && model is { state: MiniGameModel.STATE_RESTING, IsInCoolDown: true };
         _timerText.SetTimerText(controller.remainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
     }
 
@@ -146,6 +157,7 @@ public sealed class MiniGameDialogueView : LoungeModule<MiniGamesController>
     {
         services.PlaySound("button");
         pay();
+        NextMessage(Tap);
         NextMessage(Start);
     }
 

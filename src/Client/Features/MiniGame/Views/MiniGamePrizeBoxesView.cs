@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>The chests of a stage: the player chooses one, then all of them show what was in them.</summary>
-public sealed class MiniGamePrizeBoxesView : LoungeModule<MiniGamesController>, IMiniGamePrizeBoxes
+public sealed class MiniGamePrizeBoxesView : MiniGameModule
 {
     private const int MostBoxes = 4;
 
@@ -16,64 +16,56 @@ public sealed class MiniGamePrizeBoxesView : LoungeModule<MiniGamesController>, 
     [FromView]
     private readonly Node _boxesContainer = null!;
 
-    private QuillmarGoodsList? _shown;
     private MiniGamePrizeBox? _selectedBox;
 
+    /// <summary>Opens the chosen one, then the others, and lets what was won fly to the prizes.</summary>
     public IEnumerator OpenBoxes()
     {
-        var game = controller.game!;
         var selected = _selectedBox ?? _boxes[0];
-        var chosen = game.nextStageWonGoods;
-        yield return selected.ShowBox(chosen, isSelected: true, game.isLastStage);
-        controller.onDialogueEvent.Raise(MiniGameDialogueView.Tap);
-        controller.onDialogueEvent.Raise(MiniGameDialogueView.ChestOpened);
-        if (!chosen.IsFakeFailItem())
-        {
-            foreach (var (box, goods) in _boxes.Where(box => box != selected).Zip(game.nextStageOtherGoods))
-                yield return box.ShowBox(goods, isSelected: false, isJackpot: false);
-            yield return Wait.Seconds(_afterAllChestsOpenedPauseDuration);
-            var taken = chosen.IsCollectAllItem() ? _boxes : [selected];
-            foreach (var box in taken)
-                services.StartRoutine(box.AddToInventory(controller.GetSubView<MiniGameGoodsInventory>()!.Node));
-            yield return Wait.Seconds(MiniGamePrizeBox.FlightTime);
-            Clear();
-        }
+        var chosen = model.nextStageWonGoods;
+        yield return selected.ShowBox(chosen, isSelected: true, model.isLastStage);
+        model.onChestOpened.Raise();
+        if (chosen.IsFakeFailItem())
+            yield break;
+        foreach (var (box, goods) in _boxes.Where(box => box != selected).Zip(model.nextStageOtherGoods))
+            yield return box.ShowBox(goods, isSelected: false, isJackpot: false);
+        yield return Wait.Seconds(_afterAllChestsOpenedPauseDuration);
+        var taken = chosen.IsCollectAllItem() ? _boxes : [selected];
+        foreach (var box in taken)
+            services.StartRoutine(box.AddToInventory(controller.GetSubView<MiniGameGoodsInventory>()!.Node));
+        yield return Wait.Seconds(MiniGamePrizeBox.FlightTime);
+        Clear();
     }
 
-    protected override void OnModel()
+    protected override void OnGame()
     {
-        Listen(controller.onGameChanged, UpdateState);
+        Follow(model.onGoodsChanged, UpdateState);
         UpdateState();
     }
 
     private void UpdateState()
     {
-        if (controller.game is not { } game || !controller.isInteractable)
-            return;
-        if (!game.isUnderWay)
+        if (!model.isUnderWay)
             ShowClosed();
-        else if (game.state == MiniGameModel.STATE_RUNNING && game.nextStageWonGoods != _shown)
-            ShowBoxes(game);
+        else if (model.state == MiniGameModel.STATE_RUNNING)
+            ShowBoxes();
     }
 
     /// <summary>Before a run they are only seen.</summary>
     private void ShowClosed()
     {
-        if (_boxes.Count > 0 && _shown == null)
-            return;
         Clear();
         for (var i = 0; i < MostBoxes; i++)
             AddBox(i).SetUsable(false);
     }
 
-    private void ShowBoxes(MiniGameModel game)
+    private void ShowBoxes()
     {
         Clear();
-        _shown = game.nextStageWonGoods;
-        var count = Math.Min(MostBoxes, 1 + game.nextStageOtherGoods.Count);
+        var count = Math.Min(MostBoxes, 1 + model.nextStageOtherGoods.Count);
         for (var i = 0; i < count; i++)
             AddBox(i);
-        services.StartRoutine(Announce());
+        services.StartRoutine(Announce(model));
     }
 
     private MiniGamePrizeBox AddBox(int index)
@@ -84,10 +76,10 @@ public sealed class MiniGamePrizeBoxesView : LoungeModule<MiniGamesController>, 
         return box;
     }
 
-    private IEnumerator Announce()
+    private static IEnumerator Announce(MiniGameModel shown)
     {
         yield return Wait.Seconds(AppearanceTime);
-        controller.onDialogueEvent.Raise(MiniGameDialogueView.ChestsAppear);
+        shown.onChestsAppear.Raise();
     }
 
     private void SelectBox(MiniGamePrizeBox box)
@@ -97,12 +89,13 @@ public sealed class MiniGamePrizeBoxesView : LoungeModule<MiniGamesController>, 
         _selectedBox = box;
         services.PlaySound("button");
         controller.SendUserAction(MiniGameModel.UserAction.PLAY_NEXT_STAGE);
+        model.onChestClicked.Raise();
     }
 
     private void Clear()
     {
         _boxesContainer.DestroyChildren();
         _boxes.Clear();
-        (_selectedBox, _shown) = (null, null);
+        _selectedBox = null;
     }
 }

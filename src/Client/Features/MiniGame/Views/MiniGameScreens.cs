@@ -3,57 +3,80 @@ using System.Collections;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>All that a run has brought, to be collected: at its end, or when the player stops.</summary>
-public sealed class MiniGameCollectView : LoungeNotice<MiniGamesController>, IMiniGameCollectView
+public sealed class MiniGameCollectView : MiniGameModule
 {
+    [FromView]
+    private readonly Node _container = null!,
+        _goodsContainer = null!,
+        _jackpot = null!,
+        _gift = null!;
+
+    [FromView]
+    private readonly Button _collectButton = null!;
+
     [FromView]
     private readonly Label _assistantText = null!;
 
-    [FromView]
-    private readonly Node _jackpot = null!,
-        _gift = null!;
-
-    public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
-    {
-        yield return services.DeliverGoods(goodsContainer, goods);
-        Hide();
-    }
-
     protected override void OnModel()
     {
+        _collectButton.OnClick.Add(() => controller.SendUserAction(MiniGameModel.UserAction.COLLECT));
+        Listen(controller.onInteractableChange, isFree => _collectButton.Interactable = isFree);
+        _container.Active = false;
         base.OnModel();
-        Listen(controller.onGameChanged, UpdateView);
-        Listen(controller.onCollectScreenOpenRequest, ShowView);
+    }
+
+    protected override void OnGame()
+    {
+        Follow(model.onFinalLevelCompleted, UpdateView);
+        Follow(model.onPrizesCollected, goods => services.StartRoutine(OnPrizesCollected(goods)));
+        Follow(model.onCollectScreenOpenRequest, ShowView);
+        Follow(model.onTierGoodsChanged, UpdateGoods);
         UpdateView();
     }
 
-    protected override void OnClick() => controller.SendUserAction(MiniGameModel.UserAction.COLLECT);
-
     private void UpdateView()
     {
-        if (controller.game is not { } game)
-            return;
-        if (game.state == MiniGameModel.STATE_COMPLETED && !isOn)
+        if (model.state == MiniGameModel.STATE_COMPLETED)
             ShowView();
-        else if (game.state is MiniGameModel.STATE_READY or MiniGameModel.STATE_RESTING)
-            Hide();
+        else
+            _container.Active = false;
     }
 
     private void ShowView()
     {
-        var game = controller.game!;
-        var isCompleted = game.state == MiniGameModel.STATE_COMPLETED;
+        var isCompleted = model.state == MiniGameModel.STATE_COMPLETED;
+        _container.Active = true;
+        model.onAssistantPromptHide.Raise();
+        _collectButton.Interactable = true;
         (_jackpot.Active, _gift.Active) = (isCompleted, !isCompleted);
-        _assistantText.Node.Active = isCompleted && game.assistant.Count > 0;
+        _assistantText.Node.Active = isCompleted && model.assistant.Count > 0;
         if (_assistantText.Node.Active)
-            services.LocaliseText(_assistantText, MiniGameDialogueView.TextOf(game.assistant[0]));
-        Show("prize", game.tierGoods);
+            services.LocaliseText(_assistantText, MiniGameDialogueView.TextOf(model.assistant[0]));
+        UpdateGoods(model.tierGoods);
+        services.PlaySound("prize");
+        Node.Get<Animator>()!.Play("enter");
+    }
+
+    private void UpdateGoods(QuillmarGoodsList goods)
+    {
+        if (_container.Active)
+            services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tierCollection);
+    }
+
+    private IEnumerator OnPrizesCollected(QuillmarGoodsList goods)
+    {
+        yield return services.DeliverGoods(_goodsContainer, goods);
+        controller.SendMiniGameGetUserPlanProgressCommand(model.planType);
     }
 }
 
 /// <summary>A chest has ended the run: the player may pay to go on, or give up and keep what was safe.</summary>
-public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
+public sealed class MiniGameGameOverView : MiniGameModule
 {
     private const string Fuse = "CHALLENGES_FUSE";
+
+    /// <summary>Seconds until the narrator has found his words.</summary>
+    private const float ShockTime = 3;
 
     [FromView]
     private readonly Node _container = null!,
@@ -71,9 +94,15 @@ public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
     {
         _playButton.OnClick.Add(controller.SendRevive);
         _quitButton.OnClick.Add(() => controller.SendUserAction(MiniGameModel.UserAction.QUIT));
-        Listen(controller.onGameChanged, UpdateView);
-        Listen(controller.onInteractableChange, _ => UpdateButtons());
+        Listen(controller.onInteractableChange, _ => SetPlayButton());
         _container.Active = false;
+        base.OnModel();
+    }
+
+    protected override void OnGame()
+    {
+        Follow(model.onGameDisqualified, UpdateView);
+        Follow(model.onGameRevived, UpdateView);
         UpdateView();
     }
 
@@ -83,24 +112,25 @@ public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
 
     private void UpdateView()
     {
-        var wasShown = _container.Active;
-        _container.Active = controller.game is { state: MiniGameModel.STATE_DISQUALIFIED };
-        if (_container.Active != wasShown)
-            BurnFuse(_container.Active);
+        _container.Active = model.state == MiniGameModel.STATE_DISQUALIFIED;
+        BurnFuse(_container.Active);
         if (!_container.Active)
+        {
+            model.onAssistantPromptShow.Raise();
             return;
-        UpdateButtons();
-        if (wasShown)
-            return;
+        }
+        model.onAssistantPromptHide.Raise();
+        SetPlayButton();
         services.PlaySound("game over");
         Node.Get<Animator>()!.Play("enter");
-        if (controller.game!.assistant is [var line, ..])
+        if (model.assistant is [var line, ..])
             services.LocaliseText(_assistantText, MiniGameDialogueView.TextOf(line));
+        Timer.Delay(ShockTime, model.onDisqualifiedScreenOpened.Raise);
     }
 
-    private void UpdateButtons()
+    private void SetPlayButton()
     {
-        var cost = controller.game?.GetRevivalCost() ?? MiniGameModel.NoRevival;
+        var cost = model?.GetRevivalCost() ?? MiniGameModel.NoRevival;
         _heartsContainer.Active = cost != MiniGameModel.NoRevival;
         _heartsText.Text = cost == 0 ? "FREE" : $"{cost}";
         _playButton.Interactable = controller.isInteractable && cost != MiniGameModel.NoRevival;
@@ -117,7 +147,7 @@ public sealed class MiniGameGameOverView : LoungeModule<MiniGamesController>
 }
 
 /// <summary>Asks whether the player really wants to stop.</summary>
-public sealed class MiniGameMessage : LoungeModule<MiniGamesController>
+public sealed class MiniGameMessage : MiniGameModule
 {
     [FromView]
     private readonly Node _container = null!;
@@ -128,11 +158,17 @@ public sealed class MiniGameMessage : LoungeModule<MiniGamesController>
 
     protected override void OnModel()
     {
-        Close();
+        _container.Active = false;
         _buttonYes.OnClick.Add(Close);
         _buttonNo.OnClick.Add(CollectPrizes);
-        Listen(controller.onMessagePromptOpen, ShowView);
-        Listen(controller.onGameChanged, Close);
+        base.OnModel();
+    }
+
+    protected override void OnGame()
+    {
+        Follow(model.onMessagePromptOpen, ShowView);
+        Follow(model.onStateChanged, _ => Close());
+        Close();
     }
 
     private void ShowView()
@@ -145,8 +181,14 @@ public sealed class MiniGameMessage : LoungeModule<MiniGamesController>
     private void CollectPrizes()
     {
         Close();
-        controller.onCollectScreenOpenRequest.Raise();
+        model.onCollectScreenOpenRequest.Raise();
     }
 
-    private void Close() => _container.Active = false;
+    private void Close()
+    {
+        if (!_container.Active)
+            return;
+        _container.Active = false;
+        model.onMessagePromptClose.Raise();
+    }
 }

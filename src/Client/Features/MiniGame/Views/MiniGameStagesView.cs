@@ -8,21 +8,14 @@ namespace Kestrune.Client.Features.MiniGame;
 /// The way through the stages: those that are passed lie in the dark, safe ones have a golden rim. The player's face stands where he is,
 /// and a flag where he has come farthest.
 /// </summary>
-public sealed class MiniGameStagesView : LoungeModule<MiniGamesController>, IMiniGameStages
+public sealed class MiniGameStagesView : MiniGameModule
 {
-    /// <summary>Seconds for a step, and for the look at the new stage.</summary>
-    private const double _movementSpeed = 0.5;
-    private const double Hop = 30;
     private const float Swing = 38;
-    private const float LargeFlag = 1.2f;
-    private const float Passed = 0.45f;
 
-    private readonly List<Node> _stages = [];
+    private readonly List<MiniGameStageView> _stages = [];
 
     [FromView]
-    private readonly Node _markers = null!,
-        _avatar = null!,
-        _flag = null!;
+    private readonly Node _markers = null!;
 
     [FromView]
     private readonly Panel _way = null!;
@@ -31,57 +24,33 @@ public sealed class MiniGameStagesView : LoungeModule<MiniGamesController>, IMin
     private readonly Template _stage = null!;
 
     [FromView]
-    private readonly AvatarView _face = null!;
+    private readonly MiniGameAvatar _avatar = null!;
 
-    private MiniGameModel? _shown;
+    [FromView]
+    private readonly MiniGameFlagView _flag = null!;
 
-    public IEnumerator MoveAvatar(int steps)
+    protected override void OnGame()
     {
-        for (var i = 0; i < steps; i++)
-        {
-            services.PlaySound("step");
-            controller.game!.AddToCurrentStage(1);
-            var stage = _stages[controller.game.currentStage];
-            yield return _avatar.Tween().Jump(PlaceOf(stage), Hop, _movementSpeed, Ease.InOutCubic);
-            stage.Tween().PunchScale(0.2, 0.3);
-            ShowPassed();
-        }
-        PlaceFlag(animate: true);
+        Lay();
+        SetAvatarPosition(animate: false);
+        SetFlag(animate: false);
+        Follow(model.onCurrentStageChanged, _ => SetAvatarPosition(animate: true));
+        Follow(model.onMaxStageUpdated, () => SetFlag(animate: true));
+        Follow(model.onStateChanged, _ => SetFlag(animate: false));
     }
 
-    protected override void OnModel()
-    {
-        _face.SetModel(Bg.M.player);
-        Listen(controller.onGameChanged, UpdateView);
-        UpdateView();
-    }
-
-    private void UpdateView()
-    {
-        if (controller.game is not { } game)
-            return;
-        if (game.stagesAmount != _stages.Count || game.planId != _shown?.planId)
-            Lay(game);
-        _shown = game;
-        _avatar.Active = game.isUnderWay;
-        _avatar.LocalPosition = PlaceOf(_stages[Math.Min(game.currentStage, _stages.Count - 1)]);
-        ShowPassed();
-        PlaceFlag(animate: false);
-    }
-
-    private void Lay(MiniGameModel game)
+    private void Lay()
     {
         _markers.DestroyChildren();
         _stages.Clear();
         List<SKPoint> places = [];
-        for (var i = 0; i < game.stagesAmount; i++)
+        for (var i = 0; i < model.stagesAmount; i++)
         {
-            var share = game.stagesAmount == 1 ? 0 : (float)i / (game.stagesAmount - 1);
+            var share = model.stagesAmount == 1 ? 0 : (float)i / (model.stagesAmount - 1);
             places.Add(new(_markers.Width * share, _markers.Height / 2 + Swing * MathF.Sin(i * 1.4f)));
-            var stage = _stage.Create(_markers);
-            stage.LocalPosition = places[i];
-            stage.Child("safe")!.Active = game.safeStages.Contains(i + 1);
-            stage.Find<Label>()!.Text = $"{i + 1}";
+            var stage = _stage.Create<MiniGameStageView>(_markers);
+            stage.Node.LocalPosition = places[i];
+            stage.Init(i, isCheckpoint: model.safeStages.Contains(i + 1));
             _stages.Add(stage);
         }
         _way.Painter = new StrapPainter { Way = string.Join(',', places.Select(Write)) };
@@ -89,26 +58,101 @@ public sealed class MiniGameStagesView : LoungeModule<MiniGamesController>, IMin
 
     private static string Write(SKPoint place) => FormattableString.Invariant($"{place.X} {place.Y}");
 
-    private void ShowPassed()
+    private void SetAvatarPosition(bool animate)
     {
-        var game = controller.game!;
-        foreach (var (index, stage) in _stages.Index())
-            stage.Alpha = game.isUnderWay && index < game.currentStage ? Passed : 1;
+        var current = Math.Min(model.currentStage, _stages.Count - 1);
+        _avatar.SetPosition(_stages[current].position, animate);
+        foreach (var stage in _stages)
+            stage.ShowPassed(model.isUnderWay ? current : 0);
     }
 
-    private void PlaceFlag(bool animate)
+    private void SetFlag(bool animate)
     {
-        var game = controller.game!;
-        _flag.Active = game.maxStageReached > (game.isUnderWay ? game.currentStage : 0);
-        var place = PlaceOf(_stages[Math.Min(game.maxStageReached, _stages.Count - 1)]);
-        if (_flag.LocalPosition == place)
-            return;
-        _flag.LocalPosition = place;
-        var scale = game.maxStageReached == _stages.Count - 1 ? LargeFlag : 1;
-        _flag.Scale = new(scale, scale);
+        _flag.Node.Active = model.maxStageReached > (model.isUnderWay ? model.currentStage : 0);
+        var farthest = Math.Min(model.maxStageReached, _stages.Count - 1);
+        _flag.SetPosition(_stages[farthest].position, animate, enlarge: farthest == _stages.Count - 1);
+    }
+}
+
+/// <summary>A stage on the way.</summary>
+public sealed class MiniGameStageView : Component
+{
+    private const float Passed = 0.45f;
+
+    [FromView]
+    private readonly Node _safe = null!;
+
+    [FromView]
+    private readonly Label _number = null!;
+
+    private int _idx;
+
+    public SKPoint position => Node.LocalPosition;
+
+    public void Init(int idx, bool isCheckpoint)
+    {
+        _idx = idx;
+        _safe.Active = isCheckpoint;
+        _number.Text = $"{idx + 1}";
+    }
+
+    public void ShowPassed(int currentStage) => Node.Alpha = _idx < currentStage ? Passed : 1;
+}
+
+/// <summary>The player's face, which hops from stage to stage.</summary>
+public sealed class MiniGameAvatar : MiniGameModule
+{
+    private const double Hop = 30;
+
+    /// <summary>Seconds for a step.</summary>
+    private const float _movementSpeed = 0.5f;
+
+    [FromView]
+    private readonly AvatarView _face = null!;
+
+    /// <summary>As far as the chosen chest leads.</summary>
+    public IEnumerator MoveAvatar()
+    {
+        for (var steps = model.nextSteps; steps > 0; steps--)
+        {
+            services.PlaySound("step");
+            model.AddToCurrentStage(1);
+            yield return Wait.Seconds(_movementSpeed);
+        }
+    }
+
+    public void SetPosition(SKPoint place, bool animate)
+    {
+        Node.Tween().Kill();
         if (animate)
-            _flag.Tween().Scale(scale, 0.3, Ease.OutBack, from: 0.4);
+            Node.Tween().Jump(place, Hop, _movementSpeed, Ease.InOutCubic);
+        else
+            Node.LocalPosition = place;
     }
 
-    private static SKPoint PlaceOf(Node stage) => stage.LocalPosition;
+    protected override void OnGame()
+    {
+        _face.SetModel(Bg.M.player);
+        Follow(model.onStateChanged, _ => UpdateState());
+        UpdateState();
+    }
+
+    private void UpdateState() => Node.Active = model.isUnderWay;
+}
+
+/// <summary>Stands where the player has come farthest.</summary>
+public sealed class MiniGameFlagView : Component
+{
+    private const float _scaleLarge = 1.2f;
+
+    public void SetPosition(SKPoint place, bool animate, bool enlarge)
+    {
+        if (Node.LocalPosition == place)
+            return;
+        Node.LocalPosition = place;
+        var scale = enlarge ? _scaleLarge : 1;
+        Node.Scale = new(scale, scale);
+        if (animate)
+            Node.Tween().Scale(scale, 0.3, Ease.OutBack, from: 0.4);
+    }
 }

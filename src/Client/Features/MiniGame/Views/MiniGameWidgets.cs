@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>What the player has won in this run, and the way out with it.</summary>
-public sealed class MiniGameGoodsInventory : LoungeModule<MiniGamesController>
+public sealed class MiniGameGoodsInventory : MiniGameModule
 {
     [FromView]
     private readonly Node _goodsContainer = null!,
@@ -10,91 +10,92 @@ public sealed class MiniGameGoodsInventory : LoungeModule<MiniGamesController>
     [FromView]
     private readonly Button _claimButton = null!;
 
-    private QuillmarGoodsList? _shown;
-
     protected override void OnModel()
     {
-        _claimButton.OnClick.Add(controller.onMessagePromptOpen.Raise);
-        Listen(controller.onGameChanged, UpdateView);
+        _claimButton.OnClick.Add(() => model.onMessagePromptOpen.Raise());
         Listen(controller.onInteractableChange, _ => UpdateClaimButton());
-        UpdateView();
+        base.OnModel();
     }
 
-    private void UpdateView()
+    protected override void OnGame()
     {
-        if (controller.game is not { } game)
-            return;
-        if (game.tierGoods != _shown)
-        {
-            _shown = game.tierGoods;
-            services.PopulateGoods(_goodsContainer, game.tierGoods, eGoodsPrize.tier);
-        }
-        _empty.Active = game.tierGoods.Goods.Count == 0;
+        Follow(model.onTierGoodsChanged, UpdateGoods);
+        Follow(model.onStateChanged, _ => UpdateClaimButton());
+        Follow(model.onChestClicked, () => _claimButton.Interactable = false);
+        UpdateGoods(model.tierGoods);
+    }
+
+    private void UpdateGoods(QuillmarGoodsList goods)
+    {
+        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
+        _empty.Active = goods.Goods.Count == 0;
         UpdateClaimButton();
     }
 
     private void UpdateClaimButton() =>
         _claimButton.Interactable =
             controller.isInteractable
-            && controller.game is { state: MiniGameModel.STATE_RUNNING, tierGoods.Goods.Count: > 0 };
+            && model is { state: MiniGameModel.STATE_RUNNING, tierGoods.Goods.Count: > 0 };
 }
 
-/// <summary>
-/// The head of the lounge: what the player can pay with, how often he may still fail, and the ways to the rules and out. Out he can't go
-/// while a run is under way.
-/// </summary>
-public sealed class MiniGameHeadView : LoungeModule<MiniGamesController>
+/// <summary>Base of balances in the head of the lounge: what changes counts to its new number.</summary>
+public abstract class MiniGameBalanceView : MiniGameModule
 {
     private const float CountTime = 1;
+
+    [FromView]
+    private readonly Label _text = null!;
+
+    private long? _balance;
+
+    protected void Show(long balance)
+    {
+        if (_balance is not { } shown)
+            _text.Text = $"{balance}";
+        else if (shown != balance)
+            _text.CountNumbers(shown, balance, CountTime, format: CurrencyFormat.Native).DoneQuietly();
+        _balance = balance;
+    }
+}
+
+/// <summary>Stars, which pay the way in; not shown where it is free.</summary>
+public sealed class MiniGameStarsButton : MiniGameBalanceView
+{
+    protected override void OnGame()
+    {
+        Node.Active = model.mainCurrency.entryFeeThreshold > 0;
+        Follow(model.onMainCurrecyBalanceChanged, () => Show(model.mainCurrency.balance));
+        Show(model.mainCurrency.balance);
+    }
+}
+
+/// <summary>Gems, which pay everything else.</summary>
+public sealed class MiniGameHeartsButton : MiniGameBalanceView
+{
+    protected override void OnGame()
+    {
+        Follow(model.onItemCurrecyBalanceChanged, balance => Show(balance));
+        Show(model.secondaryItemCurrency.balance);
+    }
+}
+
+/// <summary>How often the player may still fail.</summary>
+public sealed class MiniGameLives : MiniGameModule
+{
     private const float Lost = 0.25f;
 
-    [FromView]
-    private readonly Node _stars = null!,
-        _lives = null!;
-
-    [FromView]
-    private readonly Label _starsText = null!,
-        _gemsText = null!;
-
-    [FromView]
-    private readonly Button _infoButton = null!,
-        _closeButton = null!;
-
-    protected override void OnModel()
+    protected override void OnGame()
     {
-        _infoButton.OnClick.Add(controller.OpenInfo);
-        Listen(controller.onGameChanged, UpdateView);
-        Listen(controller.onInteractableChange, _ => UpdateView());
+        Follow(model.onLivesChanged, UpdateView);
         UpdateView();
     }
 
     private void UpdateView()
     {
-        if (controller.game is not { } game)
-            return;
-        _stars.Active = game.mainCurrency.entryFeeThreshold > 0;
-        Count(_starsText, game.mainCurrency.balance);
-        Count(_gemsText, Bg.M.player.gemBalance);
-        ShowLives(game);
-        _infoButton.Interactable = controller.isInteractable;
-        _closeButton.Interactable = controller.isInteractable && !game.isUnderWay;
-    }
-
-    /// <summary>A balance that changes counts to the new one.</summary>
-    private static void Count(Label text, long balance)
-    {
-        if (!long.TryParse(text.Text, out var shown))
-            text.Text = $"{balance}";
-        else if (shown != balance)
-            text.CountNumbers(shown, balance, CountTime, format: CurrencyFormat.Native).DoneQuietly();
-    }
-
-    private void ShowLives(MiniGameModel game)
-    {
-        foreach (var (index, life) in _lives.Children.Index())
+        foreach (var (index, life) in Node.Children.Index())
         {
-            life.Active = index < game.reviveCostList.Count;
-            var isLeft = index < game.revivesLeft;
+            life.Active = index < model.reviveCostList.Count;
+            var isLeft = index < model.revivesLeft;
             if (!isLeft && life is { Active: true, Alpha: 1 })
             {
                 services.PlaySound("life lost");
@@ -105,25 +106,41 @@ public sealed class MiniGameHeadView : LoungeModule<MiniGamesController>
     }
 }
 
+/// <summary>Leads to the rules.</summary>
+public sealed class MiniGameInfoButton : LoungeModule<MiniGamesController>
+{
+    protected override void OnModel()
+    {
+        var button = Node.Get<Button>()!;
+        button.OnClick.Add(controller.OpenInfo);
+        Listen(controller.onInteractableChange, isFree => button.Interactable = isFree);
+    }
+}
+
+/// <summary>Leads out, but not out of a run.</summary>
+public sealed class MiniGameCloseButton : MiniGameModule
+{
+    protected override void OnModel()
+    {
+        Listen(controller.onInteractableChange, _ => UpdateState());
+        base.OnModel();
+    }
+
+    protected override void OnGame()
+    {
+        Follow(model.onStateChanged, _ => UpdateState());
+        UpdateState();
+    }
+
+    private void UpdateState() =>
+        Node.Get<Button>()!.Interactable = controller.isInteractable && model is not { isUnderWay: true };
+}
+
 /// <summary>What lies in the last chest.</summary>
-public sealed class MiniGameJackpot : LoungeModule<MiniGamesController>
+public sealed class MiniGameJackpot : MiniGameModule
 {
     [FromView]
     private readonly Node _goods = null!;
 
-    private int? _shownPlan;
-
-    protected override void OnModel()
-    {
-        Listen(controller.onGameChanged, UpdateView);
-        UpdateView();
-    }
-
-    private void UpdateView()
-    {
-        if (controller.game is not { } game || game.planId == _shownPlan)
-            return;
-        _shownPlan = game.planId;
-        services.PopulateGoods(_goods, game.jackpotGoods, eGoodsPrize.plan);
-    }
+    protected override void OnGame() => services.PopulateGoods(_goods, model.jackpotGoods, eGoodsPrize.plan);
 }
