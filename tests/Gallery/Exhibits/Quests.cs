@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Meta;
+using Kestrune.Client.Util;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
@@ -84,6 +85,17 @@ public static class Quests
             Bg.C.quest.AwardQuestBoost(new(Bg.M.game.currentDiceQuestId, 1, 4, 1.5f));
         });
         Bg.M.game.currentDiceQuestId = Bg.C.quest.ResolveCurrentQuest()!.id;
+    }
+
+    /// <summary>What the quest's panel says when it is clicked.</summary>
+    [Exhibit(After = 3)]
+    public static void GameQuestMomentum(Node screen)
+    {
+        GameQuestBag(screen);
+        FrameHooks.OnEnterFrame(
+            100,
+            () => screen.Scene.Root.Descendant("quest")!.Descendant("tooltipBtn")!.Get<Button>()!.Click()
+        );
     }
 
     /// <param name="points">How far the player is.</param>

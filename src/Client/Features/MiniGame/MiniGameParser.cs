@@ -1,4 +1,7 @@
 using static Kestrune.Client.Features.MiniGame.MiniGameModel;
+using Plans = Kestrune.Client.Features.MiniGame.MiniGameGetActivePlansCommand;
+using Play = Kestrune.Client.Features.MiniGame.MiniGameUserPlayCommand;
+using Progress = Kestrune.Client.Features.MiniGame.MiniGameGetUserPlanProgressCommand;
 
 namespace Kestrune.Client.Features.MiniGame;
 
@@ -8,51 +11,53 @@ public static class MiniGameParser
     /// <summary>The places at which there are mini-games, and what they look like.</summary>
     public static (List<PlanType> Plans, AssetsPaths Paths) ParsePlans(MMessage msg)
     {
-        var paths = msg.IsFullComp(2) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(2)) : null;
+        var paths = msg.IsFullComp(Plans.ASSETS_IDX)
+            ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(Plans.ASSETS_IDX))
+            : null;
         return (
-            msg.IsFullComp(1) ? [.. msg.GetComp(1).ToIntList().Select(type => (PlanType)type)] : [],
+            msg.IsFullComp(Plans.PLANS) ? [.. msg.GetComp(Plans.PLANS).ToIntList().Select(type => (PlanType)type)] : [],
             new() { loungePath = paths?.loungePath, iconImagePath = paths?.iconImagePath }
         );
     }
 
     public static MiniGameModel ParseProgress(MMessage msg)
     {
-        var costs = msg.GetComp(11).ToIntList();
+        var costs = msg.GetComp(Progress.REVIVE_COST_LIST).ToIntList();
         return new()
         {
-            planType = (PlanType)msg.GetInt(2),
-            state = msg.GetString(3),
-            stagesAmount = msg.GetInt(4),
-            maxStageReached = Math.Max(0, msg.GetInt(5) - 1),
-            currentStage = Math.Max(0, msg.GetInt(6) - 1),
-            safeStages = msg.GetComp(7).ToIntList(),
-            cooldownEndDate = msg.GetLong(8),
-            mainCurrency = ParseCurrency(msg.GetComp(9)),
-            secondaryItemCurrency = ParseCurrency(msg.GetComp(10)),
+            planType = (PlanType)msg.GetInt(Progress.PLAN_TYPE),
+            state = msg.GetString(Progress.STATE),
+            stagesAmount = msg.GetInt(Progress.NUM_STAGES),
+            maxStageReached = Math.Max(0, msg.GetInt(Progress.MAX_STAGE_REACHED) - 1),
+            currentStage = Math.Max(0, msg.GetInt(Progress.CURRENT_STAGE) - 1),
+            safeStages = msg.GetComp(Progress.SAFE_STAGES).ToIntList(),
+            cooldownEndDate = msg.GetLong(Progress.COOLDOWN_EXPIRATION),
+            mainCurrency = ParseCurrency(msg.GetComp(Progress.MAIN_CURRENCY)),
+            secondaryItemCurrency = ParseCurrency(msg.GetComp(Progress.SECONDARY_ITEM_CURRENCY)),
             reviveCostList = costs,
             revivesLeft = costs.Count,
-            nextStageWonGoods = ParseChosen(msg, 12),
-            nextStageOtherGoods = ParseOthers(msg, 12),
-            tierGoods = msg.GetGoods(13),
-            jackpotGoods = msg.GetGoods(14),
-            assistant = ParseAssistant(msg, 15),
-            planId = msg.GetInt(16),
+            nextStageWonGoods = ParseChosen(msg, Progress.STAGE_PRIZES),
+            nextStageOtherGoods = ParseOthers(msg, Progress.STAGE_PRIZES),
+            tierGoods = msg.GetGoods(Progress.ACCUMULATED_PRIZE_LIST),
+            jackpotGoods = msg.GetGoods(Progress.TIER_JACKPOT_PRIZES),
+            assistant = ParseAssistant(msg, Progress.ASSISTANT),
+            planId = msg.GetInt(Progress.PLAN_ID),
         };
     }
 
     public static MiniGameActionModel ParseAction(MMessage msg) =>
         new()
         {
-            planType = (PlanType)msg.GetInt(2),
-            actionType = (UserAction)msg.GetInt(3),
-            state = msg.GetString(4),
-            revivesLeft = msg.GetInt(5),
-            mainCurrency = msg.GetInt(6),
-            secondaryItemCurrency = msg.GetInt(7),
-            tierGoods = msg.GetGoods(8),
-            wonGoods = ParseChosen(msg, 9),
-            otherGoods = ParseOthers(msg, 9),
-            assistant = ParseAssistant(msg, 10),
+            planType = (PlanType)msg.GetInt(Play.PLAN_TYPE),
+            actionType = (UserAction)msg.GetInt(Play.ACTION_TYPE),
+            state = msg.GetString(Play.STATE),
+            revivesLeft = msg.GetInt(Play.REVIVES_LEFT),
+            mainCurrency = msg.GetInt(Play.MAIN_BALANCE),
+            secondaryItemCurrency = msg.GetInt(Play.SECONDARY_ITEM_BALANCE),
+            tierGoods = msg.GetGoods(Play.TIER_GOODS),
+            wonGoods = ParseChosen(msg, Play.STAGES_SORTED_PRIZES),
+            otherGoods = ParseOthers(msg, Play.STAGES_SORTED_PRIZES),
+            assistant = ParseAssistant(msg, Play.ASSISTANT),
         };
 
     private static MiniGameCurrency ParseCurrency(CompositeParam currency) =>
@@ -91,9 +96,46 @@ public static class MiniGameParser
         );
 }
 
+/// <summary>The answer about the places at which there are mini-games.</summary>
+public sealed class MiniGameGetActivePlansCommand : QuillmarFeatureCommand<(List<PlanType> Plans, AssetsPaths Paths)>
+{
+    public const int PLANS = 1;
+    public const int ASSETS_IDX = 2;
+}
+
+/// <summary>The answer about how the player stands in one of them.</summary>
+public sealed class MiniGameGetUserPlanProgressCommand : QuillmarFeatureCommand<MiniGameModel>
+{
+    public const int PLAN_TYPE = 2;
+    public const int STATE = 3;
+    public const int NUM_STAGES = 4;
+    public const int MAX_STAGE_REACHED = 5;
+    public const int CURRENT_STAGE = 6;
+    public const int SAFE_STAGES = 7;
+    public const int COOLDOWN_EXPIRATION = 8;
+    public const int MAIN_CURRENCY = 9;
+    public const int SECONDARY_ITEM_CURRENCY = 10;
+    public const int REVIVE_COST_LIST = 11;
+    public const int STAGE_PRIZES = 12;
+    public const int ACCUMULATED_PRIZE_LIST = 13;
+    public const int TIER_JACKPOT_PRIZES = 14;
+    public const int ASSISTANT = 15;
+    public const int PLAN_ID = 16;
+}
+
 /// <summary>The answer to an action of the player.</summary>
 public sealed class MiniGameUserPlayCommand : QuillmarFeatureCommand<MiniGameActionModel>
 {
+    public const int PLAN_TYPE = 2;
+    public const int ACTION_TYPE = 3;
+    public const int STATE = 4;
+    public const int REVIVES_LEFT = 5;
+    public const int MAIN_BALANCE = 6;
+    public const int SECONDARY_ITEM_BALANCE = 7;
+    public const int TIER_GOODS = 8;
+    public const int STAGES_SORTED_PRIZES = 9;
+    public const int ASSISTANT = 10;
+
     public override string GetStatusString(int status) => GetErrorMessage(status);
 
     public static string GetErrorMessage(int status) =>

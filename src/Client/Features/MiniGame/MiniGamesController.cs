@@ -16,8 +16,13 @@ public sealed class MiniGamesController : FeatureControllerBase
     public MiniGamesController()
         : base("miniGame")
     {
-        On("N1", MiniGameParser.ParsePlans, OnPlansMessageReceived);
-        On("N2", MiniGameParser.ParseProgress, OnMiniGameCommandReceived);
+        On("N1", MiniGameParser.ParsePlans, OnPlansMessageReceived, command: new MiniGameGetActivePlansCommand());
+        On(
+            "N2",
+            MiniGameParser.ParseProgress,
+            OnMiniGameCommandReceived,
+            command: new MiniGameGetUserPlanProgressCommand()
+        );
         On("N3", MiniGameParser.ParseAction, OnPlayerAction, command: new MiniGameUserPlayCommand());
         Bg.M.player.onGemBalanceUpdate += balance => Model.miniGames.ForEach(known => known.UpdateGemBalance(balance));
     }

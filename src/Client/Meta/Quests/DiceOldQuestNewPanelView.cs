@@ -7,7 +7,9 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 {
     private const float FillDelay = 1.5f;
     private const float FillTime = 1;
-    private const float TooltipTime = 3;
+
+    /// <summary>Seconds that the player has to read.</summary>
+    private const float panelDuration = 5;
 
     [FromView]
     private readonly Node _container = null!,
@@ -26,6 +28,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     [FromView]
     private readonly Button _tooltipBtn = null!;
 
+    private MomentumStageProgressView? _leftMomentum;
     private int _tooltips;
 
     protected override void OnAdded()
@@ -33,7 +36,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         base.OnAdded();
         _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
         listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoost(boost)));
-        listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
+        listeners.Add(_tooltipBtn.OnClick, ToggleMomentumTooltip);
         var isCounting = Bg.C.quest.HasRunningGameQuest(out var quest);
         TurnsView.Set(Node, _container, isCounting);
         if (!isCounting)
@@ -71,11 +74,30 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         Show(quest!, animate: true);
     }
 
-    private void ToggleTooltip()
+    /// <summary>How the quest goes on, and how much more its points count now.</summary>
+    private void ToggleMomentumTooltip()
     {
+        if (_tooltipContainer.Active)
+        {
+            CloseLeftMomentum();
+            return;
+        }
         _tooltipText.Text = Bg.M.text.GetText("ingame tooltip event quest");
-        _tooltipContainer.Active = !_tooltipContainer.Active;
+        _tooltipContainer.Active = true;
+        if (Bg.C.quest.HasRunningGameQuest(out var quest) && quest!.currentMomentumStage != null)
+        {
+            _leftMomentum = Bg.assets.templates.questGame.Instantiate<MomentumStageProgressView>(_container);
+            _leftMomentum.SetModel(quest);
+        }
         var tooltip = ++_tooltips;
-        Timer.Delay(TooltipTime, () => _tooltipContainer.Active = false, () => IsDestroyed || tooltip != _tooltips);
+        Timer.Delay(panelDuration, CloseLeftMomentum, () => IsDestroyed || tooltip != _tooltips);
+    }
+
+    private void CloseLeftMomentum()
+    {
+        _tooltips++;
+        _tooltipContainer.Active = false;
+        _leftMomentum?.Node.Destroy();
+        _leftMomentum = null;
     }
 }

@@ -94,7 +94,9 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             plan.Stages.Length,
             run.Farthest + 1,
             // Every run begins at the first stage.
-            run.State == null ? 1 : run.Stage + 1,
+            run.State == null
+                ? 1
+                : run.Stage + 1,
             plan.Safe,
             run.RestsUntil > Now ? run.RestsUntil.ToUnixTimeSeconds() : 0,
             QuillmarMessages.Group("S", (int)goods.Count(Star), plan.Stars),

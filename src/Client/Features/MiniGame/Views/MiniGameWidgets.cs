@@ -34,8 +34,7 @@ public sealed class MiniGameGoodsInventory : MiniGameModule
 
     private void UpdateClaimButton() =>
         _claimButton.Interactable =
-            controller.isInteractable
-            && model is { state: MiniGameModel.STATE_RUNNING, tierGoods.Goods.Count: > 0 };
+            controller.isInteractable && model is { state: MiniGameModel.STATE_RUNNING, tierGoods.Goods.Count: > 0 };
 }
 
 /// <summary>Base of balances in the head of the lounge: what changes counts to its new number.</summary>
