@@ -31,6 +31,17 @@ public static class Albums
     [Exhibit]
     public static void AlbumNewcomer(Node screen) => Open(progress => progress.Cards.Clear());
 
+    /// <summary>It can only be looked at.</summary>
+    [Exhibit]
+    public static void AlbumOfLastSeason(Node screen)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        var desk = Prepare(AddLastSeason);
+        desk.Ask("A2", Bg.C.album.AlbumToShowInTrophiesRoom[0].id);
+        Bg.C.album.OpenPopup(show: true, fifo: true).Done();
+    }
+
     [Exhibit(After = 2)]
     public static void AlbumSet(Node screen)
     {
@@ -54,6 +65,15 @@ public static class Albums
         Bg.C.album.OpenPopup(show: true, fifo: true).Done();
         return desk;
     }
+
+    /// <summary>Gives the player another album, of which two cards are missing.</summary>
+    public static void AddLastSeason(AlbumProgress progress) =>
+        progress.Past.Add(
+            new(
+                Plan.At(Now.Utc, AlbumPlan.Load().Days).Id - 1,
+                Enumerable.Range(2, 79).ToDictionary(card => card, card => 1 + card % 3 / 2)
+            )
+        );
 
     /// <summary>A player with an album.</summary>
     public static DeskStand<AlbumDesk> Prepare(Action<AlbumProgress>? change = null, AlbumPlan? plan = null)

@@ -37,7 +37,7 @@ public static class Trophies
     [Exhibit]
     public static void TrophiesAlbums(Node screen)
     {
-        Albums.Prepare();
+        Albums.Prepare(Albums.AddLastSeason);
         Show(TrophiesPopup.Tab.Albums);
     }
 

@@ -21,10 +21,11 @@ public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
         OnSet(fullSet, AlbumTester.SetFullSet);
         OnSet(AddButton("_btnAlmostFullSet"), AlbumTester.SetAlmostFullSet);
         OnSet(AddButton("_btnClearSet"), AlbumTester.ClearSet);
-        var givePacks = AddButton("_btnGivePacks");
+        // Both take the number and the rarity; cards are a matter of packs.
+        var giveJokers = AddButton("_btnGiveJokers");
         var amount = AddSlider("_sliderPackAmount", 1, MostPacks);
         var rarity = AddSlider("_sliderPackRarity", 1, AlbumInventoryModel.Rarities);
-        var giveJokers = AddButton("_btnGiveJokers");
+        var givePacks = AddButton("_btnGivePacks");
         var cards = AddSlider("_sliderCardsInPackAmount", 1, AlbumTester.MostCards);
         givePacks.OnClick.Add(() => AlbumTester.GivePacks((int)amount.Value, (int)rarity.Value, (int)cards.Value));
         giveJokers.OnClick.Add(() => AlbumTester.GiveJokers((int)rarity.Value, (int)amount.Value));

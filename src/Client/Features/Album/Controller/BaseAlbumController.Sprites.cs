@@ -31,6 +31,10 @@ public abstract partial class BaseAlbumController
 
     public Sprite? GetGiftBoxSprite(int level) => GetSprite($"gift_icon_{Math.Min(level, MAX_GIFT_LEVEL)}");
 
+    /// <summary>Fills the bar to the next level, in the colour of the gifts.</summary>
+    public static Painter GetGiftBarSprite(int level) =>
+        Bg.assets.content.Value<Painter>($"album-gift-bar_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
+
     /// <summary>An album may wrap each box of a level differently.</summary>
     public Sprite? GetGiftTopSprite(int level, int index) =>
         GetSprite($"gift_cover_{level}_{index + 1}", $"gift_cover_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");

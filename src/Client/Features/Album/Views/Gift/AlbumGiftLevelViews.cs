@@ -32,6 +32,7 @@ public sealed class AlbumGiftLevelProgressBarView : BaseAlbumView
         if (controller.currentViewState != eViewState.gift)
             return;
         _giftLevel = controller.giftLevel;
+        _barFill.progressBar.Get<Panel>()!.Painter = BaseAlbumController.GetGiftBarSprite(_giftLevel);
         if (controller.GetGiftBoxSprite(_giftLevel) is { } current)
             _currentGift.Sprite = current;
         if (controller.GetGiftBoxSprite(_giftLevel + 1) is { } next)

@@ -10,6 +10,9 @@ namespace Kestrune.Client.Features.Album;
 public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainViewPacksInventoryView
 {
     private const int InRow = 5;
+
+    /// <summary>Cards in more rows are smaller.</summary>
+    private const int Rows = 2;
     private const float ItemRise = 90;
 
     /// <summary>What isn't a card lies so far below the middle of the last row, and still in the window.</summary>
@@ -85,13 +88,16 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     public static IReadOnlyList<SKPoint> PlacesOf(int total)
     {
         var places = new List<SKPoint>();
-        var rows = (total + InRow - 1) / InRow;
+        var rows = RowsOf(total);
         var columns = rows == 0 ? 0 : (total + rows - 1) / rows;
+        var size = SizeOf(total);
         for (var i = 0; i < total; i++)
         {
             var (row, place) = (i / columns, i % columns);
             var inThisRow = Math.Min(columns, total - row * columns);
-            places.Add(new(((inThisRow - 1) / 2f - place) * Pitch.Width, (row - (rows - 1) / 2f) * Pitch.Height));
+            places.Add(
+                new(((inThisRow - 1) / 2f - place) * Pitch.Width * size, (row - (rows - 1) / 2f) * Pitch.Height * size)
+            );
         }
         return places;
     }
@@ -168,7 +174,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
 
     private IEnumerator PopOutCards(List<AlbumCardDrawingModel> drawn, AlbumPackView selected)
     {
-        var places = PlacesOf(drawn.Count);
+        var (places, size) = (PlacesOf(drawn.Count), SizeOf(drawn.Count));
         var delay = PulseDelay / Math.Sqrt(Math.Max(1, drawn.Count));
         ShowCounter(drawn.Count);
         for (var i = 0; i < drawn.Count; i++)
@@ -191,7 +197,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
                 : card.card.isNew ? LookAtNew
                 : 0
             );
-            services.StartRoutine(card.LieDown(ToWorld(MiddleOf(places[i])), Hurried(LieDownDuration)));
+            services.StartRoutine(card.LieDown(ToWorld(MiddleOf(places[i])), size, Hurried(LieDownDuration)));
             yield return Pause(Math.Max(0, delay - RiseDuration));
         }
         yield return Wait.Seconds(Hurried(LieDownDuration));
@@ -267,6 +273,10 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
         Anim.Play("idle");
         UpdateView();
     }
+
+    private static int RowsOf(int cards) => (cards + InRow - 1) / InRow;
+
+    private static float SizeOf(int cards) => Math.Min(1, (float)Rows / Math.Max(1, RowsOf(cards)));
 
     private void ShowCounter(int left)
     {

@@ -48,10 +48,10 @@ public sealed class DealtCardView : Component
     }
 
     /// <summary>Lies down at its place in the row, with one small bounce.</summary>
-    public IEnumerator LieDown(SKPoint place, double seconds)
+    public IEnumerator LieDown(SKPoint place, float size, double seconds)
     {
         _halo.Active = false;
-        Node.Tween().Scale(Lying, seconds, Ease.OutBack);
+        Node.Tween().Scale(Lying * size, seconds, Ease.OutBack);
         yield return Node.Tween().Along(Arc(Node.WorldPosition, place, 30), seconds, Ease.InOutCubic);
         Shine();
     }
