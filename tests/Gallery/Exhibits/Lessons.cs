@@ -92,6 +92,14 @@ public static class Lessons
     }
 
     [Exhibit(After = 3)]
+    public static void LessonButton(Node screen)
+    {
+        SampleLobby.Fill();
+        Plan(ePlanType.fullOnBoarding, 3, SchoolingLounge.STATE_SKIP);
+        SampleLobby.Show();
+    }
+
+    [Exhibit(After = 3)]
     public static void LessonLounge(Node screen) => Lounge(3);
 
     [Exhibit(After = 1)]
@@ -105,7 +113,7 @@ public static class Lessons
     [Exhibit(After = 3)]
     public static void LessonChest(Node screen)
     {
-        Lounge(5, SchoolingPlanModel.STATE_COMPLETED);
+        Lounge(5, SchoolingLounge.STATE_COMPLETED);
         FrameHooks.OnEnterFrame(
             60,
             () =>
@@ -116,7 +124,7 @@ public static class Lessons
         );
     }
 
-    private static void Lounge(int stage, string status = SchoolingPlanModel.STATE_IN_PROGRESS)
+    private static void Lounge(int stage, string status = SchoolingLounge.STATE_IN_PROGRESS)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
@@ -125,7 +133,7 @@ public static class Lessons
         Bg.C.schooling.OpenSchoolingPopup(true, false, null);
     }
 
-    private static void Plan(ePlanType type, int stage, string status = SchoolingPlanModel.STATE_IN_PROGRESS)
+    private static void Plan(ePlanType type, int stage, string status = SchoolingLounge.STATE_IN_PROGRESS)
     {
         Bg.M.player.level = 1;
         Answers.Receive(

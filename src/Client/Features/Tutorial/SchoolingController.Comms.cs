@@ -57,11 +57,11 @@ public sealed partial class SchoolingController
 
     public void OnPrizeCollectMessageReceived(SchoolingCollectPrizeModel prize)
     {
-        activePlan!.tutorialStatus = SchoolingPlanModel.STATE_COLLECTED;
+        activePlan!.tutorialStatus = SchoolingLounge.STATE_COLLECTED;
         TagStatus();
         isInteractable = true;
         onPlanChanged.Raise();
-        if (popup is SchoolingPopup { IsDestroyed: false } lounge)
+        if (popup is SchoolingPopup { IsDestroyed: false, lounge: var lounge })
             lounge.winScreen.StartOpenChest(prize.planPrize);
         else
             baseFeature.UpdateGoods(prize.planPrize);
@@ -77,7 +77,7 @@ public sealed partial class SchoolingController
             Bg.ReportError($"{Name}{nameof(OnSkipTutorialMessageReceived)} failed ");
             return;
         }
-        activePlan!.tutorialStatus = SchoolingPlanModel.STATE_SKIP;
+        activePlan!.tutorialStatus = SchoolingLounge.STATE_SKIP;
         ExitFeature();
         if (!_quitTutorialFromGame)
             TriggerIMSEvent(BgIMSConsts.TRIGGER_SCHOOLING_CLOSE_LOUNGE);

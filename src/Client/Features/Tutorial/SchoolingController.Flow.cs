@@ -136,7 +136,7 @@ public sealed partial class SchoolingController
     /// <summary>The key that leads back from the lounge asks whether the player means it.</summary>
     public void OnBackClick()
     {
-        if (popup is not SchoolingPopup lounge || HasSequenceToShow || lounge.winScreen.isInWinView)
+        if (popup is not SchoolingPopup { lounge: var lounge } || HasSequenceToShow || lounge.winScreen.isInWinView)
             return;
         lounge.quitView.Show();
     }

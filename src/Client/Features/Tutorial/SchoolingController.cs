@@ -77,18 +77,18 @@ public sealed partial class SchoolingController
         Bg.M.player.level < Math.Min(userMaxLevel, USER_MAX_LEVEL_FOR_SCHOOLING_MESSAGE_RECEIVE);
 
     public bool isTutorialActive =>
-        tutorialStatus is SchoolingPlanModel.STATE_IN_PROGRESS or SchoolingPlanModel.STATE_COMPLETED
+        tutorialStatus is SchoolingLounge.STATE_IN_PROGRESS or SchoolingLounge.STATE_COMPLETED
         && isUserLevelValid;
 
     public bool hasFeature => activePlan != null && isUserLevelValid;
 
     public bool isFirstGame =>
-        activePlan is { tutorialStatus: SchoolingPlanModel.STATE_IN_PROGRESS } plan
+        activePlan is { tutorialStatus: SchoolingLounge.STATE_IN_PROGRESS } plan
         && (plan.currentTutorialTierOrder == 1 || plan.planType == ePlanType.alternative);
 
     public bool isSecondGame => activePlan is { currentTutorialTierOrder: 2 };
 
-    public bool tutorialComplete => tutorialStatus == SchoolingPlanModel.STATE_COMPLETED;
+    public bool tutorialComplete => tutorialStatus == SchoolingLounge.STATE_COMPLETED;
 
     /// <summary>How many stages are behind the player.</summary>
     public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
@@ -98,7 +98,7 @@ public sealed partial class SchoolingController
 
     /// <summary>Whether the lobby offers the way back into the tutorial.</summary>
     public bool shouldShowMetaButton =>
-        tutorialStatus is not (SchoolingPlanModel.STATE_COLLECTED or SchoolingPlanModel.STATE_COMPLETED_ALTERNATIVE)
+        tutorialStatus is not (SchoolingLounge.STATE_COLLECTED or SchoolingLounge.STATE_COMPLETED_ALTERNATIVE)
         && planType != ePlanType.newAlternative
         && isUserLevelValid;
 
@@ -152,7 +152,10 @@ public sealed partial class SchoolingController
             baseFeature.SaveKeyValue(SeenKey(stage), false);
     }
 
-    public string ResolveButtonImagePath() => Address(activePlan?.assetPaths?.buttonImagePath);
+    public string ResolveButtonImagePath() =>
+        Address(activePlan?.assetPaths?.buttonImagePath ?? activePlan?.assetPaths?.iconImagePath);
+
+    public string ResolveButtonBundlePath() => Address(activePlan?.assetPaths?.buttonBundlePath);
 
     /// <summary>Covers the lobby until the tutorial has begun.</summary>
     public void TurnOnSchoolingLayer() => Bg.V.schoolingLayer.Active = true;

@@ -25,16 +25,6 @@ public enum ePlanType
 /// <summary>What the player is taught, and how far he is.</summary>
 public sealed class SchoolingPlanModel
 {
-    public const string STATE_IN_PROGRESS = "I";
-
-    /// <summary>All lessons are won; the prize waits.</summary>
-    public const string STATE_COMPLETED = "C";
-    public const string STATE_COLLECTED = "A";
-    public const string STATE_SKIP = "S";
-    public const string STATE_PARTIAL_COMPLETED_ALTERNATIVE = "F";
-    public const string STATE_COMPLETED_ALTERNATIVE = "G";
-    public const string STATE_NEW_ALTERNATIVE_COMPLETE = "H";
-
     public int planId { get; set; }
 
     /// <summary>The level from which on nothing is taught any more.</summary>

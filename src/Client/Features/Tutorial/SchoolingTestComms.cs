@@ -7,7 +7,7 @@ public sealed class SchoolingTestComms : MockComms
     private const int LastTier = 6;
 
     private ePlanType _planType = ePlanType.popup;
-    private string _status = SchoolingPlanModel.STATE_IN_PROGRESS;
+    private string _status = SchoolingLounge.STATE_IN_PROGRESS;
     private int _tier = 1;
 
     [Answer("S1")]
@@ -22,7 +22,7 @@ public sealed class SchoolingTestComms : MockComms
     [Answer("S6")]
     private object[] Skip()
     {
-        _status = SchoolingPlanModel.STATE_SKIP;
+        _status = SchoolingLounge.STATE_SKIP;
         return [0];
     }
 
@@ -42,7 +42,7 @@ public sealed class SchoolingTestComms : MockComms
         _tier = request.GetInt(0) == 0 ? 1 : Math.Clamp(request.GetInt(1), 1, LastTier);
         (_planType, _status) = (
             request.GetInt(0) == 0 ? ePlanType.popup : ePlanType.fullOnBoarding,
-            SchoolingPlanModel.STATE_IN_PROGRESS
+            SchoolingLounge.STATE_IN_PROGRESS
         );
         return [0];
     }

@@ -13,14 +13,33 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
 {
     private static SchoolingController controller => Bg.C.schooling;
 
-    private static SchoolingTooltipGameView? TooltipView =>
-        (Bg.C.game as GameControllerTutorialBase)?.tooltipsController?.tooltipView;
+    private static SchoolingTooltipGameControllerBase? Script =>
+        (Bg.C.game as GameControllerTutorialBase)?.tooltipsController;
+
+    private static SchoolingTooltipGameView? TooltipView => Script?.tooltipView;
 
     [CheatMethod(ClosesPanel = true)]
     public static void OpenSchoolingPopup() => controller.OpenSchoolingPopup(true, false, null);
 
     [CheatMethod]
     public static void ExitFeature() => controller.ExitFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenPopupFirstTimeLoading() => controller.OpenFirstTimeLoadPopup(true, false, null);
+
+    /// <summary>What the lobby does when it is shown.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void CallHandleLobbyLogin() => controller.TryShowFeature();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void StartGame() => controller.StartSchoolingGame();
+
+    /// <summary>The script looks again what there is to say.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void CallTryDisplayTooltip() => Script?.TryDisplayTooltip();
+
+    [CheatMethod]
+    public static void CallTryValidBearOff() => Script?.TestValidBearOffMoves();
 
     [CheatMethod]
     public static void SendPlanRequest() => controller.SendGetPlanCommand();

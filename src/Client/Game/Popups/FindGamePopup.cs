@@ -105,7 +105,7 @@ public class FindGamePopup : BgPopupBase
         if (_motivationalTooltipContainer != null)
             _motivationalTooltipContainer.Active = false;
         _title.SetTextMapping(
-            _isSchooling ? "schooling find game popup NOT searching for opponenet popup" : "searching for opponent"
+            _isSchooling ? SchoolingLounge.TEXT_KEY_FIND_GAME_POPUP_NOT_SEARCHING_TITLE : "searching for opponent"
         );
         _playerBox.SetModel(Bg.M.player);
         _opponentBox.SetModel(null);
@@ -147,7 +147,7 @@ public class FindGamePopup : BgPopupBase
             return;
         _motivationalTooltipContainer.Active = true;
         _motivationalText.SetTextMapping(
-            "schooling new alternative opponent win streak",
+            SchoolingLounge.TEXT_KEY_NEW_ALT_OPPONENT_WIN_STREAK,
             RichText.Escape(Bg.M.opponent.nickname ?? "")
         );
     }

@@ -130,7 +130,7 @@ public abstract class BaseTableView : BgViewBehaviour
     {
         var isTutorial = IsTutorialTable;
         if (isTutorial)
-            _betAmountTxt.SetTextMapping("schooling new alternative lobby play now");
+            _betAmountTxt.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_LOBBY_PLAY_NOW);
         else
             _betAmountTxt.text = Currency.Format(_model.bet, "", CurrencyFormat.SHORT_GROUP);
         if (_coinHolder != null)

@@ -36,7 +36,7 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
     [FromView]
     private readonly ButtonIndicator _indicator = null!;
 
-    private string? _shown;
+    private ButtonLook? _look;
 
     protected ButtonIndicator indicator => _indicator;
 
@@ -77,62 +77,13 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
         Node.Parent?.RequestLayout();
         if (!isShown)
             return;
-        ShowLook();
+        _look ??= new ButtonLook(Node.Name, _bundleContainer, _buttonImage);
+        _look.Show(controller.ResolveButtonBundlePath(), buttonImagePath);
         UpdateTimerContainers();
         UpdateIndicator();
     }
 
     protected virtual void UpdateIndicator() => indicator.UpdateIndicator(controller.indicatorCount);
-
-    /// <summary>A view of the plan's own, else a picture.</summary>
-    private void ShowLook()
-    {
-        var bundle = controller.ResolveButtonBundlePath();
-        var look = bundle == "" ? buttonImagePath : bundle;
-        if (look == _shown)
-            return;
-        _shown = look;
-        if (bundle == "")
-            ShowPicture(look, look);
-        else
-            Bg.C.assetBundles.GetAllAssets(bundle)
-                .Then(skin => skin.viewTemplates["button"])
-                .Done(
-                    view => ShowTemplate(look, view),
-                    error =>
-                    {
-                        Bg.ReportError($"failed to load {Node.Name} Meta Button bundle {error.Message}");
-                        ShowPicture(look, buttonImagePath);
-                    }
-                );
-    }
-
-    /// <summary>What comes late may have been replaced meanwhile.</summary>
-    private bool IsWanted(string look) => !IsDestroyed && look == _shown;
-
-    private void ShowTemplate(string look, Template template)
-    {
-        if (!IsWanted(look))
-            return;
-        _bundleContainer.DestroyChildren();
-        template.Create(_bundleContainer);
-        _buttonImage.Node.Active = false;
-    }
-
-    private void ShowPicture(string look, string path) =>
-        Bg
-            .C.assetBundles.LoadSprite(path)
-            .Done(
-                sprite =>
-                {
-                    if (!IsWanted(look))
-                        return;
-                    _bundleContainer.DestroyChildren();
-                    _buttonImage.Sprite = sprite;
-                    _buttonImage.Node.Active = true;
-                },
-                error => Bg.ReportError($"failed to load {Node.Name} Meta Button Image {error.Message}")
-            );
 
     private void UpdateTimerContainers()
     {

@@ -109,7 +109,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
             _screens.Children[i].Active = i == step;
         _startGameBtn.Node.Active = _hint.Active = step == maxSteps;
         _pressToContinue.Active = step < maxSteps;
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
         if (reports)
             Schooling.ReportFirstGameStartingSequenceMessage(step + 1);
     }

@@ -9,7 +9,7 @@ public sealed class SchoolingNewAlternativeSkipButton : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        _skipButton.SetTextMapping("schooling new alternative starting sequence skip");
+        _skipButton.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_STARTING_SEQUENCE_SKIP);
         listeners.AddOnce(_skipButton.OnClick, OnSkipClicked);
     }
 

@@ -216,8 +216,9 @@ public abstract class SchoolingTooltipGameControllerBase
         return null;
     }
 
-    /// <summary>For testers.</summary>
-    public void TestValidBearOffMoves() => TryGetValidBearOffMove();
+    /// <summary>For testers: writes down which checkers can leave the board.</summary>
+    public void TestValidBearOffMoves() =>
+        RuntimeConsole.Log("bear off from:" + string.Join(',', TryGetValidBearOffMove().Select(move => move.From)));
 
     private void CreateStartSequenceView(SceneObjectRef template)
     {

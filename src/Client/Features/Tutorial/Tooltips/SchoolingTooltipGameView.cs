@@ -126,11 +126,11 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         // Who knows the game needn't be waved at.
         if (Bg.C.schooling.planType != ePlanType.newAlternative)
             tooltip.Tween().Scale(1, RiseTime, Arrival, from: 0.86);
-        Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
+        Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
         if (!_speaker.Active)
         {
             (_speaker.Active, _speaker.Alpha, _speaker.Offset) = (true, 0, new SKPoint(0, Rise));
-            Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_CHARACTER_APPEAR);
+            Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_CHARACTER_APPEAR);
         }
         MoveSpeaker(0, RiseTime, Arrival);
         _speaker.Tween().Fade(1, LeaveTime);

@@ -10,7 +10,15 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
     private readonly Button _btn = null!;
 
     [FromView]
+    private readonly Picture _buttonImage = null!;
+
+    [FromView]
+    private readonly Node _bundleContainer = null!;
+
+    [FromView]
     private readonly ButtonIndicator _indicator = null!;
+
+    private ButtonLook? _look;
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
@@ -32,5 +40,9 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
         Node.Parent?.RequestLayout();
         // Whoever has said that he doesn't want to isn't asked again.
         _indicator.UpdateIndicator("!", Schooling.isTutorialActive);
+        if (!isShown)
+            return;
+        _look ??= new ButtonLook("Schooling", _bundleContainer, _buttonImage);
+        _look.Show(Schooling.ResolveButtonBundlePath(), Schooling.ResolveButtonImagePath());
     }
 }

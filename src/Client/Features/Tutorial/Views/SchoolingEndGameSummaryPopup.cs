@@ -56,14 +56,14 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         _winContainer.Active = _won;
         _loseContainer.Active = !_won;
         _nextBtn.SetTextMapping(
-            _won ? "schooling end game summary popup next btn" : "schooling end game summary popup again btn"
+            _won ? SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_NEXT_BTN : "schooling end game summary popup again btn"
         );
         _brennicGiftText.SetTextMapping(
             Schooling.tutorialComplete
                 ? "schooling end game summary popup gift waits"
-                : "schooling end game summary popup brennic gift"
+                : SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_BRENNIC_GIFT
         );
-        _quitTutorialBtn.SetTextMapping("schooling end game summary popup quit tutorial");
+        _quitTutorialBtn.SetTextMapping(SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_QUIT_TUTORIAL);
         _quitTutorialBtn.Node.Active = !Schooling.tutorialComplete;
         _schoolingQuitTutorialView.Init(
             () => Schooling.OnClickSkipTutorial(true),
@@ -108,7 +108,7 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
     {
         done.Active = true;
         done.Tween().Scale(1, 0.4, Ease.OutBack, from: 0);
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_STEP_PROGRESS);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_STEP_PROGRESS);
     }
 
     private void OnClickBtnNext()

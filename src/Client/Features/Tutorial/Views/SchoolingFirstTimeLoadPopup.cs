@@ -42,7 +42,7 @@ public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
             () =>
             {
                 choose();
-                Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_PLAY_BUTTON_CLICKED);
+                Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_PLAY_BUTTON_CLICKED);
             }
         );
         listeners.Add(Schooling.onInteractableChange, isFree => button.Interactable = isFree);

@@ -27,7 +27,7 @@ public sealed class SchoolingLoungeMainView : Component
         if (!isMoving)
             yield break;
         yield return Timer.Delay((float)MoveTime / 2);
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_STEP_PROGRESS);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_STEP_PROGRESS);
         yield return _userImage.Tween().Jump(PlaceOn(stages[present]), Hop, MoveTime, Ease.InOutSine);
         Mark(present);
     }

@@ -36,7 +36,7 @@ public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
         (_currentStep, _lastStep) = (step, Scene.Clock.Time);
         for (var i = 0; i < _steps.Children.Count; i++)
             _steps.Children[i].Active = i == step;
-        Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_TOOLTIP_APPEAR);
+        Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
         Bg.C.schooling.ReportFirstSequenceMessage(step);
         Node.Get<Animator>()?.Play("step");
     }

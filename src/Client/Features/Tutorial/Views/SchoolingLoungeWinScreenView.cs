@@ -29,7 +29,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
     {
         _mainContainer.Active = _collectButton.Node.Active = true;
         _exitButton.Node.Active = false;
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_WIN_VIEW_CHEST_APPEAR);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_WIN_VIEW_CHEST_APPEAR);
         Node.Get<Animator>()!.Play("ShowChest");
     }
 
@@ -40,7 +40,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
         _collectButton.Node.Active = false;
         _exitButton.Node.Active = true;
         Schooling.baseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_WIN_VIEW_CHEST_OPEN);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_WIN_VIEW_CHEST_OPEN);
         Node.Get<Animator>()!.Play("OpenChest");
     }
 
@@ -54,7 +54,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
         _exitButton.OnClick.Add(() =>
         {
             _exitButton.Interactable = false;
-            Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_PLAY_BUTTON_CLICKED);
+            Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_PLAY_BUTTON_CLICKED);
             Schooling.baseFeature.StartRoutine(Leave());
         });
     }

@@ -70,7 +70,7 @@ public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
         _opponentNameText.text = RichText.Escape(opponent.nickname ?? "");
         _scoreText.text = $"{Bg.M.game.winsCount} : {opponent.winsCount}";
         _balanceText.text = Currency.Format(player.balance, "", CurrencyFormat.LONG);
-        _playNextGameBtn.SetTextMapping("schooling new alternative end game play next btn");
+        _playNextGameBtn.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_END_GAME_PLAY_NEXT_BTN);
         UpdateTimerText(DEFAULT_AUTO_START_COUNTDOWN);
     }
 
@@ -98,7 +98,7 @@ public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
     }
 
     private void UpdateTimerText(int secondsRemaining) =>
-        _timerText.SetTextMapping("schooling new alternative end game timer", secondsRemaining);
+        _timerText.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_END_GAME_TIMER, secondsRemaining);
 
     /// <summary>Once, whether by a click or by time.</summary>
     private void TriggerNextGame()

@@ -1,61 +1,21 @@
-using System.Collections;
-
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>
-/// The lounge between the lessons: the player's face moves on to the next stage, the teacher says something about it, then the
-/// next lesson can begin. After the last one there is a chest.
-/// </summary>
+/// <summary>Holds the lounge, and its music.</summary>
 public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
 {
-    [FromView]
-    private readonly SchoolingLoungeMainView _stagesView = null!;
-
-    [FromView]
-    private readonly Node _sequenceContainer = null!;
-
-    [FromView]
-    private readonly Node _buttons = null!;
-
-    [FromView]
-    private readonly Button _playButton = null!;
-
-    [FromView]
-    private readonly Button _quitTutorialButton = null!;
-
-    [FromView]
-    private readonly SchoolingQuitTutorialView _quitView = null!;
-
-    [FromView]
-    private readonly SchoolingLoungeWinScreenView _winScreen = null!;
-
-    public SchoolingQuitTutorialView quitView => _quitView;
-
-    public SchoolingLoungeWinScreenView winScreen => _winScreen;
+    public SchoolingLounge lounge => field ??= Node.Get<SchoolingLounge>()!;
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
     public override void OnBackButtonClick() => Schooling.OnBackClick();
 
-    protected override void Init()
-    {
-        base.Init();
-        _playButton.SetTextMapping("schooling play button view");
-        _quitTutorialButton.SetTextMapping("schooling quit button view");
-        _quitView.Init(() => Schooling.OnClickSkipTutorial(false));
-        _buttons.Active = false;
-        _winScreen.HideView();
-    }
-
     protected override void OnAdded()
     {
         base.OnAdded();
         Schooling.isInteractable = true;
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_AMBIENT, loop: true);
-        listeners.Add(_playButton.OnClick, Play);
-        listeners.Add(_quitTutorialButton.OnClick, Quit);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_AMBIENT, loop: true);
         if (isFirstTimeAdded)
-            Run(Enter());
+            lounge.Init();
     }
 
     protected override void OnRemoved()
@@ -64,40 +24,6 @@ public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
         // Otherwise the lobby's music is back already.
         if (Schooling.isTutorialActive)
             Bg.C.sound.StopBackgroundSound();
-    }
-
-    private IEnumerator Enter()
-    {
-        var isNew = Schooling.HasSequenceToShow;
-        yield return _stagesView.UpdateView(isNew && !Schooling.tutorialComplete);
-        if (isNew)
-        {
-            // A skin without the scene keeps nobody from the next lesson.
-            var scene = Schooling
-                .GetPostGameSequenceTemplate()
-                ?.Create<SchoolingLoungeSequenceView>(_sequenceContainer);
-            while (scene is { IsDestroyed: false })
-                yield return null;
-            Schooling.OnSequenceEnded();
-        }
-        if (Schooling.tutorialComplete)
-            _winScreen.ShowView();
-        else
-            _buttons.Active = true;
-    }
-
-    private void Play()
-    {
-        _playButton.LockForAWhile();
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_PLAY_BUTTON_CLICKED);
-        Schooling.StartSchoolingGame();
-    }
-
-    private void Quit()
-    {
-        _quitTutorialButton.LockForAWhile();
-        Schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_QUIT_TUTORIAL_BUTTON_CLICKED);
-        _quitView.Show();
     }
 }
 

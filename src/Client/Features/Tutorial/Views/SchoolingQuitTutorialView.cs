@@ -46,6 +46,6 @@ public sealed class SchoolingQuitTutorialView : Component
     private static void Click(Button button)
     {
         button.LockForAWhile();
-        Bg.C.schooling.baseFeature.PlaySound(SchoolingBaseFeature.SOUND_PLAY_BUTTON_CLICKED);
+        Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_PLAY_BUTTON_CLICKED);
     }
 }

@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Tutorial;
+
+/// <summary>
+/// The lounge between the lessons: the player's face moves on to the next stage, the teacher says something about it, then the
+/// next lesson can begin. After the last one there is a chest.
+/// </summary>
+public sealed class SchoolingLounge : Component
+{
+    public const string STATE_IN_PROGRESS = "I";
+
+    /// <summary>All lessons are won; the prize waits.</summary>
+    public const string STATE_COMPLETED = "C";
+    public const string STATE_COLLECTED = "A";
+    public const string STATE_SKIP = "S";
+    public const string STATE_PARTIAL_COMPLETED_ALTERNATIVE = "F";
+    public const string STATE_COMPLETED_ALTERNATIVE = "G";
+    public const string STATE_NEW_ALTERNATIVE_COMPLETE = "H";
+
+    public const string TEXT_KEY_NEW_ALT_LOBBY_PLAY_NOW = "schooling new alternative lobby play now";
+    public const string TEXT_KEY_FIND_GAME_POPUP_NOT_SEARCHING_TITLE =
+        "schooling find game popup NOT searching for opponenet popup";
+    public const string TEXT_KEY_NEW_ALT_OPPONENT_WIN_STREAK = "schooling new alternative opponent win streak";
+    public const string TEXT_KEY_END_GAME_SUMMARY_POPUP_NEXT_BTN = "schooling end game summary popup next btn";
+    public const string TEXT_KEY_END_GAME_SUMMARY_POPUP_BRENNIC_GIFT = "schooling end game summary popup brennic gift";
+    public const string TEXT_KEY_END_GAME_SUMMARY_POPUP_QUIT_TUTORIAL = "schooling end game summary popup quit tutorial";
+    public const string TEXT_KEY_NEW_ALT_END_GAME_PLAY_NEXT_BTN = "schooling new alternative end game play next btn";
+    public const string TEXT_KEY_NEW_ALT_END_GAME_TIMER = "schooling new alternative end game timer";
+    public const string TEXT_KEY_NEW_ALT_STARTING_SEQUENCE_SKIP = "schooling new alternative starting sequence skip";
+    public const string TEXT_KEY_PLAY_BUTTON_VIEW = "schooling play button view";
+    public const string TEXT_KEY_QUIT_BUTTON_VIEW = "schooling quit button view";
+
+    public const string SOUND_AMBIENT = "schooling_ambient";
+    public const string SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR = "schooling_tooltip_appear";
+    public const string SOUND_SEQUENCE_GENERAL_CHARACTER_APPEAR = "schooling_character_appear";
+    public const string SOUND_STEP_PROGRESS = "schooling_player_step_progress";
+    public const string SOUND_PLAY_BUTTON_CLICKED = "schooling_play_button_clicked";
+    public const string SOUND_QUIT_TUTORIAL_BUTTON_CLICKED = "schooling_quit_tutorial_button_clicked";
+    public const string SOUND_WIN_VIEW_CHEST_APPEAR = "schooling_win_view_chest_appear";
+    public const string SOUND_WIN_VIEW_CHEST_OPEN = "schooling_win_view_chest_open";
+
+    [FromView]
+    private readonly SchoolingLoungeMainView _stagesView = null!;
+
+    [FromView]
+    private readonly Node _sequenceContainer = null!;
+
+    [FromView]
+    private readonly Node _buttons = null!;
+
+    [FromView]
+    private readonly Button _playButton = null!;
+
+    [FromView]
+    private readonly Button _quitTutorialButton = null!;
+
+    [FromView]
+    private readonly SchoolingQuitTutorialView _quitView = null!;
+
+    [FromView]
+    private readonly SchoolingLoungeWinScreenView _winScreen = null!;
+
+    public SchoolingQuitTutorialView quitView => _quitView;
+
+    public SchoolingLoungeWinScreenView winScreen => _winScreen;
+
+    private static SchoolingController Schooling => Bg.C.schooling;
+
+    /// <summary>The player has come in.</summary>
+    public void Init()
+    {
+        _playButton.SetTextMapping(TEXT_KEY_PLAY_BUTTON_VIEW);
+        _quitTutorialButton.SetTextMapping(TEXT_KEY_QUIT_BUTTON_VIEW);
+        _playButton.OnClick.Add(Play);
+        _quitTutorialButton.OnClick.Add(Quit);
+        _quitView.Init(() => Schooling.OnClickSkipTutorial(false));
+        _buttons.Active = false;
+        _winScreen.HideView();
+        Run(Enter());
+    }
+
+    private IEnumerator Enter()
+    {
+        var isNew = Schooling.HasSequenceToShow;
+        yield return _stagesView.UpdateView(isNew && !Schooling.tutorialComplete);
+        if (isNew)
+        {
+            // A skin without the scene keeps nobody from the next lesson.
+            var scene = Schooling
+                .GetPostGameSequenceTemplate()
+                ?.Create<SchoolingLoungeSequenceView>(_sequenceContainer);
+            while (scene is { IsDestroyed: false })
+                yield return null;
+            Schooling.OnSequenceEnded();
+        }
+        if (Schooling.tutorialComplete)
+            _winScreen.ShowView();
+        else
+            _buttons.Active = true;
+    }
+
+    private void Play()
+    {
+        _playButton.LockForAWhile();
+        Schooling.baseFeature.PlaySound(SOUND_PLAY_BUTTON_CLICKED);
+        Schooling.StartSchoolingGame();
+    }
+
+    private void Quit()
+    {
+        _quitTutorialButton.LockForAWhile();
+        Schooling.baseFeature.PlaySound(SOUND_QUIT_TUTORIAL_BUTTON_CLICKED);
+        _quitView.Show();
+    }
+}
