@@ -77,8 +77,7 @@ public sealed partial class SchoolingController
         Bg.M.player.level < Math.Min(userMaxLevel, USER_MAX_LEVEL_FOR_SCHOOLING_MESSAGE_RECEIVE);
 
     public bool isTutorialActive =>
-        tutorialStatus is SchoolingLounge.STATE_IN_PROGRESS or SchoolingLounge.STATE_COMPLETED
-        && isUserLevelValid;
+        tutorialStatus is SchoolingLounge.STATE_IN_PROGRESS or SchoolingLounge.STATE_COMPLETED && isUserLevelValid;
 
     public bool hasFeature => activePlan != null && isUserLevelValid;
 

@@ -1,4 +1,5 @@
 using Kestrune.Client.Core;
+using Kestrune.Client.Features.Tutorial;
 using Kestrune.Client.Game;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
@@ -43,6 +44,18 @@ public sealed class WholeGameTests
         Bg.C.popups.ClosePopUp();
         room.Await(_ => Bg.V.lobby is { isDisplayed: true });
         Check(room.First);
+    }
+
+    [Fact]
+    public void A_tester_throws_what_he_likes_and_the_game_goes_on()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true });
+        SchoolingTester.SetRollDiceCheat(5, 5);
+        room.Await(_ => Game.dices.Count > 0);
+        Assert.Equal([5, 5], Game.dices.Take(2));
+        GoOn(room);
     }
 
     [Fact]

@@ -56,7 +56,9 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         _winContainer.Active = _won;
         _loseContainer.Active = !_won;
         _nextBtn.SetTextMapping(
-            _won ? SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_NEXT_BTN : "schooling end game summary popup again btn"
+            _won
+                ? SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_NEXT_BTN
+                : "schooling end game summary popup again btn"
         );
         _brennicGiftText.SetTextMapping(
             Schooling.tutorialComplete

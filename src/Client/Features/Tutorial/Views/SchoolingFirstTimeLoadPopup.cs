@@ -20,8 +20,8 @@ public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <summary>There is no way round the question.</summary>
-    public override void OnBackButtonClick() { }
+    /// <summary>There is no way round the question itself.</summary>
+    public override void OnBackButtonClick() => _socialView.HideView();
 
     protected override void OnAdded()
     {

@@ -24,7 +24,8 @@ public sealed class SchoolingLounge : Component
     public const string TEXT_KEY_NEW_ALT_OPPONENT_WIN_STREAK = "schooling new alternative opponent win streak";
     public const string TEXT_KEY_END_GAME_SUMMARY_POPUP_NEXT_BTN = "schooling end game summary popup next btn";
     public const string TEXT_KEY_END_GAME_SUMMARY_POPUP_BRENNIC_GIFT = "schooling end game summary popup brennic gift";
-    public const string TEXT_KEY_END_GAME_SUMMARY_POPUP_QUIT_TUTORIAL = "schooling end game summary popup quit tutorial";
+    public const string TEXT_KEY_END_GAME_SUMMARY_POPUP_QUIT_TUTORIAL =
+        "schooling end game summary popup quit tutorial";
     public const string TEXT_KEY_NEW_ALT_END_GAME_PLAY_NEXT_BTN = "schooling new alternative end game play next btn";
     public const string TEXT_KEY_NEW_ALT_END_GAME_TIMER = "schooling new alternative end game timer";
     public const string TEXT_KEY_NEW_ALT_STARTING_SEQUENCE_SKIP = "schooling new alternative starting sequence skip";
