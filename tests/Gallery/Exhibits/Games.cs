@@ -1,5 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
+using Kestrune.Client.Lobby;
 using Kestrune.Client.UI;
 
 namespace Kestrune.Gallery;
@@ -84,6 +85,26 @@ public static class Games
                 Bg.C.game.ShowButtonsOnStartTurn();
             },
             GameVariantHelper.VARIANT_WILD
+        );
+
+    [Exhibit]
+    public static void GameOfWilderCubes(Node screen) =>
+        Open(
+            view =>
+            {
+                Bg.M.game.initialDouble = 8;
+                view.StartTurn(true, false);
+                Bg.C.game.ShowButtonsOnStartTurn();
+            },
+            GameVariantHelper.VARIANT_WILDER
+        );
+
+    /// <summary>A click on the cube, where nobody can double.</summary>
+    [Exhibit]
+    public static void GameWithoutDoubles(Node screen) =>
+        Open(
+            _ => Bg.C.tooltip.ShowTooltip(TooltipId.DOUBLE_CUBE_TOOLTIP),
+            change: () => (Bg.M.game.maxDoubleValue, Bg.M.lobby.minDoubleTableStake) = (1, 500)
         );
 
     [Exhibit(After = 2)]

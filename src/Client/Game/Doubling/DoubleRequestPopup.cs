@@ -97,7 +97,9 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
     {
         Bg.Report($"Add redouble tooltip: msg1:{msg1} {msg2}");
         (_tooltipTitleTxt.text, _tooltipTxt1.text, _tooltipTxt2.text) = ("", msg1, msg2);
-        if (msg1 == "" && msg2 == "")
+        var isAllowed = msg1 == "" && msg2 == "";
+        _tooltip.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(isAllowed ? "allow-bubble-up" : "bubble-up");
+        if (isAllowed)
         {
             _tooltipTitleTxt.SetTextMapping("redouble request popup tooltip title");
             _tooltipTxt1.SetTextMapping("redouble request popup tooltip txt1");

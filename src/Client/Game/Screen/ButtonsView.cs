@@ -184,8 +184,12 @@ public class ButtonsView : BgViewBehaviour
 
     private void TryUpdateDoubleImageByVariant()
     {
-        if (GameVariantHelper.InWildOrWilder())
-            _doubleButton.Node.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>("wild-button");
+        if (!GameVariantHelper.InWildOrWilder())
+            return;
+        var isWild = GameVariantHelper.IsInVariant(GameVariantHelper.variant.wild);
+        _doubleButton.Node.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(
+            isWild ? "wild-button" : "wilder-button"
+        );
     }
 
     private static void Show(Node? tooltip)

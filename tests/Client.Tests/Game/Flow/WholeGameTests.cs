@@ -123,9 +123,10 @@ public sealed class WholeGameTests
         using var room = new Room(Pace.Instant);
         room.First.SitDown(LisbonTable);
         room.Play(_ => Moments[moment]());
-        var id = Game.gameId;
+        var (id, view) = (Game.gameId, Bg.V.game);
         room.Server.Mischief.Play("drop");
-        room.Await(_ => !Bg.C.comms.isConnected);
+        // On a busy machine the connection is back within the frame in which it was lost.
+        room.Await(_ => Bg.V.game != view);
         GoOn(room);
         Assert.Equal(id, Game.gameId);
     }
