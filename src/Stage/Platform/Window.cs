@@ -71,6 +71,9 @@ public sealed unsafe class Window : IDisposable
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
+    /// <summary>Frames a second that the scene wants while it moves.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
     /// <summary>The player has it before him, and not another program.</summary>
     public bool IsInFront => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
@@ -113,7 +116,7 @@ public sealed unsafe class Window : IDisposable
                 ComeForward();
             if (_scene.IsPaused || Now < _nextFrame - 0.0005)
                 continue;
-            _nextFrame = Math.Max(_nextFrame + 1 / RefreshRate(), Now);
+            _nextFrame = Math.Max(_nextFrame + 1 / FrameRate(), Now);
             _eventsSinceFrame = false;
             _scene.Step();
             if (_scene.NeedsDraw)
@@ -260,10 +263,13 @@ public sealed unsafe class Window : IDisposable
         _scene.Resize(new SKSizeI(memory->w, memory->h));
     }
 
-    private double RefreshRate()
+    /// <summary>A whole part of what the display shows, the one nearest to what is wanted: any other would stutter.</summary>
+    private double FrameRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
-        return mode == null || mode->refresh_rate < 30 ? 60 : Math.Min(mode->refresh_rate, 144);
+        return mode == null || mode->refresh_rate < 30
+            ? TargetFrameRate
+            : mode->refresh_rate / Math.Max(1, Math.Round(mode->refresh_rate / TargetFrameRate));
     }
 
     /// <summary>

@@ -105,6 +105,26 @@ public sealed class ModelTests : IDisposable
         Assert.Null(new TablePlanConfigModel { configs = [config] }.GetTableConfig(table));
     }
 
+    [Theory]
+    [InlineData(150, 0.5f, 0.5f)]
+    [InlineData(250, 1, 1)]
+    [InlineData(50, -1, 0)]
+    public void A_stage_of_a_quest_fills_between_its_first_points_and_its_last(long points, float part, float shown)
+    {
+        var quest = new QuestModel
+        {
+            currentQuestPoints = points,
+            questStages = [new() { startingDicePoints = 100, targetDicePoints = 200 }],
+        };
+        Assert.Equal((part, shown), (quest.GetStepState(0), quest.currentProgressPointByIndex.Completion));
+        Assert.Equal((1, (int)(shown * 100)), quest.currentProgressPoint);
+        Assert.Equal(-1, quest.GetStepState(1));
+        quest.status = QuestModel.DICE_QUEST_STATUS_COMPLETED;
+        Assert.Equal(1, quest.GetStepState(0));
+        quest.questStages[0].state = QuestStageModel.AWARDED;
+        Assert.Equal((2, true), (quest.GetStepState(0), quest.IsAllAwarded()));
+    }
+
     [Fact]
     public void A_voucher_pays_until_it_is_used_up()
     {

@@ -167,6 +167,30 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task A_player_in_France_is_asked_before_anything_leaves_his_machine()
+    {
+        var options = new ServerOptions
+        {
+            DataFolder = Path.Combine(_folder, "french"),
+            Time = _time,
+            Country = "FR",
+        };
+        await using var server = await GameServer.StartAsync(options);
+        using var client = new WholeClient(
+            _folder,
+            server,
+            settings => settings.Replace("\"{server}errors\"", "\"http://192.0.2.1/errors\""),
+            _time
+        );
+        client.Await(() => Bg.C.popups.activePopup is MessagePopup);
+        client.Stage.Run(1);
+        Assert.Equal(CommsController.State.Disconnected, Bg.C.comms.state);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        client.AwaitLobby();
+        Assert.Equal((true, false), (Bg.C.sourcePoint.isAnswered, Bg.C.sourcePoint.mayReport));
+    }
+
+    [Fact]
     public void A_lost_connection_is_told_after_a_moment_and_forgotten_when_it_is_back()
     {
         using var client = new WholeClient(_folder, _server, time: _time);

@@ -1,3 +1,5 @@
+using Kestrune.Content;
+
 namespace Kestrune.Client.Core;
 
 /// <summary>Fetches the configuration document at every start, and hands its values to the models.</summary>
@@ -15,8 +17,11 @@ public class ConfigController
     {
         _start = Scene.Current.Clock.RealTime;
         Bg.ReportEvent(BgTrackedEvent.LoadXMLStart);
+        var settings = Bg.initParams.configXML;
+        if (settings.useLocal && !BgConsts.IsProdcution)
+            return Promise.Resolved(ReadLocal(settings.localXMLPath));
         var path = $"{Bg.M.comms.url.xmlConfig}config.xml?ver={Bg.consts.version.code}&t={Now.Seconds * 1000}";
-        return Download(path, 0, Bg.initParams.configXML.maxLoadAttempts);
+        return Download(path, 0, settings.maxLoadAttempts);
     }
 
     /// <summary>One attempt, and the next ones while it fails. The result is always there: the text, or the last failure.</summary>
@@ -56,6 +61,20 @@ public class ConfigController
                 versions.DynamicAssetVersionList.Select(v => KeyValuePair.Create(v.AssetName!, v.Version!))
             );
         Bg.M.isNewPiggy = config.PiggyVersion?.Version == "1";
+    }
+
+    /// <summary>Developers may try another document without a server that sends it.</summary>
+    private static Result<string> ReadLocal(string path)
+    {
+        Bg.Report($"using embeded config xml:{path}");
+        try
+        {
+            return Result<string>.Success(File.ReadAllText(Path.Combine(ContentFolder.Path, path)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error;
+        }
     }
 
     private static void ProcessServerList(ConfigData.ServerList list) =>

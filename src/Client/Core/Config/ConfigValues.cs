@@ -13,7 +13,9 @@ internal sealed class ConfigValues(Config config)
 
     public void Apply()
     {
-        Text(config.Client?.Ip, ip => _player.ip = ip);
+        // A developer may have given himself another one.
+        if (BgConsts.IsProdcution || _player.ip == "")
+            Text(config.Client?.Ip, ip => _player.ip = ip);
         Text(config.Client?.Country, country => _player.country = country);
         ApplyFeatures();
         ApplyTests();

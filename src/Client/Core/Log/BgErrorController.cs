@@ -124,8 +124,11 @@ public class BgErrorController
     public static string ComposeStateLog()
     {
         var text = new StringBuilder(Now.Local.ToString("D", CultureInfo.InvariantCulture));
-        text.Append($"\nDevice model: {RuntimeInformation.OSArchitecture} Device type: Desktop");
+        // The machine's own name is often that of its owner.
+        text.Append($"\nDevice model: {RuntimeInformation.OSArchitecture} Device name: - Device type: Desktop");
+        text.Append(" Graphics device name: - Graphics device vendor: - Graphics device version: -");
         text.Append($" OS: {RuntimeInformation.OSDescription} Processor count: {Environment.ProcessorCount}");
+        text.Append($" Processor type: {RuntimeInformation.ProcessArchitecture}");
         text.Append($" Memory size: {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 1024 / 1024}");
         text.Append($"\nversion:{Bg.consts.version.version}");
         text.Append($"\nisWeb:{BgConsts.IsWeb} isAnd:{BgConsts.IsAndroid} isIos:{BgConsts.IsIos}");

@@ -8,6 +8,7 @@ public sealed record AppParams
     /// <summary>Width and height for which gestures are measured.</summary>
     public int[] referenceResolution { get; init; } = [1280, 720];
 
+    /// <summary>Frames a second; a display that shows them in another rhythm gets the nearest that it can.</summary>
     public int targetFrameRate { get; init; } = 60;
 
     /// <summary>Away for longer, the player comes back to a fresh lobby.</summary>
@@ -28,6 +29,7 @@ public sealed record ConfigXMLParams
     /// <summary>Number of the last attempt; the first one is 0.</summary>
     public int maxLoadAttempts { get; init; } = 30;
 
+    /// <summary>Developers read the document from a file of the shipped content instead.</summary>
     public bool useLocal { get; init; }
 
     public string localXMLPath { get; init; } = "";
@@ -47,6 +49,7 @@ public sealed record DebugParams
     [JsonIgnore]
     public bool isOn { get; set; }
 
+    /// <summary>Every explanation is given each time that somebody asks for it.</summary>
     public bool forceTooltipsDisplay { get; set; }
 
     public bool fastInactivty { get; set; }

@@ -9,6 +9,8 @@ public class BgInit
     /// <summary>The store hears of its products when the messages that the login brought are all in place.</summary>
     private const int FramesUntilProducts = 3;
 
+    private const string CountryOfConsent = "FR";
+
     private Result _initProcessResult = new Exception("Pending");
 
     /// <summary>Everything is there but the server.</summary>
@@ -117,6 +119,9 @@ public class BgInit
         Bg.ReportEvent(BgTrackedEvent.LoadAssetsEnd);
         Bg.C.loader.Init();
 
+        Tell("SourcePoint RequestConsent Start");
+        await RequestConsent();
+
         Tell("Socket First Connect Start");
         Bg.C.comms.Init();
     }
@@ -136,6 +141,20 @@ public class BgInit
     }
 
     private static void Tell(string step) => Bg.V.splash?.UpdateStatusPercent(step);
+
+    /// <summary>In some countries the player is asked before anything of him leaves the machine.</summary>
+    private static IPromise RequestConsent()
+    {
+        var consent = Bg.C.sourcePoint;
+        if (
+            !string.Equals(Bg.M.player.country, CountryOfConsent, StringComparison.OrdinalIgnoreCase)
+            || !consent.isNeeded
+            || consent.isAnswered
+        )
+            return Promise.Resolved();
+        Bg.ReportEvent(BgTrackedEvent.PrivacyConsentRequest);
+        return consent.RequestConsent();
+    }
 
     /// <summary>Waits for the connection as long as the connection keeps trying.</summary>
     private static IPromise ConnectToServer() =>

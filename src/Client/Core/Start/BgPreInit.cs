@@ -5,10 +5,11 @@ namespace Kestrune.Client.Core;
 /// <summary>Prepares the runtime before anything of the client exists.</summary>
 public class BgPreInit
 {
-    /// <summary>Numbers and dates are written and read in one way, whatever the machine's language.</summary>
     public void Execute()
     {
+        // Numbers and dates are written and read in one way, whatever the machine's language.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        Scene.Current.Single<Window>()?.TargetFrameRate = Bg.initParams.app.targetFrameRate;
     }
 }

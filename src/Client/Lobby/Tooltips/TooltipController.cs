@@ -41,9 +41,9 @@ public class TooltipController
             TryInviteFriends();
             return;
         }
-        if (!_rules.TryGetValue(tooltipId, out var rule) || !rule.IsDue())
+        if (!_rules.TryGetValue(tooltipId, out var rule) || !(rule.IsDue() || IsForced))
             return;
-        if (rule.IsOnce)
+        if (rule.IsOnce && !IsForced)
         {
             if (tooltipId.GetWasShown())
                 return;
@@ -70,6 +70,8 @@ public class TooltipController
             Bg.C.popups.ShowPopup(LeaderboardInviteFriendsPopup.Create(), removeCurrent: true, fifo: true)
         );
     }
+
+    private static bool IsForced => !BgConsts.IsProdcution && Bg.initParams.debug.forceTooltipsDisplay;
 
     private static bool IsTutorial => Bg.C.schooling.isTutorialActive;
 

@@ -47,8 +47,8 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 
     private void Show(QuestModel quest, bool animate)
     {
-        var part = quest.currentCompletion;
-        _rewardText.Text = $"{(int)(part * 100)}%";
+        var part = quest.currentProgressPointByIndex.Completion;
+        _rewardText.Text = $"{quest.currentProgressPoint.Percent}%";
         if (animate)
             _progressBar.SetValueAnimated(part, FillTime);
         else

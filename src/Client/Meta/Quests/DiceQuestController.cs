@@ -52,7 +52,7 @@ public sealed partial class DiceQuestController
     }
 
     public bool IsCompletedButNotAwardedQuest() =>
-        ResolveCurrentQuest()?.status == QuestModel.DICE_QUEST_STATUS_COMPLETED;
+        ResolveCurrentQuest() is { isCompleted: true };
 
     public void SendGetDiceQuestDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetDiceQuestDataCommand>());
 

@@ -49,7 +49,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
         _momentumFactorTxt.text = FormattableString.Invariant($"X{Game.questMomentumFactor}");
         // The stage as it was when the game began.
         var before = quest.questStages.Find(stage => stage.index == Game.lastDiceQuestStageModel.index);
-        var isDone = quest.status == QuestModel.DICE_QUEST_STATUS_COMPLETED;
+        var isDone = quest.isCompleted;
         ShowStage(before ?? quest.currentStage!);
         yield return Wait.Seconds(0.4);
         if (before != null && before.index <= quest.currentStageIndex)
@@ -61,7 +61,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
             ShowStage(quest.currentStage!);
             _progressBar.SetValue(0);
         }
-        Fill(isDone ? 1 : quest.currentCompletion);
+        Fill(isDone ? 1 : quest.currentProgressPointByIndex.Completion);
         if (!isDone)
             yield break;
         yield return Wait.Seconds(FillTime);

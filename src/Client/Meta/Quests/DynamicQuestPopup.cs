@@ -71,7 +71,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
     {
         base.OnEnterAnimationComplete();
         _completedView.Node.Active =
-            _completedView.comesByItself && _model.status == QuestModel.DICE_QUEST_STATUS_COMPLETED;
+            _completedView.comesByItself && _model.isCompleted;
     }
 
     protected override void OnLeft()

@@ -22,8 +22,6 @@ public sealed class QuestInfoPopup : BgPopupBase
 
     private QuestModel _model = null!;
 
-    private bool isBoostQuest => _model.boostConfigType == QuestModel.CONFIG_IN_GAME;
-
     public static IPromise<QuestInfoPopup> CreateAsync(QuestModel quest) =>
         BgViewFactory.CreateAsync<QuestInfoPopup>(
             Bg.assets.templates.questInfo,
@@ -39,9 +37,9 @@ public sealed class QuestInfoPopup : BgPopupBase
     {
         base.OnAdded();
         _title.SetTextMapping("dice quest info title txt");
-        _boostLayout.Active = isBoostQuest;
-        _regularLayout.Active = !isBoostQuest;
-        if (isBoostQuest)
+        _boostLayout.Active = _model.isBoostQuest;
+        _regularLayout.Active = !_model.isBoostQuest;
+        if (_model.isBoostQuest)
             SetBoostLayout();
         else
             SetRegularLayout();

@@ -68,7 +68,7 @@ public sealed class QuestLogic_Route : Component
         for (var i = 0; i <= LastStep; i++)
             ShowStep(
                 i,
-                from == to || i < origin ? StateOf(i)
+                from == to || i < origin ? _quest.GetStepState(i)
                     : i == origin ? part
                     : -1
             );
@@ -106,16 +106,6 @@ public sealed class QuestLogic_Route : Component
     /// <summary>All but the great prize, where that is shown large.</summary>
     private QuillmarGoodsList GetCheapGoods(QuillmarGoodsList goods) =>
         _viewRefs.bigGoodsContainers.Count > 0 ? new(goods.Goods.SkipLast(1)) : goods;
-
-    /// <summary>-1 for a stage ahead, up to 1 for one that fills or waits to be collected, 2 for one that was.</summary>
-    private float StateOf(int index)
-    {
-        var stage = _quest.questStages[index];
-        return stage.state == QuestStageModel.AWARDED ? 2
-            : stage.state == QuestStageModel.COLLECTABLE || index < _quest.currentStageIndex ? 1
-            : index == _quest.currentStageIndex ? _quest.currentCompletion
-            : -1;
-    }
 
     /// <summary>The stage in which so many points are, and how much of it they fill.</summary>
     private (int Step, float Part) PointAt(long points)
@@ -203,8 +193,8 @@ public sealed class QuestLogic_Route : Component
         if (_viewRefs.luckPrizes[index].buttonAction is { } button)
             ViewReferencesTools.Pause(button);
         var claimed =
-            index == LastStep ? Enumerable.Range(0, index).Where(step => StateOf(step) == 1).Append(index) : [index];
-        foreach (var step in claimed.Where(step => StateOf(step) == 1).ToArray())
+            index == LastStep ? Enumerable.Range(0, index).Where(step => _quest.GetStepState(step) == 1).Append(index) : [index];
+        foreach (var step in claimed.Where(step => _quest.GetStepState(step) == 1).ToArray())
             Bg.C.quest.SendClaimStageReward(
                 _quest.id,
                 _quest.questStages[step].stageId,
@@ -242,7 +232,7 @@ public sealed class QuestLogic_Route : Component
             isLast ? CollectScreen!.containerGoods : _viewRefs.luckPrizes[step].containerGoods,
             goods
         );
-        if (!_quest.questStages.TrueForAll(stage => stage.state == QuestStageModel.AWARDED))
+        if (!_quest.IsAllAwarded())
             yield break;
         if (!isLast && _mainAnimator?.Has("completed") == true)
         {

@@ -51,7 +51,7 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
     }
 
     internal static SeasonalStageView.State StateOf(QuestModel quest, int index) =>
-        index < quest.currentStageIndex || quest.status == QuestModel.DICE_QUEST_STATUS_COMPLETED
+        index < quest.currentStageIndex || quest.isCompleted
             ? SeasonalStageView.State.Completed
         : index == quest.currentStageIndex ? SeasonalStageView.State.Active
         : SeasonalStageView.State.Off;
@@ -62,7 +62,7 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
         var to = _model.currentQuestPoints;
         var from = _model.shownPoints ?? _model.currentStage?.startingDicePoints ?? to;
         _model.shownPoints = null;
-        if (_model.status == QuestModel.DICE_QUEST_STATUS_COMPLETED)
+        if (_model.isCompleted)
             from = to;
         ShowPoints(from);
         if (from < to)

@@ -104,9 +104,9 @@ public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestMode
     protected override void OnAdded()
     {
         base.OnAdded();
-        var part = _model.currentCompletion;
-        _stageIndication.SetTextMapping("quest stage", _model.currentStageIndex + 1);
-        _progressBar.SetText($"{(int)(part * 100)}%");
-        _progressBar.SetValueAnimated(part, FillTime, from: 0);
+        var (stage, percent) = _model.currentProgressPoint;
+        _stageIndication.SetTextMapping("quest stage", stage);
+        _progressBar.SetText($"{percent}%");
+        _progressBar.SetValueAnimated(_model.currentProgressPointByIndex.Completion, FillTime, from: 0);
     }
 }

@@ -81,6 +81,7 @@ public class BonusDataCommand : CommandBase
 
     private static void ShowCode(MMessage message)
     {
+        bonus.bonusCodeData = null;
         try
         {
             bonus.bonusCodeData = ReadCode(message.GetComp(BONUS_CODE_IDX));
@@ -100,9 +101,11 @@ public class BonusDataCommand : CommandBase
         var code = new BonusCodeModel { code = result.GetString(Name), status = result.GetString(Status) };
         if (code.isErrorState)
             return code;
-        code.coins = (long)result.TryGetFloat(Coins, 0);
+        code.coins = Amount(Coins);
         code.xp = result.TryGetInt(Experience, 0);
-        code.balance = (long)result.TryGetFloat(Balance, 0);
+        code.balance = Amount(Balance);
         return code;
+
+        long Amount(int place) => result.IsEmpty(place) ? 0 : (long)result.GetDouble(place);
     }
 }
