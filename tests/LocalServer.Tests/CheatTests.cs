@@ -9,6 +9,8 @@ public sealed class CheatTests : IDisposable
 {
     private const int TokenPlace = 2;
     private const int CoinsPlace = 3;
+    private const int ValuePlace = 23;
+    private const int UsualStakePlace = 26;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
@@ -40,9 +42,15 @@ public sealed class CheatTests : IDisposable
         var login = await player.Ask("L1", "rich", 2, 1000000);
 
         Assert.Equal("E", await SetCoins(server, 5000, token: "somebody"));
-        Assert.Equal("S", await SetCoins(server, 5000, login.GetString(TokenPlace)));
+        var token = login.GetString(TokenPlace);
+        Assert.Equal("S", await SetCoins(server, 5000, token));
+        Assert.Equal("S", await Cheat(server, "level/setUvsLevel", new { uvsLevel = 3 }, token));
+        Assert.Equal("S", await Cheat(server, "level/setGpsLevel", new { gpsLevel = 250 }, token));
         login = await player.Ask("L1", "rich", 2, 1000000);
-        Assert.Equal(5000, login.GetLong(CoinsPlace));
+        Assert.Equal(
+            (5000, 3, 250),
+            (login.GetLong(CoinsPlace), login.GetInt(ValuePlace), login.GetInt(UsualStakePlace))
+        );
     }
 
     [Fact]
@@ -59,12 +67,15 @@ public sealed class CheatTests : IDisposable
         Assert.Equal("F", await SetCoins(server, 5000, login.GetString(TokenPlace)));
     }
 
-    private static async Task<string> SetCoins(GameServer server, int coins, string token)
+    private static Task<string> SetCoins(GameServer server, int coins, string token) =>
+        Cheat(server, "inventory/setCoinsBalance", new { quy = coins }, token);
+
+    private static async Task<string> Cheat(GameServer server, string command, object values, string token)
     {
         using var http = new HttpClient { BaseAddress = server.Address };
         http.DefaultRequestHeaders.Add("Auth-Token", token);
-        var answer = await http.PostAsJsonAsync("api/admin/inventory/setCoinsBalance", new { quy = coins });
-        return (string)(await answer.Content.ReadFromJsonAsync<JsonObject>())!["setCoinsBalance"]!["sts"]!;
+        var answer = await http.PostAsJsonAsync($"api/admin/{command}", values);
+        return (string)(await answer.Content.ReadFromJsonAsync<JsonObject>())![command.Split('/')[^1]]!["sts"]!;
     }
 
     private Task<GameServer> Start(bool isDebug) =>

@@ -22,6 +22,12 @@ public sealed class Account
 
     /// <summary>Who the player is outside the game, once he has signed in.</summary>
     public OutsideAccount? Outside { get; set; }
+
+    /// <summary>How much he is worth to the house: some settings go by it. Only developers change it.</summary>
+    public int Value { get; set; }
+
+    /// <summary>The stake that developers have made his usual one; none for one that fits his purse.</summary>
+    public long? UsualStake { get; set; }
     public int Board { get; set; }
     public int Dice { get; set; }
     public GameRecord Games { get; init; } = new();

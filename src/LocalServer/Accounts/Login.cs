@@ -167,9 +167,9 @@ public sealed class Login(
                 [20] = 0,
                 [21] = account.Avatar,
                 [22] = 0, // activity
-                [23] = 0, // value
+                [23] = account.Value,
                 [24] = 0, // number of purchases
-                [26] = tables.UsualStake(level, account.Coins),
+                [26] = account.UsualStake ?? tables.UsualStake(level, account.Coins),
                 [30] = 1, // the account is in order
                 [34] = account.Gems,
                 [35] = 2, // may pay in his browser

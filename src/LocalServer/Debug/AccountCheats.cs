@@ -28,6 +28,13 @@ internal sealed class AccountCheats(Accounts accounts, Store store)
     private void SetLevel(long player, int level) =>
         accounts.Change(player, account => account.Experience = Levels.Start(Math.Max(1, level)));
 
+    [HttpCheat(Level, "setUvsLevel")]
+    private void SetValue(long player, int uvsLevel) => accounts.Change(player, account => account.Value = uvsLevel);
+
+    [HttpCheat(Level, "setGpsLevel")]
+    private void SetUsualStake(long player, int gpsLevel) =>
+        accounts.Change(player, account => account.UsualStake = gpsLevel);
+
     [HttpCheat(Level, "setXp")]
     private void SetExperience(long player, int xp) =>
         accounts.Change(player, account => account.Experience = Math.Max(0, xp));

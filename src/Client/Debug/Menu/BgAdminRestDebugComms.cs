@@ -39,6 +39,12 @@ public sealed class BgAdminRestDebugComms(string host)
 
     public void SetXp(int xp, Action accepted) => Send(COMMAND_LEVEL_PREFIX, "setXp", new() { ["xp"] = xp }, accepted);
 
+    public void SetUvs(int uvsLevel, Action accepted) =>
+        Send(COMMAND_LEVEL_PREFIX, "setUvsLevel", new() { ["uvsLevel"] = uvsLevel }, accepted);
+
+    public void SetGpsLevel(int gpsLevel, Action accepted) =>
+        Send(COMMAND_LEVEL_PREFIX, "setGpsLevel", new() { ["gpsLevel"] = gpsLevel }, accepted);
+
     public void SetHourlyBonus(int hourlyStageId) =>
         Send(COMMAND_BONUS_PREFIX, "setHourlyBonusStage", new() { ["hourlyStageId"] = hourlyStageId });
 

@@ -34,13 +34,14 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public static void SetXp(int xp) => RestComms.SetXp(xp, LogIn);
 
-    /// <summary>Known only here: for which tables the player is taken to be ready.</summary>
+    /// <summary>The stake for which the player is taken to be ready.</summary>
     [CheatMethod]
-    public static void SetGpsLevel(int gpsLevel) => Bg.M.player.gpsLevel = gpsLevel;
+    public static void SetGpsLevel(int gpsLevel) =>
+        RestComms.SetGpsLevel(gpsLevel, () => Bg.M.player.gpsLevel = gpsLevel);
 
-    /// <summary>Known only here: what offers are chosen by.</summary>
+    /// <summary>How much the player is worth: from 2 on he may write to the support.</summary>
     [CheatMethod]
-    public static void SetUvsLevel(int uvsLevel) => Bg.M.player.uvsLevel = uvsLevel;
+    public static void SetUvsLevel(int uvsLevel) => RestComms.SetUvs(uvsLevel, () => Bg.M.player.uvsLevel = uvsLevel);
 
     /// <param name="hourlyStageId">Counted from 0; behind the last one comes the wheel.</param>
     [CheatMethod]

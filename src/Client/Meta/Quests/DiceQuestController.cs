@@ -51,8 +51,7 @@ public sealed partial class DiceQuestController
         return quest != null;
     }
 
-    public bool IsCompletedButNotAwardedQuest() =>
-        ResolveCurrentQuest() is { isCompleted: true };
+    public bool IsCompletedButNotAwardedQuest() => ResolveCurrentQuest() is { isCompleted: true };
 
     public void SendGetDiceQuestDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetDiceQuestDataCommand>());
 

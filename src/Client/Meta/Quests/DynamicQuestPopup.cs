@@ -70,8 +70,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
     protected override void OnEnterAnimationComplete()
     {
         base.OnEnterAnimationComplete();
-        _completedView.Node.Active =
-            _completedView.comesByItself && _model.isCompleted;
+        _completedView.Node.Active = _completedView.comesByItself && _model.isCompleted;
     }
 
     protected override void OnLeft()

@@ -193,7 +193,9 @@ public sealed class QuestLogic_Route : Component
         if (_viewRefs.luckPrizes[index].buttonAction is { } button)
             ViewReferencesTools.Pause(button);
         var claimed =
-            index == LastStep ? Enumerable.Range(0, index).Where(step => _quest.GetStepState(step) == 1).Append(index) : [index];
+            index == LastStep
+                ? Enumerable.Range(0, index).Where(step => _quest.GetStepState(step) == 1).Append(index)
+                : [index];
         foreach (var step in claimed.Where(step => _quest.GetStepState(step) == 1).ToArray())
             Bg.C.quest.SendClaimStageReward(
                 _quest.id,

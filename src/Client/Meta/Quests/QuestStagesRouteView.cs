@@ -51,8 +51,7 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
     }
 
     internal static SeasonalStageView.State StateOf(QuestModel quest, int index) =>
-        index < quest.currentStageIndex || quest.isCompleted
-            ? SeasonalStageView.State.Completed
+        index < quest.currentStageIndex || quest.isCompleted ? SeasonalStageView.State.Completed
         : index == quest.currentStageIndex ? SeasonalStageView.State.Active
         : SeasonalStageView.State.Off;
 
