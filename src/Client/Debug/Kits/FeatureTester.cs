@@ -12,6 +12,9 @@ public abstract class FeatureTester<T> : Component
     /// <summary>Seconds until the feature asks how things stand after a cheat.</summary>
     protected const float Refresh = 0.5f;
 
+    /// <summary>The server's, while somebody else answers.</summary>
+    private object? _originalComms;
+
     public static T instance =>
         Testing.testingParent.Find<T>(includeInactive: true) ?? new Node(ObjectName, Testing.testingParent).Add<T>();
 
@@ -19,6 +22,16 @@ public abstract class FeatureTester<T> : Component
         typeof(T).GetCustomAttribute<CheatClassAttribute>()?._folderName is { Length: > 0 } name
             ? name
             : typeof(T).Name;
+
+    /// <summary>The comms that the feature gets next: those that answer without a server, or the server's again.</summary>
+    protected TComms Switch<TComms>(TComms present, Func<TComms> mock)
+        where TComms : class
+    {
+        var next = _originalComms as TComms ?? mock();
+        _originalComms = _originalComms == null ? present : null;
+        RuntimeConsole.Log($"{typeof(T).Name} switched to {(_originalComms == null ? "server" : "mock")} data");
+        return next;
+    }
 
     /// <summary>Sends a cheat, and lets the feature see what it did.</summary>
     /// <param name="cheat">From the feature's <see cref="FeatureDebugCommand"/>.</param>

@@ -53,6 +53,9 @@ public interface ISpecialStickersTotalPrizesView
 {
     void MarkCollectedPrize(int collectedPrizeIndex);
 
+    /// <summary>Points out the sticker among the prizes, for first steps.</summary>
+    void SetActiveStickerFtueContainer(bool isActive);
+
     Node GetView();
 }
 

@@ -23,14 +23,14 @@ public static class FormulaParser
             tierState = msg.GetString(1),
             currentTier = msg.GetInt(2),
             bankOrbs = ParseLeftoversBalls(msg.GetComp(3)),
-            currentGuessRowState = ParseGuessRow(msg.GetComp(4)),
+            currentGuessRowState = ParseCurrentGuessRowState(msg.GetComp(4)),
             shopCurrencyBalance = msg.GetLong(5),
             mainCurrencyBalance = msg.GetLong(6),
             boosterMissProgress = ParseMissProgress(msg.GetComp(7)),
             giftIndexes = IsFull(msg, 8) ? msg.GetComp(8).ToIntList() : [],
             storeGoods = ParseStoreGoodOffers(msg.GetComp(9)),
             tierJackpot = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(10)),
-            tierHistory = IsFull(msg, 11) ? [.. Groups(msg.GetComp(11)).Select(ParseGuessRow)] : [],
+            tierHistory = IsFull(msg, 11) ? [.. Groups(msg.GetComp(11)).Select(ParseCurrentGuessRowState)] : [],
         };
 
     public static FormulaGuessOrbModel ParseGuessBallCommand(MMessage msg) =>
@@ -39,13 +39,13 @@ public static class FormulaParser
             bankOrbIndex = msg.GetInt(1),
             currentGuessOrbIndex = msg.GetInt(10),
             mainCurrencyBalance = msg.GetLong(2),
-            currentGuessRowState = ParseGuessRow(msg.GetComp(3)),
+            currentGuessRowState = ParseCurrentGuessRowState(msg.GetComp(3)),
             bankOrbs = ParseLeftoversBalls(msg.GetComp(4)),
             boosterMissProgress = ParseMissProgress(msg.GetComp(5)),
             missesBoosterGood = ParseGoods(msg, 6),
             giftGoods = IsFull(msg, 7) ? [.. Groups(msg.GetComp(7)).Select(ParseGiftGood)] : null,
             tierGoods = ParseGoods(msg, 8),
-            lastFormulaAttempt = IsFull(msg, 9) ? ParseGuessRow(msg.GetComp(9)) : null,
+            lastFormulaAttempt = IsFull(msg, 9) ? ParseCurrentGuessRowState(msg.GetComp(9)) : null,
         };
 
     public static FormulaUndoGuessModel ParseUndoBallCommand(MMessage msg) =>
@@ -53,7 +53,7 @@ public static class FormulaParser
         {
             currentGuessOrbIndex = msg.GetInt(1),
             mainCurrencyBalance = msg.GetLong(2),
-            guessRowState = ParseGuessRow(msg.GetComp(3)),
+            guessRowState = ParseCurrentGuessRowState(msg.GetComp(3)),
             availableOrbs = ParseLeftoversBalls(msg.GetComp(4)),
             bankOrbIndex = msg.GetInt(5),
         };
@@ -91,7 +91,8 @@ public static class FormulaParser
         return new() { state = state, colorId = orb.GetInt(1) };
     }
 
-    private static List<FormulaOrbModel> ParseGuessRow(CompositeParam row) => [.. Groups(row).Select(ParseOrbState)];
+    private static List<FormulaOrbModel> ParseCurrentGuessRowState(CompositeParam row) =>
+        [.. Groups(row).Select(ParseOrbState)];
 
     private static FormulaOrbModel ParseOrbState(CompositeParam orb)
     {

@@ -13,7 +13,10 @@ public abstract partial class BaseFormulaController
 
     /// <summary>Whoever begins a plan is shown how an orb is laid.</summary>
     public bool needToShowMainFtue =>
-        IsDue(SAVE_KEY_MAIN_FTUE) && isFirstTier && canAffordGuess && !HasConfirmedOrbInCurrentGuessRow;
+        NeedToShowSeconderyFtue(SAVE_KEY_MAIN_FTUE)
+        && isFirstTier
+        && canAffordGuess
+        && !HasConfirmedOrbInCurrentGuessRow;
 
     /// <summary>The first orb was laid, or the player would rather find out by himself.</summary>
     public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
@@ -59,9 +62,9 @@ public abstract partial class BaseFormulaController
             yield return EntranceRoutine();
             yield break;
         }
-        if (IsDue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
+        if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
             yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
-        if (IsDue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
+        if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
     }
 
@@ -81,7 +84,7 @@ public abstract partial class BaseFormulaController
 
     private IEnumerator TryShowMissProgressFtue()
     {
-        if (IsDue(SAVE_KEY_FTUE_MISS_PROGRESS))
+        if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_MISS_PROGRESS))
             yield return Show(GetSubView<IFormulaMissProgressFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_MISS_PROGRESS);
     }
 
@@ -96,7 +99,7 @@ public abstract partial class BaseFormulaController
         SaveFtueShownKey(key);
     }
 
-    private bool IsDue(string key) =>
+    private bool NeedToShowSeconderyFtue(string key) =>
         activePlan is { } plan && baseFeature.NeedToShowFtueByPlanId(key, MAX_MAIN_FTUE_SHOW_COUNT, plan.id);
 
     private void SaveFtueShownKey(string key)

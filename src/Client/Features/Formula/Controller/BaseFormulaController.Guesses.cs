@@ -70,12 +70,12 @@ public abstract partial class BaseFormulaController
         known.bankOrbs = guess.bankOrbs;
         known.boosterMissProgress = guess.boosterMissProgress;
         Owe(guess);
-        CountGuesses(guess.mainCurrencyBalance + AmountOfFirst(guess.missesBoosterGood));
+        TryUpdateMainBalance(guess.mainCurrencyBalance + AmountOfFirst(guess.missesBoosterGood));
         if (guess.lastFormulaAttempt is { } attempt)
         {
             AddLastAttemptToTierHistory(attempt);
             isInteractable = false;
-            _judgement = baseFeature.StartRoutine(JudgeRowRoutine(guess, attempt, lastRow, misses));
+            _judgement = baseFeature.StartRoutine(GuessOrbRoutine(guess, attempt, lastRow, misses));
         }
         else
             LayOrb(guess);
@@ -90,7 +90,7 @@ public abstract partial class BaseFormulaController
         }
         known.currentGuessRowState = undo.guessRowState;
         known.bankOrbs = undo.availableOrbs;
-        CountGuesses(undo.mainCurrencyBalance);
+        TryUpdateMainBalance(undo.mainCurrencyBalance);
         baseFeature.StartRoutine(UndoOrb(undo.currentGuessOrbIndex, undo.bankOrbIndex));
     }
 
@@ -110,7 +110,7 @@ public abstract partial class BaseFormulaController
             row[guess.currentGuessOrbIndex].colorId
         );
 
-    private IEnumerator JudgeRowRoutine(
+    private IEnumerator GuessOrbRoutine(
         FormulaGuessOrbModel guess,
         List<FormulaOrbModel> attempt,
         List<FormulaOrbModel>? lastRow,

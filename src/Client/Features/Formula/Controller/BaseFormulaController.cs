@@ -54,7 +54,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     public override void OnPlanMessageReceived(FormulaPlanModel plan)
     {
         ForgetClicks();
-        CountGuesses(plan.mainCurrencyBalance);
+        TryUpdateMainBalance(plan.mainCurrencyBalance);
         base.OnPlanMessageReceived(plan);
     }
 
@@ -62,7 +62,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     public override void OnPlanProgressMessageReceived(FormulaProgressModel received)
     {
         AbandonShow();
-        CountGuesses(received.mainCurrencyBalance);
+        TryUpdateMainBalance(received.mainCurrencyBalance);
         Bg.M.purse.Set(FormulaStoreGood.CODE, received.shopCurrencyBalance);
         base.OnPlanProgressMessageReceived(received);
     }
@@ -126,7 +126,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     }
 
     /// <param name="total">Of the server; what is still to be shown is in it.</param>
-    private void CountGuesses(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total, _owed.all);
+    private void TryUpdateMainBalance(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total, _owed.all);
 
     private void OnPurseChange()
     {

@@ -6,8 +6,6 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
 {
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
-    private IFormulaCommunications? _originalComms;
-
     /// <summary>What is played with when there is no server.</summary>
     public TestProgress testProgress { get; } = new();
 
@@ -16,7 +14,16 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     private static IFormulaCommunications Comms => Formula.comms;
 
     [CheatMethod(ClosesPanel = true)]
-    public static void OpenPopup() => Formula.OpenPopup();
+    public static void OpenPopup()
+    {
+        if (Formula.activePlan == null)
+        {
+            SendGetPlanCommand();
+            Timer.Delay(Refresh, Formula.OpenPopup);
+        }
+        else
+            Formula.OpenPopup();
+    }
 
     [CheatMethod]
     public static void ClosePopup() => Formula.ExitFeature();
@@ -28,10 +35,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod]
     public void ToggleMockData()
     {
-        if (_originalComms == null)
-            (_originalComms, Formula.comms) = (Comms, new TestFormulaComms(Formula, testProgress));
-        else
-            (Formula.comms, _originalComms) = (_originalComms, null);
+        Formula.comms = Switch(Comms, () => new TestFormulaComms(Formula, testProgress));
         SendGetPlanCommand();
         SendGetPlanProgressCommand();
     }
@@ -50,14 +54,14 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     {
         Comms.PurgePlan();
         Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanCommand);
-        Refresh();
+        LookAgain();
     }
 
     [CheatMethod]
     public static void SetTierOrderId(int stage)
     {
         Comms.SetTierOrderId(stage);
-        Refresh();
+        LookAgain();
     }
 
     /// <summary>Guesses.</summary>
@@ -65,14 +69,14 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     public static void SetMainCurrency(int amount)
     {
         Comms.SetMainCurrency(amount);
-        Refresh();
+        LookAgain();
     }
 
     [CheatMethod]
     public static void SetMissesBoosterBalance(int balance)
     {
         Comms.SetMissesBoosterBalance(balance);
-        Refresh();
+        LookAgain();
     }
 
     /// <summary>Leaves one orb of the code to be found.</summary>
@@ -80,7 +84,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     public static void AlmostCompleteTier()
     {
         Comms.AlmostCompleteTier();
-        Refresh();
+        LookAgain();
     }
 
     /// <summary>What the store takes.</summary>
@@ -88,7 +92,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     public static void SetStoreItemsBalance(int balance)
     {
         Comms.SetStoreItemsBalance(balance);
-        Refresh();
+        LookAgain();
     }
 
     /// <summary>Shows the hidden code in the lounge.</summary>
@@ -99,7 +103,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     public static void ResetAllFtues() => Formula.ResetAllFtues();
 
     /// <summary>Looks at what a cheat did.</summary>
-    private static new void Refresh() => Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanProgressCommand);
+    private static void LookAgain() => Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanProgressCommand);
 
     /// <summary>What <see cref="TestFormulaComms"/> goes by; it can be changed.</summary>
     public sealed class TestProgress
@@ -131,5 +135,10 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
         public List<QuillmarGood> storeGoods { get; set; } = [new GoodCoins(1000), new GoodCoins(3000), new GoodGem(5)];
 
         public long tierJackpot { get; set; } = 50;
+
+        /// <summary>The next look at the progress finds another code.</summary>
+        public bool shouldProgressToNextTier { get; set; }
+
+        public void MoveToNextTier() => currentTier++;
     }
 }

@@ -21,7 +21,13 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
 
     public void SendGetTableConfigCommand() { }
 
-    public void SendGetFormulaPlanProgressCommand() => formula.OnPlanProgressMessageReceived(CreateMockProgress());
+    public void SendGetFormulaPlanProgressCommand()
+    {
+        if (test.shouldProgressToNextTier)
+            test.MoveToNextTier();
+        test.shouldProgressToNextTier = false;
+        formula.OnPlanProgressMessageReceived(CreateMockProgress());
+    }
 
     public void SendGuessBallCommand(int ballBoardIndex)
     {
@@ -34,7 +40,7 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
         if (judged != null)
             row = [.. judged.Select(orb => orb.state == eBankOrbState.confirmed ? orb : Nothing())];
         if (isFound)
-            test.currentTier++;
+            test.MoveToNextTier();
         formula.OnGuessMessageReceived(
             new()
             {

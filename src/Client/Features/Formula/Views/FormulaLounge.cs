@@ -7,6 +7,8 @@ public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
 {
     public const string TEXT_KEY_TIER_VIEW_CTA = "Formula tier view cta";
     public const string TEXT_KEY_MISS_BOOSTER_TOOLTIP = "Formula miss booster tooltip";
+    public const string TEXT_KEY_OUT_OF_TIME_HEADER = "Formula out of time header";
+    public const string TEXT_KEY_OUT_OF_TIME_BODY = "Formula out of time body";
     public const string TEXT_KEY_FTUE_CLICK_TO_CONTINUE = "Formula tap to continue";
     public const string TEXT_KEY_FTUE_STORE = "Formula ftue store tooltip";
     public const string TEXT_KEY_FTUE_GIFT = "Formula ftue gift tooltip";
@@ -29,6 +31,14 @@ public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
     public const string SOUND_BUTTON_CLICKED = "formula_button_click";
 
     public const string GOODS_LOCATION_STORE_ITEM = "goods location store";
+}
+
+/// <summary>How long codes can still be broken.</summary>
+public sealed class FormulaOutOfTimeView : LoungeTimerView
+{
+    protected override string overTitle => FormulaLounge.TEXT_KEY_OUT_OF_TIME_HEADER;
+
+    protected override string overText => FormulaLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
 /// <summary>Base of the parts of the lounge: they show how things stand when it opens, and after every answer that says so.</summary>

@@ -71,7 +71,7 @@ public abstract partial class BaseLavaQuestController
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        if (activePlan == null || (remainingSeconds > 0 && questStatus != LavaQuestStatus.Awarded))
+        if (activePlan == null || (featureTimerIsStillValid && questStatus != LavaQuestStatus.Awarded))
             return;
         // This quest is over, and there may be another one.
         ResetData();

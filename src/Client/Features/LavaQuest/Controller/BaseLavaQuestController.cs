@@ -29,9 +29,11 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     /// <summary>There is something to do in the quest, or to see.</summary>
     public override bool isPlanActive =>
-        activePlan is { questStatus: not ("" or LavaQuestStatus.Awarded) } && remainingSeconds > 0;
+        activePlan is { questStatus: not ("" or LavaQuestStatus.Awarded) } && featureTimerIsStillValid;
 
-    public bool isLavaQuestActive => questStatus == LavaQuestStatus.InProgress && remainingSeconds > 0;
+    public bool isLavaQuestActive => questStatus == LavaQuestStatus.InProgress && featureTimerIsStillValid;
+
+    public bool featureTimerIsStillValid => remainingSeconds > 0;
 
     public string questStatus =>
         activePlan is { questStatus: not "" } plan ? plan.questStatus : LavaQuestStatus.Pending;
@@ -40,6 +42,9 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public bool isAssignedToLavaQuest => questStatus != LavaQuestStatus.Pending;
 
     public bool questStatusFailed => questStatus == LavaQuestStatus.Failed;
+
+    /// <summary>He jumps with those who are still there; who falls stays where he is.</summary>
+    public bool playerShouldMove => !questStatusFailed;
 
     /// <summary>Something has happened that the board has yet to play.</summary>
     public bool hasMoveToMake => progress is { } now && (now.previousStage < now.currentStage || questStatusFailed);

@@ -9,5 +9,7 @@ public sealed class LavaQuestCheatsView : BaseCheatsView<BgLavaQuestController>
         AddButton("_btnPurgePlan", LavaQuestTester.PurgePlan);
         AddButton("_openPopup", LavaQuestTester.OpenPopup);
         AddButton("_closePopup", LavaQuestTester.ClosePopup);
+        AddButton("_btnInstantWin", LavaQuestTester.Win);
+        AddButton("_btnInstantLose", LavaQuestTester.Fall);
     }
 }

@@ -4,8 +4,6 @@ namespace Kestrune.Client.Features.LavaQuest;
 [CheatClass("Lava Quest")]
 public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
 {
-    private ILavaQuestCommunications? _originalComms;
-
     /// <summary>What is told without a server.</summary>
     public TestProgress progress { get; } = new();
 
@@ -41,6 +39,10 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
+    /// <summary>As if all games had been won.</summary>
+    [CheatMethod]
+    public static void Win() => SetCurrentStage(int.MaxValue);
+
     /// <summary>A game that counts is lost, as far as the server knows: the lounge shows the fall.</summary>
     [CheatMethod]
     public static void Fall()
@@ -62,11 +64,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
     [CheatMethod]
     public void ToggleMockData()
     {
-        if (_originalComms == null)
-            (_originalComms, Quest.comms) = (Quest.comms, new TestLavaQuestComms(Quest, progress));
-        else
-            (Quest.comms, _originalComms) = (_originalComms, null);
-        RuntimeConsole.Log($"{GetType().Name} switched to {(_originalComms == null ? "server" : "mock")} data");
+        Quest.comms = Switch(Quest.comms, () => new TestLavaQuestComms(Quest, progress));
         PurgePlan();
     }
 }

@@ -38,7 +38,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
     {
         yield return Wait.Seconds(waitBeforeMovingAvatars);
         // Who falls stays where he is while the others jump on.
-        var last = controller.questStatusFailed ? controller.previousStage + 1 : controller.currentStage;
+        var last = controller.playerShouldMove ? controller.currentStage : controller.previousStage + 1;
         for (var stage = controller.previousStage; stage < last && stage + 1 < _tiles.Count; stage++)
         {
             yield return MoveTo(_tiles[stage + 1]);
@@ -55,7 +55,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
     private IEnumerator MoveTo(LavaQuestTileView tile)
     {
         var target = PlaceOf(tile);
-        if (!controller.questStatusFailed)
+        if (controller.playerShouldMove)
         {
             services.PlaySound(LavaQuestLounge.SOUND_PLAYER_JUMP);
             services.StartRoutine(_playerView!.MoveCompetitor(target, playerMoveDuration));
@@ -104,7 +104,6 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
     {
         _remainingContainer.DestroyChildren();
         _remainingCompetitorViews.Clear();
-        var isFalling = controller.questStatusFailed;
         var dropped = controller.droppedCompetitors.Take(MAX_DROPPED_VISUAL_COUNT).ToArray();
         var remaining = controller.remainingCompetitors.Take(CompetitorOffsets.Count - dropped.Length).ToArray();
         var (player, width, otherWidth) = CompetitorOffsets.Among(dropped.Length + remaining.Length);
@@ -114,7 +113,11 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
                 CreateOther(index, remaining[index], _remainingContainer);
             else
                 CreateOther(index, dropped[index - remaining.Length], _tiles[stage].competitorContainer);
-        _playerView = Create(isFalling ? _tiles[stage].competitorContainer : _remainingContainer, player, width);
+        _playerView = Create(
+            controller.playerShouldMove ? _remainingContainer : _tiles[stage].competitorContainer,
+            player,
+            width
+        );
         controller.GetUserImage(_playerView.ShowPicture);
 
         void CreateOther(int index, LavaQuestCompetitorModel competitor, Node parent)

@@ -29,7 +29,7 @@ public sealed class LavaBackgroundView : LoungeModule<BaseLavaQuestController>
 }
 
 /// <summary>How long the quest still runs. Whoever has arrived collects his prize all the same.</summary>
-public sealed class LavaQuestTimerView : LoungeTimerView
+public sealed class LavaQuestOutOfTimeView : LoungeTimerView
 {
     protected override string overTitle => "lava quest out of time header";
 

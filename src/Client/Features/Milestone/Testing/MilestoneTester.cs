@@ -7,8 +7,6 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
     /// <summary>Seconds until the plan is asked for again.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
-    private IMilestoneCommunications? _originalComms;
-
     private static BgMilestoneController Milestone => Bg.C.milestone;
 
     /// <summary>What is told while no server answers.</summary>
@@ -65,10 +63,7 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
     [CheatMethod]
     public void ToggleMockData()
     {
-        if (_originalComms == null)
-            (_originalComms, Milestone.comms) = (Milestone.comms, new TestMilestoneComms(Milestone, testProgress));
-        else
-            (Milestone.comms, _originalComms) = (_originalComms, null);
+        Milestone.comms = Switch(Milestone.comms, () => new TestMilestoneComms(Milestone, testProgress));
         SendGetPlanCommand();
     }
 }

@@ -108,7 +108,7 @@ public abstract partial class BasePuzzleController
         foreach (var prize in (QuillmarGoodsList?[])[unlocked.tierJackpot, unlocked.planJackpot])
             if (prize != null)
                 _owed.Add(prize);
-        CountPieces(unlocked.puzzlePieceBalance);
+        TryUpdatePuzzlePieceBalance(unlocked.puzzlePieceBalance);
         if (activePlan == null || progress == null || !isLoungeOpen)
         {
             isInteractable = true;

@@ -53,7 +53,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
-        CountPieces(plan.puzzlePieceBalance);
+        TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);
         // It tells the present picture, on which the badge in the lobby depends. An open lounge asks for more by itself.
         if (activePlan != null && !isLoungeOpen)
             activePlan.progress = null;
@@ -63,7 +63,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     public override void OnPlanProgressMessageReceived(PuzzlePlanProgressModel received)
     {
         AbandonShow();
-        CountPieces(received.puzzlePieceBalance);
+        TryUpdatePuzzlePieceBalance(received.puzzlePieceBalance);
         base.OnPlanProgressMessageReceived(received);
     }
 
@@ -137,7 +137,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     protected abstract void TriggerIMSPlanCompletedEvent();
 
     /// <summary>The server's number has in it what was won and is still shown.</summary>
-    private void CountPieces(int told) => Bg.M.purse.Set(GoodPuzzle.CODE, told, _owed.all);
+    private void TryUpdatePuzzlePieceBalance(int told) => Bg.M.purse.Set(GoodPuzzle.CODE, told, _owed.all);
 
     private void OnPurseChange()
     {

@@ -59,7 +59,7 @@ public abstract partial class BaseSpecialStickersController
             ? GetNewTotalPrizeIndex(wall.collectedGoodsIndexes, result.collectedGoodsIndexes)
             : -1;
         UpdateProgressFromDoorUnlock(result);
-        CountPicks(result.picksBalance);
+        TryUpdateStickerPicksBalance(result.picksBalance);
         ReportEventDoorOpen(result.stageAwardedGoods);
         if (sticker != null)
             ReportEventStickerAwarded(sticker);
@@ -133,14 +133,7 @@ public abstract partial class BaseSpecialStickersController
         try
         {
             yield return GetSubView<ISpecialStickersCollectStickerView>()?.ShowStickerCollectView(sticker, doorIndex);
-            if (isPlanCompleted && GetSubView<ISpecialStickersPlanCompletedView>() is { } end)
-                end.Show();
-            else
-            {
-                if (!sticker.IsNew)
-                    yield return GetSubView<ISpecialStickersDuplicationBarView>()?.UpdateDuplicationBarRoutine();
-                yield return MoveTier();
-            }
+            yield return HandlePostStickerCollection(sticker);
             isSeen = true;
         }
         finally
@@ -149,6 +142,18 @@ public abstract partial class BaseSpecialStickersController
             if (!isSeen)
                 isInteractable = true;
         }
+    }
+
+    private IEnumerator HandlePostStickerCollection(GoodSticker sticker)
+    {
+        if (isPlanCompleted && GetSubView<ISpecialStickersPlanCompletedView>() is { } end)
+        {
+            end.Show();
+            yield break;
+        }
+        if (!sticker.IsNew)
+            yield return GetSubView<ISpecialStickersDuplicationBarView>()?.UpdateDuplicationBarRoutine();
+        yield return MoveTier();
     }
 
     /// <summary>Hides the wall, and asks for the next one. <see cref="OnLoungeReady"/> shows it.</summary>

@@ -59,7 +59,7 @@ public abstract partial class BaseSpecialStickersController
 
     public override void OnPlanMessageReceived(SpecialStickersPlanModel plan)
     {
-        CountPicks(plan.picksBalance);
+        TryUpdateStickerPicksBalance(plan.picksBalance);
         StartDailyTimer(plan.dailyDuration);
         base.OnPlanMessageReceived(plan);
     }
@@ -68,7 +68,7 @@ public abstract partial class BaseSpecialStickersController
     public override void OnPlanProgressMessageReceived(SpecialStickersProgressModel received)
     {
         AbandonShows();
-        CountPicks(received.picksBalance);
+        TryUpdateStickerPicksBalance(received.picksBalance);
         StartDailyTimer(received.dailyTimerDuration);
         base.OnPlanProgressMessageReceived(received);
         // The curtain is still down.
@@ -183,7 +183,7 @@ public abstract partial class BaseSpecialStickersController
     }
 
     /// <param name="total">Of the server; what is still to be shown is in it.</param>
-    private void CountPicks(long total) => Bg.M.purse.Set(GoodStickerPicks.CODE, total, _owed.all);
+    private void TryUpdateStickerPicksBalance(long total) => Bg.M.purse.Set(GoodStickerPicks.CODE, total, _owed.all);
 
     private void ReportEventShinyEnter()
     {

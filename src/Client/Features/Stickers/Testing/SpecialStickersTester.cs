@@ -4,8 +4,6 @@ namespace Kestrune.Client.Features.Stickers;
 [CheatClass("SpecialStickers")]
 public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
 {
-    private ISpecialStickersCommunications? _originalComms;
-
     /// <summary>What is played with when there is no server.</summary>
     public TestProgress testProgress { get; } = new();
 
@@ -79,10 +77,7 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     [CheatMethod]
     public void ToggleMockData()
     {
-        if (_originalComms == null)
-            (_originalComms, Stickers.comms) = (Comms, new TestSpecialStickersComms(Stickers, testProgress));
-        else
-            (Stickers.comms, _originalComms) = (_originalComms, null);
+        Stickers.comms = Switch(Comms, () => new TestSpecialStickersComms(Stickers, testProgress));
         SendPlanRequest();
         SendProgressRequest();
     }

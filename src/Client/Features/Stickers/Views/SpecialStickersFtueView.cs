@@ -8,9 +8,6 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
     /// <summary>What was won is on its way.</summary>
     private const double _delayBeforeNextAct = 1;
 
-    [FromView]
-    private readonly Label _tapToContinueText = null!;
-
     private bool _isActive;
 
     bool ISpecialStickersFtue.isActive => _isActive;
@@ -18,7 +15,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
     public void CompleteFtue()
     {
         _isActive = false;
-        _tapToContinueText.Node.Active = false;
+        MarkSticker(false);
         End();
         // The one at the first door is no part of a step in the dark.
         controller.GetSubView<FeatureGuideView>()?.Hide();
@@ -28,8 +25,6 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
     protected override void OnModel()
     {
         base.OnModel();
-        services.LocaliseText(_tapToContinueText, SpecialStickersLounge.TEXT_KEY_TAP_TO_CONTINUE_FTUE);
-        _tapToContinueText.Node.Active = false;
         Listen(controller.onLoungeReady, TryCreateFtue);
     }
 
@@ -48,7 +43,11 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         controller.LockDoorsForFtue(true);
         yield return Wait.Seconds(_delayBeforeNextAct);
         if (controller.GetSubView<ISpecialStickersTotalPrizesView>() is { } prizes)
+        {
+            MarkSticker(true);
             yield return Tell(prizes.GetView(), "special stickers ftue prizes");
+            MarkSticker(false);
+        }
         if (controller.GetSubView<ISpecialStickersBalanceView>() is { } picks)
             yield return Tell(picks.GetView(), "special stickers ftue picks");
         if (controller.GetSubView<ISpecialStickersDailyTimerView>() is { } timer)
@@ -76,21 +75,11 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
     /// <summary>A click anywhere leads on.</summary>
     private IEnumerator Tell(Node about, string text)
     {
-        var isRead = false;
-        var clicks = Scene.System<Pointer>().Clicked;
         Show(about, text);
-        _tapToContinueText.Node.Active = true;
-        clicks.Add(Read);
-        try
-        {
-            yield return Wait.Until(() => isRead);
-        }
-        finally
-        {
-            clicks.Remove(Read);
-        }
-        _tapToContinueText.Node.Active = false;
-
-        void Read(PointerEvent click) => isRead = true;
+        return WaitForClick();
     }
+
+    /// <summary>Among the prizes it is what all this is about.</summary>
+    private void MarkSticker(bool isMarked) =>
+        controller.GetSubView<ISpecialStickersTotalPrizesView>()?.SetActiveStickerFtueContainer(isMarked);
 }

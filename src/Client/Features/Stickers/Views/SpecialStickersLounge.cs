@@ -6,13 +6,14 @@ public static class SpecialStickersLounge
     public const string TEXT_KEY_TAP_TO_CONTINUE = "special stickers tap to continue text";
     public const string TEXT_KEY_CHECK_ALBUM = "special stickers check album text";
     public const string TEXT_KEY_DOUBLE = "special stickers double";
+    public const string TEXT_KEY_OUT_OF_TIME_HEADER = "special stickers out of time header";
+    public const string TEXT_KEY_OUT_OF_TIME_BODY = "special stickers out of time body";
     public const string TEXT_KEY_OUT_OF_PICKERS = "special stickers out of pickers";
     public const string TEXT_KEY_DUPLICATE_STICKERS = "special stickers duplicate stickers";
     public const string TEXT_KEY_TOTAL_PRIZE = "special stickers total prize";
     public const string TEXT_KEY_CTA_MAIN_VIEW = "special stickers cta main view";
     public const string TEXT_KEY_DAILY_TIMER_BOARD_RESETS = "special stickers daily timer board resets in";
     public const string TEXT_KEY_PLAN_END_ADDED_TO_ALBUM = "special stickers plan end added to album";
-    public const string TEXT_KEY_TAP_TO_CONTINUE_FTUE = "special stickers tap to continue";
 
     public const string SOUND_DOOR_OPEN = "stickers_door_open";
     public const string SOUND_STICKER_WON = "stickers_sticker_won";

@@ -16,6 +16,10 @@ public sealed class SpecialStickersTotalPrizesView
     public void MarkCollectedPrize(int collectedPrizeIndex) =>
         _totalPrizesHolderItems.ElementAtOrDefault(collectedPrizeIndex)?.PlayTransitionToUnlockedAnimation();
 
+    /// <summary>One is enough.</summary>
+    public void SetActiveStickerFtueContainer(bool isActive) =>
+        _totalPrizesHolderItems.Exists(holder => holder.TrySetActiveFtueContainer(isActive));
+
     public Node GetView() => Node;
 
     protected override void OnModel()
@@ -46,6 +50,7 @@ public sealed class SpecialStickersTotalPrizeHolderItem : Component
     [FromView]
     private readonly Node _goodsContainer = null!,
         _sticker = null!,
+        _ftueContainer = null!,
         _surelyNew = null!;
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -57,6 +62,14 @@ public sealed class SpecialStickersTotalPrizeHolderItem : Component
         _surelyNew.Active = sticker is { ID: not AnySticker };
         controller.baseFeature.PopulateGoods(_goodsContainer, sticker == null ? goods : new(), eGoodsPrize.tier);
         Anim.Play(isCollected ? ANIMATION_IDLE_UNLOCK : ANIMATION_IDLE_PRIZE_HOLDER_LOCKED);
+    }
+
+    /// <returns>False when there is no sticker here.</returns>
+    public bool TrySetActiveFtueContainer(bool isActive)
+    {
+        if (_sticker.Active)
+            _ftueContainer.Active = isActive;
+        return _sticker.Active;
     }
 
     public void PlayTransitionToUnlockedAnimation() => Anim.Play(ANIMATION_TRANSITION_TO_UNLOCK);

@@ -54,6 +54,14 @@ public sealed class SpecialStickersDailyTimerView
     private void UpdateTimerText(int seconds) => services.SetTimerText(_timerText, seconds);
 }
 
+/// <summary>How long there are doors to open.</summary>
+public sealed class SpecialStickersOutTimeView : LoungeTimerView
+{
+    protected override string overTitle => SpecialStickersLounge.TEXT_KEY_OUT_OF_TIME_HEADER;
+
+    protected override string overText => SpecialStickersLounge.TEXT_KEY_OUT_OF_TIME_BODY;
+}
+
 /// <summary>All gold stickers are found: what that adds to the prize of the album.</summary>
 public sealed class SpecialStickersEndPlanView
     : LoungeModule<BaseSpecialStickersController>,
