@@ -16,6 +16,14 @@ public static class VillageVisits
     [Exhibit(After = 3)]
     public static void VillageAttack(Node screen) => Visit(isRaid: false, desk => desk.Ask("J6"));
 
+    /// <summary>On the way to somebody else.</summary>
+    [Exhibit(After = 1.4)]
+    public static void VillageFlight(Node screen) =>
+        Open(
+            _ => { },
+            _ => Village.baseFeature.StartRoutine(Village.GetSubView<INavigationOverlay>()!.FadeInSpaceship())
+        );
+
     [Exhibit(After = 3.2)]
     public static void VillageAttackTargets(Node screen) =>
         Visit(
