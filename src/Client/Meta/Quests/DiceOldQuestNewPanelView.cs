@@ -35,14 +35,13 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     {
         base.OnAdded();
         _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
-        listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoost(boost)));
+        listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoostFilling(boost)));
         listeners.Add(_tooltipBtn.OnClick, ToggleMomentumTooltip);
-        var isCounting = Bg.C.quest.HasRunningGameQuest(out var quest);
-        TurnsView.Set(Node, _container, isCounting);
-        if (!isCounting)
+        TurnsView.Set(Node, _container, Bg.C.quest.HasRunningGameQuest(out var quest));
+        if (quest == null)
             return;
-        DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest!)).Done();
-        Show(quest!, animate: false);
+        DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest)).Done();
+        Show(quest, animate: false);
     }
 
     private void Show(QuestModel quest, bool animate)
@@ -55,12 +54,12 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
             _progressBar.value = part;
     }
 
-    private IEnumerator ShowBoost(QuestBoostModel boost)
+    private IEnumerator ShowBoostFilling(QuestBoostModel boost)
     {
         if (!Bg.C.quest.HasRunningGameQuest(out var quest))
             yield break;
         TurnsView.Set(Node, _container, isWanted: true, isUrgent: true);
-        QuestBoostGameView.Show(boost);
+        DiceQuestController.ShowBoostAwardedView(boost);
         yield return Wait.Seconds(FillDelay);
         if (boost.levelsPassed > 0)
         {
@@ -71,7 +70,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         }
         else
             Node.Get<Animator>()!.Play("pump");
-        Show(quest!, animate: true);
+        Show(quest, animate: true);
     }
 
     /// <summary>How the quest goes on, and how much more its points count now.</summary>
@@ -84,7 +83,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         }
         _tooltipText.Text = Bg.M.text.GetText("ingame tooltip event quest");
         _tooltipContainer.Active = true;
-        if (Bg.C.quest.HasRunningGameQuest(out var quest) && quest!.currentMomentumStage != null)
+        if (Bg.C.quest.HasRunningGameQuest(out var quest) && quest.currentMomentumStage != null)
         {
             _leftMomentum = Bg.assets.templates.questGame.Instantiate<MomentumStageProgressView>(_container);
             _leftMomentum.SetModel(quest);

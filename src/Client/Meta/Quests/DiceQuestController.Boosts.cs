@@ -18,8 +18,16 @@ public sealed partial class DiceQuestController
             quest.currentStageIndex = Math.Min(index + 1, quest.questStages.Count - 1);
         boost.levelsPassed = quest.currentStageIndex - index;
         CreateProgressToken(quest.id, (index, before), (quest.currentStageIndex, quest.currentQuestPoints));
-        Bg.M.game.lastBoostModel = boost;
         onBoostAwarded.Raise(boost);
+    }
+
+    /// <summary>Lets a bag be seen for a moment over the board.</summary>
+    public static void ShowBoostAwardedView(QuestBoostModel boost)
+    {
+        Bg.M.game.lastBoostModel = boost;
+        var layer = Bg.V.gameEffectsLayer;
+        var view = Bg.C.pooling.Spawn(Bg.assets.templates.questBoostGame, layer);
+        view.LocalPosition = new(layer.Width / 2, layer.Height / 2);
     }
 
     /// <summary>The bag that can be found at a table of the lobby.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Kestrune.Client.Meta;
 
 /// <summary>
@@ -41,15 +43,19 @@ public sealed partial class DiceQuestController
 
     public QuestModel? GetDiceQuestById(int id) => Quests.quests.Find(quest => quest.id == id);
 
-    /// <summary>The quest for which the present game counts.</summary>
-    public bool HasRunningGameQuest(out QuestModel? quest)
-    {
-        var id = Bg.M.game.currentDiceQuestId;
-        quest = id < 1 ? null : GetDiceQuestById(id);
-        if (quest?.status != QuestModel.DICE_QUEST_STATUS_RUNNING)
-            quest = null;
-        return quest != null;
-    }
+    /// <summary>The quest for which the present game counts; none when it counts for none.</summary>
+    public QuestModel? ResolveGameDiceQuest() =>
+        Bg.M.game.currentDiceQuestId is > 0 and var id
+        && GetDiceQuestById(id) is { status: QuestModel.DICE_QUEST_STATUS_RUNNING } quest
+            ? quest
+            : null;
+
+    public bool HasRunningGameQuest([NotNullWhen(true)] out QuestModel? quest) =>
+        (quest = ResolveGameDiceQuest()) != null;
+
+    /// <summary>The first dice that everybody plays for; they wait for him.</summary>
+    public bool IsRedDiceQuest() =>
+        ResolveCurrentQuest() is { skinId: RED_DICE_SKIN_ID } quest && quest.questType == QuestType.Dice;
 
     public bool IsCompletedButNotAwardedQuest() => ResolveCurrentQuest() is { isCompleted: true };
 

@@ -39,10 +39,10 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
     {
         base.OnAdded();
         listeners.Add(_claimBtn.OnClick, Claim);
-        Run(Show(_model));
+        Run(ShowDiceQuestStageProgressAnimation(_model));
     }
 
-    private IEnumerator Show(QuestModel quest)
+    private IEnumerator ShowDiceQuestStageProgressAnimation(QuestModel quest)
     {
         _claimBtn.Node.Active = false;
         _momentumFactorTxt.Node.Active = Game.questMomentumFactor > 1;

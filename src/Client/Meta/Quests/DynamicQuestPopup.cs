@@ -8,9 +8,6 @@ public sealed class DynamicQuestPopup : BgPopupBase
         _ctaTxt = null!;
 
     [FromView]
-    private readonly Button _infoBtn = null!;
-
-    [FromView]
     private readonly QuestCompletedView _completedView = null!;
 
     private QuestModel _model = null!;
@@ -63,7 +60,6 @@ public sealed class DynamicQuestPopup : BgPopupBase
         else
             _titleTxt.SetTextMapping(DiceQuestController.ResolveCallToActionTextKey(_model));
         _ctaTxt.SetTextMapping($"{DiceQuestController.WordOf(_model.questType)} quest call");
-        listeners.Add(_infoBtn.OnClick, OpenInfo);
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
 
@@ -85,11 +81,5 @@ public sealed class DynamicQuestPopup : BgPopupBase
         return quest.questType == QuestType.Saga ? templates.sagaQuest
             : quest.questType == QuestType.Cannon ? templates.cannonQuest
             : templates.diceQuest;
-    }
-
-    private void OpenInfo()
-    {
-        if (Node.Find<QuestInfoPopup>() == null)
-            QuestInfoPopup.CreateAsync(_model).Then(info => Bg.C.popups.OpenPopupOnTop(info, Node, 100, true)).Done();
     }
 }

@@ -47,7 +47,7 @@ public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
         if (!isShown)
             return;
         ShowPicture(DiceQuestController.ResolveButtonImagePath(quest!));
-        _featureTimerContainer.Active = !Quest.IsCompletedButNotAwardedQuest();
+        _featureTimerContainer.Active = !Quest.IsRedDiceQuest() && !Quest.IsCompletedButNotAwardedQuest();
         _indicator.UpdateIndicator(quest!.questStages.Count(stage => stage.state == QuestStageModel.COLLECTABLE));
         ShowTime(Quest.remainingSeconds);
     }

@@ -43,7 +43,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
             {
                 if (!isDisplayed)
                     return Promise.Resolved();
-                ShowFactors(stage);
+                UpdateStageProgressContainer(stage);
                 Node.Get<Animator>()?.Play("raise");
                 return Fill(0, PartOf(stage));
             });
@@ -60,11 +60,11 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         StartTimer(stage);
         if (placement == Placement.end_game && Before.index > 0)
         {
-            ShowFactors(Before);
+            UpdateStageProgressContainer(Before);
             _progressBar.SetValue(PartOf(Before));
             return;
         }
-        ShowFactors(stage);
+        UpdateStageProgressContainer(stage);
         AnimateProgressBar();
     }
 
@@ -88,7 +88,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         return promise;
     }
 
-    private void ShowFactors(MomentumStageModel stage)
+    private void UpdateStageProgressContainer(MomentumStageModel stage)
     {
         _momentumFactorTxt.text = Times(stage.factor);
         _momentumNextStageFactorTxt.Node.Active = stage.nextStageFactor > 1;
@@ -118,7 +118,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
             (stage.index, stage.factor, stage.nextStageFactor) = (1, 1, 0);
         (stage.currentPoints, stage.endDate) = (0, -1);
         _subtitleTxt.SetTextMapping("quest momentum hint");
-        ShowFactors(stage);
+        UpdateStageProgressContainer(stage);
         _progressBar.SetValue(0);
     }
 }

@@ -25,14 +25,6 @@ public sealed class QuestBoostGameView : BgViewBehaviour
 
     private static GameModel Game => Bg.M.game;
 
-    public static void Show(QuestBoostModel boost)
-    {
-        Game.lastBoostModel = boost;
-        var layer = Bg.V.gameEffectsLayer;
-        var view = Bg.C.pooling.Spawn(Bg.assets.templates.questBoostGame, layer);
-        view.LocalPosition = new(layer.Width / 2, layer.Height / 2);
-    }
-
     protected override void OnAdded()
     {
         base.OnAdded();

@@ -58,7 +58,7 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
     {
         for (var i = 0; i < _progressBarSections.Length; i++)
         {
-            var (bar, part) = (_progressBarSections[i], _model.questStages[i].CompletionAt(_model.currentQuestPoints));
+            var (bar, part) = (_progressBarSections[i], _model.GetStagePercentageComplete(_model.questStages[i]));
             var isCurrent = QuestStagesRouteView.StateOf(_model, i) == SeasonalStageView.State.Active;
             bar.SetText(isCurrent ? $"{(int)(part * 100)}%" : "");
             if (isCurrent)
