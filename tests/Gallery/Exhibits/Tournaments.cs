@@ -91,6 +91,15 @@ public static class Tournaments
         TourneyPyramidView.Create(round, false, Bg.V.backLayer);
     }
 
+    /// <summary>The board says which game of the cup is played.</summary>
+    [Exhibit]
+    public static void TourneyGame(Node screen)
+    {
+        Enter(ThreeRounds)
+            .SetPyramidPos(Group("{,,,{P,12,0,a12.png},{P,14,0,a8.png},{P,1001,0,a3.png},{P,13,0,a7.png}}"));
+        Games.Open(_ => { }, change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament);
+    }
+
     [Exhibit]
     public static void TourneyWin(Node screen)
     {

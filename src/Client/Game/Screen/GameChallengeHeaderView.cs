@@ -71,7 +71,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         _challengeButton.Node.Active = false;
         _slider.onSliderStateChange += OnSliderStateChange;
         onChallengeTimerComplete += Close;
-        listeners.Add(_challengeButton.OnClick, () => UpdateChallengePanel(0));
+        listeners.Add(_challengeButton.OnClick, OnChallengeButtonClick);
         listeners.Add<ChallengeModel>(game, nameof(GameModel.onChallengeProgress), _ => UpdateChallengePanel(0));
         _slider.SetSliderState(false, animate: false, forceChange: true);
         UpdateChallengePanel(activationDelay);
@@ -114,6 +114,8 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
             Timer.Delay(visibleDuration, Close, () => !isDisplayed || opening != _openings);
         }
     }
+
+    private void OnChallengeButtonClick() => UpdateChallengePanel(0);
 
     private void Close() => _slider.SetSliderState(false);
 

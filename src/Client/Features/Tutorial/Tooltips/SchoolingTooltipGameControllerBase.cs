@@ -121,7 +121,7 @@ public abstract class SchoolingTooltipGameControllerBase
     protected static void RestoreUndo() => game.hideUndoButtonInFtue = false;
 
     /// <summary>While the player is led, there is nothing to take back.</summary>
-    protected void HideUndoBefore(int turn)
+    protected void HandleUndoButtonState(int turn)
     {
         if (turnCount < turn)
             HideUndo();

@@ -27,7 +27,7 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
     {
         TryShowPlayerEatenTooltip();
         TryShowBrennicFeedbackTooltip();
-        HideUndoBefore(FIRST_TURN_COUNT + 1);
+        HandleUndoButtonState(FIRST_TURN_COUNT + 1);
     }
 
     protected override void OnReconnect()
@@ -36,9 +36,14 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
         TryShowSharedTooltips();
     }
 
+    private static bool HasOpponentEatenPlayer() => game.PlayerHasCheckersOnBar();
+
+    private static bool ShouldShowBrennicFeedback() =>
+        game.playerPointsToWin < game.opponentPointsToWin && game.playerPointsToWin < NearlyHome;
+
     private void TryShowPlayerEatenTooltip()
     {
-        if (!isPlayerTurn || GetBool(SAVE_KEY_PLAYER_EATEN_TOOLTIP) || !game.PlayerHasCheckersOnBar())
+        if (!isPlayerTurn || GetBool(SAVE_KEY_PLAYER_EATEN_TOOLTIP) || !HasOpponentEatenPlayer())
             return;
         if (validDiceCount == 0 || GetOutOfEatenMove() is not [var (from, to), ..])
             return;
@@ -67,11 +72,9 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
 
     private void TryShowBrennicFeedbackTooltip()
     {
-        var isAhead =
-            game.playerPointsToWin < game.opponentPointsToWin && game.playerPointsToWin < NearlyHome && !_isInTooltip;
-        if (turnCount < CAN_SHOW_BRENNIC_FEEDBACK_FROM_TURN_AND_ABOVE || !isAhead || !isPlayerTurn)
+        if (turnCount < CAN_SHOW_BRENNIC_FEEDBACK_FROM_TURN_AND_ABOVE || !isPlayerTurn || _isInTooltip)
             return;
-        if (GetBool(SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP))
+        if (GetBool(SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP) || !ShouldShowBrennicFeedback())
             return;
         _isInTooltip = true;
         tooltipView?.ShowTooltipEndedByUserClickAndTimedOut(
@@ -89,6 +92,9 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
 /// <summary>The fourth lesson: checkers can be dragged, too.</summary>
 public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGameControllerFourFiveBase
 {
+    private const int TURN_1_MOVE_1_START_TRIANGLE = 13;
+    private const int TURN_1_MOVE_1_END_TRIANGLE = 9;
+
     public enum eTooltipsGame4
     {
         TURN_1_MOVE_1_DRAG_CHECKER = 0,
@@ -101,20 +107,24 @@ public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGam
         TryShowSharedTooltips();
     }
 
-    public override void OnMoveChceker() => HideUndoBefore(FIRST_TURN_COUNT + 1);
+    public override void OnMoveChceker() => HandleUndoButtonState(FIRST_TURN_COUNT + 1);
 
     public override void TryDisplayTooltip()
     {
         base.TryDisplayTooltip();
-        if (!IsTurn(FIRST_TURN_COUNT))
-            return;
+        if (IsTurn(FIRST_TURN_COUNT))
+            HandleFirstTurn();
+    }
+
+    private void HandleFirstTurn()
+    {
         if (validDiceCount == 2)
         {
             schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_6_drag);
             tooltipView?.FtueDrag(
                 tooltipView.GetTooltip(eTooltipsGame4.TURN_1_MOVE_1_DRAG_CHECKER),
-                13,
-                9,
+                TURN_1_MOVE_1_START_TRIANGLE,
+                TURN_1_MOVE_1_END_TRIANGLE,
                 () =>
                 {
                     HideUndo();
@@ -137,6 +147,10 @@ public sealed class SchoolingTooltipGameControllerGameFive : SchoolingTooltipGam
     public const string SAVE_KEY_SEEN_BRENNIC_MESSAGE = "Game5BrennicMessageSeen";
 
     private const float BRENNIC_MESSAGE_TIMEOUT = 4;
+    private const int TURN_1_MOVE_1_START_TRIANGLE = 8;
+    private const int TURN_1_MOVE_1_END_TRIANGLE = 5;
+    private const int TURN_1_MOVE_2_START_TRIANGLE = 6;
+    private const int TURN_1_MOVE_2_END_TRIANGLE = 5;
 
     public enum eTooltipsGame5
     {
@@ -156,27 +170,10 @@ public sealed class SchoolingTooltipGameControllerGameFive : SchoolingTooltipGam
         base.TryDisplayTooltip();
         if (!IsTurn(FIRST_TURN_COUNT))
             return;
-        if (!GetBool(SAVE_KEY_SEEN_BRENNIC_MESSAGE))
-        {
-            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_8_ostrelle_message);
-            tooltipView?.ShowTooltipEndedByUserClickAndTimedOut(
-                Find(eTooltipsGame5.BRENNIC_MESSAGE),
-                OnMessageSeen,
-                BRENNIC_MESSAGE_TIMEOUT
-            );
-            return;
-        }
-        SetUsable(true);
-        if (validDiceCount == 2)
-        {
-            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_9_setup_block);
-            LeadMove(Find(eTooltipsGame5.TURN_1_MOVE_1), 8, 5);
-        }
-        else if (validDiceCount == 1)
-        {
-            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_10_setup_block_2);
-            LeadMove(Find(eTooltipsGame5.TURN_1_MOVE_2), 6, 5);
-        }
+        if (GetBool(SAVE_KEY_SEEN_BRENNIC_MESSAGE))
+            HandleFirstTurn();
+        else
+            CreateBrennicMessageView();
     }
 
     protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_SEEN_BRENNIC_MESSAGE, false);
@@ -189,6 +186,31 @@ public sealed class SchoolingTooltipGameControllerGameFive : SchoolingTooltipGam
     }
 
     private Node? Find(eTooltipsGame5 id) => tooltipView?.GetTooltip(id);
+
+    private void CreateBrennicMessageView()
+    {
+        schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_8_ostrelle_message);
+        tooltipView?.ShowTooltipEndedByUserClickAndTimedOut(
+            Find(eTooltipsGame5.BRENNIC_MESSAGE),
+            OnMessageSeen,
+            BRENNIC_MESSAGE_TIMEOUT
+        );
+    }
+
+    private void HandleFirstTurn()
+    {
+        SetUsable(true);
+        if (validDiceCount == 2)
+        {
+            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_9_setup_block);
+            LeadMove(Find(eTooltipsGame5.TURN_1_MOVE_1), TURN_1_MOVE_1_START_TRIANGLE, TURN_1_MOVE_1_END_TRIANGLE);
+        }
+        else if (validDiceCount == 1)
+        {
+            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_10_setup_block_2);
+            LeadMove(Find(eTooltipsGame5.TURN_1_MOVE_2), TURN_1_MOVE_2_START_TRIANGLE, TURN_1_MOVE_2_END_TRIANGLE);
+        }
+    }
 
     private void OnMessageSeen()
     {

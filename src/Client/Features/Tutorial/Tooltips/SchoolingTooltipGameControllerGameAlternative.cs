@@ -7,12 +7,16 @@ public sealed class SchoolingTooltipGameControllerGameAlternative : SchoolingToo
 {
     private const string SAVE_KEY_START_SEQUENCE_SHOWN = "Start sequence alternative save key";
     private const int FIRST_TURN_COUNT = 1;
+    private const int TURN_1_MOVE_1_START_TRIANGLE = 13;
+    private const int TURN_1_MOVE_1_END_TRIANGLE = 7;
+    private const int TURN_1_MOVE_2_START_TRIANGLE = 8;
+    private const int TURN_1_MOVE_2_END_TRIANGLE = 7;
 
     protected override SceneObjectRef startingSequence => Bg.assets.templates.schoolingAlternativeHowToPlay;
 
     public override bool CanShowHint() => true;
 
-    public override void OnRollDiceCompleteWithValidDices() => HideUndoBefore(FIRST_TURN_COUNT + 1);
+    public override void OnRollDiceCompleteWithValidDices() => HandleUndoButtonState(FIRST_TURN_COUNT + 1);
 
     public override void TryDisplayTooltip()
     {
@@ -27,12 +31,12 @@ public sealed class SchoolingTooltipGameControllerGameAlternative : SchoolingToo
                         ? eTooltipsGame1.TURN_1_MOVE_1_SINGLE_CLICK_CHECKER
                         : eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1
                 ),
-                13,
-                7,
+                TURN_1_MOVE_1_START_TRIANGLE,
+                TURN_1_MOVE_1_END_TRIANGLE,
                 Find(eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2)
             );
         else if (validDiceCount == 1)
-            LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), 8, 7);
+            LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), TURN_1_MOVE_2_START_TRIANGLE, TURN_1_MOVE_2_END_TRIANGLE);
         else if (IsWaitingForUserToPressDone())
             tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
     }

@@ -13,10 +13,14 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
     private const string SAVE_KEY_AFTER_FIRST_DONE_INFO = "NewAlt after first done shown";
     private const int FIRST_GAME_TIER_ORDER = 1;
     private const int FIRST_TURN_COUNT = 1;
+    private const int TURN_1_MOVE_1_START_TRIANGLE = 13;
+    private const int TURN_1_MOVE_1_END_TRIANGLE = 7;
+    private const int TURN_1_MOVE_2_START_TRIANGLE = 8;
+    private const int TURN_1_MOVE_2_END_TRIANGLE = 7;
     private const float INFO_TOOLTIP_TIMEOUT = 4;
     private const float AFTER_FIRST_DONE_ANIMATION_DURATION = 3;
 
-    private bool _isSkipped;
+    private bool _tutorialSkipped;
 
     public enum eTooltipsNewAlternative
     {
@@ -29,17 +33,17 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
     }
 
     /// <summary>Only the first game has something to say, until that is skipped.</summary>
-    public bool isTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !_isSkipped;
+    public bool isTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !_tutorialSkipped;
 
     private static int TierOrder => game.tutorialModel?.tierOrderId ?? 0;
 
     /// <summary>Once: the game goes on like any other, and nothing of this is ever said again.</summary>
     public void SkipTutorial()
     {
-        if (_isSkipped)
+        if (_tutorialSkipped)
             return;
         Bg.Report("[NEW_FTUE] tooltip ctrl SkipTutorial");
-        _isSkipped = true;
+        _tutorialSkipped = true;
         foreach (
             var key in new[]
             {
@@ -65,7 +69,7 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         );
         if (!isTeaching)
             return;
-        HideUndoBefore(FIRST_TURN_COUNT + 1);
+        HandleUndoButtonState(FIRST_TURN_COUNT + 1);
         TryDisplayTooltip();
     }
 
@@ -117,26 +121,27 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
     {
         if (!IsTurn(FIRST_TURN_COUNT) || !isPlayerTurn || validDiceCount is not (1 or 2))
             return false;
-        var (id, from) =
+        var (id, from, to) =
             validDiceCount == 2
-                ? (eTooltipsNewAlternative.TURN_1_MOVE_1, 13)
-                : (eTooltipsNewAlternative.TURN_1_MOVE_2, 8);
+                ? (eTooltipsNewAlternative.TURN_1_MOVE_1, TURN_1_MOVE_1_START_TRIANGLE, TURN_1_MOVE_1_END_TRIANGLE)
+                : (eTooltipsNewAlternative.TURN_1_MOVE_2, TURN_1_MOVE_2_START_TRIANGLE, TURN_1_MOVE_2_END_TRIANGLE);
         Bg.Report($"[NEW_FTUE] forced move {3 - validDiceCount} -> triangle {from}");
         tooltipView?.Cleanup();
-        LeadMove(tooltipView?.GetTooltip(id), from, 7);
+        LeadMove(tooltipView?.GetTooltip(id), from, to);
         tooltipView?.LightPlayerCheckers();
         return true;
     }
 
     private bool TryShowFreeGameInfoTooltip() =>
-        isPlayerTurn
-        && (
-            game.PlayerHasCheckersOnBar() && ShowInfoTooltip(eTooltipsNewAlternative.BAR_INFO, SAVE_KEY_BAR_INFO)
-            || TryShowBearOffInfoTooltip()
-            || game.dices is [var first, var second, ..]
-                && first == second
-                && ShowInfoTooltip(eTooltipsNewAlternative.DOUBLE_ROLL_INFO, SAVE_KEY_DOUBLE_ROLL_INFO)
-        );
+        isPlayerTurn && (TryShowBarInfoTooltip() || TryShowBearOffInfoTooltip() || TryShowDoubleRollInfoTooltip());
+
+    private bool TryShowBarInfoTooltip() =>
+        game.PlayerHasCheckersOnBar() && ShowInfoTooltip(eTooltipsNewAlternative.BAR_INFO, SAVE_KEY_BAR_INFO);
+
+    private bool TryShowDoubleRollInfoTooltip() =>
+        game.dices is [var first, var second, ..]
+        && first == second
+        && ShowInfoTooltip(eTooltipsNewAlternative.DOUBLE_ROLL_INFO, SAVE_KEY_DOUBLE_ROLL_INFO);
 
     private bool TryShowBearOffInfoTooltip() =>
         AreAllCheckersInHomeBase() && ShowInfoTooltip(eTooltipsNewAlternative.BEAR_OFF_INFO, SAVE_KEY_BEAR_OFF_INFO);

@@ -7,6 +7,12 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
 
     private const int FIRST_TURN_COUNT = 1;
     private const int SECOND_TURN_COUNT = 3;
+    private const int TURN_1_MOVE_1_START_TRIANGLE = 12;
+    private const int TURN_1_MOVE_1_END_TRIANGLE = 6;
+    private const int TURN_1_MOVE_2_START_TRIANGLE = 12;
+    private const int TURN_1_MOVE_2_END_TRIANGLE = 7;
+    private const int TURN_2_MOVE_1_START_TRIANGLE = 12;
+    private const int TURN_2_MOVE_1_END_TRIANGLE = 6;
 
     /// <summary>From here on the player is on his own, with hints if he likes.</summary>
     private const int FREE_TURN = 4;
@@ -28,7 +34,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
 
     public override void OnRollDiceCompleteWithValidDices()
     {
-        HideUndoBefore(FREE_TURN);
+        HandleUndoButtonState(FREE_TURN);
         if (IsTurn(SECOND_TURN_COUNT))
             TryDisplayTooltip();
         else
@@ -51,31 +57,10 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     public override void TryDisplayTooltip()
     {
         base.TryDisplayTooltip();
-        if (IsTurn(FIRST_TURN_COUNT) && validDiceCount == 2)
-        {
-            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_1_how_to_move_checkers);
-            LeadMove(
-                Find(
-                    isSingleTap
-                        ? eTooltipsGame1.TURN_1_MOVE_1_SINGLE_CLICK_CHECKER
-                        : eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1
-                ),
-                12,
-                6,
-                Find(eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2)
-            );
-        }
-        else if (IsTurn(FIRST_TURN_COUNT) && validDiceCount == 1)
-            LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), 12, 7);
-        else if (IsTurn(FIRST_TURN_COUNT) && IsWaitingForUserToPressDone())
-            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
-        else if (IsTurn(SECOND_TURN_COUNT) && validDiceCount == 2)
-        {
-            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_2_move_checkers_to_base);
-            LeadMove(Find(eTooltipsGame1.ADVANCE_ALL_YOUR_CHECKERS), 12, 6);
-        }
-        else if (IsTurn(SECOND_TURN_COUNT) && validDiceCount == 1 && FindRearmostMove() is { } point)
-            tooltipView?.PointAtChecker(point);
+        if (IsTurn(FIRST_TURN_COUNT))
+            TryShowFirstTurnForcedMoves();
+        else if (IsTurn(SECOND_TURN_COUNT))
+            TryShowSecondTurnForcedMoves();
     }
 
     protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_BEAR_OFF_SHOWN, false);
@@ -84,10 +69,48 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     {
         base.OnReconnect();
         TryShowBearOffTooltip();
-        HideUndoBefore(FREE_TURN);
+        HandleUndoButtonState(FREE_TURN);
     }
 
     private Node? Find(eTooltipsGame1 id) => tooltipView?.GetTooltip(id);
+
+    private void TryShowFirstTurnForcedMoves()
+    {
+        if (validDiceCount == 2)
+        {
+            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_1_how_to_move_checkers);
+            LeadMove(
+                Find(
+                    isSingleTap
+                        ? eTooltipsGame1.TURN_1_MOVE_1_SINGLE_CLICK_CHECKER
+                        : eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1
+                ),
+                TURN_1_MOVE_1_START_TRIANGLE,
+                TURN_1_MOVE_1_END_TRIANGLE,
+                Find(eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2)
+            );
+        }
+        else if (validDiceCount == 1)
+            LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), TURN_1_MOVE_2_START_TRIANGLE, TURN_1_MOVE_2_END_TRIANGLE);
+        else if (IsWaitingForUserToPressDone())
+            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
+    }
+
+    /// <summary>The first move of the turn is led; for the other one there is only a hand.</summary>
+    private void TryShowSecondTurnForcedMoves()
+    {
+        if (validDiceCount == 2)
+        {
+            schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_2_move_checkers_to_base);
+            LeadMove(
+                Find(eTooltipsGame1.ADVANCE_ALL_YOUR_CHECKERS),
+                TURN_2_MOVE_1_START_TRIANGLE,
+                TURN_2_MOVE_1_END_TRIANGLE
+            );
+        }
+        else if (validDiceCount == 1 && FindRearmostMove() is { } point)
+            tooltipView?.PointAtChecker(point);
+    }
 
     /// <summary>Once a game, as soon as the first checker can leave the board.</summary>
     private void TryShowBearOffTooltip()

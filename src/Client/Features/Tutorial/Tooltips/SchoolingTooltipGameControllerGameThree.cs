@@ -6,6 +6,10 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
     public const string SAVE_KEY_OPPONENT_EAT_TOOLTIP = "Opponent eat save key";
 
     private const int FIRST_TURN_COUNT = 1;
+    private const int TURN_1_MOVE_1_START_TRIANGLE = 13;
+    private const int TURN_1_MOVE_1_END_TRIANGLE = 9;
+    private const int TURN_1_MOVE_2_START_TRIANGLE = 9;
+    private const int TURN_1_MOVE_2_END_TRIANGLE = 8;
     private const float OPPONENT_BAR_TIMEOUT = 5;
 
     public enum eTooltipsGame3
@@ -20,19 +24,31 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
 
     public override bool CanShowHint() => !IsTurn(FIRST_TURN_COUNT);
 
-    public override void OnRollDiceCompleteWithValidDices() => HideUndoBefore(FIRST_TURN_COUNT + 1);
+    public override void OnRollDiceCompleteWithValidDices() => HandleUndoButtonState(FIRST_TURN_COUNT + 1);
 
     public override void OnStartTurn() => TryDisplayTooltip();
 
     public override void TryDisplayTooltip()
     {
         base.TryDisplayTooltip();
-        if (!IsTurn(FIRST_TURN_COUNT))
-            return;
+        if (IsTurn(FIRST_TURN_COUNT))
+            HandleFirstTurn();
+    }
+
+    protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_OPPONENT_EAT_TOOLTIP, false);
+
+    protected override void OnReconnect()
+    {
+        base.OnReconnect();
+        HandleUndoButtonState(FIRST_TURN_COUNT + 1);
+    }
+
+    private void HandleFirstTurn()
+    {
         if (validDiceCount == 2)
         {
             schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_5_hit_opponent);
-            LeadMove(Find(eTooltipsGame3.TURN_1_MOVE_1), 13, 9);
+            LeadMove(Find(eTooltipsGame3.TURN_1_MOVE_1), TURN_1_MOVE_1_START_TRIANGLE, TURN_1_MOVE_1_END_TRIANGLE);
         }
         else if (validDiceCount == 1 && !GetBool(SAVE_KEY_OPPONENT_EAT_TOOLTIP))
             Explain(
@@ -41,15 +57,7 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
                 () => Explain(eTooltipsGame3.OPPONENT_BAR_2, SchoolingTooltipGameView.About.WayIn, OnExplained)
             );
         else if (validDiceCount == 1)
-            LeadMove(Find(eTooltipsGame3.TURN_1_MOVE_2), 9, 8);
-    }
-
-    protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_OPPONENT_EAT_TOOLTIP, false);
-
-    protected override void OnReconnect()
-    {
-        base.OnReconnect();
-        HideUndoBefore(FIRST_TURN_COUNT + 1);
+            LeadMove(Find(eTooltipsGame3.TURN_1_MOVE_2), TURN_1_MOVE_2_START_TRIANGLE, TURN_1_MOVE_2_END_TRIANGLE);
     }
 
     private Node? Find(eTooltipsGame3 id) => tooltipView?.GetTooltip(id);
