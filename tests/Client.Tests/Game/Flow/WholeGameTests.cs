@@ -59,6 +59,22 @@ public sealed class WholeGameTests
     }
 
     [Fact]
+    public void Dice_that_are_chosen_in_a_game_are_thrown_next()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true });
+        var (view, before) = (Bg.V.game!, Bg.M.player.diceSkinId);
+        Assert.True(Seat.Press(view.Node, "diceButton"));
+        var other = view.Node.FindAll<SelectDiceView>().First(dice => !dice.isSelectedDice);
+        Assert.True(Seat.Press(other.Node, "selectButton"));
+        room.Await(_ => Bg.M.player.diceSkinId != before);
+        room.Play(_ => Game is { isPlayersTurn: true, dices.Count: > 0 });
+        Assert.Equal(Bg.M.player.diceSkinId, view.dice.GetDiceInfo().currentDice);
+        Check(room.First);
+    }
+
+    [Fact]
     public void After_a_broken_connection_the_turn_goes_on_where_it_was()
     {
         using var room = new Room(Pace.Instant);
