@@ -24,6 +24,9 @@ public partial class BgView
 
     public LobbyView? lobby => Live(_lobby);
 
+    /// <summary>The lobby's; none before there is a lobby.</summary>
+    public HeaderView? header => lobby?.header;
+
     public GameView? game => Live(_game);
 
     public BgViewState? currentViewState => _currentViewState;

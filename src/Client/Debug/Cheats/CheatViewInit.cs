@@ -20,6 +20,8 @@ public sealed class CheatViewInit : Component
             return;
         new SceneObjectRef("cheatsButton").Instantiate(Bg.V.rootCanvas);
         FeatureDebugCommand.RegisterAll();
+        if (StatsView.ShowStatsOnStartUp())
+            StatsView.Toggle();
     }
 
     /// <summary>Shows the panel or hides it.</summary>

@@ -14,6 +14,7 @@ public sealed class DebugToolsView : BaseCheatsView
         );
         AddButton("OnStatsToggle", GeneralTester.ToggleStats);
         AddButton("SimulateDisconnectReconnect", GeneralTester.SimulateDisconnectReconnect);
+        AddButton("Disconnect", GeneralTester.Disconnect);
         AddButton("Reconnect", GeneralTester.Reconnect);
         AddButton("LogConnection", GeneralTester.LogConnection);
         AddButton("GetServerIp", GeneralTester.GetServerIp);

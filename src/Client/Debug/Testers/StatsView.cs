@@ -5,6 +5,7 @@ namespace Kestrune.Client.Debug;
 /// <summary>What the program costs, told once a second: frames, its share of a core, memory and nodes.</summary>
 public sealed class StatsView : Component
 {
+    private const string StatsKey = "ShowStats";
     private const double Interval = 1;
     private const int Megabyte = 1 << 20;
 
@@ -15,12 +16,19 @@ public sealed class StatsView : Component
     private double _time;
     private TimeSpan _work;
 
+    private static Preferences Store => Scene.Current.Single(() => new Preferences());
+
+    /// <summary>Whoever has left it open finds it at the next start.</summary>
+    public static bool ShowStatsOnStartUp() => Store.GetInt(StatsKey) == 1;
+
     public static void Toggle()
     {
-        if (Bg.V.rootCanvas.Find<StatsView>() is { } shown)
+        var shown = Bg.V.rootCanvas.Find<StatsView>();
+        if (shown != null)
             shown.Node.Destroy();
         else
             new SceneObjectRef("stats").Instantiate(Bg.V.rootCanvas);
+        Store.Set(StatsKey, (shown == null).ToInt());
     }
 
     protected override void OnEnable()

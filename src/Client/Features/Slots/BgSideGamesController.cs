@@ -172,11 +172,8 @@ public class BgSideGamesController
     private static void InsufficientBalance(long bet) => Bg.C.ims.HandleInsufficiantBalanceEvent(bet, fifo: true);
 
     /// <summary>In a side game they would lead nowhere.</summary>
-    private static void ShowBanners(bool areShown)
-    {
-        if (Bg.V.lobby is { IsDestroyed: false } lobby)
-            lobby.header.Node.Find<IMSRotatingBannerView>(includeInactive: true)?.Node.Active = areShown;
-    }
+    private static void ShowBanners(bool areShown) =>
+        Bg.V.header?.Node.Find<IMSRotatingBannerView>(includeInactive: true)?.Node.Active = areShown;
 
     private void GameClosed()
     {
