@@ -1,4 +1,6 @@
+using System.Xml.Linq;
 using Kestrune.Client.Core;
+using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
 
@@ -44,6 +46,38 @@ public sealed class ConfigTests : IDisposable
             "http://cdn/app_assets/lang/12/textmap_en.xml",
             Bg.C.dynamicAssets.ResloveDynamicLanguagePath("en")
         );
+    }
+
+    /// <summary>The server turns away whoever comes too early, and the lobby must not say another level.</summary>
+    [Fact]
+    public void Each_level_at_which_the_server_opens_something_reaches_whoever_shows_it()
+    {
+        var server = typeof(GameServer).Assembly;
+        using var file = server.GetManifestResourceStream(
+            server.GetManifestResourceNames().Single(name => name.EndsWith("config.xml"))
+        );
+        // These come with messages, and so only to who may have them.
+        string[] sent = ["giftPlanMinLevel", "slotsMinLevel", "stepOfferMinLevel"];
+        var levels = XElement
+            .Load(file!)
+            .Elements()
+            .Where(e => e.Name.LocalName.EndsWith("MinLevel") && !sent.Contains(e.Name.LocalName))
+            .ToArray();
+        for (var i = 0; i < levels.Length; i++)
+            levels[i].SetAttributeValue("level", 100 + i);
+        Apply(Servers + string.Concat(levels.Select(level => $"{level}")));
+        var known = typeof(LobbyModel)
+            .GetProperties()
+            .Where(property => property.Name.EndsWith("MinLevel"))
+            .Select(property => (int)property.GetValue(Bg.M.lobby)!)
+            .ToHashSet();
+        Assert.All(levels, level => Assert.True(known.Contains((int)level.Attribute("level")!) || IsOpened(level)));
+
+        static bool IsOpened(XElement level)
+        {
+            Bg.M.player.level = (int)level.Attribute("level")!;
+            return Bg.C.GetFeatures().Any(feature => feature.isOpenedByThisLevel);
+        }
     }
 
     [Theory]

@@ -100,6 +100,9 @@ public static class ConfigData
         [XmlElement("albumMinLevel")]
         public FeatureLevel? AlbumMinLevel { get; set; }
 
+        [XmlElement("minigameMinLevel")]
+        public FeatureLevel? MinigameMinLevel { get; set; }
+
         [XmlElement("topicalMinLevel")]
         public FeatureLevel? TopicalMinLevel { get; set; }
 

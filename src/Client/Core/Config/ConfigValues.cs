@@ -73,6 +73,7 @@ internal sealed class ConfigValues(Config config)
         Level(config.DiceMinLevel, level => _lobby.diceMinLevel = level);
         Level(config.VariantMinLevel, level => _lobby.variantMinLevel = level);
         Level(config.AlbumMinLevel, level => _lobby.albumMinLevel = level);
+        Level(config.MinigameMinLevel, level => _lobby.minigameMinLevel = level);
         Level(config.LeaguesMinLevel, level => _lobby.leaguesMinLevel = level);
         Level(config.TopicalMinLevel, level => _lobby.TopicalMinLevel = level);
         Level(config.PickerMinLevel, level => _lobby.PickerMinLevel = level);

@@ -17,6 +17,5 @@ public sealed class BalanceMiniHeaderView : MiniHeaderView
 
     protected override void OnClosed() => ShowLobbyBalance(true);
 
-    private static void ShowLobbyBalance(bool isShown) =>
-        Bg.V.header?.balanceItemView.Node.Alpha = isShown ? 1 : 0;
+    private static void ShowLobbyBalance(bool isShown) => Bg.V.header?.balanceItemView.Node.Alpha = isShown ? 1 : 0;
 }
