@@ -15,9 +15,12 @@ public static class QuillmarGoodsParamsParser
         return list;
     }
 
-    /// <summary>The goods at a place of a message; none when it is empty.</summary>
-    public static QuillmarGoodsList GetGoods(this MMessage message, int index) =>
-        message.IsFullComp(index) ? ParseGoodsList(message.GetComp(index)) : new();
+    /// <summary>The goods at a place of a message; an empty list when it is empty.</summary>
+    public static QuillmarGoodsList GetGoods(this MMessage message, int index) => message.TryGetGoods(index) ?? new();
+
+    /// <summary>The goods at a place of a message; null when it is empty.</summary>
+    public static QuillmarGoodsList? TryGetGoods(this MMessage message, int index) =>
+        message.IsFullComp(index) ? ParseGoodsList(message.GetComp(index)) : null;
 
     public static List<QuillmarGoodsList> ParseMultipleGoodsLists(CompositeParam? param) =>
         param.IsEmptyComp() ? [] : [.. param!.Params.OfType<CompositeParam>().Select(ParseGoodsList)];

@@ -7,6 +7,7 @@ public static class BaseFeatureParser
     private const int Images = 1;
     private const int PlanId = 1;
     private const int Tables = 2;
+    private const int TablesAlone = 1;
     private const int Currency = 1;
     private const int Game = 2;
 
@@ -79,9 +80,17 @@ public static class BaseFeatureParser
 
     public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg, string featureName)
     {
-        var plan = new TablePlanConfigModel { planId = msg.GetInt(PlanId) };
-        if (msg.ContainsComp(Tables) && !msg.IsEmptyComp(Tables))
-            plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(Tables));
+        var plan = ParseTableConfigs(msg, featureName, Tables);
+        plan.planId = msg.GetInt(PlanId);
+        return plan;
+    }
+
+    /// <summary>What tables give, for features that don't say the plan with it.</summary>
+    public static TablePlanConfigModel ParseTableConfigs(MMessage msg, string featureName, int tables = TablesAlone)
+    {
+        var plan = new TablePlanConfigModel();
+        if (msg.IsFullComp(tables))
+            plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(tables));
         else
             QuillmarLogger.Debug($"{featureName}: table configs are empty comp");
         return plan;

@@ -13,7 +13,7 @@ public static class FormulaParser
             dates = new(0, DateUtils.UnixTimestamp() + msg.GetLong(2), 0, 0),
             mainCurrencyBalance = msg.GetLong(3),
             maxHistoryRecord = msg.GetInt(4),
-            assetPaths = IsFull(msg, 5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
+            assetPaths = msg.IsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
             guessesAwardedPerFillBar = msg.GetInt(6),
         };
 
@@ -27,10 +27,10 @@ public static class FormulaParser
             shopCurrencyBalance = msg.GetLong(5),
             mainCurrencyBalance = msg.GetLong(6),
             boosterMissProgress = ParseMissProgress(msg.GetComp(7)),
-            giftIndexes = IsFull(msg, 8) ? msg.GetComp(8).ToIntList() : [],
+            giftIndexes = msg.IsFullComp(8) ? msg.GetComp(8).ToIntList() : [],
             storeGoods = ParseStoreGoodOffers(msg.GetComp(9)),
             tierJackpot = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(10)),
-            tierHistory = IsFull(msg, 11) ? [.. Groups(msg.GetComp(11)).Select(ParseCurrentGuessRowState)] : [],
+            tierHistory = msg.IsFullComp(11) ? [.. Groups(msg.GetComp(11)).Select(ParseCurrentGuessRowState)] : [],
         };
 
     public static FormulaGuessOrbModel ParseGuessBallCommand(MMessage msg) =>
@@ -42,10 +42,10 @@ public static class FormulaParser
             currentGuessRowState = ParseCurrentGuessRowState(msg.GetComp(3)),
             bankOrbs = ParseLeftoversBalls(msg.GetComp(4)),
             boosterMissProgress = ParseMissProgress(msg.GetComp(5)),
-            missesBoosterGood = ParseGoods(msg, 6),
-            giftGoods = IsFull(msg, 7) ? [.. Groups(msg.GetComp(7)).Select(ParseGiftGood)] : null,
-            tierGoods = ParseGoods(msg, 8),
-            lastFormulaAttempt = IsFull(msg, 9) ? ParseCurrentGuessRowState(msg.GetComp(9)) : null,
+            missesBoosterGood = msg.TryGetGoods(6),
+            giftGoods = msg.IsFullComp(7) ? [.. Groups(msg.GetComp(7)).Select(ParseGiftGood)] : null,
+            tierGoods = msg.TryGetGoods(8),
+            lastFormulaAttempt = msg.IsFullComp(9) ? ParseCurrentGuessRowState(msg.GetComp(9)) : null,
         };
 
     public static FormulaUndoGuessModel ParseUndoBallCommand(MMessage msg) =>
@@ -126,9 +126,4 @@ public static class FormulaParser
     /// <summary>What isn't a group makes the message unreadable.</summary>
     private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
         Enumerable.Range(0, list.Params.Count).Select(index => list.GetComp(index));
-
-    private static QuillmarGoodsList? ParseGoods(MMessage msg, int index) =>
-        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
-
-    private static bool IsFull(MMessage msg, int index) => msg.ContainsComp(index) && !msg[index].IsEmpty();
 }

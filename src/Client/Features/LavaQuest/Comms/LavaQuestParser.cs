@@ -10,7 +10,7 @@ public static class LavaQuestParser
             planDuration = msg.GetLong(2),
             questStatus = msg.GetString(3),
             reviveCost = msg.GetLong(4),
-            prizePool = GoodsAt(msg, 5),
+            prizePool = msg.TryGetGoods(5),
             assetPaths = BaseFeatureParser.ParseAssetPaths(GroupAt(msg, 6)),
         };
 
@@ -20,10 +20,10 @@ public static class LavaQuestParser
             questStatus = msg.GetString(1),
             previousStage = msg.GetInt(2),
             currentStage = msg.GetInt(3),
-            prizePool = GoodsAt(msg, 4),
+            prizePool = msg.TryGetGoods(4),
             initialCompetitors = msg.GetInt(5),
             stagesThreshold = msg.GetInt(6),
-            userPrize = GoodsAt(msg, 7),
+            userPrize = msg.TryGetGoods(7),
             remainingCompetitors = ParseCompetitors(GroupAt(msg, 8)),
             droppedCompetitors = ParseCompetitors(GroupAt(msg, 9)),
         };
@@ -35,7 +35,7 @@ public static class LavaQuestParser
         {
             questStatus = msg.GetString(1),
             stagesThreshold = msg.GetInt(2),
-            prizePool = GoodsAt(msg, 3),
+            prizePool = msg.TryGetGoods(3),
             reviveCost = msg.GetLong(4),
             remainingCompetitors = others,
             initialCompetitors = others.Count + 1,
@@ -43,7 +43,7 @@ public static class LavaQuestParser
     }
 
     public static LavaQuestPrizeCollectModel ParseCollectPrizesCommand(MMessage msg) =>
-        new() { coinsBalance = msg.GetLong(1), goods = GoodsAt(msg, 2) };
+        new() { coinsBalance = msg.GetLong(1), goods = msg.TryGetGoods(2) };
 
     public static LavaQuestReviveModel ParseReviveCommand(MMessage msg) => new() { gemBalance = msg.GetLong(1) };
 
@@ -63,9 +63,6 @@ public static class LavaQuestParser
                 .Cast<CompositeParam>()
                 .Select(one => new LavaQuestCompetitorModel(one.GetString(0), one.GetString(1))),
         ];
-
-    private static QuillmarGoodsList? GoodsAt(MMessage msg, int index) =>
-        GroupAt(msg, index) is { } goods ? QuillmarGoodsParamsParser.ParseGoodsList(goods) : null;
 
     private static CompositeParam? GroupAt(MMessage msg, int index) =>
         msg[index] is CompositeParam group && !group.IsEmptyComp() ? group : null;

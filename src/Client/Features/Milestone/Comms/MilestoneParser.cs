@@ -18,16 +18,6 @@ public static class MilestoneParser
         };
     }
 
-    public static TablePlanConfigModel ParseInGameConfigsCommand(MMessage msg)
-    {
-        var plan = new TablePlanConfigModel();
-        if (msg.IsFullComp(1))
-            plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(1));
-        else
-            QuillmarLogger.Debug($"{nameof(ParseInGameConfigsCommand)}: configs are empty comp");
-        return plan;
-    }
-
     public static MilestoneProgressModel ParseGetMilestonePlanProgressCommand(MMessage msg) =>
         new()
         {
@@ -38,8 +28,8 @@ public static class MilestoneParser
             stageOrderId = msg.GetInt(5),
             milestoneCurrencyBalance = msg.GetLong(6),
             currentStageItemsThreshold = msg.GetInt(7),
-            planGoods = ParseGoods(msg, 8),
-            tierGoods = ParseGoods(msg, 9),
+            planGoods = msg.TryGetGoods(8),
+            tierGoods = msg.TryGetGoods(9),
             stagesJackpots = ParseStagesJackpots(msg, 10),
             openTables = msg.IsFullComp(11) ? msg.GetComp(11).ToIntList() : [],
         };
@@ -50,12 +40,12 @@ public static class MilestoneParser
             planState = msg.GetString(1),
             tierState = msg.GetString(2),
             stageOrderId = msg.GetInt(3),
-            awardedGoods = ParseGoods(msg, 4),
+            awardedGoods = msg.TryGetGoods(4),
         };
 
     /// <summary>That of a tier, or of the plan.</summary>
     public static MilestoneCollectionModel ParseCollectJackpotCommand(MMessage msg) =>
-        new() { planState = msg.GetString(1), awardedGoods = ParseGoods(msg, 2) };
+        new() { planState = msg.GetString(1), awardedGoods = msg.TryGetGoods(2) };
 
     public static MilestoneAwardDataModel ParseGameNotificationCommand(MMessage msg) =>
         new()
@@ -93,7 +83,4 @@ public static class MilestoneParser
                     ),
             ]
             : [];
-
-    private static QuillmarGoodsList? ParseGoods(MMessage msg, int index) =>
-        msg.IsFullComp(index) ? msg.GetGoods(index) : null;
 }

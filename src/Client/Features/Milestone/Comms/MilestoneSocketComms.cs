@@ -15,7 +15,11 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
         : base(milestone)
     {
         On(PLAN, MilestoneParser.ParseGetMilestonePlanCommand, milestone.OnPlanMessageReceived);
-        On(TABLES, MilestoneParser.ParseInGameConfigsCommand, milestone.OnConfigDataReceived);
+        On(
+            TABLES,
+            message => BaseFeatureParser.ParseTableConfigs(message, milestone.name),
+            milestone.OnConfigDataReceived
+        );
         On(PROGRESS, MilestoneParser.ParseGetMilestonePlanProgressCommand, milestone.OnPlanProgressMessageReceived);
         On(STAGE_PRIZE, MilestoneParser.ParseCollectStageJackpotCommand, milestone.OnCollectStageMessageReceived);
         On(TIER_PRIZE, MilestoneParser.ParseCollectJackpotCommand, milestone.OnCollectTierMessageReceived);

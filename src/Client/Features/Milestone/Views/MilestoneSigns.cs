@@ -16,38 +16,20 @@ public sealed class MilestoneHeaderView : MilestoneLoungeModuleBase
 }
 
 /// <summary>The player's steps on the present stage.</summary>
-public sealed class MilestoneMainCurrencyView : MilestoneLoungeModuleBase
+public sealed class MilestoneMainCurrencyView : FeatureBalanceView<BaseMilestoneController>
 {
-    private const float CountDuration = 1;
-
     [FromView]
     private readonly Label _currencyBalanceText = null!;
 
-    private long _lastBalance;
+    protected override Label text => _currencyBalanceText;
+
+    protected override long balance => controller.mainCurrencyBalance;
 
     protected override void OnModel()
     {
-        base.OnModel();
-        Listen(controller.onMainCurrencyBalanceChanged, Count);
-    }
-
-    protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
-    {
-        _lastBalance = controller.mainCurrencyBalance;
-        _currencyBalanceText.Text = FormatUtilsExtension.FormatAmount(_lastBalance);
-    }
-
-    private void Count()
-    {
-        services.CountNumbers(
-            _currencyBalanceText,
-            _lastBalance,
-            controller.mainCurrencyBalance,
-            CountDuration,
-            "",
-            ""
-        );
-        _lastBalance = controller.mainCurrencyBalance;
+        Listen(controller.onPlanProgressChanged, () => UpdateBalance(animate: false));
+        Listen(controller.onMainCurrencyBalanceChanged, () => UpdateBalance(animate: true));
+        UpdateBalance(animate: false);
     }
 }
 

@@ -22,8 +22,8 @@ public static class PuzzleParser
             puzzlePieceBalance = msg.GetInt(3),
             puzzleBlockCosts = msg.GetComp(4).ToIntList(),
             currentTierOrderId = msg.GetInt(5),
-            planJackpot = TryParseGoods(msg, 6),
-            tierJackpot = TryParseGoods(msg, 7),
+            planJackpot = msg.TryGetGoods(6),
+            tierJackpot = msg.TryGetGoods(7),
             numTiersToPrize = msg.GetInt(8),
         };
 
@@ -32,8 +32,8 @@ public static class PuzzleParser
         {
             puzzlePieceBalance = msg.GetInt(1),
             puzzleBlockCosts = msg.GetComp(2).ToIntList(),
-            planJackpot = TryParseGoods(msg, 3),
-            tierJackpot = TryParseGoods(msg, 4),
+            planJackpot = msg.TryGetGoods(3),
+            tierJackpot = msg.TryGetGoods(4),
         };
 
     /// <summary>Some features name points where this one names checkers; each way of reading may fail.</summary>
@@ -55,9 +55,6 @@ public static class PuzzleParser
 
     public static List<MoveCheckerData> ParseMoveCheckersData(CompositeParam checkers) =>
         [.. checkers.Select(checker => new MoveCheckerData(checker.GetInt(0), checker.GetInt(1)))];
-
-    private static QuillmarGoodsList? TryParseGoods(MMessage msg, int index) =>
-        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
 
     private static T? TryRead<T>(Func<T> read)
         where T : class

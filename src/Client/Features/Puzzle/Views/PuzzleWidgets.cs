@@ -1,31 +1,23 @@
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>The pieces that the player has, and the way to more of them.</summary>
-public sealed class PuzzleItemBalanceView : LoungeModule<BasePuzzleController>
+public sealed class PuzzleItemBalanceView : FeatureBalanceView<BasePuzzleController>
 {
-    private const float _countDuration = 1;
-
     [FromView]
     private readonly Label _puzzleItemBalanceText = null!;
 
     [FromView]
     private readonly Button _openPuzzleOfferButton = null!;
 
-    private int _lastBalance;
+    protected override Label text => _puzzleItemBalanceText;
+
+    protected override long balance => controller.puzzlePieceBalance;
 
     protected override void OnModel()
     {
         _openPuzzleOfferButton.OnClick.Add(controller.OpenPurchasePuzzleInsufficient);
-        Listen(controller.onPuzzlePieceBalanceChanged, UpdateBalanceWithAnimation);
-        _lastBalance = controller.puzzlePieceBalance;
-        _puzzleItemBalanceText.Text = NumberFormat.Format(_lastBalance, "", FormatType.LONG_NO_DECIMAL);
-    }
-
-    private void UpdateBalanceWithAnimation()
-    {
-        var balance = controller.puzzlePieceBalance;
-        services.CountNumbers(_puzzleItemBalanceText, _lastBalance, balance, _countDuration, "", "");
-        _lastBalance = balance;
+        Listen(controller.onPuzzlePieceBalanceChanged, () => UpdateBalance(animate: true));
+        UpdateBalance(animate: false);
     }
 }
 

@@ -10,21 +10,10 @@ public static class SpecialStickersParser
             // The server says how long it still runs.
             dates = new(0, DateUtils.UnixTimestamp() + msg.GetLong(2), 0, 0),
             picksBalance = msg.GetLong(3),
-            assetPaths = IsFull(msg, 5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
+            assetPaths = msg.IsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
             dailyDuration = msg.GetLong(6),
             id = msg.GetInt(7),
         };
-
-    /// <summary>What tables give. The plan's number isn't in it.</summary>
-    public static TablePlanConfigModel ParseTableConfig(MMessage msg)
-    {
-        var plan = new TablePlanConfigModel();
-        if (IsFull(msg, 1))
-            plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(1));
-        else
-            QuillmarLogger.Error($"{nameof(ParseTableConfig)}: configs are empty comp");
-        return plan;
-    }
 
     public static SpecialStickersProgressModel ParseUserPlanProgressCommand(MMessage msg)
     {
@@ -58,9 +47,7 @@ public static class SpecialStickersParser
             stageAwardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(4)),
             collectedGoodsIndexes = collected,
             openedBoxesIndexes = opened,
-            duplicationBarAwardedGoods = IsFull(msg, 7)
-                ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(7))
-                : null,
+            duplicationBarAwardedGoods = msg.TryGetGoods(7),
         };
         if (ParseDuplicationBar(msg) is { } bar)
             (door.duplicationBarCount, door.duplicationBarThreshold, door.duplicationBarGvItems) = bar;
@@ -89,11 +76,9 @@ public static class SpecialStickersParser
     private static (int Balance, int Threshold, QuillmarGoodsList Goods)? ParseDuplicationBar(MMessage msg)
     {
         const int place = 6;
-        if (!IsFull(msg, place))
+        if (!msg.IsFullComp(place))
             return null;
         var bar = msg.GetComp(place);
         return (bar.GetInt(0), bar.GetInt(1), QuillmarGoodsParamsParser.ParseGoodsList(bar.GetComp(2)));
     }
-
-    private static bool IsFull(MMessage msg, int index) => msg.ContainsComp(index) && !msg.IsEmptyComp(index);
 }

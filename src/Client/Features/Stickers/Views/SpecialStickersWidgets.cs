@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The player's picks, which count to what he has now.</summary>
+/// <summary>The player's picks.</summary>
 public sealed class SpecialStickersBalanceView
-    : LoungeModule<BaseSpecialStickersController>,
+    : FeatureBalanceView<BaseSpecialStickersController>,
         ISpecialStickersBalanceView
 {
-    private const float _countDuration = 1;
-
     [FromView]
     private readonly Label _specialStickersPickersBalanceText = null!;
 
-    private long _lastBalance;
+    protected override Label text => _specialStickersPickersBalanceText;
+
+    protected override long balance => controller.stickerPicksBalance;
 
     public Node GetView() => Node;
 
@@ -19,17 +19,6 @@ public sealed class SpecialStickersBalanceView
         Listen(controller.onPlanChanged, () => UpdateBalance(animate: false));
         Listen(Bg.M.purse.onChange, () => UpdateBalance(animate: true));
         UpdateBalance(animate: false);
-    }
-
-    private void UpdateBalance(bool animate)
-    {
-        var balance = controller.stickerPicksBalance;
-        if (animate && balance == _lastBalance)
-            return;
-        // One pick less is said at once.
-        var time = animate && balance != _lastBalance - 1 ? _countDuration : 0;
-        services.CountNumbers(_specialStickersPickersBalanceText, _lastBalance, balance, time, "", "");
-        _lastBalance = balance;
     }
 }
 

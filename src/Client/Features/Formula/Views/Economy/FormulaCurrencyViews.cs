@@ -3,56 +3,34 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the two balances, which count to what the player has now.</summary>
-public abstract class FormulaCurrencyView : FormulaBaseModelReceiverView
+/// <summary>Base of the two balances.</summary>
+public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaController>
 {
-    private const float CountDuration = 1;
-
     [FromView]
     private readonly Label _currencyBalanceText = null!;
 
     [FromView]
     private readonly Node _currencyImage = null!;
 
-    /// <summary>What is shown now.</summary>
-    private long _lastBalance;
-
     /// <summary>Where what is won flies to.</summary>
     public SKPoint currencyPosition => _currencyImage.WorldCenter;
 
-    protected abstract long balance { get; }
+    protected override Label text => _currencyBalanceText;
 
     protected abstract Signal onBalanceChanged { get; }
 
     /// <summary>Counts on from what is shown; it ends as soon as that was seen to begin.</summary>
     public IEnumerator PlayBalanceUpdateAnimation(long amount)
     {
-        CountTo(_lastBalance + amount);
+        CountOn(amount);
         return Node.Get<Animator>().PlaySingleState("balance_update");
     }
 
     protected override void OnModel()
     {
-        Listen(controller.onPlanChanged, Show);
-        Listen(onBalanceChanged, () => CountTo(balance));
-        Show();
-    }
-
-    private void Show()
-    {
-        if (_lastBalance != balance || _currencyBalanceText.Text == "")
-            services.CountNumbers(_currencyBalanceText, balance, balance, 0, "", "");
-        _lastBalance = balance;
-    }
-
-    private void CountTo(long amount)
-    {
-        if (amount == _lastBalance)
-            return;
-        // One guess less is said at once.
-        var time = Math.Abs(amount - _lastBalance) == 1 ? 0 : CountDuration;
-        services.CountNumbers(_currencyBalanceText, _lastBalance, amount, time, "", "");
-        _lastBalance = amount;
+        Listen(controller.onPlanChanged, () => UpdateBalance(animate: false));
+        Listen(onBalanceChanged, () => UpdateBalance(animate: true));
+        UpdateBalance(animate: false);
     }
 }
 
