@@ -157,6 +157,41 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
+    /// <summary>The box is open, and the player leaves, or loses his connection, before he takes what is in it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gift_that_waits_is_counted_once(bool isCut)
+    {
+        Await(() => Album.totalPacks > 0);
+        Keep("stars", 60);
+        Await(() => Album.canOpenGift);
+        Open();
+        Album.OpenMainViewGiftView();
+        Live(1);
+        Press(Lounge.FindAll<AlbumGiftBoxView>()[0].Node, "selectGiftBtn");
+        Await(() => Album.openGiftBalance == 0);
+        Live(6);
+        if (isCut)
+        {
+            Room.StopServer();
+            Room.StartServer();
+            Await(() => Bg.C.comms.isConnected);
+        }
+        Leave();
+        var shown = (Bg.M.player.balance, (long)Bg.M.player.gemBalance, (long)Album.totalPacks);
+        Assert.Equal(
+            Own(goods =>
+                (
+                    goods.Count(Good.Coins),
+                    goods.Count(Good.Gems),
+                    Enumerable.Range(1, 6).Sum(rarity => goods.Count(Good.Pack, rarity))
+                )
+            ),
+            shown
+        );
+    }
+
     /// <summary>Whether the pack was opened or not, both sides agree on it afterwards.</summary>
     [Fact]
     public void A_pack_whose_answer_is_lost_is_counted_as_the_server_does()

@@ -7,6 +7,9 @@ public abstract partial class BaseAlbumController
 {
     private bool _giftLeveledUp;
 
+    /// <summary>What lies in the open box, and since which login: the next one counts it, too.</summary>
+    private (QuillmarGoodsList Goods, int Login)? _gift;
+
     public Signal onOpenGiftBalanceChanged { get; } = new();
 
     public bool isGiftInCooldown => DateUtils.UnixTimestamp() < viewedAlbum?.giftsCooldownEndDate;
@@ -37,14 +40,24 @@ public abstract partial class BaseAlbumController
     {
         _openGiftCooldownTimer.StartTimer(gift.giftsCooldownEndDate);
         UpdateGiftOpenModel(gift);
+        _gift = (gift.receivedGoods, Bg.M.player.logins);
         if (GetSubView<IAlbumMainViewGiftView>() is { } view)
             baseFeature.StartRoutine(view.StartOpenGiftRoutine(gift.receivedGoods, gift.remainingGoods));
         else
         {
             // Nobody sees it, but it is won.
-            baseFeature.UpdateGoods(gift.receivedGoods);
+            baseFeature.UpdateGoods(TakeGift());
             isInteractable = true;
         }
+    }
+
+    /// <summary>Whoever takes it counts it.</summary>
+    /// <returns>Nothing when it is counted already.</returns>
+    public QuillmarGoodsList TakeGift()
+    {
+        var goods = _gift is var (won, login) && login == Bg.M.player.logins ? won : new();
+        _gift = null;
+        return goods;
     }
 
     public void OnGiftCollectClicked() => baseFeature.StartRoutine(CollectGift());

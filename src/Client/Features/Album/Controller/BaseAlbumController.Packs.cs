@@ -102,10 +102,10 @@ public abstract partial class BaseAlbumController
             LogError("TryUpdateGoodsPacks no inventory model");
             return;
         }
-        if (isLoungeOpen || packs.Exists(pack => pack.IsJoker))
-            UpdateAlbumInventoryFromServer();
         if (!isLoungeOpen)
             AddPacks((int)packs.Where(pack => !pack.IsJoker).Sum(pack => pack.Quantity));
+        // It may have told them already while they were on their way.
+        UpdateAlbumInventoryFromServer();
     }
 
     private void AddPacks(int amount)

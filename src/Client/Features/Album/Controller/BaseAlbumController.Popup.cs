@@ -109,6 +109,7 @@ public abstract partial class BaseAlbumController
 
     internal override void OnLoungeLeft()
     {
+        baseFeature.UpdateGoods(TakeGift());
         base.OnLoungeLeft();
         _albumToOpen = null;
         _currentJoker = null;

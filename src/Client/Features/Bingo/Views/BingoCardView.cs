@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// A card: its tiles, its prize, and the dial of its full lines. It shows what the model says, and what changes in it, in the
 /// order in which the controller asks for it.
 /// </summary>
-public sealed class BingoCardView : Component, IProgressRequester
+public sealed class BingoCardView : MovingView, IProgressRequester
 {
     private const string BINGO_ROW_PREFIX = "Row:";
     private const string BINGO_COLUMN_PREFIX = "Columns:";
@@ -75,6 +75,8 @@ public sealed class BingoCardView : Component, IProgressRequester
     public float progression => cap > 0 ? (float)balance / cap : 0;
 
     public IBaseFeature baseFeature => _iBingo.baseFeature;
+
+    protected override IBaseFeature services => baseFeature;
 
     /// <summary>Where the star of a collected card begins to fly.</summary>
     public SKPoint CardTierOrigin => _cardTierOrigin.WorldCenter;
@@ -197,7 +199,7 @@ public sealed class BingoCardView : Component, IProgressRequester
         one.RemoveHighlight();
         other.RemoveHighlight();
         var color = GetColor();
-        baseFeature.StartRoutine(one.Magnetize(color));
+        Move(one.Magnetize(color));
         yield return other.Magnetize(color);
     }
 
@@ -282,7 +284,7 @@ public sealed class BingoCardView : Component, IProgressRequester
                 tile.SetMagnet(true, color);
             }
             if (card.bombedTiles[index] is { } bomb)
-                baseFeature.StartRoutine(tile.SetBomb(true, bomb.id));
+                Move(tile.SetBomb(true, bomb.id));
             tile.SetIce(card.blockedTiles[index]);
             tile.SetStar(card.starTiles[index] && !isInBingo);
         }
@@ -332,7 +334,7 @@ public sealed class BingoCardView : Component, IProgressRequester
     {
         foreach (var group in BlastGroups())
         {
-            baseFeature.StartRoutine(BlastTileAndNeighbors(group));
+            Move(BlastTileAndNeighbors(group));
             yield return Wait.Seconds(_delayBetweenParticleExit);
         }
         yield return Wait.Seconds(_delayAfterFinalParticle);

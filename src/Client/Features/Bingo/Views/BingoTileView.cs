@@ -7,7 +7,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// A square of a card with its number, and all that can lie on it. It knows nothing of the game: cards and boosters tell it what
 /// to show. How that looks is said by the states of its view.
 /// </summary>
-public sealed class BingoTileView : Component
+public sealed class BingoTileView : MovingView
 {
     public enum eTileFinalState
     {
@@ -71,7 +71,7 @@ public sealed class BingoTileView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    private IBaseFeature Services => _iBingo.baseFeature;
+    protected override IBaseFeature services => _iBingo.baseFeature;
 
     public void Init(int tileIndex, int tierIndex, ITileViewData tileData, BaseBingoController bingo)
     {
@@ -169,7 +169,7 @@ public sealed class BingoTileView : Component
     }
 
     public void MarkTile(eTileFinalState finalState, eTileHitType hitType) =>
-        Services.StartRoutine(MarkTileRoutine(finalState, hitType));
+        Move(MarkTileRoutine(finalState, hitType));
 
     /// <summary>Ends when the fan has melted it.</summary>
     public IEnumerator MeltIce()
@@ -194,7 +194,7 @@ public sealed class BingoTileView : Component
         if (!isActive)
             yield break;
         _bombSprite.Sprite = _iBingo.GetBombSprite(id);
-        Services.PlaySound("bomb appearance");
+        services.PlaySound("bomb appearance");
         yield return _bombAnim.PlaySingleState("bomb_enter");
     }
 
@@ -208,10 +208,10 @@ public sealed class BingoTileView : Component
         if (hitType == eTileHitType.BombPattern)
         {
             yield return Wait.Seconds(_waitBetweenBombToPattern);
-            Services.StartRoutine(ExplodeBombPattern());
+            Move(ExplodeBombPattern());
         }
         else if (hitType == eTileHitType.Bomb)
-            Services.StartRoutine(ExplodeBomb());
+            Move(ExplodeBomb());
         else if (hitType == eTileHitType.Magnet)
         {
             yield return _magnetAnim.PlaySingleState("magnet_to_mark");
@@ -227,7 +227,7 @@ public sealed class BingoTileView : Component
     private void SetTileAsMarked(bool isAnimated, QuillmarGoodsList? goods)
     {
         if (goods != null && _iBingo.GetBingoCrateDeliverer() is { } deliverer)
-            Services.StartRoutine(deliverer.DeliverCrateGoods(goods, Node.WorldCenter));
+            services.StartRoutine(deliverer.DeliverCrateGoods(goods, Node.WorldCenter));
         foreach (var covered in new[] { _magnetAnim, _iceAnim, _goodsAnim })
             covered.Node.Active = false;
         SetMark(true);
@@ -253,7 +253,7 @@ public sealed class BingoTileView : Component
     private IEnumerator Explode(string state)
     {
         _bombAnim.Node.Active = true;
-        Services.PlaySound("bomb explode");
+        services.PlaySound("bomb explode");
         yield return _bombAnim.PlaySingleState(state);
         SetActive(_bombAnim, false);
     }
@@ -262,7 +262,7 @@ public sealed class BingoTileView : Component
     {
         if (IsDestroyed)
             return;
-        Services.PlaySound("plus bingo");
+        services.PlaySound("plus bingo");
         SetStar(false);
     }
 

@@ -28,7 +28,6 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     [FromView]
     private readonly AlbumGiftBoxView[] _giftBoxViews = null!;
 
-    private QuillmarGoodsList _goodsWon = new();
     private int _clickedGiftBoxIndex;
 
     /// <summary>From the opening until the prize was taken, the page stays as it is.</summary>
@@ -38,7 +37,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
 
     public IEnumerator StartOpenGiftRoutine(QuillmarGoodsList received, List<QuillmarGoodsList> remaining)
     {
-        (_isInGiftCollection, _goodsWon) = (true, received);
+        _isInGiftCollection = true;
         if (_clickedGiftBoxIndex < 0 || _clickedGiftBoxIndex >= _giftBoxViews.Length)
         {
             QuillmarLogger.Error($"StartOpenGiftRoutine: there is no gift box {_clickedGiftBoxIndex}");
@@ -57,7 +56,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     {
         if (controller.GetSubView<AlbumGiftLevelProgressBarView>() is { } bar)
             services.StartRoutine(bar.OnCollectBarFillRoutine());
-        yield return _giftBoxViews[_clickedGiftBoxIndex].CollectRoutine(_goodsWon);
+        yield return _giftBoxViews[_clickedGiftBoxIndex].CollectRoutine(controller.TakeGift());
         yield return Wait.Seconds(DelayAfterCollect);
         _isInGiftCollection = false;
     }

@@ -26,8 +26,14 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
         yield return Wait.Seconds(DELAY_BEFORE_STARTING_ACT_ONE);
         yield return Wait.Until(() => controller is { isInteractable: true, currentViewState: eViewState.album });
 
-        var tile = controller.GetSubView<IAlbumMainView>()!.GetSetView(controller.GetFirstStickerOwnedIndex());
-        Show(tile!.Node, "album sticker guide 1");
+        var owned = controller.GetFirstStickerOwnedIndex();
+        if (controller.GetSubView<IAlbumMainView>()?.GetSetView(owned) is not { } tile)
+        {
+            // Another album has begun meanwhile.
+            End();
+            yield break;
+        }
+        Show(tile.Node, "album sticker guide 1");
         yield return Wait.Until(() => controller.currentViewState == eViewState.set);
 
         Show(controller.GetSubView<IAlbumSetStickerPrizeView>()!.view, "album sticker guide 2");

@@ -1,0 +1,19 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>What moves on a card, also while the card shows its back. It ends when other cards are laid out.</summary>
+public abstract class MovingView : Component
+{
+    private readonly List<Routine> _motions = [];
+
+    protected abstract IBaseFeature services { get; }
+
+    protected void Move(IEnumerator steps)
+    {
+        _motions.RemoveAll(motion => motion.IsDone);
+        _motions.Add(services.StartRoutine(steps));
+    }
+
+    protected override void OnDestroy() => _motions.ForEach(motion => services.StopRoutine(motion));
+}
