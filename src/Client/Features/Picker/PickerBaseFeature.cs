@@ -15,7 +15,7 @@ public sealed class PickerBaseFeature(PickerControllerBase picker) : FeatureServ
         {
             eGoodsPrize.miniJackpot => (new PickerMinijackpotGoodsTemplates(), CurrencyFormat.SHORT_GROUP),
             eGoodsPrize.plan => (new PickerPlanGoodsTemplates(), CurrencyFormat.LONG),
-            eGoodsPrize.tier => (new PickerPlanGoodsTemplates(), CurrencyFormat.LONG),
+            eGoodsPrize.tier => (new PickerTierGoodsTemplate(), CurrencyFormat.LONG),
             eGoodsPrize.snake => (new PickerSnakeGoodsTemplate(), CurrencyFormat.LONG),
             eGoodsPrize.box => (new PickerBoxGoodsTemplate(), CurrencyFormat.SHORT_GROUP),
             _ => (new PickerCollectionGoodsTemplate(), CurrencyFormat.LONG),

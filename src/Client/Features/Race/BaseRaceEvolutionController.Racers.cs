@@ -76,7 +76,7 @@ public abstract partial class BaseRaceEvolutionController
     public string itemTag => isEarnCoinsRace ? RichTextExtensions.GetSpriteAssetString("coin") : iconTag;
 
     /// <summary>None beyond the third place.</summary>
-    public Sprite? GetMedal(int position) => skin?.sprites.GetValueOrDefault($"medal_{position}");
+    public Sprite? GetFinalMedal(int position) => skin?.sprites.GetValueOrDefault($"medal_{position}");
 
     private static bool IsBehind(RacerData racer) => racer.balance != racer.previousBalance;
 

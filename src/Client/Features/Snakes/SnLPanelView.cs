@@ -17,3 +17,5 @@ public sealed class SnLPanelView : AwardGamePanelView
 }
 
 public sealed class SnLTableView : CashInfoCompetitorQuestTableView;
+
+public sealed class MetaSnLButton : MetaButtonBase;

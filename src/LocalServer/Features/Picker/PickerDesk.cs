@@ -36,6 +36,8 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         );
     }
 
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
     protected override void OnGame(GameNews news)
     {
         if (news is GameJoined)
@@ -46,6 +48,10 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
 
     protected override void SendPlan(Session session) =>
         SendPlan(session, "P1", (int)Do(session.PlayerId, Welcome), plan.Hammers);
+
+    /// <summary>The prize of a won tier, and the great one if that was the last.</summary>
+    protected override IEnumerable<Good> Settle(PickerProgress last) =>
+        [.. _boxes.CollectTier(last) ?? [], .. _boxes.CollectPlan(last) ?? []];
 
     private long Welcome(Belongings goods, PickerProgress progress)
     {

@@ -48,6 +48,8 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         );
     }
 
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
     protected override void SendPlan(Session session) =>
         session.Send(
             "Z1",
@@ -78,6 +80,10 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         else if (news is TurnPlayed turn)
             Reward(turn, items);
     }
+
+    /// <summary>The prize at whose tile he stands, and the great one if that was the last tier.</summary>
+    protected override IEnumerable<Good> Settle(SnakesProgress last) =>
+        [.. _rules.CollectStage(last) ?? [], .. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];
 
     private int Welcome(Belongings goods, SnakesProgress progress)
     {

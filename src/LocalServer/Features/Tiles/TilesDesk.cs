@@ -41,6 +41,8 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         Answer(commands, "HK", (_, goods, progress) => Collect(goods, progress, _rules.CollectPlan));
     }
 
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
     protected override void SendPlan(Session session)
     {
         var (draws, state) = Do(session.PlayerId, (goods, progress) => (Welcome(goods, progress), StateOf(progress)));
@@ -75,6 +77,10 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
                 break;
         }
     }
+
+    /// <summary>The prize of a won tier, the great one if that was the last, and the draws of a game that went on.</summary>
+    protected override IEnumerable<Good> Settle(TilesProgress last) =>
+        [.. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? [], new Good(Draws, last.Owed)];
 
     /// <summary>Changes what has run out, then lets the work answer; all in one piece.</summary>
     private void Answer(CommandTable commands, string code, Func<MMessage, Belongings, TilesProgress, object[]> work) =>

@@ -18,3 +18,6 @@ public sealed class RaceTableView : BaseQuestTableView
 {
     protected override bool isPlanActiveAndNotNull => Bg.C.raceEvolution.isRaceActive;
 }
+
+/// <summary>What the race collects, wherever it is spoken of.</summary>
+public sealed class RaceItemIcon() : BaseQuestItemIcon("race");

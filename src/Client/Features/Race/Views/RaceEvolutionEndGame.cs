@@ -14,7 +14,8 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
     [FromView]
     private readonly Node _container = null!,
         _raceIcon = null!,
-        _coinIcon = null!;
+        _coinIcon = null!,
+        _vehicle = null!;
 
     [FromView]
     private readonly ProgressBar _progressBar = null!;
@@ -30,6 +31,7 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
     {
         base.OnAdded();
         listeners.Add(_openLoungeBtn.OnClick, OnOpenClick);
+        Race.DressForGame(Node);
         // What the game has brought is often told after its end.
         listeners.Add(Race.onAwardDataChanged, UpdateView);
         UpdateView();
@@ -55,8 +57,8 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
         _coinIcon.Active = award.gameEvent == RaceProgressModel.RACE_EVENT_ID_EARN_COINS;
         _raceIcon.Active = !_coinIcon.Active;
         ShowBalance(before, cap);
-        ShowButton(before >= cap);
         _container.Active = true;
+        ShowButton(before >= cap);
         Node.Get<Animator>()!.Play("enter");
         yield return Wait.Seconds(_delayBeforeBarUpdate);
         if (before >= cap || balance == before)
@@ -80,6 +82,8 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
     {
         _openLoungeBtn.Node.Active = isShown;
         _progressBar.Node.Active = !isShown;
+        if (isShown)
+            _vehicle.Get<Animator>()!.Play("cap_Idle");
     }
 
     private void OnOpenClick()

@@ -33,7 +33,7 @@ public sealed class RaceEvolutionJoinView : LoungeModule<BaseRaceEvolutionContro
         if (!_container.Active || wasShown)
             return;
         if (controller.isWinnerRace)
-            services.PlaySound("winner join");
+            services.PlaySound(RaceEvolutionLounge.SOUND_WINNER_JOIN);
         services.LocaliseText(_title, controller.isWinnerRace ? "race winners title" : "race join title");
         _userImage.SetModel(Bg.M.player);
         _userName.Text = Bg.M.player.nickname ?? "";
@@ -41,7 +41,7 @@ public sealed class RaceEvolutionJoinView : LoungeModule<BaseRaceEvolutionContro
 
     private void OnJoinClick()
     {
-        services.PlaySound("button");
+        services.PlaySound(RaceEvolutionLounge.SOUND_BUTTON);
         controller.AssignToRace();
     }
 }

@@ -16,16 +16,16 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
     public void Show()
     {
         var position = controller.GetRacerPosition(User);
-        _icon.Sprite = controller.GetMedal(position);
+        _icon.Sprite = controller.GetFinalMedal(position);
         services.LocaliseText(_title, "race place", position);
-        Show("confetti", controller.RacerGoods(User));
+        Show(RaceEvolutionLounge.SOUND_CONFETTI, controller.RacerGoods(User));
     }
 
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods) => services.DeliverGoods(goodsContainer, goods);
 
     protected override void OnClick()
     {
-        services.PlaySound("button");
+        services.PlaySound(RaceEvolutionLounge.SOUND_BUTTON);
         controller.CollectRaceReward();
     }
 }
@@ -46,7 +46,7 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
             "race place",
             controller.GetRacerPosition(BaseRaceEvolutionController.USER_INDEX)
         );
-        Show("lose");
+        Show(RaceEvolutionLounge.SOUND_LOSE);
     }
 
     public void ShowConsolation(QuillmarGoodsList goods)
@@ -58,7 +58,7 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
 
     protected override void OnClick()
     {
-        services.PlaySound("button");
+        services.PlaySound(RaceEvolutionLounge.SOUND_BUTTON);
         services.StartRoutine(Leave());
     }
 

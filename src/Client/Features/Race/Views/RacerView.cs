@@ -120,14 +120,14 @@ public sealed class RacerView : Component
             yield break;
         var services = _iRace.baseFeature;
         if (IsRacerTheUser)
-            services.PlaySound("racer progress");
+            services.PlaySound(RaceEvolutionLounge.SOUND_RACER_IN_PROGRESS);
         yield return _boat.Tween().Rotate(-3, _timeBeforeRacerStartsMoving);
         ShowCount();
         var target = XAt(_iRace.GetRacerProgression(_index), CrossFinishLine);
         yield return _ship.Tween().Number(_ship.LocalPosition.X, target, MoveTime, x => SetX((float)x), _moveCurve);
         ShowFinish(CrossFinishLine);
         if (IsRacerTheUser && CrossFinishLine)
-            services.PlaySound("racer finish");
+            services.PlaySound(RaceEvolutionLounge.SOUND_RACER_FINISH_LINE);
         yield return _boat.Tween().Rotate(0, _timeAfterRacerReachedTarget);
         Rock();
     }
@@ -139,7 +139,7 @@ public sealed class RacerView : Component
         _prize.Active = goods != null;
         if (goods == null)
             return;
-        _medalImage.Sprite = _iRace.GetMedal(_iRace.GetRacerPosition(_index));
+        _medalImage.Sprite = _iRace.GetFinalMedal(_iRace.GetRacerPosition(_index));
         _goodsContainer.Active = !CrossFinishLine;
         if (CrossFinishLine)
             _prize.LocalPosition = new(BesideFinished, _prize.LocalPosition.Y);

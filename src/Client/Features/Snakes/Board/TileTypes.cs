@@ -28,30 +28,46 @@ public sealed class TileTypes : IGoodFakeExtension
     public const string GO_TILE = "goTile";
     public const string GO_ITEM = "goItem";
 
-    /// <summary>The marker that opens the stage whose rolls cost gems.</summary>
+    // The markers that say it. Those from 50 to 59 lie on the dice board.
+    public const int ID_BOSS_ATTACK = 50;
+    public const int ID_BANANA = 51;
+    public const int ID_TELEPORT = 52;
+    public const int ID_DOUBLE_PRIZE = 54;
+    public const int ID_PRISON = 55;
+    public const int ID_SPIN = 56;
+    public const int ID_GO_TILE = 57;
+    public const int ID_GO_ITEM = 58;
+    public const int ID_EMPTY = 59;
+    public const int ID_SNAKE = 113;
+    public const int ID_LADDER = 114;
+    public const int ID_DICE_MANIA = 115;
     public const int ID_EXCLUSIVE_STAGE = 116;
+    public const int ID_JUMPER = 117;
+    public const int ID_RANDOM_GOOD = 118;
+    public const int ID_START = 119;
+    public const int ID_END = 120;
+    public const int ID_ONE_WAY_TELEPORT = 121;
 
-    /// <summary>The markers by their numbers. Those from 50 to 59 lie on the dice board.</summary>
     private static readonly Dictionary<int, string> fakeGoodsMap = new()
     {
-        [50] = BOSS_ATTACK,
-        [51] = BANANA,
-        [52] = TELEPORT,
-        [54] = DOUBLE_PRIZE,
-        [55] = PRISON,
-        [56] = SPIN,
-        [57] = GO_TILE,
-        [58] = GO_ITEM,
-        [59] = EMPTY,
-        [113] = SNAKE,
-        [114] = LADDER,
-        [115] = DICE_MANIA,
+        [ID_BOSS_ATTACK] = BOSS_ATTACK,
+        [ID_BANANA] = BANANA,
+        [ID_TELEPORT] = TELEPORT,
+        [ID_DOUBLE_PRIZE] = DOUBLE_PRIZE,
+        [ID_PRISON] = PRISON,
+        [ID_SPIN] = SPIN,
+        [ID_GO_TILE] = GO_TILE,
+        [ID_GO_ITEM] = GO_ITEM,
+        [ID_EMPTY] = EMPTY,
+        [ID_SNAKE] = SNAKE,
+        [ID_LADDER] = LADDER,
+        [ID_DICE_MANIA] = DICE_MANIA,
         [ID_EXCLUSIVE_STAGE] = EXCLUSIVE_STAGE,
-        [117] = JUMPER,
-        [118] = RANDOM_GOOD,
-        [119] = START,
-        [120] = END,
-        [121] = ONE_WAY_TELEPORT,
+        [ID_JUMPER] = JUMPER,
+        [ID_RANDOM_GOOD] = RANDOM_GOOD,
+        [ID_START] = START,
+        [ID_END] = END,
+        [ID_ONE_WAY_TELEPORT] = ONE_WAY_TELEPORT,
     };
 
     /// <summary>Those that send the token somewhere else.</summary>

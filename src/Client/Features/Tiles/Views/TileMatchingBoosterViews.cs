@@ -61,7 +61,7 @@ public sealed class TileMatchingBoosterDeliveryView
         yield return picture.Tween().MoveWorld(button.Node.WorldCenter, MoveTime, Ease.InOutCubic);
         picture.Active = false;
         button.OnDeliveryComplete(newTotalAmount);
-        services.PlaySound("booster receive");
+        services.PlaySound(TileMatchingLounge.SOUND_BOOSTER_RECEIVE);
     }
 
     protected override void OnModel() => _boosterDellivery.Node.Active = false;
@@ -95,7 +95,7 @@ public sealed class TileMatchingBoosterProgressBarView
     public IEnumerator FillComplete(string goodCode, int newBalance)
     {
         Anim.Play("filled_complete");
-        services.PlaySound("booster bar fill");
+        services.PlaySound(TileMatchingLounge.SOUND_BOOSTER_BAR_FILL);
         var cap = controller.boosterCap;
         _progress.UpdateProgress(true, 1, cap, cap, services, FormatType.LONG_NO_DECIMAL);
         yield return Wait.Seconds(_progress.fillDuration);
@@ -109,7 +109,7 @@ public sealed class TileMatchingBoosterProgressBarView
     public void FillPartial()
     {
         Anim.Play("filled_partial");
-        services.PlaySound("booster bar fill");
+        services.PlaySound(TileMatchingLounge.SOUND_BOOSTER_BAR_FILL);
         UpdateProgress(animate: true);
     }
 

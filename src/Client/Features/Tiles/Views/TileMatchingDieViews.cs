@@ -105,7 +105,7 @@ public sealed class TileMatchingSelectDieView : LoungeModule<BaseTileMatchingCon
     {
         if (index == _currentSelectedIndex)
             return;
-        services.PlaySound("lucky die click");
+        services.PlaySound(TileMatchingLounge.SOUND_LUCKY_DIE_CLICK);
         Select(index, initialize: false);
     }
 

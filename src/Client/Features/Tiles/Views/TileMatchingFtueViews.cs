@@ -167,7 +167,7 @@ public sealed class TileMatchingMatchThreeFtueView
         {
             foreach (var page in _pages)
             {
-                services.PlaySound("tooltip appearance");
+                services.PlaySound(TileMatchingLounge.SOUND_TOOLTIP_APPEARANCE);
                 _isWaitingForUserClick = true;
                 foreach (var other in _pages)
                     other.Active = other == page;

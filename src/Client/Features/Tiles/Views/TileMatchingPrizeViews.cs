@@ -173,7 +173,7 @@ public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseV
 
     protected override QuillmarGoodsList? won => controller.tierGoods;
 
-    protected override string sound => "tier complete screen enter";
+    protected override string sound => TileMatchingLounge.SOUND_TIER_COMPLETE_SCREEN_ENTER;
 
     protected override void OnModel()
     {
@@ -193,7 +193,7 @@ public sealed class TileMatchingCollectionPlanView : TileMatchingCollectionBaseV
 
     protected override QuillmarGoodsList? won => controller.planGoods;
 
-    protected override string sound => "plan complete screen enter";
+    protected override string sound => TileMatchingLounge.SOUND_PLAN_COMPLETE_SCREEN_ENTER;
 
     protected override eGoodsPrize place => eGoodsPrize.planCollection;
 

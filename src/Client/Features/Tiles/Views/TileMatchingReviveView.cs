@@ -33,7 +33,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
         services.LocaliseText(_giveUpText, "TileMatching revive give up button");
         _payBtn.OnClick.Add(() =>
         {
-            services.PlaySound("revive screen buy button");
+            services.PlaySound(TileMatchingLounge.SOUND_REVIVE_SCREEN_BUY_BUTTON);
             controller.OnReviveAccept();
         });
         _giveUpBtn.OnClick.Add(controller.OnReviveDeny);
@@ -57,7 +57,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
     {
         if (!_container.Active)
         {
-            services.PlaySound("revive screen enter");
+            services.PlaySound(TileMatchingLounge.SOUND_REVIVE_SCREEN_ENTER);
             _container.Active = true;
             Node.Get<Animator>()!.Play("enter");
         }

@@ -110,7 +110,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         int tierProgressDelta
     )
     {
-        services.PlaySound("match three");
+        services.PlaySound(TileMatchingLounge.SOUND_MATCH_THREEE);
         return HandleStarsTilesSequence(
             startIndex,
             TILE_MATCH_AMOUNT,

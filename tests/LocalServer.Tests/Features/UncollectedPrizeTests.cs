@@ -1,0 +1,88 @@
+using Kestrune.Gallery;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+/// <summary>A plan may end before the player has taken what he has won in it.</summary>
+public sealed class UncollectedPrizeTests
+{
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+
+    [Fact]
+    public void The_picker_pays_its_last_cup_and_the_great_prize()
+    {
+        var plan = PickerPlan.Load();
+        AssertPaid<PickerDesk, PickerProgress>(
+            host => new PickerDesk(host),
+            plan.Days,
+            last => (last.Tier, last.IsTierWon) = (plan.Tiers.Length - 1, true),
+            [.. plan.Tiers[^1].Prize, .. plan.Prize]
+        );
+    }
+
+    [Fact]
+    public void Snakes_and_ladders_pay_the_prize_at_whose_tile_the_token_stands()
+    {
+        var plan = SnakesPlan.Load();
+        AssertPaid<SnakesDesk, SnakesProgress>(
+            host => new SnakesDesk(host),
+            plan.Days,
+            last => last.Tile = plan.BoardAt(0).Last,
+            plan.Tiers[0].Prize
+        );
+        AssertPaid<SnakesDesk, SnakesProgress>(
+            host => new SnakesDesk(host),
+            plan.Days,
+            last => (last.IsInside, last.StageTile) = (true, plan.StageBoardAt(0).Last),
+            plan.StageAt(0).Prize
+        );
+    }
+
+    [Fact]
+    public void Tiles_pay_a_full_tier_and_the_draws_of_a_game_that_went_on()
+    {
+        var plan = TilesPlan.Load();
+        AssertPaid<TilesDesk, TilesProgress>(
+            host => new TilesDesk(host),
+            plan.Days,
+            last => (last.Stars, last.Owed) = (plan.TierAt(0).Stars, 7),
+            [.. plan.TierAt(0).Prize, new Good(TilesDesk.Draws, 7)]
+        );
+    }
+
+    /// <summary>It is paid once, beside what everybody gets who comes into a new plan.</summary>
+    private void AssertPaid<TDesk, T>(Func<FeatureHost, TDesk> open, int days, Action<T> win, Good[] prize)
+        where TDesk : PlanDesk<T>
+        where T : class, new()
+    {
+        var stand = new DeskStand<TDesk>(open, _time, _ => { });
+        var kinds = prize.Select(good => good.Key).Distinct().ToArray();
+        stand.LogIn();
+        var usual = ComeBack(_ => { });
+        var paid = ComeBack(win);
+        Assert.Equal(
+            kinds.Select(kind => prize.Where(good => good.Key == kind).Sum(good => good.Quantity)),
+            paid.Zip(usual, (more, less) => more - less)
+        );
+        Assert.Equal(usual, ComeBack(_ => { }));
+
+        long[] ComeBack(Action<T> change)
+        {
+            var before = Do(change);
+            _time.Advance(TimeSpan.FromDays(days));
+            stand.LogIn();
+            stand.LogIn();
+            return [.. Do(_ => { }).Zip(before, (now, then) => now - then)];
+        }
+
+        long[] Do(Action<T> change) =>
+            stand.Desk.Do(
+                stand.Player,
+                (goods, progress) =>
+                {
+                    change(progress);
+                    return kinds.Select(kind => goods.Count(kind)).ToArray();
+                }
+            );
+    }
+}
