@@ -17,8 +17,6 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
 {
     private const int MostPercent = 99;
 
-    private IBingoCommunications? _originalComms;
-
     private static BgBingoController Bingo => Bg.C.bingo;
 
     private static IBingoCommunications Comms => Bingo.comms;
@@ -33,15 +31,10 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     [CheatMethod]
     public void ToggleUseMockData()
     {
-        if (_originalComms == null)
-        {
-            (_originalComms, Bingo.comms) = (Comms, new TestBingoComms(Bingo));
-            Comms.SendGetBingoPlanCommand();
-            return;
-        }
-        (Bingo.comms, _originalComms) = (_originalComms, null);
+        Bingo.comms = Switch(Comms, () => new TestBingoComms(Bingo));
         SendMessage_H1();
-        Timer.Delay(Refresh, SendMessage_H2);
+        if (Comms is not TestBingoComms)
+            Timer.Delay(Refresh, SendMessage_H2);
     }
 
     [CheatMethod]

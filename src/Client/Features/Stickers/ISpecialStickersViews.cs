@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
@@ -42,7 +43,8 @@ public interface ISpecialStickersCollectStickerView
 /// <summary>The bar that double stickers fill.</summary>
 public interface ISpecialStickersDuplicationBarView
 {
-    Node GetDuplicationBarText();
+    /// <summary>Where doubles fly to.</summary>
+    SKPoint GetDuplicationBarTextPosition();
 
     /// <summary>Moves on to what is in it now. A full one pays: <see cref="BaseSpecialStickersController.DeliverGoods"/>.</summary>
     IEnumerator UpdateDuplicationBarRoutine();

@@ -12,8 +12,6 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
         "monopoly ftue prison",
     ];
 
-    private IMonopolyCommunications? _originalComms;
-
     private static BgMonopolyController Board => Bg.C.monopoly;
 
     private static IMonopolyCommunications Comms => Board.comms;
@@ -31,10 +29,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod]
     public void ToggleMockData()
     {
-        if (_originalComms == null)
-            (_originalComms, Board.comms) = (Comms, new QuillmarTestingMonopolySocketComms(Board));
-        else
-            (Board.comms, _originalComms) = (_originalComms, null);
+        Board.comms = Switch(Comms, () => new QuillmarTestingMonopolySocketComms(Board));
         PurgePlan();
     }
 

@@ -28,9 +28,9 @@ public static class CompetitorOffsets
     public static (Offset Player, float Width, float OtherWidth) Among(int others) =>
         others > Few ? (new(0, 24, 0), 80, 58) : (new(0, 16, 0), 88, 68);
 
-    /// <param name="Rotation">Degrees.</param>
-    public readonly record struct Offset(float X, float Y, float Rotation)
+    /// <param name="eulerRotation">Degrees.</param>
+    public readonly record struct Offset(float X, float Y, float eulerRotation)
     {
-        public SKPoint Position => new(X, Y);
+        public SKPoint positionOffset => new(X, Y);
     }
 }

@@ -29,8 +29,8 @@ public sealed class LavaQuestCompetitorView : Component
     public void Place(CompetitorOffsets.Offset offset, float width)
     {
         _figure.SetWidth(width);
-        _figure.Node.Position = offset.Position;
-        _figure.Node.Rotation = offset.Rotation;
+        _figure.Node.Position = offset.positionOffset;
+        _figure.Node.Rotation = offset.eulerRotation;
     }
 
     public void ShowPicture(Sprite? picture) => _figure.Show(picture);

@@ -4,8 +4,6 @@ namespace Kestrune.Client.Features.Leagues;
 [CheatClass("Leagues")]
 public sealed class LeaguesTester : FeatureTester<LeaguesTester>
 {
-    private ILeaguesCommunications? _originalComms;
-
     private static BgLeaguesController Leagues => Bg.C.leagues;
 
     private static ILeaguesCommunications Comms => Leagues.comms;
@@ -71,16 +69,11 @@ public sealed class LeaguesTester : FeatureTester<LeaguesTester>
     [CheatMethod]
     public void ToggleMockData()
     {
-        if (_originalComms == null)
-        {
-            (_originalComms, Leagues.comms) = (Comms, new TestLeaguesComms(Leagues, new TestProgress()));
+        Leagues.comms = Switch(Comms, () => new TestLeaguesComms(Leagues, new TestProgress()));
+        if (Mock != null)
             Leagues.onCycleTimerEnd.Add(EndMockCycle);
-        }
         else
-        {
-            (Leagues.comms, _originalComms) = (_originalComms, null);
             Leagues.onCycleTimerEnd.Remove(EndMockCycle);
-        }
         SendGetPlanCommand();
     }
 

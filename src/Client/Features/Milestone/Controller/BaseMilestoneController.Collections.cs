@@ -197,7 +197,7 @@ public abstract partial class BaseMilestoneController
         SendGetPlanCommand();
     }
 
-    private IEnumerator WearTiersLooks()
+    private IEnumerator ReloadCurrentTierSkin()
     {
         yield return LoadSkin();
         GetSubView<MilestoneLounge>()?.ApplyNewSkin();
@@ -207,7 +207,7 @@ public abstract partial class BaseMilestoneController
     private IEnumerator ReloadSkinAndExitTierTransition()
     {
         isInteractable = false;
-        yield return WearTiersLooks();
+        yield return ReloadCurrentTierSkin();
         SeedZeroProgressSnapshot();
         onPlanProgressChanged.Raise();
         if (GetSubView<MilestoneTransitionView>() is { } mist)

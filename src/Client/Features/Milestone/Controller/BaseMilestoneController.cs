@@ -54,7 +54,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         Release();
         // It may have been walked elsewhere, too.
         if (isOtherTier)
-            baseFeature.StartRoutine(WearTiersLooks());
+            baseFeature.StartRoutine(ReloadCurrentTierSkin());
         SendGetProgressCommand();
     }
 

@@ -8,8 +8,6 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
 {
     private const int ManiaDice = 4;
 
-    private ISnLCommunications? _originalComms;
-
     private static BgSnLController Snl => Bg.C.snl;
 
     private static ISnLCommunications Comms => Snl.comms;
@@ -105,10 +103,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
     [CheatMethod]
     public void ToggleMockData()
     {
-        if (_originalComms == null)
-            (_originalComms, Snl.comms) = (Comms, new TestSnlComms(Snl, this));
-        else
-            (Snl.comms, _originalComms) = (_originalComms, null);
+        Snl.comms = Switch(Comms, () => new TestSnlComms(Snl, this));
         PurgePlan();
     }
 

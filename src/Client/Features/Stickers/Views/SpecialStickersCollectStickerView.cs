@@ -112,7 +112,7 @@ public sealed class SpecialStickersCollectStickerView
     {
         var target = sticker.IsNew
             ? BaseSpecialStickersController.GetPacksIconPosition()
-            : controller.GetSubView<ISpecialStickersDuplicationBarView>()?.GetDuplicationBarText().WorldCenter;
+            : controller.GetSubView<ISpecialStickersDuplicationBarView>()?.GetDuplicationBarTextPosition();
         Anim.Play(ANIMATION_STICKER_DELIVER);
         if (target is { } end)
             yield return _revealedStickerContainer.Tween().MoveWorld(end, _stickerDeliverTime, Ease.InCubic);

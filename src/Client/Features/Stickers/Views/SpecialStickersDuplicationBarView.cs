@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
@@ -32,7 +33,7 @@ public sealed class SpecialStickersDuplicationBarView
 
     public IBaseFeature baseFeature => services;
 
-    public Node GetDuplicationBarText() => _progressBar.Node;
+    public SKPoint GetDuplicationBarTextPosition() => _progressBar.Node.WorldCenter;
 
     public IEnumerator UpdateDuplicationBarRoutine()
     {

@@ -32,7 +32,7 @@ public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IForm
         services.PlaySound(FormulaLounge.SOUND_MULTIORB_FLY_TO_STORE_BALANCE);
         Anim.Play("fly");
         var orb = _flyToStoreCurrencyMoveContainer;
-        var (start, end) = (orb.WorldCenter, balance.currencyPosition);
+        var (start, end) = (orb.WorldCenter, balance.storeCurrencyPosition);
         orb.SortingOrder = FormulaBankOrbView.InAir;
         yield return _flyToStoreCurrencyMoveContainer
             .Tween()

@@ -9,12 +9,6 @@ public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaContro
     [FromView]
     private readonly Label _currencyBalanceText = null!;
 
-    [FromView]
-    private readonly Node _currencyImage = null!;
-
-    /// <summary>Where what is won flies to.</summary>
-    public SKPoint currencyPosition => _currencyImage.WorldCenter;
-
     protected override Label text => _currencyBalanceText;
 
     protected abstract Signal onBalanceChanged { get; }
@@ -54,6 +48,12 @@ public sealed class FormulaMainCurrencyView : FormulaCurrencyView
 /// <summary>What the store takes.</summary>
 public sealed class FormulaStoreCurrencyView : FormulaCurrencyView
 {
+    [FromView]
+    private readonly Node _currencyImage = null!;
+
+    /// <summary>Where the prize for a code flies to.</summary>
+    public SKPoint storeCurrencyPosition => _currencyImage.WorldCenter;
+
     protected override long balance => controller.shopCurrencyBalance;
 
     protected override Signal onBalanceChanged => controller.onShopCurrencyBalanceChanged;
