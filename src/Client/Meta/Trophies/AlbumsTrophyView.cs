@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestrune.Client.Features.Album;
 
 namespace Kestrune.Client.Meta;
@@ -13,6 +14,9 @@ public sealed class AlbumsTrophyView : BgViewBehaviour
     [FromView]
     private readonly Node _completedIcon = null!,
         _hint = null!;
+
+    [FromView]
+    private readonly TextField _date = null!;
 
     [FromView]
     private readonly Button _button = null!;
@@ -38,6 +42,10 @@ public sealed class AlbumsTrophyView : BgViewBehaviour
         _completedIcon.Active = false;
         if (_model == null)
             return;
+        // Albums of all seasons may wear the same cover.
+        _date.text = DateUtils
+            .UnixTimestampToDate(_model.startDate)
+            .ToString("d MMM yyyy", CultureInfo.GetCultureInfo(Bg.M.text.lang!.sys));
         _button.Interactable = !Bg.V.HasGame();
         listeners.Add(_button.OnClick, Open);
         var (cards, all) = (_model.cardProgression.cardsBalance, _model.cardProgression.cardsThreshold);
