@@ -12,6 +12,12 @@ public partial class BoardView
     private Panel _bg = null!;
 
     [FromView]
+    private Panel _waterMarkbgLeft = null!;
+
+    [FromView]
+    private Panel _waterMarkbgRight = null!;
+
+    [FromView]
     private TextField _playerPoints = null!;
 
     [FromView]
@@ -36,6 +42,9 @@ public partial class BoardView
     private void ShowSurface()
     {
         _bg.Painter = new BoardPainter(BoardLook.Current.Board);
+        // Where a cup is played for, its name stands there.
+        _waterMarkbgLeft.Node.Active = _waterMarkbgRight.Node.Active = Bg.M.gameCollection.tableType.IsCash();
+        _waterMarkbgLeft.Painter = _waterMarkbgRight.Painter = new WatermarkPainter();
         UpdatePointsToWin();
         _coinsForPointsIndicator.Active = game.coinsForPointsRate >= 1;
         _coinsForPointsText.SetTextMapping(

@@ -11,7 +11,7 @@ namespace Kestrune.Client.Game;
 public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
 {
     private const int Default = 1;
-    private const int IconWidth = 96;
+    private const int IconWidth = 76;
 
     private readonly Dictionary<int, BoardAsset> _cachedBoards = [];
 
@@ -67,8 +67,8 @@ public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
         var look = BoardLook.Of(id);
         var map = new SpriteMap
         {
-            [BoardImage.background.name] = Board(BoardGeometry.Frame.Width),
-            [BoardImage.icon.name] = Board(IconWidth),
+            [BoardImage.background.name] = new PaintedSprite(new BoardPainter(look.Board), BoardGeometry.Frame.Size),
+            [BoardImage.icon.name] = Checker(new WatermarkPainter(), IconWidth),
             [BoardImage.play_cube_highlight.name] = Checker(new DieFramePainter(), BoardGeometry.Die),
             [BoardImage.play_cube_highlight_double.name] = Checker(new DieFramePainter(), BoardGeometry.Die),
             [BoardImage.triangle_top.name] = Checker(new TargetPainter(13), BoardGeometry.Checker),
@@ -77,12 +77,6 @@ public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
         AddStone(look.Light, BoardImage.checker_light, BoardImage.checker_light_over, BoardImage.checker_bearoff_light);
         AddStone(look.Dark, BoardImage.checker_dark, BoardImage.checker_dark_over, BoardImage.checker_bearoff_dark);
         return new BoardAsset(id, map, look);
-
-        Sprite Board(float width) =>
-            new PaintedSprite(
-                new BoardPainter(look.Board),
-                new SKSize(width, width * BoardGeometry.Frame.Height / BoardGeometry.Frame.Width)
-            );
 
         static Sprite Checker(Painter painter, float side) => new PaintedSprite(painter, new SKSize(side, side));
 
