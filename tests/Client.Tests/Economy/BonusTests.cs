@@ -2,6 +2,7 @@ using Kestrune.Client.Comms;
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Lobby;
+using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 using Kestrune.Wire;
 
@@ -177,6 +178,20 @@ public sealed class BonusTests : IDisposable
     private int Lit => _view.Node.Descendant("steps")!.Children.Count(step => step.Child("on")!.Active);
 
     private string Text(string name) => _view.Node.Descendant(name)!.Get<Label>()!.Text;
+
+    [Fact]
+    public void What_has_come_to_goods_that_are_still_shown_counts_once()
+    {
+        var (bought, owed) = (new QuillmarGoodsList(new GoodCoins(100)), new GoodsOnShow());
+        owed.Add(bought);
+        bought.AccumulateGoods(new(new GoodCoins(400)), stack: true);
+        Execute<AwardBonusCommand>("7,50,0,0,1,1550,5");
+        Assert.Equal(1050, Player.balance);
+        owed.End();
+        Assert.Equal(1550, Player.balance);
+        Execute<AwardBonusCommand>("7,50,0,0,1,1600,5");
+        Assert.Equal(1600, Player.balance);
+    }
 
     private void Show(int stage, float wait)
     {

@@ -51,7 +51,7 @@ public sealed class GoodsControllerTests : IDisposable
         Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: true);
         _client.Run(1);
         if (isToldBefore)
-            Bg.C.onReconnected?.Invoke();
+            Player.goodsOnShow.Clear();
         Bg.C.popups.ClearAllPopups();
         _client.Run(3);
         Assert.Equal(gems + more, Bg.M.player.gemBalance);

@@ -47,6 +47,23 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal(sums, string.Join(',', Cards.Select(card => card.containerGoods!.Find<TextField>()!.text)));
     }
 
+    [Theory]
+    [InlineData("ladder", "collected,available,locked,locked")]
+    [InlineData("carousel", "available,locked,locked")]
+    public void What_was_taken_is_not_offered_again_when_something_has_covered_it_meanwhile(string view, string after)
+    {
+        Open(view, "FBB", step: 0);
+        Send(view, "FBB", step: 1);
+        Assert.True(Popup.TryPurchase(new QuillmarGoodsList(new GoodCoins(100)), 0));
+        _client.Run(0.2);
+        var cover = MessagePopup.Create("lobby quit msg", 1);
+        Bg.C.popups.DisplayPopup(cover, PopupDisplayMode.ShowAndKeep);
+        _client.Run(4);
+        cover.Close();
+        _client.Run(1);
+        Assert.Equal((after, 1100), (States(), Bg.M.player.balance));
+    }
+
     [Fact]
     public void A_gift_closes_its_popup()
     {

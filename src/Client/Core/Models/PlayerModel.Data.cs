@@ -178,8 +178,10 @@ public partial class PlayerModel
     /// <summary>How often he did since the program began.</summary>
     public int logins { get; set; }
 
-    /// <summary>Coins that the server counts already, while a popup still makes a show of them.</summary>
-    public long coinsOnShow { get; set; }
+    /// <summary>What the server counts already, while a popup still makes a show of it. More may come to it there.</summary>
+    public List<QuillmarGoodsList> goodsOnShow { get; } = [];
+
+    public long coinsOnShow => goodsOnShow.Sum(goods => goods.GetGoodsCoinsValue());
 
     public int newUserBoardIdTestState { get; set; } = 1;
 

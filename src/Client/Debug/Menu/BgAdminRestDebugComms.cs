@@ -10,8 +10,6 @@ public sealed class BgAdminRestDebugComms(string host)
     private const string COMMAND_BONUS_PREFIX = "admin/bonus";
     private const string COMMAND_SLOTS_PREFIX = "admin/slots";
 
-    private readonly QuillmarRestClient _client = new(host);
-
     public void SetGemsBalance(long balance, Action accepted) =>
         Send(COMMAND_INVENTORY_PREFIX, "setGemsBalance", new() { ["quy"] = balance }, accepted);
 
@@ -59,9 +57,8 @@ public sealed class BgAdminRestDebugComms(string host)
         RuntimeConsole.Log(
             $"requested data :  {outgoingData.ToJsonString()} command prefix : {commandPrefix} command key : {commandKey}"
         );
-        // Another player may have come in meanwhile.
-        QuillmarRestClient.LoginToken = Bg.M.player.token;
-        _client
+        var client = new QuillmarRestClient(host);
+        client
             .SendRequest(
                 commandKey,
                 outgoingData,
@@ -75,6 +72,7 @@ public sealed class BgAdminRestDebugComms(string host)
                 signRequest: true,
                 commandPrefix
             )
+            .Finally(client.Dispose)
             .Done();
     }
 

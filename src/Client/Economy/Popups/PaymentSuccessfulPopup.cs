@@ -28,9 +28,9 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
     private readonly Node _d2cIcon = null!,
         _externalStoreIcon = null!;
 
+    private readonly GoodsOnShow _owed = new();
     private QuillmarGoodsList _goods = new();
     private PurchaseType _purchaseType;
-    private bool _isHandedOver;
 
     /// <summary>Where it was paid.</summary>
     public enum PurchaseType
@@ -66,7 +66,8 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
     {
         var popup = Bg.assets.templates.paymentSuccessful.Instantiate<PaymentSuccessfulPopup>();
         (popup._goods, popup._purchaseType) = (goods, purchaseType);
-        popup._isHandedOver = isHandedOver || purchaseType == PurchaseType.ExternalStore;
+        if (!isHandedOver && purchaseType != PurchaseType.ExternalStore)
+            popup._owed.Add(goods);
         return popup;
     }
 
@@ -91,33 +92,25 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
             isCashier: true
         );
         listeners.Add(_okButton.OnClick, OnClick);
-        // After another login the balance holds all of it.
-        listeners.Add(() => Bg.C.onReconnected, value => Bg.C.onReconnected = value, () => _isHandedOver = true);
     }
 
     /// <summary>What was paid for counts even if nobody presses the button.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
-        if (!_isHandedOver)
-            Bg.C.goods.UpdateGoods(_goods);
-        _isHandedOver = true;
+        _owed.End();
     }
 
     private void OnClick()
     {
         _okButton.Interactable = false;
         closeButton?.button.Interactable = false;
-        if (_isHandedOver)
-            Close();
-        else
-            Run(HandOver());
+        Run(HandOver());
     }
 
     private IEnumerator HandOver()
     {
-        _isHandedOver = true;
-        yield return Bg.C.goods.DeliverGoods(_goodsContainer);
+        yield return _owed.Deliver(_goodsContainer, _goods);
         Close();
     }
 }

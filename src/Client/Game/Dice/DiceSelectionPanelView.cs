@@ -96,8 +96,8 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 
     public void OnDiceViewButtonClicked(int diceId)
     {
+        // Without an answer he goes on with those that he has.
         Bg.C.quest.SetFavoredDiceId(diceId).DoneQuietly();
-        _activeViews.ForEach(view => view.UpdateView());
         CloseDicePanel();
     }
 

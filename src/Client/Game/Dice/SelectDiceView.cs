@@ -37,7 +37,7 @@ public class SelectDiceView : BgViewBehaviour
         UpdateView();
     }
 
-    public void UpdateView()
+    private void UpdateView()
     {
         _bgSelected.Active = _inUseText.Active = isSelectedDice;
         _bgUnselected.Active = _selectButton.Node.Active = _selectButton.Interactable = !isSelectedDice;

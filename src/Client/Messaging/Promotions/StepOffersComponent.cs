@@ -70,8 +70,18 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     protected static Animator? AnimatorOf(OfferViewReferences card, string state) =>
         card.container.Find<Animator>() is { } animator && animator.Has(state) ? animator : null;
 
-    /// <summary>A popup that is covered ends its routines; what it was showing counts with its end.</summary>
-    protected override void OnDisable() => _isInDelivery = false;
+    /// <summary>A popup that was covered has lost its routines. What has flown meanwhile makes room for the next.</summary>
+    protected override void OnEnable()
+    {
+        if (_isInDelivery)
+            Run(ComeBack());
+
+        IEnumerator ComeBack()
+        {
+            yield return null;
+            GoOn();
+        }
+    }
 
     private bool TryCollect(QuillmarGoodsList goods)
     {
@@ -89,7 +99,6 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
         if (AnimatorOf(card, ANIM_STATE_COLLECT) is { } animator)
             yield return animator.PlaySingleState(ANIM_STATE_COLLECT);
         yield return MoveOn();
-        _isInDelivery = false;
         GoOn();
         if (current is { isOpen: true } next && AnimatorOf(next, ANIM_STATE_UNLOCK) is { } opening)
             opening.Play(ANIM_STATE_UNLOCK);
@@ -98,7 +107,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     private void GoOn()
     {
         var zone = _next ?? view.newest;
-        _next = null;
+        (_next, _isInDelivery) = (null, false);
         if (zone == null)
         {
             view.onCloseRequest.Raise();

@@ -70,7 +70,7 @@ public class LoginCommand : CommandBase
         var (player, lobby) = (Bg.M.player, Bg.M.lobby);
         player.userLogedIn = true;
         player.logins++;
-        player.coinsOnShow = 0;
+        player.goodsOnShow.Clear();
         lobby.inMaintenance = false;
         lobby.getRoomCommandIndex = -1;
         if (Bg.C.comms.commander.GetCommand(GetRoomsCommand.CODE) is GetRoomsCommand rooms)
