@@ -12,6 +12,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Gems = "G";
     public const string Experience = "X";
 
+    /// <summary>Coins that lie in the player's piggy bank until he breaks it.</summary>
+    public const string PiggyCoins = "PC";
+
     /// <summary>A pair of dice, or a board, to play with; the id says which.</summary>
     public const string Dice = "D";
     public const string Board = "B";

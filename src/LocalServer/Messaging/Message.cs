@@ -54,6 +54,7 @@ public sealed record Message(
     private const int OpenPopup = 4;
     private const int OpenTable = 17;
     private const int Claim = 18;
+    private const int ShowVideo = 26;
     private const int Exchange = 90;
 
     /// <summary>Where the first day of a month's calendar stands.</summary>
@@ -197,6 +198,8 @@ public sealed record Message(
                 ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max(),
                 ["gds"] = Offers.FirstOrDefault()?.Goods.GetValueOrDefault("C"),
                 ["cot"] = Offers.FirstOrDefault()?.Price,
+                // An advert says beforehand what it brings.
+                ["gLt"] = Opens == ShowVideo ? Offers[0].GoodsJson() : null,
             },
         };
 

@@ -2,6 +2,7 @@ using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.PiggyEvolution;
 using Kestrune.Client.Game;
+using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
@@ -45,6 +46,27 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Await(() => Piggy.currentPiggyLevel == 2 && Piggy.isInteractable);
         Assert.False(Piggy.isFree);
         Assert.Equal(coins + saved, Bg.M.player.balance);
+    }
+
+    [Fact]
+    public void An_advert_puts_coins_into_it_and_not_into_the_player_s_pocket()
+    {
+        Await(() => Piggy.isPlanActive);
+        var (saved, coins) = (Piggy.balance, Bg.M.player.balance);
+        MessageTester.instance.BringAdverts();
+        Await(() => Piggy.ValidateRewardedAd());
+        var given = Math.Min(Piggy.cap - saved, Piggy.rewardedAdCoinsAmount);
+        Assert.True(given > 0);
+        Piggy.OpenPopup();
+        Await(() => Piggy.popup?.Node.Descendant("videoButton")!.Descendant("btn") is { IsActiveInTree: true });
+        Live(1);
+        Press(Piggy.popup!.Node.Descendant("videoButton")!, "btn");
+        Await(() => Piggy.balance > saved);
+        Live(2);
+        // The server says the same.
+        Piggy.SendGetPiggyDataCommand();
+        Live(1);
+        Assert.Equal((saved + given, coins), (Piggy.balance, Bg.M.player.balance));
     }
 
     [Theory]

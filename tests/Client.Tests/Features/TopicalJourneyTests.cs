@@ -42,6 +42,18 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     }
 
     [Fact]
+    public void A_chest_may_have_its_looks_in_a_bundle_of_its_own()
+    {
+        Await(() => Topical.progress != null);
+        Topical.activePlan!.chestsAssets = [new(1, "piggy", "")];
+        FeatureSkin? skin = null;
+        Topical.LoadSkin().Done(found => skin = found);
+        Await(() => skin != null);
+        Assert.Contains("piggy_1", skin!.viewTemplates.Keys);
+        Assert.Contains("chestTemplate_1", skin.viewTemplates.Keys);
+    }
+
+    [Fact]
     public void Its_panel_explains_what_counts_before_anything_has()
     {
         PlayUntil(() => Panel() is { IsActiveInTree: true });

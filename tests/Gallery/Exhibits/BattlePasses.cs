@@ -27,6 +27,14 @@ public static class BattlePasses
     [Exhibit(After = 2)]
     public static void BattlePassVault(Node screen) => Open(stage: 30, claimed: 30, isPremium: true, vault: 12_000);
 
+    /// <summary>An advert with a picture of its own brings keys.</summary>
+    [Exhibit(After = 2)]
+    public static void BattlePassAdvert(Node screen)
+    {
+        Lobbies.Place("BT14", "gift", """{ "gTe": "BK", "quy": 25 }""", isView: false);
+        Open(stage: 12, claimed: 12);
+    }
+
     [Exhibit(After = 2)]
     public static void BattlePassFirstSteps(Node screen) => Open(stage: 1, claimed: 0, isFirst: true);
 

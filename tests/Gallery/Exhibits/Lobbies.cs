@@ -157,13 +157,14 @@ public static class Lobbies
     }
 
     /// <summary>A banner of the message service with a view of its own.</summary>
-    private static void Place(string location, string source)
+    /// <param name="goods">What it gives: <c>{ "gTe": "C", "quy": 500 }</c>.</param>
+    internal static void Place(string location, string source, string goods = "", bool isView = true)
     {
         var zone = IMSModelParser.ParseInteractionZone(
             location,
             System
                 .Text.Json.Nodes.JsonNode.Parse(
-                    $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": 1, "acs": [{ "aId": 1 }] }"""
+                    $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": {{(isView ? 1 : 0)}}, "acs": [{ "aId": 1, "dCt": { "gLt": [{{goods}}] } }] }"""
                 )!
                 .AsObject()
         )!;

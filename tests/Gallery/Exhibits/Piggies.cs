@@ -1,5 +1,6 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
+using Kestrune.Client.Debug;
 using Kestrune.Client.Economy;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
@@ -54,6 +55,15 @@ public static class Piggies
 
     [Exhibit(After = 1.5)]
     public static void PiggyEvolutionRush(Node screen) => OpenEvolution(tier: 4, coins: 2_500, rush: 2);
+
+    /// <summary>An advert would put something into it.</summary>
+    [Exhibit(After = 1.5)]
+    public static void PiggyEvolutionAdvert(Node screen)
+    {
+        Bg.C.videoAds.Init(new SampleAdverts());
+        Lobbies.Place("G", "clapper", """{ "gTe": "PC", "quy": 500 }""");
+        OpenEvolution(tier: 2, coins: 14_250, boost: 1.5);
+    }
 
     [Exhibit(After = 4.2)]
     public static void PiggyEvolutionBreaks(Node screen)

@@ -24,11 +24,17 @@ public sealed class BattlepassPopup : BgFeaturePopupBase, IVideoAdRedeemer
 public interface IBattlepassOfferView
 {
     void OnModelRecieved(BgBattlepassController controller, BattlepassOpenOfferModel offer);
+
+    /// <summary>Art behind the offer.</summary>
+    void SetBgImage(Sprite sprite);
 }
 
 /// <summary>The popup that offers the premium side, alone or over the lounge.</summary>
 public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
 {
+    private const string OFFER_TEXTURE_NORMAL = "bg_offer_popup";
+    private const string OFFER_TEXTURE_GOODS = "bg_offer_popup_goods";
+
     private BgBattlepassController? _controller;
 
     public BattlepassOfferPopup()
@@ -43,13 +49,30 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
     public void Init(BgBattlepassController controller, BattlepassOpenOfferModel offer)
     {
         _controller = controller;
-        Node.Find<IBattlepassOfferView>(includeInactive: true)!.OnModelRecieved(controller, offer);
+        var view = Node.Find<IBattlepassOfferView>(includeInactive: true)!;
+        view.OnModelRecieved(controller, offer);
+        LoadBackground(view, offer);
     }
 
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         _controller?.OnPurchasedOutside(this, goods);
         return _controller != null;
+    }
+
+    /// <summary>The message service may have a picture for the offer of each pass.</summary>
+    private void LoadBackground(IBattlepassOfferView view, BattlepassOpenOfferModel offer)
+    {
+        var name = offer.offerGoods.Goods.Count > 0 ? OFFER_TEXTURE_GOODS : OFFER_TEXTURE_NORMAL;
+        Bg.C.ims.LoadBannerVisual($"{name}_{offer.planType}")
+            .Done(
+                sprite =>
+                {
+                    if (sprite != null && !IsDestroyed)
+                        view.SetBgImage(sprite);
+                },
+                error => Bg.ReportError($"{GetType().Name} has no background: {error.Message}")
+            );
     }
 }
 

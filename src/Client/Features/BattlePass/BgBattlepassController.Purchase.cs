@@ -78,13 +78,7 @@ public partial class BgBattlepassController
 
     /// <summary>Keys that an advert brings.</summary>
     public static int GetAmountOfGoodsForRV(IMSInteractionZone izone) =>
-        izone.Content is [var content, ..]
-            ? (int)
-                QuillmarGoodsJsonParser
-                    .ParseGoodsList(content.Array("gLt"))
-                    .Goods.OfType<GoodBattlepass>()
-                    .Sum(keys => keys.Quantity)
-            : 0;
+        (int)izone.Goods.Goods.OfType<GoodBattlepass>().Sum(keys => keys.Quantity);
 
     internal static string GetIMSLocationByPlan(int planType) => $"BT{planType}";
 

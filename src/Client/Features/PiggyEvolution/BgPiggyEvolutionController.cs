@@ -27,6 +27,13 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public Signal onRushTimerEnd => _timerRush.onPlanTimerEnd;
 
+    public int boostRemainingseconds => _timerBoost.remainingSeconds;
+
+    public int rushRemainingSeconds => _timerRush.remainingSeconds;
+
+    /// <summary>Coins that an advert would put into it.</summary>
+    public long rewardedAdCoinsAmount => Advert?.Goods.Goods.OfType<GoodPiggyCoins>().Sum(good => good.Quantity) ?? 0;
+
     /// <summary>The player has opened it from the end of a game.</summary>
     public bool endGameBreakButtonClicked { get; set; }
 
@@ -37,6 +44,8 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     public long lastGameId { get; private set; }
 
     protected override int FeatureMinLevel => Bg.M.lobby.piggyMinLevel;
+
+    private static IMSInteractionZone? Advert => Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_PIGGY_VIDEO_BUTTON);
 
     public void SendGetPiggyDataCommand()
     {
@@ -99,6 +108,9 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
             PurchaseMethod.UserChoice
         );
     }
+
+    /// <summary>There is an advert, and room for what it brings.</summary>
+    public bool ValidateRewardedAd() => Bg.C.videoAds.IsRewardVideoAvailable() && !isFull && Advert != null;
 
     public string GetLocalPriceStr() =>
         Bg.M.player.useLocalPrices

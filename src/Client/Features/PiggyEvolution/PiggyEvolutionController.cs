@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
@@ -13,6 +14,13 @@ public interface IGoodsCollection
 {
     /// <param name="owed">Whence they fly, if they weren't counted meanwhile.</param>
     IEnumerator Collect(QuillmarGoodsList goods, OwedGoods owed);
+}
+
+/// <summary>Something from which goods come into the piggy.</summary>
+public interface IGoodsSource
+{
+    /// <summary>In the scene.</summary>
+    SKPoint goodsPosition { get; }
 }
 
 /// <summary>The piggy bank: games fill it, breaking it brings what is in it and the next, larger one.</summary>
@@ -79,6 +87,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
 
     public long boostTotalCap => isBoostActive ? (long)(cap * (double)model.multiplier) : cap;
 
+    public float boostMultiplier => model.multiplier;
+
+    public float rushMultiplier => model.accumulationMultiplier;
+
     /// <summary>The boost's share of what it shows, of a whole bar.</summary>
     public float boostProgression => isBoostActive && boostTotalCap >= 1 ? progression * (1 - 1 / model.multiplier) : 0;
 
@@ -130,6 +142,9 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         if (isFull)
             SendGetPlanCommand();
     }
+
+    /// <summary>From where new goods fly into it; none when nothing is there that brings any.</summary>
+    public SKPoint? GetGoodsSourcePosition() => GetSubView<IGoodsSource>(includeInactive: false)?.goodsPosition;
 
     /// <summary>The character of a tier, which the skin has as piggy_1 and so on.</summary>
     public Template? GetPiggyTemplate(int id)

@@ -120,8 +120,8 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
     private void ShowHelp()
     {
         var (painter, factor) =
-            controller.isBoostActive ? ("bar-gold", controller.model.multiplier)
-            : controller.isRushActive ? ("bar-rush", controller.model.accumulationMultiplier)
+            controller.isBoostActive ? ("bar-gold", controller.boostMultiplier)
+            : controller.isRushActive ? ("bar-rush", controller.rushMultiplier)
             : ("fill", 1);
         _progressBar.progressBar.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(painter);
         _factorText.Node.Active = factor != 1;

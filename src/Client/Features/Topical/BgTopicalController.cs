@@ -84,8 +84,15 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         return null;
     }
 
+    /// <summary>Where the looks of the chests lie, and those of the lounge after them.</summary>
+    public List<string> GetBundleList(bool includeLounge)
+    {
+        var paths = activePlan?.chestsAssets.Select(chest => chest.bundlePath) ?? [];
+        return [.. paths.Concat(includeLounge ? [assetPaths?.loungePath ?? ""] : []).Select(Address)];
+    }
+
     /// <summary>Each kind of chest may have sounds of its own.</summary>
-    public void PlayChestSound(string name)
+    public void TryPlayChestAudioClip(string name)
     {
         var own = $"{name}_{currentChestAssetId}";
         baseFeature.PlaySound(skin?.sounds.ContainsKey(own) == true ? own : name);
@@ -145,6 +152,17 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             Bg.C.ims.RequestCloseTopicalLoungeData().DoneQuietly();
         if (activePlan != null)
             Send("PD", activePlan.id);
+    }
+
+    /// <summary>Chests may bring looks of their own.</summary>
+    protected override IPromise<FeatureSkin> LoadAssets(string address)
+    {
+        var bundles = GetBundleList(includeLounge: true).Where(path => path != "").Distinct().ToList();
+        return bundles is [var only] && only == address
+            ? base.LoadAssets(address)
+            : Bg
+                .C.assetBundles.LoadBundles(bundles)
+                .Then(found => found ?? throw new InvalidDataException("topical feature skin is null"));
     }
 
     protected override IBaseFeature CreateBaseFeature() => new TopicalBaseFeature(this);

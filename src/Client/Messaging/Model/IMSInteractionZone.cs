@@ -66,6 +66,10 @@ public sealed class IMSInteractionZone
     /// <summary>One object for each offer.</summary>
     public List<JsonObject> Content => DynamicContent?.Content ?? [];
 
+    /// <summary>What its first offer gives.</summary>
+    public QuillmarGoodsList Goods =>
+        Content is [var offer, ..] ? QuillmarGoodsJsonParser.ParseGoodsList(offer.Array("gLt")) : new();
+
     /// <summary>The tables that it wants to open.</summary>
     public List<int> TableIds => [.. Content.Select(offer => offer.Int("gTId")).Where(id => id != 0)];
 

@@ -37,7 +37,7 @@ public sealed class BonusTemplate : PromotionTemplateBase
     private static QuillmarGoodsList ParseBonusGoods(IMSInteractionZone iZone)
     {
         if (iZone.Content.Count > 0)
-            return QuillmarGoodsJsonParser.ParseGoodsList(iZone.Content[0].Array("gLt"));
+            return iZone.Goods;
         Bg.ReportError("ParseBonusGoods --> No content in iZone");
         return new();
     }

@@ -75,11 +75,25 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private PiggyBank Read(Transaction work, long player)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
-        if (piggy != null && Now < piggy.End)
-            return piggy;
-        piggy = Begin((piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
-        work.Write(Kind, player, piggy);
+        if (piggy == null || Now >= piggy.End)
+        {
+            piggy = Begin((piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
+            work.Write(Kind, player, piggy);
+        }
+        PutIn(work, player, piggy);
         return piggy;
+    }
+
+    /// <summary>What was given to the piggy, and not to the player, goes into it as far as there is room.</summary>
+    private void PutIn(Transaction work, long player, PiggyBank piggy)
+    {
+        var goods = new Belongings(work, player);
+        var coins = goods.Count(Good.PiggyCoins);
+        if (coins < 1)
+            return;
+        goods.Take(Good.PiggyCoins, coins);
+        piggy.Coins = Math.Min(_plan.Tiers[piggy.Tier].Cap, piggy.Coins + coins);
+        work.Write(Kind, player, piggy);
     }
 
     private PiggyBank Begin(int id, int tier) =>

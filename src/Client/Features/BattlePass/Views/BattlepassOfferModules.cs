@@ -121,7 +121,13 @@ public sealed class BattlepassVideoAdViewHandler : BattlepassLoungeModuleBase, I
     private readonly Label _videoItemsAmountTxt = null!;
 
     [FromView]
+    private readonly Picture _videoBanner = null!;
+
+    [FromView]
     private readonly BattlepassKeyFlyAnimation _keyFlyAnimation = null!;
+
+    /// <summary>The advert whose picture is shown, or on its way.</summary>
+    private IMSInteractionZone? _zone;
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
 
@@ -142,7 +148,43 @@ public sealed class BattlepassVideoAdViewHandler : BattlepassLoungeModuleBase, I
     protected override void OnProgressChange()
     {
         Node.Active = Pass.HasRVLocation(planType, out var zone);
-        if (zone != null && BgBattlepassController.GetAmountOfGoodsForRV(zone) is > 0 and var keys)
+        if (zone == null)
+            return;
+        if (BgBattlepassController.GetAmountOfGoodsForRV(zone) is > 0 and var keys)
             _videoItemsAmountTxt.Text = $"X{keys}";
+        if (zone == _zone || zone.Source == "")
+            return;
+        _zone = zone;
+        ShowBanner(zone);
+    }
+
+    /// <summary>A picture of the advert's own, or a view, takes the place of the usual one.</summary>
+    private void ShowBanner(IMSInteractionZone zone)
+    {
+        if (zone.IsAssetBundle)
+            zone.LoadIMSView()
+                .Done(
+                    template =>
+                    {
+                        if (template == null || _videoBanner.IsDestroyed)
+                            return;
+                        template.Create(_videoBanner.Node);
+                        _videoBanner.Enabled = false;
+                    },
+                    Miss
+                );
+        else
+            zone.LoadIMSSprite()
+                .Done(
+                    sprite =>
+                    {
+                        if (!_videoBanner.IsDestroyed)
+                            _videoBanner.Sprite = sprite;
+                    },
+                    Miss
+                );
+
+        static void Miss(Exception error) =>
+            QuillmarLogger.Warn($"an advert of the pass has no banner: {error.Message}");
     }
 }

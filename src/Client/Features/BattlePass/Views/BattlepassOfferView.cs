@@ -58,7 +58,6 @@ public sealed class BattlepassOfferView : Component, IBattlepassOfferView
         _purchaseButton.OnClick.Add(() => Purchase(offer));
     }
 
-    /// <summary>Art that the in-app messages have for it.</summary>
     public void SetBgImage(Sprite sprite)
     {
         _background.Sprite = sprite;

@@ -101,7 +101,7 @@ public abstract partial class BaseLeaguesController
     public void ResetMainFtueSaveKey() => baseFeature.SaveStringValue(SAVE_KEY_MAIN_FTUE, "");
 
     /// <summary>The history knows better how the last cycle has ended.</summary>
-    private void DropContradictedResult()
+    private void ReconcileEndCyclePopupWithHistory()
     {
         if (
             endCyclePopupModel is { } result

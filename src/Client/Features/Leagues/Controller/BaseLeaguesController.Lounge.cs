@@ -26,6 +26,10 @@ public abstract partial class BaseLeaguesController
         return badge;
     }
 
+    /// <summary>The medal of a place; none for most.</summary>
+    public Sprite? GetLeaderboardPositionSprite(int position) =>
+        skin?.sprites.GetValueOrDefault($"NC_LeaderboardPosition_{position}");
+
     /// <summary>A league's name in the player's language.</summary>
     public abstract string GetLeagueName(int rank);
 

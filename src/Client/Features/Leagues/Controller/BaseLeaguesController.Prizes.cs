@@ -59,12 +59,16 @@ public abstract partial class BaseLeaguesController
         onPlanChanged.Raise();
         // Not one of the lounge's own routines, which end with it: the prize would be lost.
         FrameHooks.StartRoutine(
-            Deliver(collected.cycleIndex, isSeasonWon ? WithoutDice(collected.goods) : collected.goods, isSeasonWon)
+            Deliver(
+                collected.cycleIndex,
+                isSeasonWon ? BuildDiceFreeGoods(collected.goods) : collected.goods,
+                isSeasonWon
+            )
         );
     }
 
     /// <summary>The season's prize has the dice already.</summary>
-    private static QuillmarGoodsList WithoutDice(QuillmarGoodsList? goods) =>
+    private static QuillmarGoodsList BuildDiceFreeGoods(QuillmarGoodsList? goods) =>
         new((goods?.Goods ?? []).Where(good => good is not GoodDice));
 
     /// <summary>A chest has to be opened first; anything else may fly while the player goes on.</summary>

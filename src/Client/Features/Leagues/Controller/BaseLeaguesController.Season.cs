@@ -27,8 +27,12 @@ public abstract partial class BaseLeaguesController
 
     public int currentCyclePosition => progress?.currentCyclePosition ?? 0;
 
+    /// <summary>The player among his competitors.</summary>
+    public LeaguesCompetitorModel? playerCompetitor =>
+        leagueCompetitors.FirstOrDefault(competitor => IsCompetitorIsPlayer(competitor.currentPosition));
+
     /// <summary>The player's points.</summary>
-    public long lpBalance => leagueCompetitors.FirstOrDefault(IsPlayer)?.lpBalance ?? 0;
+    public long lpBalance => playerCompetitor?.lpBalance ?? 0;
 
     /// <summary>Those that he was shown last.</summary>
     public long lastLpSeen => progress?.lastLpSeen ?? 0;
@@ -74,7 +78,7 @@ public abstract partial class BaseLeaguesController
 
     public bool IsLastCycle(int cycleIndex) => totalCyclesInSeason >= 1 && cycleIndex + 1 == totalCyclesInSeason;
 
-    public bool IsPlayer(LeaguesCompetitorModel competitor) => competitor.currentPosition == currentCyclePosition;
+    public bool IsCompetitorIsPlayer(int position) => position == currentCyclePosition;
 
     /// <summary>The player has ended the season before everybody else in the highest league, and hasn't collected yet.</summary>
     public bool IsEligibleForJackpotDice(int cycleIndex) =>

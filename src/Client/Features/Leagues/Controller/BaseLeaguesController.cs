@@ -97,7 +97,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     {
         if (activePlan != null)
             activePlan.progress = received;
-        DropContradictedResult();
+        ReconcileEndCyclePopupWithHistory();
         onPlanProgressChanged.Raise();
         onTooltipStateChanged.Raise();
         if (!isOpening || isLoungeOpen)

@@ -110,6 +110,4 @@ public sealed class LeaguesCompetitorModel
     public QuillmarGoodsList? goods { get; set; }
 
     public ePromotionState promotionState { get; set; }
-
-    public bool hasGoods => goods is { Goods.Count: > 0 };
 }

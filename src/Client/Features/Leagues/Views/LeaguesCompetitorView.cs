@@ -54,12 +54,12 @@ public sealed class LeaguesCompetitorView : Component
 
     public void SetupCompetitor(LeaguesCompetitorModel competitor, BaseLeaguesController controller)
     {
-        var isPlayer = controller.IsPlayer(competitor);
+        var isPlayer = controller.IsCompetitorIsPlayer(competitor.currentPosition);
         _positionText?.Text = $"{competitor.currentPosition}";
         if (HasMedal(competitor))
         {
             var metal = Metals[competitor.currentPosition - 1];
-            _medalImage?.Sprite = controller.skin!.sprites[$"medal_{competitor.currentPosition}"];
+            _medalImage?.Sprite = controller.GetLeaderboardPositionSprite(competitor.currentPosition);
             _step?.Painter = new StepPainter { Metal = metal, Seed = 31 * competitor.currentPosition };
             if (competitor.currentPosition > 1)
                 _avatar.Scale = new SKPoint(.786f, .786f);

@@ -83,9 +83,7 @@ public sealed class LeaguesCycleView : Component
         _claimButton.Node.Active = state == LeaguesCycleModel.STATE_COMPLETE;
         UpdateClaimButton();
         // Of the one that runs, what the player's place would win now.
-        var goods = _now.Active
-            ? _iLeagues.leagueCompetitors.FirstOrDefault(_iLeagues.IsPlayer)?.goods
-            : cycle?.jackpot;
+        var goods = _now.Active ? _iLeagues.playerCompetitor?.goods : cycle?.jackpot;
         _goodsContainer.Active = goods is { Goods.Count: > 0 } && state != LeaguesCycleModel.STATE_AWARDED;
         if (_goodsContainer.Active)
             _iLeagues.baseFeature.PopulateGoods(_goodsContainer, goods!, LeaguesBaseFeature.CYCLE);

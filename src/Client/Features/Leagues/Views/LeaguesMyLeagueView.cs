@@ -80,7 +80,7 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
         {
             var row = Create("NC_LeaguesCompetitorView", competitor, _scrollView.Content);
             row.PlayEntrance();
-            if (controller.IsPlayer(competitor))
+            if (controller.IsCompetitorIsPlayer(competitor.currentPosition))
                 (player, _playerRow) = (competitor, row.Node);
             AddLine(competitor);
             yield return Wait.Seconds(_competitorSpawnDelay);

@@ -161,7 +161,11 @@ public sealed class LeaguesTooltipView : Component
             },
             Leagues.GetLeagueName(league)
         );
-        ShowPlace("leagues tooltip end of cycle position small", Result?.finalPosition ?? chest?.finalPosition ?? 0);
+        var place = Result?.finalPosition ?? chest?.finalPosition ?? 0;
+        if (place < 1 && hasPrize)
+            Write(_positionText, "leagues tooltip end of cycle new cycle");
+        else
+            ShowPlace("leagues tooltip end of cycle position small", place);
         ShowIcon(league);
         if (hasPrize)
             ShowPrize(chest, "leagues tooltip cta lounge");

@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
@@ -70,6 +71,8 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
         services.PlaySound(PiggyEvolutionLounge.SOUND_PIGGY_GOOD_FLY);
         services.PopulateGoods(_sourceDeltaGoodsContainer, goods, eGoodsPrize.tier);
         _sourceDeltaGoodsContainer.Offset = default;
+        if (controller.GetGoodsSourcePosition() is { } source)
+            _sourceDeltaGoodsContainer.WorldPosition = source;
         yield return _sourceDeltaGoodsContainer
             .Tween()
             .MoveWorld(_goodsContainer.WorldPosition, GoodsFlyDuration, Ease.InOutCubic);
@@ -132,6 +135,57 @@ public sealed class PiggyCoinsDecorations : PiggyLoungeModule
         _imagesState1.Active = full < CAP_1;
         _imagesState2.Active = full is >= CAP_1 and < CAP_2;
         _imagesState3.Active = full >= CAP_2;
+    }
+}
+
+/// <summary>Coins for an advert, which go into the piggy. It is there while there is one, and room for them.</summary>
+public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
+{
+    private const int Coins = 5;
+    private const double Gap = 0.2;
+
+    [FromView]
+    private readonly Node _videoBtnContainer = null!,
+        _coinEndPoint = null!;
+
+    [FromView]
+    private readonly Label _toolTipAmountTxt = null!;
+
+    private bool _isFlying;
+
+    public SKPoint goodsPosition => _videoBtnContainer.WorldCenter;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPiggyFillChanged, () => services.StartRoutine(FlyCoins()));
+        // Adverts come and go.
+        controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onShowVideoBtnUpdate), UpdateView);
+        controller.loungeListeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateView);
+    }
+
+    protected override void UpdateView()
+    {
+        if (_isFlying)
+            return;
+        _videoBtnContainer.Active = controller.ValidateRewardedAd();
+        if (_videoBtnContainer.Active)
+            _toolTipAmountTxt.Text = $"{controller.rewardedAdCoinsAmount}";
+    }
+
+    private IEnumerator FlyCoins()
+    {
+        _isFlying = true;
+        services.PlaySound(PiggyEvolutionLounge.SOUND_COINS_FILL);
+        var coins = new Flight
+        {
+            Picture = Bg.assets.content.Sprite("coin"),
+            Count = Coins,
+            Gap = Gap,
+        };
+        yield return coins.Start(Node, _videoBtnContainer, _coinEndPoint);
+        _isFlying = false;
+        UpdateView();
     }
 }
 

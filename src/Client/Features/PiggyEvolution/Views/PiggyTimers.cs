@@ -35,6 +35,8 @@ public abstract class PiggySimpleTimerView : LoungeModule<BgPiggyEvolutionContro
 
     protected abstract float factor { get; }
 
+    protected abstract int seconds { get; }
+
     protected abstract Signal<int> onUpdate { get; }
 
     protected override void OnModel()
@@ -46,14 +48,14 @@ public abstract class PiggySimpleTimerView : LoungeModule<BgPiggyEvolutionContro
 
     private void UpdateView()
     {
-        _container.Active = isTimerActive;
+        ShowTime(isTimerActive ? seconds : 0);
         _factorText.Text = $"×{factor:0.##}";
     }
 
-    private void ShowTime(int seconds)
+    private void ShowTime(int left)
     {
-        _container.Active = seconds > 0;
-        services.SetTimerText(_timerText, seconds);
+        _container.Active = left > 0;
+        services.SetTimerText(_timerText, left);
     }
 }
 
@@ -62,7 +64,9 @@ public sealed class PiggyBoostTimerView : PiggySimpleTimerView
 {
     protected override bool isTimerActive => controller.isBoostActive;
 
-    protected override float factor => controller.model.multiplier;
+    protected override float factor => controller.boostMultiplier;
+
+    protected override int seconds => controller.boostRemainingseconds;
 
     protected override Signal<int> onUpdate => controller.onBoostTimerUpdate;
 }
@@ -72,7 +76,9 @@ public sealed class PiggyRushTimerView : PiggySimpleTimerView
 {
     protected override bool isTimerActive => controller.isRushActive;
 
-    protected override float factor => controller.model.accumulationMultiplier;
+    protected override float factor => controller.rushMultiplier;
+
+    protected override int seconds => controller.rushRemainingSeconds;
 
     protected override Signal<int> onUpdate => controller.onRushTimerUpdate;
 }

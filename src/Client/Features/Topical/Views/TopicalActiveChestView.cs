@@ -40,8 +40,9 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
         _foot.Active = false;
         services.PopulateGoods(_goodsContainer, awardedGoods, eGoodsPrize.tier);
         yield return Anim?.PlaySingleState("move");
-        controller.PlayChestSound("chestOpen");
+        controller.TryPlayChestAudioClip("chestOpen");
         Anim?.Play("open");
+        controller.TryPlayChestAudioClip("openRarity");
         _goodsContainer.Alpha = 1;
         _goodsContainer.Tween().Scale(1, PrizeTime, Ease.OutBack, from: 0);
         yield return Wait.Seconds(ReadingTime);
@@ -72,7 +73,7 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
         var isFull = controller.canOpenChest;
         Anim?.Play(isFull ? "idle_active" : "idle_passive");
         if (isFull)
-            controller.PlayChestSound("idle");
+            controller.TryPlayChestAudioClip("idle");
         _foot.Active = true;
         _chestOpenButton.Node.Active = isFull;
         _items.Active = !isFull;
