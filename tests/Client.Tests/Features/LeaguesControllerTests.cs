@@ -46,6 +46,18 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal(expected, Leagues.ResolveTooltipState());
     }
 
+    [Fact]
+    public void A_season_without_a_server_can_be_won()
+    {
+        var tester = LeaguesTester.instance;
+        tester.ToggleMockData();
+        Assert.False(Leagues.IsEligibleForJackpotDice(7));
+        tester.SetEligibleForJackpotDice();
+        Assert.True(Leagues.IsEligibleForJackpotDice(7));
+        tester.SetBetweenCycles(60);
+        Assert.Equal((true, 60), (Leagues.isBetweenCycles, Leagues.betweenCyclesRemainingSeconds));
+    }
+
     [Theory]
     [InlineData("IA{0,12,0,3,{},{},0,0,0,3600,{5,15},8}", 0, 0, 0, false)]
     [InlineData("IA{0,12,100,3,{},{},0,0,0,0,{},8}", 100, 0, 0, false)]

@@ -2,13 +2,11 @@ namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>The leagues' rows in the cheat panel. Places and leagues are counted from 1.</summary>
 [CheatClass("Leagues")]
-public sealed class LeaguesTester : FeatureTester<LeaguesTester>
+public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
 {
     private static BgLeaguesController Leagues => Bg.C.leagues;
 
     private static ILeaguesCommunications Comms => Leagues.comms;
-
-    private TestLeaguesComms? Mock => Comms as TestLeaguesComms;
 
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup()
@@ -64,26 +62,6 @@ public sealed class LeaguesTester : FeatureTester<LeaguesTester>
 
     [CheatMethod(ClosesPanel = true)]
     public static void ShowLobbyFtue() => Bg.V.lobby?.leaguesFtue.ShowFtue();
-
-    /// <summary>Lets requests be answered here, in a season that is always the same, or by the server again.</summary>
-    [CheatMethod]
-    public void ToggleMockData()
-    {
-        Leagues.comms = Switch(Comms, () => new TestLeaguesComms(Leagues, new TestProgress()));
-        if (Mock != null)
-            Leagues.onCycleTimerEnd.Add(EndMockCycle);
-        else
-            Leagues.onCycleTimerEnd.Remove(EndMockCycle);
-        SendGetPlanCommand();
-    }
-
-    /// <summary>Without a server only: the player's points.</summary>
-    [CheatMethod]
-    public void SetMockLpBalance(int points) => Mock?.SetLpBalance(points);
-
-    /// <summary>Without a server only: the cycle ends now.</summary>
-    [CheatMethod]
-    public void EndMockCycle() => Mock?.SimulateServerEndCyclePush();
 
     private static void AskAnew()
     {

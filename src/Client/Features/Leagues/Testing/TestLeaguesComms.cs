@@ -91,15 +91,6 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
     public void AddLpByPosition(int position, int lpDelta) =>
         season.positionLpDeltas[position] = season.positionLpDeltas.GetValueOrDefault(position) + lpDelta;
 
-    public void SetLpBalance(long lpAmount)
-    {
-        (season.lastLpSeen, season.lpBalance) = (season.lpBalance, lpAmount);
-        foreach (var milestone in season.milestones)
-            if (milestone.state != LeaguesProgressBarStageModel.STATE_AWARDED)
-                milestone.state = lpAmount < milestone.threshold ? "I" : LeaguesProgressBarStageModel.STATE_COMPLETE;
-        SendGetLeaguesPlanProgressCommand();
-    }
-
     /// <summary>What a server does when a cycle ends.</summary>
     public void SimulateServerEndCyclePush()
     {
@@ -111,12 +102,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
         }
         SendEndCyclePopupCommand();
         season.mockPlayerLeagueRank = After(season.mockPlayerLeagueRank, outcome);
-        season.currentCycleIndex++;
-        if (
-            season.currentCycleIndex < season.numberOfCycles
-            && season.cycles.ElementAtOrDefault(season.currentCycleIndex) is { leagueRank: 0 } next
-        )
-            next.leagueRank = season.mockPlayerLeagueRank;
+        season.GoTo(season.currentCycleIndex + 1);
         SendGetLeaguesPlanCommand();
     }
 
@@ -134,7 +120,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
     private LeaguesProgressModel CreateProgress() =>
         new()
         {
-            cycleState = LeaguesCycleModel.STATE_IN_PROGRESS,
+            cycleState = season.planState,
             currentCycleIndex = season.currentCycleIndex,
             currentLeagueRank = season.mockPlayerLeagueRank,
             currentCyclePosition = season.mockPlayerPosition,

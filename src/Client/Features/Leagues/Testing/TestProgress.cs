@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>A season that <see cref="TestLeaguesComms"/> tells of. Places and leagues are counted from 1, cycles from 0.</summary>
 public sealed class TestProgress
 {
+    /// <summary>Of the present cycle.</summary>
+    public string planState { get; set; } = LeaguesCycleModel.STATE_IN_PROGRESS;
+
     public int maxLeagueRank { get; set; } = 7;
 
     /// <summary>Seconds.</summary>
@@ -62,6 +65,32 @@ public sealed class TestProgress
 
     public List<MilestoneConfig> milestones { get; } =
     [.. new[] { 100, 250, 500, 800, 1200, 2000 }.Select(points => new MilestoneConfig { threshold = points })];
+
+    /// <summary>Another cycle runs, in the player's league.</summary>
+    public void GoTo(int cycleIndex)
+    {
+        currentCycleIndex = cycleIndex;
+        if (cycleIndex < numberOfCycles && cycles.ElementAtOrDefault(cycleIndex) is { leagueRank: 0 } next)
+            next.leagueRank = mockPlayerLeagueRank;
+    }
+
+    /// <summary>The player has other points, and with them the milestones that they reach.</summary>
+    public void SetLpBalance(long lpAmount)
+    {
+        (lastLpSeen, lpBalance) = (lpBalance, lpAmount);
+        foreach (var milestone in milestones)
+            if (milestone.state != LeaguesProgressBarStageModel.STATE_AWARDED)
+                milestone.state = lpAmount < milestone.threshold ? "I" : LeaguesProgressBarStageModel.STATE_COMPLETE;
+    }
+
+    /// <summary>The season has ended, and the player was the first one in the highest league.</summary>
+    public void Win()
+    {
+        (mockPlayerPosition, mockPlayerLeagueRank, currentCycleIndex) = (1, maxLeagueRank, numberOfCycles);
+        var last = cycles[numberOfCycles - 1];
+        (last.leagueRank, last.finalPosition) = (maxLeagueRank, 1);
+        (last.isCollected, last.hasGoods) = (false, true);
+    }
 }
 
 /// <summary>A cycle of such a season.</summary>

@@ -6,6 +6,8 @@ namespace Kestrune.Client.Features.PiggyEvolution;
 public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionController>, IPiggyBreaker
 {
     private const double MostPatience = 5;
+    private const double Swallow = 0.08;
+    private const double SwallowTime = 0.5;
 
     [FromView]
     private readonly Node _piggyImg = null!,
@@ -43,6 +45,7 @@ public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionContro
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onPiggyFillChanged, () => _piggyImg.Tween().PunchScale(Swallow, SwallowTime));
         UpdateView();
     }
 

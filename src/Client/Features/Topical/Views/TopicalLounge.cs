@@ -46,6 +46,20 @@ public sealed class TopicalTableGroupView : BaseTableGroupView<BgTopicalControll
     protected override OpenTableRequestOrigin _origin => OpenTableRequestOrigin.Topical;
 }
 
+/// <summary>A chest of the list, by its place there.</summary>
+public sealed class TopicalChestSpriteByIndex : LoungeModule<BgTopicalController>
+{
+    public int index { get; set; }
+
+    protected override void OnModel()
+    {
+        var chest = controller.chestsLegend.ElementAtOrDefault(index);
+        Node.Active = chest != null;
+        if (chest != null)
+            Node.Get<Picture>()!.Sprite = controller.GetChestIcon(chest.chestId);
+    }
+}
+
 /// <summary>Opens the list of all chests.</summary>
 public sealed class TopicalLegendButtonView : LoungeModule<BgTopicalController>
 {

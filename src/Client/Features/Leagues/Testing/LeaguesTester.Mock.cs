@@ -1,0 +1,69 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>A season without a server. All but the first row changes that alone.</summary>
+public sealed partial class LeaguesTester
+{
+    private readonly TestProgress _progress = new();
+
+    private TestLeaguesComms? Mock => Comms as TestLeaguesComms;
+
+    /// <summary>Lets requests be answered here, in a season that is always the same, or by the server again.</summary>
+    [CheatMethod]
+    public void ToggleMockData()
+    {
+        Leagues.comms = Switch(Comms, () => new TestLeaguesComms(Leagues, _progress));
+        if (Mock != null)
+            Leagues.onCycleTimerEnd.Add(SimulateServerEndCyclePush);
+        else
+            Leagues.onCycleTimerEnd.Remove(SimulateServerEndCyclePush);
+        SendGetPlanCommand();
+    }
+
+    /// <summary>The cycle ends now.</summary>
+    [CheatMethod]
+    public void SimulateServerEndCyclePush() => Mock?.SimulateServerEndCyclePush();
+
+    [CheatMethod]
+    public void SetLpBalance(int lpAmount) => Change(season => season.SetLpBalance(lpAmount));
+
+    [CheatMethod]
+    public void AddLp(int lpAmount) => Change(season => season.SetLpBalance(season.lpBalance + lpAmount));
+
+    /// <summary>One of the letters of <see cref="LeaguesCycleModel"/>.</summary>
+    [CheatMethod]
+    public void SetCycleState(string state) => Change(season => season.planState = state);
+
+    /// <summary>The next cycle begins in so many seconds.</summary>
+    [CheatMethod]
+    public void SetBetweenCycles(int durationSeconds) =>
+        Change(season =>
+        {
+            (season.cycleEndDateDuration, season.nextCycleStartDuration) = (0, durationSeconds);
+            season.planState = LeaguesCycleModel.STATE_PARTICIPATED;
+        });
+
+    [CheatMethod]
+    public void SetCycleDuration(int durationSeconds) =>
+        Change(season => season.cycleEndDateDuration = durationSeconds);
+
+    [CheatMethod]
+    public void SetCurrentCycle(int cycleIndex) => Change(season => season.GoTo(cycleIndex));
+
+    [CheatMethod]
+    public void SetPromotionLinePosition(int position) => Change(season => season.promotionLinePosition = position);
+
+    [CheatMethod]
+    public void SetDemotionLinePosition(int position) => Change(season => season.demotionLinePosition = position);
+
+    /// <summary>The season is won, and its dice wait.</summary>
+    [CheatMethod]
+    public void SetEligibleForJackpotDice() => Change(season => season.Win());
+
+    private void Change(Action<TestProgress> change)
+    {
+        if (Mock == null)
+            return;
+        change(_progress);
+        AskAnew();
+    }
+}
