@@ -1,6 +1,8 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Topical;
+using Kestrune.Client.Messaging;
+using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 
@@ -39,6 +41,20 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         }
         AssertPaid();
         Assert.Equal(Own(goods => goods.Count(PickerDesk.Hammer)), Bg.M.purse[GoodPicker.CODE]);
+    }
+
+    [Fact]
+    public void A_message_lets_the_lounge_wait_for_its_turn()
+    {
+        Await(() => Topical.isPlanActive && IsLobbyClear());
+        var first = MessagePopup.Create("Wait");
+        Bg.C.popups.ShowPopup(first, removeCurrent: true, fifo: true);
+        Await(() => first.isDisplayed);
+        ((IMessagedFeature)Topical).OpenPopupByDecision();
+        Live(3);
+        Assert.True(first.isDisplayed);
+        Bg.C.popups.ClosePopUp(first);
+        Await(() => Topical.popup is { isDisplayed: true });
     }
 
     [Fact]

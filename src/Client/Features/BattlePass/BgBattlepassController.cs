@@ -3,8 +3,6 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>The battle passes as the rest of the game knows them: their messages, popups and purchases.</summary>
 public partial class BgBattlepassController : BaseBattlepassController
 {
-    private bool _isQueued;
-
     public BgBattlepassController()
     {
         On("F1", BattlepassParser.ParsePlanCommand, OnPlanMessageRecieved);
@@ -44,8 +42,8 @@ public partial class BgBattlepassController : BaseBattlepassController
     {
         if (isOpening || isLoungeOpen)
             return;
-        (shownPlanType, _isQueued) = (planType, addToQueue);
-        OpenPopup();
+        shownPlanType = planType;
+        Open(addToQueue);
     }
 
     /// <summary>A pass as messages open it.</summary>
@@ -71,11 +69,10 @@ public partial class BgBattlepassController : BaseBattlepassController
         // What the message service has to say to whoever leaves is asked for in time.
         if (shownPlanType == Main)
             Bg.C.ims.RequestCloseBattlepassLoungeEventData().DoneQuietly();
-        if (show && !_isQueued)
+        if (show)
             Bg.C.popups.ShowPopup(lounge, removeCurrent: false, fifo: false);
         else
             Bg.C.popups.AddPopUp(lounge, fifo: false);
-        _isQueued = false;
     }
 
     internal override void OnLoungeLeft()

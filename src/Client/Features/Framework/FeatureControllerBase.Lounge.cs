@@ -16,6 +16,7 @@ public abstract partial class FeatureControllerBase
 
     private bool _isInteractable = true;
     private double? _openingSince;
+    private bool _isQueued;
     private string _skinAddress = "";
 
     /// <summary>What is shown in the lounge and hasn't flown yet.</summary>
@@ -105,12 +106,16 @@ public abstract partial class FeatureControllerBase
             .Done(onLoaded, error => Bg.ReportError($"{GetType().Name} LoadIcon: {error.Message}"));
 
     /// <summary>Opens the lounge as soon as the server has told how the player stands.</summary>
-    public void OpenPopup()
+    public void OpenPopup() => Open(isQueued: false);
+
+    /// <inheritdoc cref="OpenPopup()"/>
+    /// <param name="isQueued">It waits for its turn among the popups.</param>
+    protected void Open(bool isQueued)
     {
         // One that is leaving has to be gone first.
         if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
-        isOpening = true;
+        (isOpening, _isQueued) = (true, isQueued);
         SetLoading(true);
         SendGetProgressCommand();
     }
@@ -120,6 +125,7 @@ public abstract partial class FeatureControllerBase
     /// <returns>None when that failed, which is reported.</returns>
     public async IPromise<BgFeaturePopupBase?> OpenPopup(bool show, bool fifo, Action? onClosed = null)
     {
+        show &= !_isQueued;
         try
         {
             await LoadSkin();
@@ -323,7 +329,7 @@ public abstract partial class FeatureControllerBase
 
     protected void EndOpening()
     {
-        isOpening = false;
+        isOpening = _isQueued = false;
         SetLoading(false);
     }
 

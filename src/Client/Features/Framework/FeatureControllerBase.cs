@@ -108,7 +108,14 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Release();
     }
 
+    /// <summary>Whatever is shown stays until the player has closed it.</summary>
     IPromise IMessagedFeature.OpenPopupByDecision()
+    {
+        Open(isQueued: true);
+        return Promise.Resolved();
+    }
+
+    IPromise IMessagedFeature.OpenPopup()
     {
         OpenPopup();
         return Promise.Resolved();
