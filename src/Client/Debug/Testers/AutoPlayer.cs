@@ -41,11 +41,12 @@ public sealed class AutoPlayer : Component
         if (Bg.C.popups.activePopup is { isLeaving: false } popup)
             Answer(popup);
         else if (
-            Game.isPlayersTurn
+            !Press(Bg.V.rootCanvas, "skipButton")
+            && Game.isPlayersTurn
             && !Press(view.buttons.Node, "rollButton")
             && !Press(view.buttons.Node, "doneButton")
         )
-            Move(view.board);
+            Move(view);
     }
 
     private static void Answer(BgPopupBase popup)
@@ -58,14 +59,20 @@ public sealed class AutoPlayer : Component
             popup.OnCloseClick();
     }
 
-    private void Move(BoardView board)
+    private void Move(GameView view)
     {
+        var board = view.board;
         if (!board.controller.isInteractable || Game.moveHints is not { } hints)
             return;
         if (hints != _hints)
             (_hints, _played) = (hints, 0);
         if (hints.ElementAtOrDefault(_played++) is not { } hint || MoveHintData.FromServerData(hint) is not { } step)
+        {
+            // Somebody else has touched the checkers: from the beginning.
+            _hints = null;
+            Press(view.buttons.Node, "undoButton");
             return;
+        }
         // With one tap the checker would choose its way itself.
         Bg.M.tapMethod.isSingleTap = false;
         var from = board.hints.AreaOf(step.fromIndex);

@@ -109,9 +109,12 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         base.OnReconnect();
         if (IsTurn(FIRST_TURN_COUNT))
             HideUndo();
+        OfferToSkip();
     }
 
-    protected override void OnStarted()
+    protected override void OnStarted() => OfferToSkip();
+
+    private void OfferToSkip()
     {
         if (isTeaching && !GetBool(SAVE_KEY_AFTER_FIRST_DONE_INFO))
             tooltipView?.ShowSkipButton(true);
