@@ -234,6 +234,19 @@ public sealed class PickerLoungeTests : IDisposable
     }
 
     [Fact]
+    public void The_key_ends_first_steps_before_the_lounge()
+    {
+        Pickers.Open();
+        var guide = Lounge.Find<PickerFtueView>()!;
+        Assert.True(_client.Stage.RunUntil(() => guide.isActive));
+        Picker.OnBackClick();
+        _client.Run(1);
+        Assert.False(guide.isActive);
+        Assert.False(Lounge.Descendant("btnContinue")!.IsActiveInTree);
+        Assert.True(Picker.isLoungeOpen);
+    }
+
+    [Fact]
     public void The_key_asks_who_is_about_to_open_boxes()
     {
         Open(2);

@@ -108,11 +108,16 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
         onLoungeClosed.Raise();
     }
 
-    /// <summary>The key is quickly pressed by mistake: who is about to open boxes is asked.</summary>
+    /// <summary>First steps go first. The key is quickly pressed by mistake: who is about to open boxes is asked.</summary>
     public override void OnBackClick()
     {
         if (!isInteractable || popup?.TryCloseTop() == true)
             return;
+        if (GetSubView<PickerFtueView>() is { isActive: true } guide)
+        {
+            guide.Leave();
+            return;
+        }
         var mustLeave = GetSubView<PickerDisqualifiedView>()?.isOn == true;
         if (
             !mustLeave

@@ -89,8 +89,17 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
         title.SetTextMapping("double txt");
         value.text = $"X{game.doubleValue}";
         _view.newBetTitleTxt.SetTextMapping("new bet txt");
-        _view.newBetTextVal.text = Currency.Format(GameBetAmountView.CurrentStake, "", CurrencyFormat.LONG);
+        _view.newBetTextVal.text = StakeAt(game.doubleValue);
+        _view.consequences.Node.Active = IsCash;
+        _view.consequences.SetTextMapping(
+            "double consequences",
+            StakeAt(game.doubleValue),
+            StakeAt(game.doubleValue / 2)
+        );
     }
+
+    private static string StakeAt(int cube) =>
+        Currency.Format(GameBetAmountView.StakeAt(cube), "", CurrencyFormat.LONG);
 
     private void StartCountdown()
     {

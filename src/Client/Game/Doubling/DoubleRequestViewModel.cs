@@ -39,6 +39,9 @@ public class DoubleRequestViewModel : Component
     [FromView("newBetTextVal")]
     private readonly TextField _newBetTextVal = null!;
 
+    [FromView("consequences")]
+    private readonly TextField _consequences = null!;
+
     [FromView("tourneyContainer")]
     private readonly Node _tourneyContainer = null!;
 
@@ -72,6 +75,9 @@ public class DoubleRequestViewModel : Component
     public TextField newBetTitleTxt => _newBetTitleTxt;
 
     public TextField newBetTextVal => _newBetTextVal;
+
+    /// <summary>What each answer means, for who hasn't seen the cube before.</summary>
+    public TextField consequences => _consequences;
 
     public Node tourneyContainer => _tourneyContainer;
 

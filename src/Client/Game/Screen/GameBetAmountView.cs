@@ -53,12 +53,14 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly TextField _watchersTxt = null!;
 
-    /// <summary>What the game is worth now: the bet as often as the cube says, but never more than can be lost.</summary>
-    public static double CurrentStake =>
-        Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * Bg.M.game.doubleValue);
+    /// <summary>What the game is worth now.</summary>
+    public static double CurrentStake => StakeAt(Bg.M.game.doubleValue);
 
     /// <summary>The last word about watchers was that one has left.</summary>
     public bool stoppedWatching { get; private set; }
+
+    /// <summary>The bet as often as the cube says, but never more than can be lost.</summary>
+    public static double StakeAt(int cube) => Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * cube);
 
     public TextField betText =>
         game.isPlayWithFriendGame || Bg.M.lobby.GetActiveChallenge() != null ? _cashBetTextLeftSide : _cashBetText;

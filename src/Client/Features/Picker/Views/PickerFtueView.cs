@@ -25,6 +25,13 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         Listen(controller.onInteractableChange, isFree => _isSmashing |= !isFree);
     }
 
+    /// <summary>Whoever wants to go back has seen enough.</summary>
+    public void Leave()
+    {
+        _btnContinue.Node.Active = false;
+        End();
+    }
+
     private void TryBegin()
     {
         if (!isActive && controller.needToShowFtue)
