@@ -125,6 +125,18 @@ public sealed class ModelTests : IDisposable
         Assert.Equal((2, true), (quest.GetStepState(0), quest.IsAllAwarded()));
     }
 
+    /// <summary>Large sums come whole; a code that is worth nothing has none.</summary>
+    [Theory]
+    [InlineData("0", 123_456_789, 9_876_543_211)]
+    [InlineData("2", 0, 0)]
+    public void A_bonus_code_brings_what_the_server_says(string status, long coins, long balance)
+    {
+        var whole = QuillmarMessages.Group("GIFT", status, 123_456_789, "", 9_876_543_211);
+        var code = new BonusCodeModel(whole);
+        Assert.Equal(("GIFT", coins, 0, balance), (code.code, code.coins, code.xp, code.balance));
+        Assert.Equal(0, new BonusCodeModel(QuillmarMessages.Group("GIFT", status)).coins);
+    }
+
     [Fact]
     public void A_voucher_pays_until_it_is_used_up()
     {

@@ -23,12 +23,6 @@ public class BonusDataCommand : CommandBase
     public const int IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX = 17;
     public const int WELCOME_BACK_BONUS_IDX = 18;
 
-    private const int Name = 0;
-    private const int Status = 1;
-    private const int Coins = 2;
-    private const int Experience = 3;
-    private const int Balance = 4;
-
     public override string Code => "B1";
 
     private static BonusModel bonus => Bg.M.bonus;
@@ -84,7 +78,7 @@ public class BonusDataCommand : CommandBase
         bonus.bonusCodeData = null;
         try
         {
-            bonus.bonusCodeData = ReadCode(message.GetComp(BONUS_CODE_IDX));
+            bonus.bonusCodeData = new BonusCodeModel(message.GetComp(BONUS_CODE_IDX));
         }
         catch (Exception error)
         {
@@ -94,18 +88,5 @@ public class BonusDataCommand : CommandBase
             Bg.C.popups.AddPopUp(BonusCodePopup.Create(code), fifo: true);
         else
             Bg.M.lobby.showAwardBonus = true;
-    }
-
-    private static BonusCodeModel ReadCode(CompositeParam result)
-    {
-        var code = new BonusCodeModel { code = result.GetString(Name), status = result.GetString(Status) };
-        if (code.isErrorState)
-            return code;
-        code.coins = Amount(Coins);
-        code.xp = result.TryGetInt(Experience, 0);
-        code.balance = Amount(Balance);
-        return code;
-
-        long Amount(int place) => result.IsEmpty(place) ? 0 : (long)result.GetDouble(place);
     }
 }

@@ -10,6 +10,28 @@ public class BonusCodeModel
     public const string BONUS_STATUS_EXPIRED = "3";
     public const string BONUS_STATUS_LIMIT = "4";
 
+    public const int BONUS_CODE_IDX = 0;
+    public const int BONUS_STATUS_IDX = 1;
+    public const int BONUS_COINS_IDX = 2;
+    public const int BONUS_XP_IDX = 3;
+    public const int BALANCE_IDX = 4;
+
+    public BonusCodeModel() { }
+
+    /// <summary>As the server tells it. Only a code that is worth something has amounts.</summary>
+    public BonusCodeModel(CompositeParam result)
+    {
+        status = result.GetString(BONUS_STATUS_IDX);
+        code = result.GetString(BONUS_CODE_IDX);
+        if (isErrorState)
+            return;
+        coins = Amount(BONUS_COINS_IDX);
+        xp = result.TryGetInt(BONUS_XP_IDX, 0);
+        balance = Amount(BALANCE_IDX);
+
+        long Amount(int place) => result.IsEmpty(place) ? 0 : (long)result.GetDouble(place);
+    }
+
     public string? code { get; set; }
 
     public string? status { get; set; }
