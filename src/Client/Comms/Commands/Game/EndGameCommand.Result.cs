@@ -92,16 +92,7 @@ public partial class EndGameCommand
             .. (rows?.Params ?? [])
                 .OfType<CompositeParam>()
                 .Where(row => row.Count >= 7)
-                .Select(row => new LeaderBoardRowModel
-                {
-                    rank = row.GetInt(0),
-                    facebookId = row.GetString(1),
-                    nickname = row.GetString(2),
-                    country = row.GetString(3),
-                    score = row.GetDouble(4),
-                    isMe = row.GetBool(5),
-                    avatarId = row.GetString(6),
-                }),
+                .Select(row => new LeaderBoardRowModel(row)),
         ];
 
     /// <summary>A quest that the client doesn't know is asked for.</summary>
