@@ -51,5 +51,5 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public static void SetHourlyBonusTime(int seconds) => RestComms.SetHourlyBonusTime(seconds);
 
-    private static void LogIn() => Bg.C.lobby.LoginRequest(true).Done();
+    private static void LogIn() => Bg.C.lobby.LoginRequest(true).DoneQuietly();
 }

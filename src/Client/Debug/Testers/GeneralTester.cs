@@ -68,6 +68,6 @@ public static class GeneralTester
         var id = DeviceController.GenerateRandomId(DeviceIdLength);
         Bg.M.device.SetDeviceId(id);
         Bg.M.localData.SaveString(Property.DeviceID, id);
-        Bg.C.lobby.LoginRequest(true).Done();
+        Bg.C.lobby.LoginRequest(true).DoneQuietly();
     }
 }

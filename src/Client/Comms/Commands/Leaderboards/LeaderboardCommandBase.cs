@@ -10,7 +10,13 @@ public abstract class LeaderboardCommandBase : CommandBase
     protected static bool ProcessLeaderboardData(MMessage message, out List<LeaderBoardRowModel> rows)
     {
         rows = message.ContainsComp(ENTRIES_IDX)
-            ? [.. message.GetComp(ENTRIES_IDX).Params.OfType<CompositeParam>().Select(row => new LeaderBoardRowModel(row))]
+            ?
+            [
+                .. message
+                    .GetComp(ENTRIES_IDX)
+                    .Params.OfType<CompositeParam>()
+                    .Select(row => new LeaderBoardRowModel(row)),
+            ]
             : [];
         return rows.Count > 0;
     }
