@@ -68,6 +68,24 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal(Start, Buy(0)["C"]);
     }
 
+    [Fact]
+    public void Games_take_nothing_out_of_one_that_was_filled_when_its_cap_was_higher()
+    {
+        var piggy = new PiggyBank
+        {
+            Id = 1,
+            Coins = 2 * Full,
+            End = _time.GetUtcNow().AddDays(1),
+        };
+        _store.Do(work =>
+        {
+            work.Write("piggy", _player, piggy);
+            return true;
+        });
+        Play(wins: 1);
+        Assert.Equal(2 * Full, Buy(0)["C"]);
+    }
+
     private void Play(int wins, int losses = 0)
     {
         var table = Tables.Load().Cheapest;

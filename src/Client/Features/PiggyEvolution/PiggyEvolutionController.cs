@@ -127,7 +127,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>A game has just filled it: from now on its end comes near.</summary>
     public void TryUpdatePlanAfterFillingPiggyInEndGame()
     {
-        if (balance == cap)
+        if (isFull)
             SendGetPlanCommand();
     }
 

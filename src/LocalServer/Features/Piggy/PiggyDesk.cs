@@ -66,7 +66,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         var cap = _plan.Tiers[piggy.Tier].Cap;
         var share = (game.HasWon ? _plan.Win : _plan.Loss) * _plan.Rush.At(Now);
         var before = piggy.Coins;
-        piggy.Coins = Math.Min(cap, before + (long)(cap * share));
+        // One may hold more since caps were lowered; games take nothing out.
+        piggy.Coins = Math.Max(before, Math.Min(cap, before + (long)(cap * share)));
         work.Write(Kind, game.Player, piggy);
         return (piggy, piggy.Coins - before);
     }

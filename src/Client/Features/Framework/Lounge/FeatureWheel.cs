@@ -71,7 +71,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
             onClick
         );
 
-    /// <summary>numberOfSpins to the wedge that the server has chosen, shows what it brought, and closes.</summary>
+    /// <summary>Turns to the wedge that the server has chosen, shows what it brought, and closes.</summary>
     public IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods)
     {
         var index = Math.Clamp(wonIndex, 0, _segments.Count - 1);
