@@ -50,6 +50,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             yield return Wait.Seconds(2);
             yield return Tell("constructed", "crafting win prizes ftue text");
         }
+        if (controller.craftingTokensCount < controller.GetLowestBuildCost())
+            yield return Tell("tokens", "crafting not enough tokens ftue text");
         // What was built is seen first. Who spins or puts the machine away meanwhile needs no hand.
         Clear();
         var spins = controller.spinBalance;
@@ -101,14 +103,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     {
         if (controller.popup?.Node.Descendant(place) is not { IsActiveInTree: true } about)
             yield break;
-        var isRead = false;
-        var clicks = Scene.System<Pointer>().Clicked;
         Show(about, text);
-        clicks.Add(Read);
-        yield return Wait.Until(() => isRead);
-        clicks.Remove(Read);
-
-        void Read(PointerEvent click) => isRead = true;
+        yield return WaitForClick();
     }
 
     private void TryShowAttackFtue()
