@@ -6,7 +6,7 @@ namespace Kestrune.Client.Social;
 /// Asks for one to five stars and pays for the answer. Whoever isn't happy can tell why; whoever is may say so in the shop where
 /// he has the game from, if there is one.
 /// </summary>
-public sealed class RateUsPopup : BgPopupBase
+public sealed class RateUsPopup : OwingPopup
 {
     private const float StarDelay = 0.3f;
     private const int Flickers = 8;
@@ -32,7 +32,6 @@ public sealed class RateUsPopup : BgPopupBase
         _feedbackLeaveButton = null!,
         _collectButton = null!;
 
-    private readonly GoodsOnShow _won = new();
     private int _rateStarIndex;
     private bool _isEntitled;
     private QuillmarGoodsList? _goods;
@@ -71,12 +70,6 @@ public sealed class RateUsPopup : BgPopupBase
             return;
         Show(_starsPage);
         Run(Attract());
-    }
-
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        _won.End();
     }
 
     private void Show(Node page)
@@ -162,7 +155,7 @@ public sealed class RateUsPopup : BgPopupBase
             return;
         }
         _well.Active = true;
-        _won.Add(_goods);
+        owed.Add(_goods);
         Bg.C.goods.PopulateGoods(
             _goodsContainer,
             _goods,
@@ -175,7 +168,7 @@ public sealed class RateUsPopup : BgPopupBase
     {
         _collectButton.Interactable = false;
         if (_goods != null)
-            yield return _won.Deliver(_goodsContainer, _goods);
+            yield return owed.Deliver(_goodsContainer, _goods);
         Close();
         if (_rateStarIndex == Delighted)
             Bg.C.rateus.OpenInternalPlatformRateUs();

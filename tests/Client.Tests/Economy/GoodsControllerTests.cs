@@ -39,16 +39,19 @@ public sealed class GoodsControllerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 30)]
-    [InlineData(true, 0)]
-    public void What_was_bought_counts_once_also_when_another_login_has_told_it(bool isToldBefore, long more)
+    [InlineData(true, false, 30)]
+    [InlineData(true, true, 0)]
+    [InlineData(false, false, 30)]
+    public void What_was_bought_counts_once_whatever_becomes_of_its_popup(bool isShown, bool isToldBefore, long more)
     {
         var gems = Bg.M.player.gemBalance;
         var popup = PaymentSuccessfulPopup.Create(
             new(new GoodGem(30)),
             PaymentSuccessfulPopup.PurchaseType.NativeStore
         );
-        Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: true);
+        if (!isShown)
+            Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg", 1), fifo: true);
+        Bg.C.popups.AddPopUp(popup, fifo: true);
         _client.Run(1);
         if (isToldBefore)
             Player.goodsOnShow.Clear();

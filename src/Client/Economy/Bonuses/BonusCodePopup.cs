@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>What a bonus code is worth, and the button that claims it; or why it can't be used.</summary>
-public sealed class BonusCodePopup : BgPopupBase
+public sealed class BonusCodePopup : OwingPopup
 {
     public const string SUCCESSFUL_BONUS_MESSAGE = "bonus code message";
     public const string COLLECT_BUTTON = "bonus code collect button";
@@ -33,7 +33,6 @@ public sealed class BonusCodePopup : BgPopupBase
     [FromView(Optional = true)]
     private readonly TextField? _sorryTxt = null;
 
-    private readonly GoodsOnShow _owed = new();
     private BonusCodeModel _bonus = null!;
 
     /// <summary>What the player has got already, and sees only now.</summary>
@@ -86,13 +85,7 @@ public sealed class BonusCodePopup : BgPopupBase
         listeners.Add(_btn.OnClick, OnClick);
     }
 
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        _owed.End();
-    }
-
-    private void Owe(QuillmarGoodsList goods) => _owed.Add(_paid = goods);
+    private void Owe(QuillmarGoodsList goods) => owed.Add(_paid = goods);
 
     private void OnClick()
     {
@@ -120,7 +113,7 @@ public sealed class BonusCodePopup : BgPopupBase
     private IEnumerator Award()
     {
         if (_paid != null)
-            yield return _owed.Deliver(_goodsContainer, _paid);
+            yield return owed.Deliver(_goodsContainer, _paid);
         if (!IsDestroyed)
             Close();
     }

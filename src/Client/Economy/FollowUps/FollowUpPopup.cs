@@ -6,11 +6,10 @@ namespace Kestrune.Client.Economy;
 /// A game of luck right after a purchase: for a price, it multiplies the coins that were bought. They count when the popup has
 /// shown them, together with what came to them; whoever doesn't want to play sees them as after any other purchase.
 /// </summary>
-public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
+public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCancelled
 {
     private const float ModalAlpha = 0.9f;
 
-    private readonly GoodsOnShow _owed = new();
     private IMSInteractionZone _iZone = new();
     private int _index;
 
@@ -48,7 +47,7 @@ public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCanc
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        if (!hasSpinned && _owed.HandOver(goods))
+        if (!hasSpinned && owed.HandOver(goods))
             Bg.C.store.OpenPaymentSuccessPopup(goods, Bg.C.store.lastSuccesfullPurchase?.isExternal == true);
         else
             base.OnCloseClick();
@@ -67,7 +66,7 @@ public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCanc
                 popup =>
                 {
                     (popup._iZone, popup.goods, popup.purchaseAmount) = (iZone, goods, goods.GetGoodsCoinsValue());
-                    popup._owed.Add(goods);
+                    popup.owed.Add(goods);
                 }
             )
             .Then(BgPopupBase (popup) => popup);
@@ -89,12 +88,6 @@ public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCanc
             ShowResult(_index);
     }
 
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        _owed.End();
-    }
-
     protected void Buy()
     {
         SetButtons(false);
@@ -106,7 +99,7 @@ public abstract class FollowUpPopup : BgPopupBase, IPurchasePopup, IPurchaseCanc
     {
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
         button.Interactable = false;
-        yield return _owed.Deliver(container, goods);
+        yield return owed.Deliver(container, goods);
         Close();
     }
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>Shows what was bought, and lets it fly to its places.</summary>
-public sealed class PaymentSuccessfulPopup : BgPopupBase
+public sealed class PaymentSuccessfulPopup : OwingPopup
 {
     [FromView]
     private readonly TextField _popupText1 = null!;
@@ -28,7 +28,6 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
     private readonly Node _d2cIcon = null!,
         _externalStoreIcon = null!;
 
-    private readonly GoodsOnShow _owed = new();
     private QuillmarGoodsList _goods = new();
     private PurchaseType _purchaseType;
 
@@ -67,7 +66,7 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
         var popup = Bg.assets.templates.paymentSuccessful.Instantiate<PaymentSuccessfulPopup>();
         (popup._goods, popup._purchaseType) = (goods, purchaseType);
         if (!isHandedOver && purchaseType != PurchaseType.ExternalStore)
-            popup._owed.Add(goods);
+            popup.owed.Add(goods);
         return popup;
     }
 
@@ -94,13 +93,6 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
         listeners.Add(_okButton.OnClick, OnClick);
     }
 
-    /// <summary>What was paid for counts even if nobody presses the button.</summary>
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        _owed.End();
-    }
-
     private void OnClick()
     {
         _okButton.Interactable = false;
@@ -110,7 +102,7 @@ public sealed class PaymentSuccessfulPopup : BgPopupBase
 
     private IEnumerator HandOver()
     {
-        yield return _owed.Deliver(_goodsContainer, _goods);
+        yield return owed.Deliver(_goodsContainer, _goods);
         Close();
     }
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>A turn of the prize wheel for money. The server draws the prize when it is paid.</summary>
-public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
+public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCancelled
 {
     private const string NC_BACKGROUND = "nc_background";
     private const string NC_FOREGROUND = "nc_foreground";
@@ -33,8 +33,6 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
     [FromView]
     private readonly Button _spinBtn = null!,
         _collectButton = null!;
-
-    private readonly GoodsOnShow _owed = new();
 
     private IMSInteractionZone _iZone = new();
     private CashierItem _offer = new();
@@ -69,7 +67,7 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
         if (_won != null)
             return false;
         _won = goods;
-        _owed.Add(goods);
+        owed.Add(goods);
         _message.Active = false;
         _wheel.SetStopSegemnt(raffleWinnigIndex);
         _wheel.Spin(ShowDashboard);
@@ -104,13 +102,6 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
         _collectButton.SetTextMapping("mega bonus collect button");
         listeners.Add(_spinBtn.OnClick, OnSpinClick);
         listeners.Add(_collectButton.OnClick, () => Run(Collect()));
-    }
-
-    /// <summary>What was won counts even if nobody waits for the wheel.</summary>
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        _owed.End();
     }
 
     /// <summary>A message may bring what lies behind the wheel and before it. It opens without as well.</summary>
@@ -172,7 +163,7 @@ public sealed class WheelForMoneyPopup : BgPopupBase, IPurchasePopup, IPurchaseC
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
         _collectButton.Interactable = false;
         if (_won != null)
-            yield return _owed.Deliver(_goodsContainer, _won);
+            yield return owed.Deliver(_goodsContainer, _won);
         Close();
     }
 
