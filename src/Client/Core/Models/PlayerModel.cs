@@ -162,8 +162,8 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         onBalanceImmediateUpdate.SafeInvoke(value);
     }
 
-    /// <summary>Takes over the total of a bonus, but for coins that a popup is still to pay.</summary>
-    public void SetBalanceOfBonus(long total) => balance = total - coinsOnShow;
+    /// <summary>Takes over what the server has counted, but for coins that a popup is still to pay.</summary>
+    public void SetTotalBalance(long total) => balance = total - coinsOnShow;
 
     public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;
 

@@ -41,7 +41,7 @@ public class AwardBonusCommand : CommandBase
         {
             case BonusType.HOURLY_BONUS:
                 BeginNextStage(reply.currentStage!.Value);
-                player.SetBalanceOfBonus(reply.balance!.Value);
+                player.SetTotalBalance(reply.balance!.Value);
                 player.xp = reply.xp!.Value;
                 Bg.V.lobby?.hourlyBonus.AwardBonus(true);
                 break;
@@ -59,18 +59,18 @@ public class AwardBonusCommand : CommandBase
                 AwardCode(reply);
                 break;
             case BonusType.GIFT_BONUS:
-                player.SetBalanceOfBonus(reply.balance!.Value);
+                player.SetTotalBalance(reply.balance!.Value);
                 Bg.C.gifts.OnAcceptGiftResponse(reply.senderIds ?? []);
                 break;
             case BonusType.FIRST_FB_CONNRCT_BONUS:
-                player.SetBalanceOfBonus(reply.balance!.Value);
+                player.SetTotalBalance(reply.balance!.Value);
                 break;
             case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
                 (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(reply);
                 bonus.invitedFriendsFbids = reply.senderIds ?? [];
                 // What the player wins or spends until he sees it mustn't be undone then.
-                player.SetBalanceOfBonus(bonus.invitedFriendsTotalBalance);
+                player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
                 bonus.invitedFriendsNews =
                     type == BonusType.INVITE_FACEBOOK_FRIENDS_BONUS
                         ? InvitedFriendsBonusPopup.InviteType.Facebook
@@ -106,7 +106,7 @@ public class AwardBonusCommand : CommandBase
             return;
         }
         // The answer came too late for the wheel; the coins are there all the same.
-        player.SetBalanceOfBonus(reply.balance!.Value);
+        player.SetTotalBalance(reply.balance!.Value);
         Bg.V.lobby?.hourlyBonus.AwardBonus(true);
     }
 

@@ -29,7 +29,7 @@ public partial class EndGameCommand
             player.endGamebalance = balance;
         else
             game.looseType = message.GetString(LOSS_TYPE_IDX);
-        player.balance = balance;
+        player.SetTotalBalance(balance);
         game.gameBalance = own.GetLong(DELTA_BALANCE_IDX);
         player.xp = own.GetDouble(XP_IDX);
         game.gameXP = own.GetDouble(DELTA_XP_IDX);

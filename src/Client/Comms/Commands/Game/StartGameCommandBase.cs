@@ -124,7 +124,7 @@ public abstract partial class StartGameCommandBase : CommandBase
 
     protected void ProcessPlayer(CompositeParam group)
     {
-        player.balance = group.GetLong(CURRENT_BALANCE_IDX);
+        player.SetTotalBalance(group.GetLong(CURRENT_BALANCE_IDX));
         if (!group.IsEmpty(NUM_TROPHYS_IDX))
             player.numTrophys = group.GetInt(NUM_TROPHYS_IDX);
         player.bestRing = group.GetInt(BEST_RING_IDX);

@@ -29,7 +29,7 @@ public class QuitTourneyCommand : CommandBase
             Bg.C.popups.ShowPopup(popup, true, true);
             Bg.V.tourneytPyramid?.StopPipsTimer();
         }
-        Bg.M.player.balance = message.GetLong(LOOSER_DATA_IDX, TOTAL_BALANCE_IDX);
+        Bg.M.player.SetTotalBalance(message.GetLong(LOOSER_DATA_IDX, TOTAL_BALANCE_IDX));
         Bg.M.player.xp = message.GetFloat(LOOSER_DATA_IDX, TOTAL_XP_IDX);
         Bg.C.commander.Unlock();
     }

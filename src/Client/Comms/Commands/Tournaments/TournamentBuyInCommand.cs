@@ -59,7 +59,7 @@ public class TournamentBuyInCommand : CommandBase
         round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
         round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);
         round.gameSetInterval = message.GetInt(GAME_SET_INTERVAL_IDX);
-        Bg.M.player.balance = message.GetLong(BALANCE_IDX);
+        Bg.M.player.SetTotalBalance(message.GetLong(BALANCE_IDX));
         if (tournament.IsRegular)
         {
             round.playerInitialPos = 0;

@@ -17,7 +17,7 @@ public class TournamentCancelBuyInCommand : CommandBase
         if (message.GetInt(STATUS_IDX) != STATUS_OK)
             return;
         Bg.C.commander.Lock();
-        Bg.M.player.balance = message.GetLong(BALANCE_IDX);
+        Bg.M.player.SetTotalBalance(message.GetLong(BALANCE_IDX));
         if (Bg.M.tournament.activeRound is { buyInType: TournamentController.TICKET, numUserTickets: 0 } round)
             round.numUserTickets = 1;
         Bg.V.ShowTournamentLobby().Done();

@@ -137,7 +137,7 @@ public partial class TourneyEndGameCommand : CommandBase
     private void TakeTotals()
     {
         Bg.M.player.xp = Own.GetFloat(TOTAL_XP_IDX);
-        Bg.M.player.balance = Own.GetLong(HasWon ? WINNER_BALANCE_IDX : LOSER_BALANCE_IDX);
+        Bg.M.player.SetTotalBalance(Own.GetLong(HasWon ? WINNER_BALANCE_IDX : LOSER_BALANCE_IDX));
     }
 
     private static void Add(BgPopupBase popup) => Bg.C.popups.AddPopUp(popup, true);
