@@ -50,6 +50,36 @@ public sealed class UncollectedPrizeTests
         );
     }
 
+    [Fact]
+    public void The_festival_pays_a_full_chest_and_what_its_hearts_have_reached()
+    {
+        var plan = TopicalPlan.Load();
+        AssertPaid<TopicalDesk, TopicalProgress>(
+            host => new TopicalDesk(host),
+            plan.Days,
+            last => (last.Items, last.Hearts) = (plan.Chests[0].Items, plan.Checkpoints[0].Hearts - 1),
+            [.. plan.Chests[0].Goods.Where(good => good.Code != TopicalDesk.Heart), .. plan.Checkpoints[0].Goods]
+        );
+    }
+
+    [Fact]
+    public void Achievements_pay_longer_tasks_but_no_medals() =>
+        AssertPaid<AchievementsDesk, AchievementsProgress>(
+            host => new AchievementsDesk(host),
+            AchievementsPlan.Load().Calendar.Length,
+            last =>
+                last.Days[0] = [
+                    new()
+                    {
+                        Id = 1,
+                        Total = 1,
+                        Count = 1,
+                        Prize = [new(Good.Gems, 7), new(AchievementsDesk.Medal, 5)],
+                    },
+                ],
+            [new(Good.Gems, 7)]
+        );
+
     /// <summary>It is paid once, beside what everybody gets who comes into a new plan.</summary>
     private void AssertPaid<TDesk, T>(Func<FeatureHost, TDesk> open, int days, Action<T> win, Good[] prize)
         where TDesk : PlanDesk<T>

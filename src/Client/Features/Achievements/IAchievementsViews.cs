@@ -52,6 +52,9 @@ public interface IAchievementsTasksPanelHandler
 /// <summary>The bar with its steps.</summary>
 public interface IAchievementsProgressBarHandler
 {
+    /// <summary>That of all days, not that of today.</summary>
+    bool isMultiDay { get; }
+
     IEnumerator CollectStepDaily(AchievementsCollectDailyProgressBarGoodsModel model);
 
     IEnumerator CollectStepMultiday(AchievementsCollectMultiDaysProgressBarGoodsModel model);

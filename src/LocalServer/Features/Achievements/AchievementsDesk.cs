@@ -48,6 +48,8 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Answer(commands, "AH", Buy);
     }
 
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
     protected override void SendPlan(Session session) =>
         session.Send(
             "AA",
@@ -74,6 +76,15 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         var stars = _plan.Stars.Count(bet => news.Table.Bet >= bet);
         Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
     }
+
+    /// <summary>What the longer tasks have brought. Medals end with their plan, and the tasks of a day with that.</summary>
+    protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
+        last
+            .Days.Take(last.Today)
+            .SelectMany(day => day)
+            .Where(task => task.IsWaiting)
+            .SelectMany(task => task.Prize)
+            .Where(good => good.Code != Medal);
 
     private void OnSpent(long player, IReadOnlyList<Good> all)
     {

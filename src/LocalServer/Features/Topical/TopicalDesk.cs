@@ -27,6 +27,8 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         Answer(commands, "PG", Collect);
     }
 
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
     protected override void SendPlan(Session session) =>
         session.Send(
             "PA",
@@ -49,6 +51,17 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             Reward(news, 0);
         else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
             Reward(news, hits * plan.ItemsAt(news.Table));
+    }
+
+    /// <summary>What is in a full chest, and the prizes that his hearts have reached.</summary>
+    protected override IEnumerable<Good> Settle(TopicalProgress last)
+    {
+        var goods = last.Items >= plan.Chests[last.Chest].Items ? TakeOut(last) : [];
+        return
+        [
+            .. goods,
+            .. plan.Checkpoints.Where((_, place) => StateOf(place, last) == "C").SelectMany(reached => reached.Goods),
+        ];
     }
 
     private void Reward(GameNews news, int items) =>
@@ -109,8 +122,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                     var chest = plan.Chests[progress.Chest];
                     if (progress.Items < chest.Items)
                         return [NotEnough];
-                    goods.Give(chest.Goods.Where(good => good.Code != Heart));
-                    progress.Hearts += (int)chest.Goods.Where(good => good.Code == Heart).Sum(good => good.Quantity);
+                    goods.Give(TakeOut(progress));
                     progress.Items -= chest.Items;
                     progress.Chest = plan.Draw(Chance);
                     return new object[]
@@ -128,6 +140,14 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                 }
             )
         );
+
+    /// <summary>Hearts count for the festival; everything else is the player's.</summary>
+    private List<Good> TakeOut(TopicalProgress progress)
+    {
+        var goods = plan.Chests[progress.Chest].Goods.ToLookup(good => good.Code == Heart);
+        progress.Hearts += (int)goods[true].Sum(heart => heart.Quantity);
+        return [.. goods[false]];
+    }
 
     private void Collect(Session session, MMessage request)
     {

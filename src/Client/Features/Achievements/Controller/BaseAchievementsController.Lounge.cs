@@ -87,6 +87,7 @@ public abstract partial class BaseAchievementsController
         OnStepCollected(
             collected,
             GetDailyTasksModel()?.dailyTabProgressBarRewards,
+            isMultiDay: false,
             collected.progressBarIndex,
             bar => bar.CollectStepDaily(collected)
         );
@@ -97,6 +98,7 @@ public abstract partial class BaseAchievementsController
         OnStepCollected(
             collected,
             GetMultiDaysTasksModel()?.progressBarRewards,
+            isMultiDay: true,
             collected.progressBarIndex,
             bar => bar.CollectStepMultiday(collected)
         );
@@ -182,6 +184,7 @@ public abstract partial class BaseAchievementsController
     private void OnStepCollected(
         AchievementsCollectModel collected,
         List<AchievementsProgressBarRewardModel>? steps,
+        bool isMultiDay,
         int index,
         Func<IAchievementsProgressBarHandler, IEnumerator> show
     )
@@ -189,7 +192,9 @@ public abstract partial class BaseAchievementsController
         if (steps?.ContainsIndex(index) == true)
             SetProgressBarStepAwarded(steps[index]);
         Take(collected);
-        if (GetSubView<IAchievementsProgressBarHandler>(includeInactive: false) is { } bar)
+        // The player may have gone to the other tab meanwhile.
+        var bars = popup?.Node.FindAll<IAchievementsProgressBarHandler>();
+        if (bars?.Find(other => other.isMultiDay == isMultiDay) is { } bar)
             baseFeature.StartRoutine(show(bar));
         else
             _owed.Pay(collected.awardedGoods);

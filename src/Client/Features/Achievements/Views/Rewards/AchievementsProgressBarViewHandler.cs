@@ -23,7 +23,7 @@ public sealed class AchievementsProgressBarViewHandler : AchievementsLoungeModul
     [FromView]
     private readonly ProgressBar _progressBar = null!;
 
-    /// <summary>The bar of all days, not that of today.</summary>
+    /// <inheritdoc/>
     public bool isMultiDay { get; set; }
 
     private List<AchievementsProgressBarRewardModel>? Steps =>
