@@ -78,6 +78,10 @@ public abstract partial class BaseRaceEvolutionController
     /// <summary>None beyond the third place.</summary>
     public Sprite? GetFinalMedal(int position) => skin?.sprites.GetValueOrDefault($"medal_{position}");
 
+    /// <summary>The same on a lane; a skin may have smaller ones for it.</summary>
+    public Sprite? GetRaceMedal(int position) =>
+        skin?.sprites.GetValueOrDefault($"medal_small_{position}") ?? GetFinalMedal(position);
+
     private static bool IsBehind(RacerData racer) => racer.balance != racer.previousBalance;
 
     private float ShareOf(int balance) => raceThreshold == 0 ? 0 : Math.Clamp((float)balance / raceThreshold, 0, 1);

@@ -139,7 +139,7 @@ public sealed class RacerView : Component
         _prize.Active = goods != null;
         if (goods == null)
             return;
-        _medalImage.Sprite = _iRace.GetFinalMedal(_iRace.GetRacerPosition(_index));
+        _medalImage.Sprite = _iRace.GetRaceMedal(_iRace.GetRacerPosition(_index));
         _goodsContainer.Active = !CrossFinishLine;
         if (CrossFinishLine)
             _prize.LocalPosition = new(BesideFinished, _prize.LocalPosition.Y);
