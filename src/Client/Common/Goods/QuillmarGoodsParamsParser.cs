@@ -22,6 +22,10 @@ public static class QuillmarGoodsParamsParser
     public static QuillmarGoodsList? TryGetGoods(this MMessage message, int index) =>
         message.IsFullComp(index) ? ParseGoodsList(message.GetComp(index)) : null;
 
+    /// <summary>The same within a group, which may also end before.</summary>
+    public static QuillmarGoodsList? TryGetGoods(this CompositeParam composite, int index) =>
+        composite.IsFullComp(index) ? ParseGoodsList(composite.GetComp(index)) : null;
+
     public static List<QuillmarGoodsList> ParseMultipleGoodsLists(CompositeParam? param) =>
         param.IsEmptyComp() ? [] : [.. param!.Params.OfType<CompositeParam>().Select(ParseGoodsList)];
 

@@ -36,7 +36,7 @@ public static class RaceParser
         return progress;
     }
 
-    public static RaceCollectionModel ParseCollectCommand(MMessage msg) => new(msg.TryGetLong(1), ParseGoods(msg[2]));
+    public static RaceCollectionModel ParseCollectCommand(MMessage msg) => new(msg.TryGetLong(1), msg.TryGetGoods(2));
 
     /// <summary>Of all addresses there are two, side by side: that of normal races, and that of the winners' one.</summary>
     private static AssetsPaths ParsePaths(CompositeParam paths, int race)
@@ -75,9 +75,6 @@ public static class RaceParser
             balance = racer.GetInt(3),
             previousBalance = racer.GetInt(4),
             position = racer.GetInt(5),
-            goods = ParseGoods(racer[6]),
+            goods = racer.TryGetGoods(6),
         };
-
-    private static QuillmarGoodsList? ParseGoods(Param goods) =>
-        goods is CompositeParam list && !list.IsEmptyComp() ? QuillmarGoodsParamsParser.ParseGoodsList(list) : null;
 }

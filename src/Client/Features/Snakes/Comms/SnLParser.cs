@@ -26,7 +26,7 @@ public static class SnLParser
     {
         var award = BaseFeatureParser.ParseAward(msg);
         award.currentTurnLightningBalance = msg.GetInt(10);
-        if (!IsFull(msg, 9))
+        if (!msg.IsFullComp(9))
             return award;
         award.goodsTrianglesPositionsString = msg.GetComp(9).ToStringList();
         if (award.goodsTrianglesPositionsString.TrueForAll(point => point == "" || int.TryParse(point, out _)))
@@ -42,8 +42,8 @@ public static class SnLParser
             regularDiceBalance = msg.GetInt(3),
             playerCurrentTile = msg.GetInt(4),
             currentTier = msg.GetInt(5),
-            planPrizes = ParseGoods(msg, 6),
-            tierPrizes = ParseGoods(msg, 7),
+            planPrizes = msg.TryGetGoods(6),
+            tierPrizes = msg.TryGetGoods(7),
             doublePrizeDuration = msg.GetLong(8),
             numberOfTiersToNextJackpot = msg.GetInt(9),
             diceManiaThreshold = msg.GetInt(10),
@@ -80,7 +80,7 @@ public static class SnLParser
     public static SnLExclusiveStageModel ParseSnLExclusiveStageDataCommand(MMessage msg) =>
         new()
         {
-            tierPrizes = ParseGoods(msg, 1),
+            tierPrizes = msg.TryGetGoods(1),
             boardTiles = ParseLists(msg, 2),
             tierState = msg.GetString(3),
             playerCurrentTile = msg.GetInt(4),
@@ -98,7 +98,7 @@ public static class SnLParser
         {
             collectionType = type,
             coinsBalance = msg.GetLong(2),
-            goods = ParseGoods(msg, 3),
+            goods = msg.TryGetGoods(3),
         };
     }
 
@@ -110,8 +110,8 @@ public static class SnLParser
                 .Select(result => new RollResultModel
                 {
                     diceValue = result.GetInt(0),
-                    throwDiceLocations = IsFull(result, 1) ? result.GetComp(1).ToIntList() : [],
-                    awardedGoods = ParseGoods(result, 2),
+                    throwDiceLocations = result.IsFullComp(1) ? result.GetComp(1).ToIntList() : [],
+                    awardedGoods = result.TryGetGoods(2),
                 }),
         ];
 
@@ -122,12 +122,6 @@ public static class SnLParser
             results[spin.GetInt(0)].spinIndex = spin.GetInt(1);
     }
 
-    private static QuillmarGoodsList? ParseGoods(IReadOnlyList<Param> list, int index) =>
-        IsFull(list, index) ? QuillmarGoodsParamsParser.ParseGoodsList(list.GetComp(index)) : null;
-
     private static List<QuillmarGoodsList> ParseLists(MMessage msg, int index) =>
-        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(index)) : [];
-
-    private static bool IsFull(IReadOnlyList<Param> list, int index) =>
-        list.ContainsComp(index) && !list[index].IsEmpty();
+        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(index)) : [];
 }

@@ -3,8 +3,6 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>Reads the messages of the tile matching.</summary>
 public static class TileMatchingParser
 {
-    private const int Tables = 1;
-
     public static TileMatchingPlanModel ParseGetTileMatchingPlanCommand(MMessage msg) =>
         new()
         {
@@ -16,15 +14,6 @@ public static class TileMatchingParser
             momentumsList = msg.GetComp(6).ToIntList(),
             assetPaths = BaseFeatureParser.ParseAssetPaths(msg.GetComp(7)),
         };
-
-    /// <summary>They stand where other features tell their plan.</summary>
-    public static TablePlanConfigModel ParseTableConfigCommand(MMessage msg)
-    {
-        if (msg.IsFullComp(Tables))
-            return new() { configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(Tables)) };
-        QuillmarLogger.Error("TileMatchingGetTableConfigCommand: configs are empty comp");
-        return new();
-    }
 
     public static TileMatchingProgressModel ParseGetTileMatchingPlanProgressCommand(MMessage msg) =>
         new()
@@ -41,8 +30,8 @@ public static class TileMatchingParser
             choosenLuckyDieIndex = msg.GetInt(10) - 1,
             tileContainer = ParseTilesContainer(msg.GetComp(11)),
             boosterProgress = ParseBoosterProgress(msg.GetComp(12)),
-            tierGoods = TryParseGoods(msg, 13),
-            planGoods = TryParseGoods(msg, 14),
+            tierGoods = msg.TryGetGoods(13),
+            planGoods = msg.TryGetGoods(14),
         };
 
     public static TileMatchingDrawTileModel ParseTileDrawCommand(MMessage msg)
@@ -56,8 +45,8 @@ public static class TileMatchingParser
             tileContainer = ParseTilesContainer(msg.GetComp(4)),
             tierProgress = msg.IsFullComp(5) ? ParseProgress(msg.GetComp(5)) : null,
             boosterProgress = msg.IsFullComp(6) ? ParseBoosterProgress(msg.GetComp(6)) : null,
-            awardableBooster = TryParseGoods(msg, 7),
-            tileGood = tile.tileType == TileMatchingTileTypes.TILE_TYPE_GOOD ? TryParseGoods(msg, 8) : null,
+            awardableBooster = msg.TryGetGoods(7),
+            tileGood = tile.tileType == TileMatchingTileTypes.TILE_TYPE_GOOD ? msg.TryGetGoods(8) : null,
         };
     }
 
@@ -157,7 +146,4 @@ public static class TileMatchingParser
     /// <summary>How many there are of each, by the code of its good.</summary>
     public static Dictionary<string, int> ParseBoosters(CompositeParam boosters) =>
         boosters.Select(pair => (pair.GetString(0), pair.GetInt(1))).ToDictionary();
-
-    private static QuillmarGoodsList? TryParseGoods(MMessage msg, int index) =>
-        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
 }
