@@ -143,6 +143,19 @@ public sealed class GoodsControllerTests : IDisposable
         Assert.Equal(1, Bg.C.album.totalPacks);
     }
 
+    [Fact]
+    public void Goods_shown_where_a_popup_has_just_closed_are_counted_without_a_flight()
+    {
+        var row = Show("{C,1}").Node;
+        row.Destroy();
+        _client.Run();
+        var goods = Read("{C,100},{K,1,5,3},{CP,20},{V,1,2,500}");
+        Controller.PopulateGoods(row, goods, new PromotionGoodsTemplates_OneSizeWithCoins());
+        FrameHooks.StartRoutine(Controller.DeliverGoods(row, goods));
+        _client.Run(4);
+        Assert.Equal((100, 20, 1), (Player.balance, Bg.M.purse[GoodCraftingSpins.CODE], Bg.C.album.totalPacks));
+    }
+
     [Theory]
     [InlineData(false, 107, 1)]
     [InlineData(true, 0, 0)]

@@ -164,7 +164,7 @@ public partial class GoodsController
     )
     {
         // Whoever closes the popup too soon misses the flight, not the goods.
-        if (view.IsDestroyed)
+        if (view.isGone)
         {
             Count(good, goods, flight);
             return;

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>The ways on which single items fly. What flies is a likeness; the item itself stays behind, unseen.</summary>
+/// <summary>
+/// The ways on which single items fly. What flies is a likeness; the item itself stays behind, unseen. An item that has
+/// gone by the time it should take off doesn't fly, but counts as delivered.
+/// </summary>
 public partial class GoodsController
 {
     private const float FlightTime = 1.2f;
@@ -31,16 +34,15 @@ public partial class GoodsController
     {
         Bg.Report($"Goods delivery start. type: {goodsType}");
         AddToReceivedGoodsList(goodsType);
-        if (GetGoodsTarget(goodsType) is { } target)
-            yield return SendToPlace(CopyViewAndHideOrigin(good, Bg.V.effectsLayer), target);
-        else
-            yield return SendGoodToTheAbyss(good);
+        yield return SendGood(good, GetGoodsTarget(goodsType));
         onComplete?.Invoke();
     }
 
     public IEnumerator SendGoodToTheAbyss(GoodsItemView goodView)
     {
         Bg.Report("Send Goods to Abyss start ");
+        if (goodView.isGone)
+            yield break;
         var copy = CopyViewAndHideOrigin(goodView, Bg.V.effectsLayer);
         copy.Tween().MoveWorld(copy.WorldPosition - new SKPoint(0, Rise), RiseTime).OnDone(copy.Destroy);
         yield return Wait.Seconds(RiseTime - FadeTime);
@@ -62,7 +64,7 @@ public partial class GoodsController
     public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView)
     {
         if (GetGoodsTarget(GoodsType.MiniGameSecondaryCurrency) is { } target)
-            yield return SendToPlace(CopyViewAndHideOrigin(itemsView, Bg.V.effectsLayer), target);
+            yield return SendGood(itemsView, target);
     }
 
     public IEnumerator DeliverVoucher(GoodsItemView? voucherView)
@@ -118,12 +120,14 @@ public partial class GoodsController
         yield return Wait.Seconds(HeaderTime);
     }
 
-    private IEnumerator DeliverByName(GoodsItemView view)
+    private IEnumerator DeliverByName(GoodsItemView view) => SendGood(view, GetGoodsTarget(view.Node.Name));
+
+    private IEnumerator SendGood(GoodsItemView view, IGoodsTarget? target)
     {
-        if (GetGoodsTarget(view.Node.Name) is { } target)
-            yield return SendToPlace(CopyViewAndHideOrigin(view, Bg.V.effectsLayer), target);
-        else
+        if (target == null)
             yield return SendGoodToTheAbyss(view);
+        else if (!view.isGone)
+            yield return SendToPlace(CopyViewAndHideOrigin(view, Bg.V.effectsLayer), target);
     }
 
     private static void Burst(SKPoint start, Action onCoinsCreated, Action? onCompleted) =>

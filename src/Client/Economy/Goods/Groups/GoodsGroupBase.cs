@@ -75,7 +75,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         var (packIndex, voucherDelay, biggestBet) = (0, 0f, 0);
         if (!Bg.V.HasGame())
             foreach (var (good, view) in goodsItemMap.ToArray())
-                switch (view.IsDestroyed ? null : good)
+                switch (view.isGone ? null : good)
                 {
                     case GoodVoucher voucher:
                         biggestBet = Math.Max(biggestBet, voucher.EntryCost);
@@ -156,7 +156,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
             .Delay(delay)
             .Done(() =>
             {
-                if (!view.IsDestroyed)
+                if (!view.isGone)
                     Bg.C.cometEffects.CreateVoucherEffect(view.alphaGroup, voucher.EntryCost, hideGoodsAfterDelivery);
             });
         return delay;

@@ -8,6 +8,9 @@ public class GoodsItemView : Component
     /// <summary>What fades when the good is delivered.</summary>
     public Node alphaGroup => _alphaGroup ?? Node;
 
+    /// <summary>Nobody sees it: what showed it has closed, perhaps even before it was made.</summary>
+    public bool isGone => Node.SceneOrNull == null;
+
     public void SetAlphaGroup(Node group) => _alphaGroup = group;
 
     protected static bool TryAssignGoodSpriteFromCommonBundle(string goodName, Picture image)
