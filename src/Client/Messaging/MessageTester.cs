@@ -47,6 +47,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
         Bg.C.videoAds.Init(new SampleAdverts());
         Include("video");
         Include("piggy-video");
+        Include("pass-video");
     }
 
     /// <summary>Messages are those of another day of this year.</summary>

@@ -1,6 +1,7 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.BattlePass;
+using Kestrune.Client.Messaging;
 using Kestrune.LocalServer;
 using Kestrune.Stage;
 
@@ -59,6 +60,18 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Await(() => Bg.C.popups.activePopup is null);
         OpenLounge("diceboard");
         AssertPaid();
+    }
+
+    [Fact]
+    public void An_advert_brings_keys()
+    {
+        MessageTester.instance.BringAdverts();
+        Await(() => Pass.HasRVLocation(Main, out _));
+        var lounge = OpenLounge("battlepass");
+        Await(() => Pass.progress != null && Pass.isInteractable);
+        var before = Pass.progress!.itemBalance;
+        lounge.Descendant("video")!.Get<Button>()!.Click();
+        Await(() => Pass.progress!.itemBalance != before || Pass.progress.currentStage > 0);
     }
 
     [Fact]

@@ -13,9 +13,19 @@ public sealed partial class BattlepassDesk
     private PassProgress Change(Transaction work, long player, PassPlan.Pass pass, Action<PassProgress> change)
     {
         var progress = Read(work, player, pass);
+        if (pass.Type == Main)
+            progress.Add(pass, TakeKeys(work, player));
         change(progress);
         work.Write(KindOf(pass), player, progress);
         return progress;
+    }
+
+    /// <summary>Keys that didn't come from games, but from an advert.</summary>
+    private static int TakeKeys(Transaction work, long player)
+    {
+        var goods = new Belongings(work, player);
+        var keys = goods.Count(Key);
+        return keys > 0 && goods.Take(Key, keys) ? (int)keys : 0;
     }
 
     private PassProgress Read(Transaction work, long player, PassPlan.Pass pass)

@@ -138,6 +138,8 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
             return;
         banner.PlayRewardAnimation();
         banner.TryDisableRVs();
+        // They may have led to another stage.
+        SendGetProgressCommand(shownPlanType);
     }
 
     internal override void OnLoungeLeft()
