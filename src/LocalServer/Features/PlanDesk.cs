@@ -13,6 +13,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Rounded up: a plan that runs has a second left at least, else nobody would wait for its end.</summary>
     protected long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
 
+    /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
+    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+
     /// <summary>
     /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
     /// the note that it was paid happen together or not at all.
@@ -26,7 +29,12 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
         var kept = work.Read<Kept>(Name, player) ?? new(plan, new T(), Day: 0);
         if (kept.Plan != plan)
-            kept = new(plan, Renew(kept.Progress, kept.Plan), Day: 0, [.. kept.Owed ?? [], .. Settle(kept.Progress)]);
+            kept = new(
+                plan,
+                Renew(kept.Progress, kept.Plan),
+                Day: 0,
+                [.. kept.Owed ?? [], .. Settle(kept.Progress, kept.Plan)]
+            );
         if (kept.Day != today)
             OnNewDay(kept.Progress);
         var result = change(kept.Progress);
@@ -79,13 +87,13 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>The same for features that also have to know which plan that was.</summary>
     protected virtual T Renew(T last, int plan) => Renew(last);
 
-    /// <summary>
-    /// What could still have been collected when a plan ended. The player gets it where <see cref="PayOwed"/> is called.
-    /// </summary>
+    /// <summary>What could still have been collected when a plan ended. The player gets it with his next login.</summary>
     protected virtual IEnumerable<Good> Settle(T last) => [];
 
-    /// <summary>To be called before a login is answered, so that the balance which the player hears has it.</summary>
-    protected void PayOwed(long player)
+    /// <inheritdoc cref="Settle(T)"/>
+    protected virtual IEnumerable<Good> Settle(T last, int plan) => Settle(last);
+
+    private void PayOwed(long player)
     {
         if (IsOpenTo(player, Name))
             Store.Do(work =>

@@ -80,6 +80,55 @@ public sealed class UncollectedPrizeTests
             [new(Good.Gems, 7)]
         );
 
+    [Fact]
+    public void The_dice_board_pays_for_its_last_boss()
+    {
+        var plan = DiceBoardPlan.Load();
+        AssertPaid<DiceBoardDesk, DiceBoardProgress>(
+            host => new DiceBoardDesk(host),
+            plan.Days,
+            last => (last.Tier, last.Damage) = (plan.Tiers.Length - 1, plan.Tiers[^1].Boss),
+            [.. plan.Tiers[^1].Prize, .. plan.Prize]
+        );
+    }
+
+    [Fact]
+    public void A_village_that_stands_is_paid()
+    {
+        var plan = CraftingPlan.Load();
+        AssertPaid<CraftingDesk, CraftingProgress>(
+            host => new CraftingDesk(host),
+            plan.Days,
+            last => last.Buildings.ForEach(building => building.Level = building.Reached = plan.Top),
+            plan.Villages[0].Prize
+        );
+    }
+
+    [Fact]
+    public void Milestones_are_paid_beyond_the_present_tier()
+    {
+        var plan = MilestonePlan.Load();
+        var (tier, next) = (plan.Tiers[0], plan.Tiers[1].Stages[0]);
+        AssertPaid<MilestoneDesk, MilestoneProgress>(
+            host => new MilestoneDesk(host),
+            plan.Days,
+            last => last.Steps = tier.Length + next.Steps,
+            [.. tier.Stages.SelectMany(stage => stage.Goods), .. tier.Goods, .. next.Goods]
+        );
+    }
+
+    [Fact]
+    public void A_quest_pays_all_stages_and_its_dice()
+    {
+        var plan = QuestPlan.Load();
+        AssertPaid<QuestDesk, QuestProgress>(
+            host => new QuestDesk(host),
+            plan.Days,
+            last => (last.Chosen, last.Points) = (0, plan.Stages[^1].Points),
+            [.. plan.Stages.SelectMany(stage => stage.Prize), plan.Quests[0].Prize]
+        );
+    }
+
     /// <summary>It is paid once, beside what everybody gets who comes into a new plan.</summary>
     private void AssertPaid<TDesk, T>(Func<FeatureHost, TDesk> open, int days, Action<T> win, Good[] prize)
         where TDesk : PlanDesk<T>

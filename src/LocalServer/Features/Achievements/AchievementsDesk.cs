@@ -48,8 +48,6 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Answer(commands, "AH", Buy);
     }
 
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
-
     protected override void SendPlan(Session session) =>
         session.Send(
             "AA",

@@ -6,8 +6,6 @@ public sealed partial class AlbumDesk
     /// <summary>As many as a year has seasons.</summary>
     private const int MostPast = 13;
 
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
-
     /// <summary>The next album is empty; packs, jokers and boosters belong to the player, not to an album.</summary>
     protected override AlbumProgress Renew(AlbumProgress last, int season) =>
         new()

@@ -39,8 +39,6 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         Answer(commands, "H9", EndGuide);
     }
 
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
-
     protected override void SendPlan(Session session) => session.Send("H1", DescribePlan(session.PlayerId));
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)

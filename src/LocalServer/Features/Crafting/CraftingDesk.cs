@@ -105,6 +105,16 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             Send(news.Player, "JN", Ok, news.Game, spins, balance);
     }
 
+    /// <summary>The prize of a village that stands, and the great one if it was the last.</summary>
+    protected override IEnumerable<Good> Settle(CraftingProgress last)
+    {
+        // Neighbours are drawn by it, and he has them already.
+        const string avatar = "";
+        return last.IsWelcomed
+            ? [.. _rules.CollectTier(last, avatar) ?? [], .. _rules.CollectPlan(last, avatar) ?? []]
+            : [];
+    }
+
     private bool IsDue(CraftingProgress progress, GameNews news)
     {
         if (progress.Game != news.Game)

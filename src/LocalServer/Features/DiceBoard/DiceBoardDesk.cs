@@ -71,6 +71,15 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             Reward(turn, items);
     }
 
+    /// <summary>The prize for a beaten boss, the great one if he was the last, and the chests of full bars.</summary>
+    protected override IEnumerable<Good> Settle(DiceBoardProgress last)
+    {
+        List<Good> goods = [.. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];
+        while (_rules.OpenChest(last) is { } chest)
+            goods.AddRange(chest.Goods);
+        return goods;
+    }
+
     private int Welcome(Belongings goods, DiceBoardProgress progress)
     {
         if (!progress.IsWelcomed)

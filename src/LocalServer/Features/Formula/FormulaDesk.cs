@@ -233,6 +233,15 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             Tell(thrown, won, progress);
     }
 
+    /// <summary>What the last game has brought is paid with the next one.</summary>
+    protected override FormulaProgress Renew(FormulaProgress last) =>
+        new()
+        {
+            Game = last.Game,
+            Throws = last.Throws,
+            GameGuesses = last.GameGuesses,
+        };
+
     /// <summary>Pays what the last game has brought, and begins to count in another one.</summary>
     private void Pay(long player, long nextGame)
     {

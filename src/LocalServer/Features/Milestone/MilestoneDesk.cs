@@ -54,6 +54,21 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             Send(news.Player, "CG", award);
     }
 
+    /// <summary>All that his steps have reached, if need be on several tiers.</summary>
+    protected override IEnumerable<Good> Settle(MilestoneProgress last)
+    {
+        List<Good> goods = [];
+        Good[]? tier;
+        do
+        {
+            for (var stage = 0; stage < plan.Tiers[last.Tier].Stages.Length; stage++)
+                goods.AddRange(TakeStagePrize(last, stage) ?? []);
+            tier = TakeTierPrize(last);
+            goods.AddRange(tier ?? []);
+        } while (tier != null);
+        return [.. goods, .. TakePlanPrize(last) ?? []];
+    }
+
     /// <summary>The wheel is drawn at the game's beginning, and whoever comes back to a game finds the same.</summary>
     private object[] Award(GameNews news, MilestoneProgress progress)
     {
@@ -139,11 +154,9 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                 session.PlayerId,
                 (goods, progress) =>
                 {
-                    if (progress.StagesIn(plan).ElementAtOrDefault(stage) != MilestoneProgress.Complete)
+                    if (TakeStagePrize(progress, stage) is not { } prize)
                         return [NotReached];
-                    var prize = plan.Tiers[progress.Tier].Stages[stage].Goods;
                     goods.Give(prize);
-                    progress.Paid.Add(stage);
                     return new object[]
                     {
                         Ok,
@@ -157,7 +170,6 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         );
     }
 
-    /// <summary>The next tier begins, or the prize of the whole road waits.</summary>
     private void CollectTier(Session session) =>
         session.Send(
             "CE",
@@ -165,15 +177,10 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                 session.PlayerId,
                 (goods, progress) =>
                 {
-                    if (progress.TierStateIn(plan) != MilestoneProgress.Complete)
+                    if (TakeTierPrize(progress) is not { } prize)
                         return [NotReached];
-                    var tier = plan.Tiers[progress.Tier];
-                    goods.Give(tier.Goods);
-                    if (progress.Tier + 1 == plan.Tiers.Length)
-                        progress.IsAtEnd = true;
-                    else
-                        GoTo(progress, progress.Tier + 1, progress.Steps - tier.Length);
-                    return new object[] { Ok, progress.PlanState, Good.List(tier.Goods) };
+                    goods.Give(prize);
+                    return new object[] { Ok, progress.PlanState, Good.List(prize) };
                 }
             )
         );
@@ -185,14 +192,43 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                 session.PlayerId,
                 (goods, progress) =>
                 {
-                    if (progress.PlanState != MilestoneProgress.Complete)
+                    if (TakePlanPrize(progress) is not { } prize)
                         return [NotReached];
-                    goods.Give(plan.Goods);
-                    progress.IsOver = true;
-                    return new object[] { Ok, progress.PlanState, Good.List(plan.Goods) };
+                    goods.Give(prize);
+                    return new object[] { Ok, progress.PlanState, Good.List(prize) };
                 }
             )
         );
+
+    /// <summary>Marks it as paid. None when there is nothing to pay, here as for the others.</summary>
+    private Good[]? TakeStagePrize(MilestoneProgress progress, int stage)
+    {
+        if (progress.StagesIn(plan).ElementAtOrDefault(stage) != MilestoneProgress.Complete)
+            return null;
+        progress.Paid.Add(stage);
+        return plan.Tiers[progress.Tier].Stages[stage].Goods;
+    }
+
+    /// <summary>The next tier begins, or the prize of the whole road waits.</summary>
+    private Good[]? TakeTierPrize(MilestoneProgress progress)
+    {
+        if (progress.TierStateIn(plan) != MilestoneProgress.Complete)
+            return null;
+        var tier = plan.Tiers[progress.Tier];
+        if (progress.Tier + 1 == plan.Tiers.Length)
+            progress.IsAtEnd = true;
+        else
+            GoTo(progress, progress.Tier + 1, progress.Steps - tier.Length);
+        return tier.Goods;
+    }
+
+    private Good[]? TakePlanPrize(MilestoneProgress progress)
+    {
+        if (progress.PlanState != MilestoneProgress.Complete)
+            return null;
+        progress.IsOver = true;
+        return plan.Goods;
+    }
 
     private static void GoTo(MilestoneProgress progress, int tier, int steps)
     {

@@ -36,8 +36,6 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         );
     }
 
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
-
     protected override void OnGame(GameNews news)
     {
         if (news is GameJoined)

@@ -66,8 +66,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         var cap = _plan.Tiers[piggy.Tier].Cap;
         var share = (game.HasWon ? _plan.Win : _plan.Loss) * _plan.Rush.At(Now);
         var before = piggy.Coins;
-        // One may hold more since caps were lowered; games take nothing out.
-        piggy.Coins = Math.Max(before, Math.Min(cap, before + (long)(cap * share)));
+        Add(piggy, (long)(cap * share));
         work.Write(Kind, game.Player, piggy);
         return (piggy, piggy.Coins - before);
     }
@@ -85,7 +84,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return piggy;
     }
 
-    /// <summary>What was given to the piggy, and not to the player, goes into it as far as there is room.</summary>
+    /// <summary>What was given to the piggy, and not to the player, goes into it.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
     {
         var goods = new Belongings(work, player);
@@ -93,9 +92,13 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         if (coins < 1)
             return;
         goods.Take(Good.PiggyCoins, coins);
-        piggy.Coins = Math.Min(_plan.Tiers[piggy.Tier].Cap, piggy.Coins + coins);
+        Add(piggy, coins);
         work.Write(Kind, player, piggy);
     }
+
+    /// <summary>As far as there is room. One that was filled when caps were higher keeps what it has.</summary>
+    private void Add(PiggyBank piggy, long coins) =>
+        piggy.Coins = Math.Max(piggy.Coins, Math.Min(_plan.Tiers[piggy.Tier].Cap, piggy.Coins + coins));
 
     private PiggyBank Begin(int id, int tier) =>
         new()

@@ -22,8 +22,10 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     public QuestDesk(FeatureHost host)
         : this(host, QuestPlan.Load()) { }
 
-    private QuestPlan.Quest QuestOf(QuestProgress progress) =>
-        plan.Quests[(progress.Chosen ?? Plan.Id) % plan.Quests.Length];
+    private QuestPlan.Quest QuestOf(QuestProgress progress) => QuestOf(progress, Plan.Id);
+
+    private QuestPlan.Quest QuestOf(QuestProgress progress, int id) =>
+        plan.Quests[(progress.Chosen ?? id) % plan.Quests.Length];
 
     public override void Register(CommandTable commands)
     {
@@ -105,6 +107,10 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             }
         );
 
+    /// <summary>The prizes of stages that were done.</summary>
+    protected override IEnumerable<Good> Settle(QuestProgress last, int id) =>
+        plan.Stages.SelectMany((_, stage) => TakePrize(last, stage, QuestOf(last, id)));
+
     private bool IsDone(long points) => points >= plan.Stages[^1].Points;
 
     private (double Factor, int Index) MomentumOf(QuestProgress progress)
@@ -151,23 +157,29 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             session.PlayerId,
             (goods, progress) =>
             {
-                var isWon =
-                    questId == Plan.Id
-                    && stage >= 0
-                    && stage < plan.Stages.Length
-                    && plan.Stages[stage].Points <= progress.Points
-                    && !progress.Paid.Contains(stage);
-                List<Good> prize = isWon ? [.. plan.PrizeOf(stage, QuestOf(progress))] : [];
-                if (isWon)
-                    progress.Paid.Add(stage);
+                var prize = questId == Plan.Id ? TakePrize(progress, stage, QuestOf(progress)) : [];
                 goods.Give(prize);
                 return (prize, goods.Count(Good.Coins));
             }
         );
-        if (prize.Count == 0)
+        if (prize.Length == 0)
             session.Send("B4", NothingWon, StagePrize);
         else
             session.Send("B4", Ok, StagePrize, QuillmarMessages.Group(questId, stageId), Good.List(prize), coins);
+    }
+
+    /// <summary>Marks it as paid. Empty when there is nothing to pay.</summary>
+    private Good[] TakePrize(QuestProgress progress, int stage, QuestPlan.Quest quest)
+    {
+        if (
+            stage < 0
+            || stage >= plan.Stages.Length
+            || plan.Stages[stage].Points > progress.Points
+            || progress.Paid.Contains(stage)
+        )
+            return [];
+        progress.Paid.Add(stage);
+        return [.. plan.PrizeOf(stage, quest)];
     }
 
     private CompositeParam Describe(QuestProgress progress)

@@ -48,8 +48,6 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         );
     }
 
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
-
     protected override void SendPlan(Session session) =>
         session.Send(
             "Z1",

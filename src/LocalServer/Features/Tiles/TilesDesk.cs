@@ -41,8 +41,6 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         Answer(commands, "HK", (_, goods, progress) => Collect(goods, progress, _rules.CollectPlan));
     }
 
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
-
     protected override void SendPlan(Session session)
     {
         var (draws, state) = Do(session.PlayerId, (goods, progress) => (Welcome(goods, progress), StateOf(progress)));

@@ -27,8 +27,6 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         Answer(commands, "PG", Collect);
     }
 
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
-
     protected override void SendPlan(Session session) =>
         session.Send(
             "PA",
