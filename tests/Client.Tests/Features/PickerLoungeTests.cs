@@ -119,6 +119,18 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.Equal(coins + 50, Bg.M.player.balance);
     }
 
+    [Fact]
+    public void A_total_that_the_server_tells_meanwhile_does_not_count_it_twice()
+    {
+        Pickers.PickerMiniJackpot(_client.Stage.Root);
+        var coins = Bg.M.player.balance;
+        _client.Run(1.6);
+        Bg.M.player.SetTotalBalance(coins + 50);
+        Picker.ExitFeature();
+        _client.Run(6);
+        Assert.Equal(coins + 50, Bg.M.player.balance);
+    }
+
     /// <summary>A new login brings balances with all that was won, and everything is laid out anew amid the show.</summary>
     [Theory]
     [InlineData(0.2, 30)] // the hammer comes down

@@ -178,7 +178,7 @@ public partial class PlayerModel
     /// <summary>How often he did since the program began.</summary>
     public int logins { get; set; }
 
-    /// <summary>What the server counts already, while a popup still makes a show of it. More may come to it there.</summary>
+    /// <summary>What the server counts already, while a popup or a lounge still makes a show of it. More may come to it there.</summary>
     public List<QuillmarGoodsList> goodsOnShow { get; } = [];
 
     public long coinsOnShow => goodsOnShow.Sum(goods => goods.GetGoodsCoinsValue());

@@ -21,13 +21,22 @@ public sealed class OwedGoods
     }
 
     /// <summary>What has yet to fly, though the server has counted it: also what was just bought, and isn't taken yet.</summary>
-    public IReadOnlyList<QuillmarGoodsList> all =>
-        _feature.GetSubView<FeaturePurchaseSuccessfullView>()?.waiting is { } bought ? [.. _goods, bought] : _goods;
+    public IReadOnlyList<QuillmarGoodsList> all
+    {
+        get
+        {
+            var owed = _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
+            if (_feature.GetSubView<FeaturePurchaseSuccessfullView>()?.waiting is { } bought)
+                owed.Add(bought);
+            return owed;
+        }
+    }
 
     /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
     public void Add(QuillmarGoodsList goods)
     {
         _goods.Add(goods);
+        Bg.M.player.goodsOnShow.Add(goods);
         if (!_feature.isLoungeOpen)
             Pay();
     }
@@ -35,12 +44,12 @@ public sealed class OwedGoods
     /// <summary>Lets them fly from where they are shown to where they are counted, if they aren't already.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
     {
-        if (_goods.Remove(goods))
+        if (Take(goods))
             yield return _feature.baseFeature.DeliverGoods(container, goods);
     }
 
     /// <summary>They weren't won after all, or have been told before.</summary>
-    public void Forget(QuillmarGoodsList goods) => _goods.Remove(goods);
+    public void Forget(QuillmarGoodsList goods) => Take(goods);
 
     /// <summary>Counts what no view has delivered.</summary>
     public void Pay()
@@ -52,7 +61,9 @@ public sealed class OwedGoods
     /// <inheritdoc cref="Pay()"/>
     public void Pay(QuillmarGoodsList goods)
     {
-        if (_goods.Remove(goods))
+        if (Take(goods))
             _feature.baseFeature.UpdateGoods(goods);
     }
+
+    private bool Take(QuillmarGoodsList goods) => _goods.Remove(goods) && Bg.M.player.goodsOnShow.Remove(goods);
 }
