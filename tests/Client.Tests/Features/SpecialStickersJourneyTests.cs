@@ -113,7 +113,12 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Await(() => Stickers.isInteractable && Stickers.dailyRemainingSeconds <= 1);
         var (wall, keys) = (Stickers.progress, Stickers.stickerPicksBalance);
         Press(lounge.FindAll<SpecialStickerDoorItem>()[0].Node, "doorButton");
-        Await(() => Stickers.progress != wall && Stickers.isInteractable);
+        Await(() =>
+        {
+            if (Found.isWaiting)
+                Press(lounge, "collectButton");
+            return Stickers.progress != wall && Stickers.isInteractable;
+        });
         Assert.False(Stickers.IsAnyDoorUnlocked);
         Assert.InRange(Stickers.dailyRemainingSeconds, 86_000, 86_400);
         Assert.InRange(Stickers.stickerPicksBalance, keys, keys + 1);
