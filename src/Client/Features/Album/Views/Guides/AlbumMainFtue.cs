@@ -45,8 +45,12 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
             yield return Wait.Until(() => !info.isActive);
         }
 
-        if (controller.currentViewState != eViewState.pack)
-            Show(controller.GetSubView<AlbumPacksButtonView>()!.button.Node, "collectables ftue open pack txt");
+        // The explanation closes with the album, too.
+        if (
+            controller.currentViewState != eViewState.pack
+            && controller.GetSubView<AlbumPacksButtonView>() is { } packsButton
+        )
+            Show(packsButton.button.Node, "collectables ftue open pack txt");
         yield return Wait.Until(() => controller.currentViewState == eViewState.pack);
 
         var packs = controller.GetSubView<AlbumMainViewInventoryPacksView>()!;
