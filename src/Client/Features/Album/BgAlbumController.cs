@@ -25,7 +25,7 @@ public sealed class BgAlbumController : BaseAlbumController
         Bg.M.booster.boosterTimers = config.Boosters;
     }
 
-    /// <summary>Shows the pack over the board.</summary>
+    /// <summary>Shows the pack over the board, and below the result of the game, which tells of it, too.</summary>
     public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
     {
         if (!HasAlbumPreviewModel(pack.albumId))
@@ -33,7 +33,7 @@ public sealed class BgAlbumController : BaseAlbumController
             LogError($"OnAwardPackMessageReceived no album model found for album with id {pack.albumId}");
             return;
         }
-        var board = Bg.C.pooling.Spawn(new SceneObjectRef("album/packBoard"));
+        var board = Bg.C.pooling.Spawn(new SceneObjectRef("album/packBoard"), Bg.V.gameEffectsLayer);
         board.Scale = new(PackScale, PackScale);
         board.Position = new(0, PackTop);
         board.Find<PackBoardView>()!.SetModel(pack);
