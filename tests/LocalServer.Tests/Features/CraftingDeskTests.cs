@@ -77,6 +77,19 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.Contains(Count(CraftingDesk.Token), prizes);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Staked_spins_are_not_lost_with_their_plan(bool isRaid)
+    {
+        Set(CraftingDesk.Token, 0);
+        Owe(isRaid, 2);
+        Time.Advance(TimeSpan.FromDays(10_000));
+        Stand.LogIn();
+        var welcome = Plan.Welcome.Where(good => good.Code == CraftingDesk.Token).Sum(good => good.Quantity);
+        Assert.InRange(Count(CraftingDesk.Token), welcome + 1, long.MaxValue);
+    }
+
     [Fact]
     public void Villages_follow_one_another_and_each_prize_is_paid_once()
     {

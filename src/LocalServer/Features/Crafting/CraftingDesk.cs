@@ -105,6 +105,9 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             Send(news.Player, "JN", Ok, news.Game, spins, balance);
     }
 
+    /// <summary>An attack or a raid for which spins were staked is done among the next neighbours.</summary>
+    protected override CraftingProgress Renew(CraftingProgress last) => new() { Owed = last.Owed };
+
     /// <summary>The prize of a village that stands, and the great one if it was the last.</summary>
     protected override IEnumerable<Good> Settle(CraftingProgress last)
     {

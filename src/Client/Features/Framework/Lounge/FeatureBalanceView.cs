@@ -23,7 +23,7 @@ public abstract class FeatureBalanceView<T> : LoungeModule<T>
             return;
         // One more or less is said at once.
         var time = animate && Math.Abs(amount - _lastBalance) > 1 ? CountDuration : 0;
-        services.CountNumbers(text, _lastBalance, amount, time, "", "");
+        services.CountNumbers(text, time == 0 ? amount : _lastBalance, amount, time, "", "");
         _lastBalance = amount;
     }
 }
