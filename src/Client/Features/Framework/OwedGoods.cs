@@ -8,35 +8,25 @@ namespace Kestrune.Client.Features.Framework;
 /// </summary>
 public sealed class OwedGoods
 {
-    private readonly List<QuillmarGoodsList> _goods = [];
     private readonly FeatureControllerBase _feature;
+    private readonly GoodsOnShow _shown;
 
     public OwedGoods(FeatureControllerBase feature)
     {
-        _feature = feature;
+        (_feature, _shown) = (feature, new(goods => feature.baseFeature.UpdateGoods(goods)));
         feature.onLoungeClosed.Add(Pay);
-        // After another login the balances hold all that was won.
-        Bg.C.onReconnected += _goods.Clear;
-        Bg.M.player.onUserIdChange += _ => _goods.Clear();
     }
 
     /// <summary>What has yet to fly, though the server has counted it: also what was just bought, and isn't taken yet.</summary>
-    public IReadOnlyList<QuillmarGoodsList> all
-    {
-        get
-        {
-            var owed = _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
-            if (_feature.GetSubView<FeaturePurchaseSuccessfullView>()?.waiting is { } bought)
-                owed.Add(bought);
-            return owed;
-        }
-    }
+    public IReadOnlyList<QuillmarGoodsList> all =>
+        _feature.GetSubView<FeaturePurchaseSuccessfullView>()?.waiting is { } bought
+            ? [.. _shown.all, bought]
+            : _shown.all;
 
     /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
     public void Add(QuillmarGoodsList goods)
     {
-        _goods.Add(goods);
-        Bg.M.player.goodsOnShow.Add(goods);
+        _shown.Add(goods);
         if (!_feature.isLoungeOpen)
             Pay();
     }
@@ -44,26 +34,16 @@ public sealed class OwedGoods
     /// <summary>Lets them fly from where they are shown to where they are counted, if they aren't already.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
     {
-        if (Take(goods))
+        if (_shown.HandOver(goods))
             yield return _feature.baseFeature.DeliverGoods(container, goods);
     }
 
     /// <summary>They weren't won after all, or have been told before.</summary>
-    public void Forget(QuillmarGoodsList goods) => Take(goods);
+    public void Forget(QuillmarGoodsList goods) => _shown.HandOver(goods);
 
     /// <summary>Counts what no view has delivered.</summary>
-    public void Pay()
-    {
-        foreach (var goods in _goods.ToArray())
-            Pay(goods);
-    }
+    public void Pay() => _shown.End();
 
     /// <inheritdoc cref="Pay()"/>
-    public void Pay(QuillmarGoodsList goods)
-    {
-        if (Take(goods))
-            _feature.baseFeature.UpdateGoods(goods);
-    }
-
-    private bool Take(QuillmarGoodsList goods) => _goods.Remove(goods) && Bg.M.player.goodsOnShow.Remove(goods);
+    public void Pay(QuillmarGoodsList goods) => _shown.End(goods);
 }

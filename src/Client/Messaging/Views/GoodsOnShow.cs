@@ -6,9 +6,13 @@ namespace Kestrune.Client.Messaging;
 /// What was won in a popup that still makes a show of it. Whoever closes the popup before the end has it all the same, and
 /// nothing is counted twice: after another login, the balances hold all of it.
 /// </summary>
-public sealed class GoodsOnShow
+/// <param name="count">Counts what wasn't delivered, where that isn't done by the game itself.</param>
+public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
 {
     private readonly List<QuillmarGoodsList> _goods = [];
+
+    /// <summary>What isn't counted yet.</summary>
+    public IReadOnlyList<QuillmarGoodsList> all => _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
 
     public void Add(QuillmarGoodsList goods)
     {
@@ -35,7 +39,17 @@ public sealed class GoodsOnShow
     public void End()
     {
         foreach (var goods in _goods.ToArray())
-            if (HandOver(goods))
-                Bg.C.goods.UpdateGoods(goods);
+            End(goods);
+    }
+
+    /// <summary>The same for some of it.</summary>
+    public void End(QuillmarGoodsList goods)
+    {
+        if (!HandOver(goods))
+            return;
+        if (count != null)
+            count(goods);
+        else
+            Bg.C.goods.UpdateGoods(goods);
     }
 }
