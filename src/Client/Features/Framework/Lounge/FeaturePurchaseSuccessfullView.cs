@@ -70,7 +70,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     }
 
     /// <summary>The player logs in again, and his balances hold it.</summary>
-    private void Forget() => _settle = null;
+    private void Forget() => (_settle, waiting) = (null, null);
 
     private void Settle()
     {
