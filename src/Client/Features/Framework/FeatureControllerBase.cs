@@ -52,6 +52,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>A game has brought something, or tells how the player stands.</summary>
     public Signal onAwardDataChanged { get; } = new();
 
+    /// <summary>The code and the reason of whatever has failed.</summary>
+    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
+
     /// <summary>What the feature asks of the rest of the game.</summary>
     public IBaseFeature baseFeature => field ??= CreateBaseFeature();
 
@@ -95,6 +98,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Bg.ReportError($"{GetType().Name} server error code:{code},reason:{error}");
         var isAwaited = isOpening;
         Release();
+        onErrorMessage.Raise((code, error));
         if (isLoungeOpen)
             ShowErrorMessage(code, error);
         else if (isAwaited)
@@ -106,6 +110,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     {
         Bg.Report($"{GetType().Name} no answer to {code}: {error}");
         Release();
+        onErrorMessage.Raise((code, error));
     }
 
     /// <summary>Whatever is shown stays until the player has closed it.</summary>

@@ -16,9 +16,6 @@ public abstract partial class BaseAchievementsController
     /// <summary>Something wasn't collected or bought after all: its button may be used again.</summary>
     public Signal onCollectRefused { get; } = new();
 
-    /// <summary>Hears the code and the reason of what went wrong.</summary>
-    public Action<string, string>? onErrorMessage { get; set; }
-
     public void SendGetPlanProgressCommand() => Send(PROGRESS);
 
     public void SendCollectDailyTaskCommand(int taskId) => Send(DAILY_TASK, taskId);
@@ -40,11 +37,13 @@ public abstract partial class BaseAchievementsController
 
     public override void OnErrorReceived(string code, string error)
     {
-        onErrorMessage?.Invoke(code, error);
         if (code == PROGRESS)
             base.OnErrorReceived(code, error);
         else
+        {
             QuillmarLogger.Error($"CODE :{code} with ERROR : {error}");
+            onErrorMessage.Raise((code, error));
+        }
         OnRefused(code);
     }
 

@@ -33,9 +33,6 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     /// <summary>The plan has ended while the lounge is open.</summary>
     public Signal onTimerEndTimeToCloseFeature { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     public Signal<int> onOpenGiftCooldownTimerUpdate => _openGiftCooldownTimer.onPlanTimerUpdate;
 
     public Signal onOpenGiftCooldownTimerEnd => _openGiftCooldownTimer.onPlanTimerEnd;

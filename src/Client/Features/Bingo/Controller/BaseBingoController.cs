@@ -53,9 +53,6 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public Signal<bool> onWaitingToCollectChange { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     /// <summary>
     /// A full card waits. Everything fades but the cards and what <see cref="IStaysWhileCollecting"/>, until it is collected.
     /// </summary>

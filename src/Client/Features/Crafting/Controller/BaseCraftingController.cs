@@ -36,9 +36,6 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public Signal onVillageAttacked { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     /// <summary>The lounge is about to close.</summary>
     public Signal onClosePrompt { get; } = new();
 
@@ -99,14 +96,12 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         }
         base.OnErrorReceived(code, error);
         EndWaiting(code);
-        onErrorMessage.Raise((code, error));
     }
 
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
         EndWaiting(code);
-        onErrorMessage.Raise((code, error));
         if (!isLoungeOpen)
             return;
         // A cover may lie over the village until it is known how that stands.

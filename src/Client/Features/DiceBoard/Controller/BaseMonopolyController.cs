@@ -57,9 +57,6 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public Signal onLeavingPrison { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     public Signal<int> onPrisonTimerUpdate => _prisonTimer.onPlanTimerUpdate;
 
     public Signal onPrisonTimerEnd => _prisonTimer.onPlanTimerEnd;
@@ -126,16 +123,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
         if (isLoungeOpen)
             OnRequestFailed(code, error);
         else
-        {
             base.OnErrorReceived(code, error);
-            onErrorMessage.Raise((code, error));
-        }
-    }
-
-    public override void OnRequestFailed(string code, string error)
-    {
-        base.OnRequestFailed(code, error);
-        onErrorMessage.Raise((code, error));
     }
 
     /// <summary>The lounge has opened.</summary>

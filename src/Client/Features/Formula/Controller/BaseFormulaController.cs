@@ -48,9 +48,6 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     /// <summary>A judged row, or an orb that was taken back, was seen: bank and row are as the controller says.</summary>
     public Signal onMoveBankOrbToTargetComplete { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     public override void OnPlanMessageReceived(FormulaPlanModel plan)
     {
         ForgetClicks();
@@ -81,14 +78,12 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
             return;
         ForgetClicks();
         base.OnErrorReceived(code, error);
-        onErrorMessage.Raise((code, error));
     }
 
     public override void OnRequestFailed(string code, string error)
     {
         ForgetClicks();
         base.OnRequestFailed(code, error);
-        onErrorMessage.Raise((code, error));
     }
 
     /// <summary>Tells developers the hidden code.</summary>

@@ -48,9 +48,6 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     /// <summary>The great prize was taken.</summary>
     public Signal onPlanCollectRoutineStart { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);
@@ -79,7 +76,6 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         if (code == Tables)
             return;
         base.OnErrorReceived(code, error);
-        onErrorMessage.Raise((code, error));
     }
 
     /// <summary>Whether the server has done it, only the server knows.</summary>
@@ -88,7 +84,6 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         if (code == Tables)
             return;
         base.OnRequestFailed(code, error);
-        onErrorMessage.Raise((code, error));
         if (isLoungeOpen && code == "BE")
             comms.SendGetPlanProgressCommand();
     }

@@ -77,9 +77,6 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>The guide has ended, with this many rolls.</summary>
     public Signal<int> onMainFtueClose { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     public Signal<int> onDoublePrizeTimerUpdate => _doublePrizeTimer.onPlanTimerUpdate;
 
     public Signal onDoublePrizeTimerEnd => _doublePrizeTimer.onPlanTimerEnd;
@@ -186,13 +183,13 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     public override void OnErrorReceived(string code, string error)
     {
         base.OnErrorReceived(code, error);
-        OnFailure(code, error);
+        OnFailure();
     }
 
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        OnFailure(code, error);
+        OnFailure();
     }
 
     /// <summary>The player has seen how it goes.</summary>
@@ -235,9 +232,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             SendGetPlanCommand();
     }
 
-    private void OnFailure(string code, string error)
+    private void OnFailure()
     {
-        onErrorMessage.Raise((code, error));
         if (_needToCloseFeature)
             TryContinue();
     }

@@ -52,9 +52,6 @@ public abstract partial class BaseTileMatchingController
     /// <summary>He has done one of both.</summary>
     public Signal onReviveCommandReceived { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
-    public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
-
     /// <summary>A plan comes at the login and after each loss of the connection, when something may still be on show.</summary>
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
@@ -87,14 +84,12 @@ public abstract partial class BaseTileMatchingController
         if (code == "HB")
             return;
         base.OnErrorReceived(code, error);
-        onErrorMessage.Raise((code, error));
     }
 
     /// <summary>Whether the server has done it, only the server knows.</summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        onErrorMessage.Raise((code, error));
         if (isLoungeOpen && code is not ("HA" or "HB" or "HC"))
             comms.SendGetTileMatchingPlanProgressCommand();
     }
