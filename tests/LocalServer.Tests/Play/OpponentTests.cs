@@ -50,6 +50,27 @@ public sealed class OpponentTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Newcomers meet the cube only when they offer it themselves.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_opponent_raises_the_stakes_only_if_he_may(bool may)
+    {
+        var offers = 0;
+        for (var seed = 0; seed < 10; seed++)
+        {
+            var game = new Game(new() { MaxCube = 8 }, Dice.Seeded(seed), TimeProvider.System);
+            var persona = Persona.Teacher with { OffersDoubles = may };
+            var players = Enum.GetValues<Side>()
+                .ToDictionary(side => side, side => new Computer(game, side, persona, Pace.Instant, new(seed)));
+            game.Happened += happened => offers += happened is DoubleOffered ? 1 : 0;
+            game.Begin(TimeSpan.Zero);
+            while (game.Phase != Phase.Over)
+                players[game.Awaited].Next()!.Value.Act();
+        }
+        Assert.Equal(may, offers > 0);
+    }
+
     /// <summary>Returns the first dice of the last game.</summary>
     private static async Task<string> PlayAlone(int seed, int games)
     {

@@ -52,10 +52,17 @@ internal sealed class Match
         foreach (var side in Enum.GetValues<Side>())
         {
             if (Seat(side).Persona is { } persona)
-                _computers.Add(new(game, side, Persona.Find(persona), matches.Pace, matches.Mood(Id)));
+                _computers.Add(new(game, side, Facing(Seat(side.Other()), persona), matches.Pace, matches.Mood(Id)));
         }
         game.Happened += Tell;
     }
+
+    /// <summary>Whoever is still at his first level learns to move first, and about the cube later.</summary>
+    private static Persona Facing(Seat opponent, string persona) =>
+        Persona.Find(persona) with
+        {
+            OffersDoubles = opponent is not { IsPerson: true, Card.Level: 1 },
+        };
 
     public long Id { get; }
 

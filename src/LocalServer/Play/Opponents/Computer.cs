@@ -32,7 +32,7 @@ public sealed class Computer(Game game, Side side, Persona persona, Pace pace, R
     private (Span, Func<bool>) Begin()
     {
         _plan.Clear();
-        if (game.CanDouble(side) && WantsToDouble(_brain.Expect(game.Turn.Board), game.Cube))
+        if (persona.OffersDoubles && game.CanDouble(side) && WantsToDouble(_brain.Expect(game.Turn.Board), game.Cube))
             return (pace.Thinking.OfferDouble, () => game.OfferDouble(side));
         return (pace.Thinking.Roll, () => game.RollDice(side));
     }

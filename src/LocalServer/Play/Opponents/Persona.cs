@@ -45,6 +45,9 @@ public sealed record Persona
     /// <summary>How much is risked with the cube for nothing, in stakes; a timid player has less than 0.</summary>
     public double Courage { get; init; }
 
+    /// <summary>Raises the stakes when it pays. He answers doubles in any case.</summary>
+    public bool OffersDoubles { get; init; } = true;
+
     /// <summary>How likely another game is.</summary>
     public double Rematch { get; init; } = 0.8;
 
