@@ -75,6 +75,19 @@ public sealed class PiggyTests : IDisposable
         Assert.True(close.Interactable);
     }
 
+    [Fact]
+    public void A_total_told_while_it_bursts_does_not_double_its_coins()
+    {
+        Receive(300, Day);
+        Open();
+        var before = Bg.M.player.balance;
+        Assert.True(((PiggyPopup)Bg.C.popups.activePopup!).TryPurchase(new(new GoodCoins(300)), 0));
+        Bg.M.player.SetTotalBalance(before + 300);
+        Assert.Equal(before, Bg.M.player.balance);
+        _client.Run(6);
+        Assert.Equal(before + 300, Bg.M.player.balance);
+    }
+
     private static void Receive(params object[] values) =>
         Bg.C.commander.ExecuteCommand(QuillmarMessages.Create("LU", values));
 

@@ -115,6 +115,17 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true });
     }
 
+    [Fact]
+    public void A_total_told_before_the_last_prizes_are_collected_does_not_double_them()
+    {
+        var before = Bg.M.player.balance;
+        Pass.OnEndOfPlanAwardMessageRecieved(new(before + 500, new(new GoodCoins(500)), new(), new()));
+        Bg.M.player.SetTotalBalance(before + 500);
+        Assert.Equal(before, Bg.M.player.balance);
+        CollectAtTheEnd();
+        Assert.Equal(before + 500, Bg.M.player.balance);
+    }
+
     private void Buy()
     {
         Pass.Purchase(0, Pass.plan!.packageId, Pass.plan.externalPackageId, "");

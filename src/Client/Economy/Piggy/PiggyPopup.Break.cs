@@ -30,34 +30,34 @@ public sealed partial class PiggyPopup
     /// <summary>What was in it beside the coins.</summary>
     private QuillmarGoodsList _others = new();
 
-    private GoodsOnShow? _owed;
+    private QuillmarGoodsList _coins = new();
     private bool _hasPurchased;
-    private long _coins;
-    private int _login;
 
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         if (_hasPurchased)
             return false;
-        BreakPiggy(goods, Bg.M.player.balance + goods.GetGoodsCoinsValue());
+        var player = Bg.M.player;
+        BreakPiggy(goods, player.balance + player.coinsOnShow + goods.GetGoodsCoinsValue());
         return true;
     }
 
     /// <summary>It was paid for.</summary>
     /// <param name="goods">What was in it.</param>
-    /// <param name="newCoinsBalance">What the player has with its coins.</param>
+    /// <param name="newCoinsBalance">All that the player has with its coins, also what is still shown elsewhere.</param>
     public void BreakPiggy(QuillmarGoodsList goods, long newCoinsBalance)
     {
         var player = Bg.M.player;
-        (_hasPurchased, _coins, _login) = (true, newCoinsBalance - player.balance, player.logins);
+        _hasPurchased = true;
+        _coins = new(new GoodCoins(newCoinsBalance - player.coinsOnShow - player.balance));
+        owed.Add(_coins);
         SetButtons(false);
         Timer.Dispose(ref _piggyTimer);
         Timer.Dispose(ref _piggyMultiplierTimer);
         _youGetTxt.SetTextMapping("piggy you get txt");
         _newAmountTxt.text = Long(_model.coinsAmount);
         _others = new(goods.Goods.Where(good => good is not GoodCoins));
-        _owed = new();
-        _owed.Add(_others);
+        owed.Add(_others);
         _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
         _purchasedGoodsView.Init(_others);
         _model.piggyId = 0;
@@ -73,7 +73,7 @@ public sealed partial class PiggyPopup
 
     public override void OnCloseClick()
     {
-        if (_owed?.HandOver(_others) == true)
+        if (owed.HandOver(_others))
             _purchasedGoodsView.DeliverGoods();
         base.OnCloseClick();
     }
@@ -89,9 +89,8 @@ public sealed partial class PiggyPopup
         yield return Wait.Seconds(AddCoinsDelay);
         Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
         yield return Wait.Seconds(0.6);
-        // The balance of a login in between has them already.
-        if (Bg.M.player.logins == _login)
-            Bg.M.player.balance += _coins;
+        if (owed.HandOver(_coins))
+            Bg.C.goods.TryUpdateCoins(_coins);
         _model.balance = 0;
         if (IsDestroyed)
             yield break;

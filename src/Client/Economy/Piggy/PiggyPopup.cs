@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>The piggy bank: what games have put into it, until when, and what it costs to break it.</summary>
-public sealed partial class PiggyPopup : BgPopupBase, ITimerOwner, IPurchasePopup
+public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
 {
     private const int LastNewLevel = 10;
     private const int TwoDays = 172_800;
@@ -104,7 +104,6 @@ public sealed partial class PiggyPopup : BgPopupBase, ITimerOwner, IPurchasePopu
     protected override void OnLeft()
     {
         base.OnLeft();
-        _owed?.End();
         Bg.C.store.OnPurchaseCancelled -= ReactivatePiggyBreakButton;
         Bg.C.piggy.SendGetPiggyDataCommand(false).DoneQuietly(); // Asked too soon, the next interval asks.
     }

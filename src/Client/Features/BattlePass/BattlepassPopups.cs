@@ -77,7 +77,7 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
 }
 
 /// <summary>Pays what the end of the main pass has brought, or its full vault.</summary>
-public sealed class BattlepassEndGamePopupHandler : BgPopupBase
+public sealed class BattlepassEndGamePopupHandler : OwingPopup
 {
     [FromView]
     private readonly Node _vaultPanel = null!;
@@ -89,7 +89,6 @@ public sealed class BattlepassEndGamePopupHandler : BgPopupBase
     private readonly Node _goodsPanel = null!;
 
     private BgBattlepassController? _controller;
-    private QuillmarGoodsList? _owed;
 
     public BattlepassEndGamePopupHandler()
     {
@@ -115,35 +114,25 @@ public sealed class BattlepassEndGamePopupHandler : BgPopupBase
         var panel = shown.Find<IBattlepassEndPlanPanel>()!;
         panel.Show(goods, vault);
         // Beside the rewards the vault's coins are only told.
-        _owed = shown == _vaultPanel ? vault : goods;
+        var flying = shown == _vaultPanel ? vault : goods;
+        owed.Add(flying);
         if (shown == _vaultAndGoodsPanel)
             controller.baseFeature.UpdateGoods(vault);
         // Another popup may come in between; this one still ends.
-        panel.collectButton.OnClick.AddOnce(() => FrameHooks.StartRoutine(Collect(panel)));
+        panel.collectButton.OnClick.AddOnce(() => FrameHooks.StartRoutine(Collect(panel, flying)));
         return true;
     }
 
-    protected override void OnAdded()
-    {
-        base.OnAdded();
-        // After another login the balance holds all of it.
-        listeners.Add(() => Bg.C.onReconnected, value => Bg.C.onReconnected = value, () => _owed = null);
-    }
-
-    /// <summary>Whoever closes it otherwise has his goods all the same.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
-        if (Interlocked.Exchange(ref _owed, null) is { } goods)
-            _controller?.baseFeature.UpdateGoods(goods);
         _controller?.OnPlanEnd(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
     }
 
-    private IEnumerator Collect(IBattlepassEndPlanPanel panel)
+    private IEnumerator Collect(IBattlepassEndPlanPanel panel, QuillmarGoodsList goods)
     {
         panel.collectButton.Interactable = false;
-        if (Interlocked.Exchange(ref _owed, null) is { } goods)
-            yield return _controller!.baseFeature.DeliverGoods(panel.goodsContainer, goods);
+        yield return owed.Deliver(panel.goodsContainer, goods);
         if (!IsDestroyed)
             Close();
     }
