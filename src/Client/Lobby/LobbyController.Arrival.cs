@@ -186,12 +186,19 @@ public partial class LobbyController
         ]);
     }
 
-    /// <summary>What the last level opened. A tournament shows that itself.</summary>
+    /// <summary>
+    /// What the last level opened. A tournament shows that itself, and a table waits until the player can pay it.
+    /// </summary>
     /// <returns>Whether anything has opened.</returns>
     private static bool AnnounceNewContent(BgCommandQueue queue)
     {
         var levelUp = Bg.M.levelUp;
         if (levelUp is not { isNewContentUnlocked: true, newgameRequest: false })
+            return false;
+        if (
+            levelUp.unlockedContentType == TableGameType.Cash.name
+            && Bg.C.newContent.GetUnlockedTable().Table?.bet > Player.balance
+        )
             return false;
         levelUp.isNewContentUnlocked = false;
         if (levelUp.unlockedContentType != TableGameType.Tournament.name)

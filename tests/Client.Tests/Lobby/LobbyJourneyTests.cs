@@ -80,12 +80,16 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
-    public void A_table_that_a_new_level_opens_is_announced_and_glows()
+    public void A_table_that_a_new_level_opens_is_announced_to_who_can_pay_it_and_glows()
     {
         Bg.M.lobby.diceMinLevel = 99;
         Bg.C.commander.ExecuteCommand(
             QuillmarMessages.Create("LB", QuillmarMessages.Group(6, 1500, 2100), 1500, 0, 0, 0)
         );
+        Bg.M.player.balance = 10;
+        Bg.C.lobby.OnLobbyAdded(new SummaryPopupBase.PostGameData());
+        Assert.True(Bg.M.levelUp.isNewContentUnlocked);
+        Bg.M.player.balance = 1_000_000;
         Bg.C.lobby.OnLobbyAdded(new SummaryPopupBase.PostGameData());
         _client.Await(() => Bg.C.popups.activePopup is NewContentPopup { isAddedToHierarchy: true });
         Bg.C.popups.activePopup!.OnCloseClick();
