@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Xml.Linq;
 using Kestrune.Client.Core;
-using Kestrune.Client.UI;
 using Kestrune.Content;
 
 namespace Kestrune.Gallery;

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Kestrune.Client.Core;
-using SkiaSharp;
 
 namespace Kestrune.Gallery;
 

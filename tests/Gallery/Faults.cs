@@ -1,5 +1,4 @@
 using Kestrune.Client.UI;
-using SkiaSharp;
 
 namespace Kestrune.Gallery;
 

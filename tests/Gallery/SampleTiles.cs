@@ -1,8 +1,6 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
-using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.Tiles;
-using Kestrune.Client.Util;
 using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Gallery;

@@ -1,5 +1,4 @@
 using Kestrune.Client.Core;
-using SkiaSharp;
 
 namespace Kestrune.Gallery;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestrune.LocalServer.Play;
 using Kestrune.SelfPlay;
 
 const string help = """

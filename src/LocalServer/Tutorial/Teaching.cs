@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Tutorial;
 
 /// <summary>Ways to learn the game, numbered as on the wire.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Stage;
 
 /// <summary>A box that looks as its painter says.</summary>

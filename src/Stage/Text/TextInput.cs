@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Stage;
 
 /// <summary>A field to type into. It draws the text alone; the panel below it is a matter of its own.</summary>

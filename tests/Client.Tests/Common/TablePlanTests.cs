@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests;
 

@@ -1,5 +1,4 @@
 using Kestrune.Client.Comms.Experimantal;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests.Comms;
 

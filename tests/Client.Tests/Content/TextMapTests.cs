@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using Kestrune.Client.Core;
 using Kestrune.Content;
 
 namespace Kestrune.Client.Tests;

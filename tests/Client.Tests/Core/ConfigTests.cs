@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Kestrune.Client.Core;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;

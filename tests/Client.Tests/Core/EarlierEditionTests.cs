@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Text;
-using Kestrune.Client.Core;
 using Kestrune.Client.Core.EarlierEdition;
 
 namespace Kestrune.Client.Tests;

@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.UI;
-using Kestrune.Client.Util;
 
 namespace Kestrune.Client.Tests;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Client.Tests;
 
 public sealed class LaunchTests : IDisposable

@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-
 namespace Kestrune.Client.Tests;
 
 public sealed class SoundControllerTests : IDisposable

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Kestrune.Client.Core;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;

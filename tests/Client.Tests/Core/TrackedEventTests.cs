@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Social;
-
 namespace Kestrune.Client.Tests;
 
 public sealed class TrackedEventTests : IDisposable

@@ -1,10 +1,7 @@
-using Kestrune.Client.Comms;
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests.Economy;
 

@@ -1,8 +1,5 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Messaging;
-using Kestrune.Stage;
 
 namespace Kestrune.Client.Tests.Economy;
 

@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.PiggyEvolution;
 using Kestrune.Client.Messaging;

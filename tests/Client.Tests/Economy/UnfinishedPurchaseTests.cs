@@ -1,8 +1,6 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
-using Kestrune.Stage;
 
 namespace Kestrune.Client.Tests.Economy;
 

@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Achievements;
-using Kestrune.Client.Features.Framework;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Seat = Kestrune.Client.Tests.Game.Seat;

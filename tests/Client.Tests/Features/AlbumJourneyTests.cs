@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Album;
 using Kestrune.Client.Game;
 using Kestrune.LocalServer;

@@ -1,9 +1,7 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.BattlePass;
 using Kestrune.Client.Messaging;
 using Kestrune.LocalServer;
-using Kestrune.Stage;
 
 namespace Kestrune.Client.Tests.Features;
 

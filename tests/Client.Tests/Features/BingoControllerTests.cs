@@ -1,7 +1,4 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Bingo;
-using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;
 

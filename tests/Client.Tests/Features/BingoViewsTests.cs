@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Bingo;
 using Kestrune.Gallery;
 using SkiaSharp;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;

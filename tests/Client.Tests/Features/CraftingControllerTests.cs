@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Debug;
 using Kestrune.Client.Features.Crafting;
 using Kestrune.Gallery;

@@ -1,8 +1,6 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Crafting;
 using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Util;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;

@@ -1,7 +1,4 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Framework;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests.Features;
 

@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Formula;
 using Kestrune.Gallery;
 using Kestrune.LocalServer.Features;

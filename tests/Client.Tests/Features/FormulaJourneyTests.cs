@@ -1,7 +1,5 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Formula;
-using Kestrune.Client.Features.Framework;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;

@@ -1,13 +1,10 @@
 using System.Net.Http.Json;
 using System.Text;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Bingo;
 using Kestrune.Client.Features.DiceBoard;
 using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.Picker;
-using Kestrune.Client.Features.RestEdition;
 using Kestrune.Content;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;

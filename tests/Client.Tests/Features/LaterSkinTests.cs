@@ -2,7 +2,6 @@ using System.IO.Compression;
 using System.Net;
 using System.Text;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Messaging;

@@ -1,7 +1,5 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.LavaQuest;
 using Kestrune.LocalServer.Features;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests.Features;
 

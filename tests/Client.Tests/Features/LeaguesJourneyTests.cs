@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Leagues;
-using Kestrune.Wire;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;

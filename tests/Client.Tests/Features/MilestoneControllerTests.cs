@@ -1,7 +1,5 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Milestone;
 using Kestrune.Gallery;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests.Features;
 

@@ -1,4 +1,3 @@
-using Kestrune.Client.Common;
 using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.RestEdition;
 

@@ -1,10 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.DiceBoard;
 using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Util;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;

@@ -1,9 +1,6 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.DiceBoard;
 using Kestrune.Client.Features.Framework;
 using Kestrune.Client.UI;
-using Kestrune.Client.Util;
 using Kestrune.Gallery;
 using SkiaSharp;
 

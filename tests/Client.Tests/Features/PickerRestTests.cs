@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Picker;
 using Kestrune.Client.Features.RestEdition;
 using Kestrune.Client.UI;

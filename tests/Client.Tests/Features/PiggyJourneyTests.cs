@@ -1,7 +1,5 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.PiggyEvolution;
-using Kestrune.Client.Game;
 using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 

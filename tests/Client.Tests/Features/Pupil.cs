@@ -1,8 +1,6 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tutorial;
 using Kestrune.Client.Game;
 using Kestrune.Client.Tests.Game;
-using Kestrune.Client.UI;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,7 +1,4 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
-using Kestrune.Client.Messaging;
 using Kestrune.Client.Meta;
 using Kestrune.LocalServer.Features;
 

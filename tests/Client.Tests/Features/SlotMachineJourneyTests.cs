@@ -1,8 +1,5 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Slots;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.Util;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 

@@ -1,9 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.Snakes;
-using Kestrune.Client.Util;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Snakes;
 using Kestrune.Gallery;
 using SkiaSharp;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Stickers;
 using Kestrune.LocalServer;
 

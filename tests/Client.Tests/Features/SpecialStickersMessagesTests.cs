@@ -1,8 +1,5 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Stickers;
 using Kestrune.Gallery;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests.Features;
 

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tiles;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tiles;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;

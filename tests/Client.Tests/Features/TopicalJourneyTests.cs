@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Topical;
 using Kestrune.Client.Messaging;
 using Kestrune.Client.UI;

@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Meta;
-using Kestrune.Client.Social;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;

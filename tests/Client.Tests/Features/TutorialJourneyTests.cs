@@ -1,8 +1,5 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tutorial;
 using Kestrune.Client.Lobby;
-using Kestrune.Client.Social;
-using Kestrune.Client.Tests.Game;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-
 namespace Kestrune.Client.Tests.Game;
 
 /// <summary>On which board a table plays, and how its player taps.</summary>

@@ -1,8 +1,6 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;
-using Kestrune.Wire;
 
 namespace Kestrune.Client.Tests.Lobby;
 

@@ -1,11 +1,6 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Album;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.Messaging;
-using Kestrune.Client.Social;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;

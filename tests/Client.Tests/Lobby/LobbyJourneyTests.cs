@@ -1,8 +1,6 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
-using Kestrune.Client.Social;
 using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 

@@ -1,4 +1,3 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Race;
 using Kestrune.Client.Lobby;

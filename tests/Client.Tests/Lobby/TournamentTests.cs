@@ -1,5 +1,3 @@
-using Kestrune.Client.Comms;
-using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.Tests.Game;

@@ -1,7 +1,4 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Social;
 using Kestrune.Client.Tests.Game;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer.Play;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 

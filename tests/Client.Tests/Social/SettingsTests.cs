@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Social;
 using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests;

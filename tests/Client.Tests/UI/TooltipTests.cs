@@ -1,4 +1,3 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.UI;
 using Kestrune.Gallery;

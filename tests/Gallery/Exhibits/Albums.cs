@@ -1,5 +1,4 @@
 using Kestrune.Client.Core;
-using Kestrune.Client.Features.Album;
 using Kestrune.Client.Util;
 using Kestrune.LocalServer.Features;
 

@@ -1,7 +1,6 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Bingo;
-using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;

@@ -1,8 +1,6 @@
 using Kestrune.Client.Comms;
 using Kestrune.Client.Core;
-using Kestrune.Client.Features.Album;
 using Kestrune.Client.Game;
-using Kestrune.Client.UI;
 
 namespace Kestrune.Gallery;
 

@@ -1,7 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
 
 namespace Kestrune.Gallery;
 

@@ -1,5 +1,4 @@
 using Kestrune.Client.Core;
-using Kestrune.Client.Features.LavaQuest;
 using Kestrune.Client.Util;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;

@@ -1,7 +1,5 @@
-using Kestrune.Client.Comms;
 using Kestrune.Client.Core;
 using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
 using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;

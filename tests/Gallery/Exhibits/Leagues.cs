@@ -1,6 +1,5 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Features.Leagues;
-using Kestrune.Client.Lobby;
 using Kestrune.Client.Util;
 using Kestrune.LocalServer.Features;
 

@@ -1,8 +1,6 @@
 using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
-using Kestrune.Client.Lobby;
 using Kestrune.Client.UI;
-using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 

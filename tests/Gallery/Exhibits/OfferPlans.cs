@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Kestrune.Client.Core;
 using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
 using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;

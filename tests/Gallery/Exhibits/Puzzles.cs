@@ -1,5 +1,4 @@
 using Kestrune.Client.Core;
-using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;

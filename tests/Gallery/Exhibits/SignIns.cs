@@ -1,7 +1,6 @@
 using Kestrune.Client.Common;
 using Kestrune.Client.Core;
 using Kestrune.Client.Debug;
-using Kestrune.Client.Economy;
 using Kestrune.Client.Social;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;

@@ -1,5 +1,4 @@
 using Kestrune.Client.Core;
-using Kestrune.Client.Features.Crafting;
 using Kestrune.Client.Util;
 using Kestrune.LocalServer.Features;
 

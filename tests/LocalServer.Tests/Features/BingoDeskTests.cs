@@ -1,5 +1,4 @@
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;

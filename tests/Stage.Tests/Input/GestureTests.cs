@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Stage.Tests;
 
 public sealed class GestureTests : IDisposable

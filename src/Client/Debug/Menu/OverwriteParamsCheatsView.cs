@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Kestrune.Client.Debug;
 
 /// <summary>Parameters with which the program believes to have been opened at its next start.</summary>

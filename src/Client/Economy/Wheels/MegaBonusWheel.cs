@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Economy;
 
 /// <summary>The wheel of all wheel popups. What is won stands before it turns: it only stops there.</summary>

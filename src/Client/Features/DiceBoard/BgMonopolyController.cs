@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>The dice board as the rest of the game knows it.</summary>

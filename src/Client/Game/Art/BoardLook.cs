@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-
 namespace Kestrune.Client.Game.Art;
 
 /// <summary>What is on the table: a board and the checkers that belong to it.</summary>

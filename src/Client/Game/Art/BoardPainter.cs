@@ -1,4 +1,3 @@
-using Kestrune.Stage;
 using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;

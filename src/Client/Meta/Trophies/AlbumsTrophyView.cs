@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestrune.Client.Features.Album;
 
 namespace Kestrune.Client.Meta;
 

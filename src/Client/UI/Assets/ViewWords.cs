@@ -1,6 +1,3 @@
-using Kestrune.Client.Features.Crafting;
-using Kestrune.Client.Features.Formula;
-using Kestrune.Client.Features.Stickers;
 using Kestrune.Client.Game.Art;
 using Kestrune.Client.Lobby.Art;
 using Kestrune.Client.Meta.Art;

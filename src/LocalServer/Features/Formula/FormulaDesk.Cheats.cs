@@ -1,5 +1,3 @@
-using Kestrune.Wire;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>What developers can change.</summary>

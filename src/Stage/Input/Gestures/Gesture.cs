@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Stage;
 
 public enum GestureState

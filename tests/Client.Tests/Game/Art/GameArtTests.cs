@@ -1,5 +1,4 @@
 using Kestrune.Client.Game.Art;
-using Kestrune.Stage;
 using Kestrune.Stage.Tests;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Game;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;

@@ -1,7 +1,4 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Game;
 using Kestrune.LocalServer.Play;
-using SkiaSharp;
 using Dice = Kestrune.LocalServer.Play.Dice;
 
 namespace Kestrune.Client.Tests.Game;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Kestrune.Client.Core;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 using SkiaSharp;

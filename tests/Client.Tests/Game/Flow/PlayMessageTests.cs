@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Game;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;

@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Game;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer.Play;
 using SkiaSharp;
 using Board = Kestrune.LocalServer.Play.Board;

@@ -1,7 +1,5 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Features.Tutorial;
 using Kestrune.Client.Game;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 

@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-
 namespace Kestrune.Client.Tests.Game;
 
 /// <summary>Boards for tests: the player's colour, then places with signed counts, such as "white 13:2 7:-1 bar:1".</summary>

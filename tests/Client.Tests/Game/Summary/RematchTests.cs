@@ -1,4 +1,3 @@
-using Kestrune.Client.Core;
 using Kestrune.Client.Game;
 using Kestrune.LocalServer.Play;
 

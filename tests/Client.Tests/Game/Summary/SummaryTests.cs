@@ -1,5 +1,3 @@
-using Kestrune.Client.Comms;
-using Kestrune.Client.Core;
 using Kestrune.Client.Economy;
 using Kestrune.Client.Features.Album;
 using Kestrune.Client.Game;

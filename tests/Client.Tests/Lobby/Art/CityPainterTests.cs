@@ -1,6 +1,5 @@
 using Kestrune.Client.Lobby.Art;
 using Kestrune.Content;
-using Kestrune.Stage;
 using Kestrune.Stage.Tests;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.PiggyEvolution;
-
 namespace Kestrune.Client.Comms;
 
 /// <summary>The player's piggy bank as it stands now.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.RestEdition;
-
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>

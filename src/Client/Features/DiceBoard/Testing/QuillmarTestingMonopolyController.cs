@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.RestEdition;
-
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>The dice board in a host of its own, which can also do without adverts while there is no server.</summary>

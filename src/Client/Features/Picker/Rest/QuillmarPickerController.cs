@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.RestEdition;
-
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>The picker in a host of its own, which shows the lounge, delivers goods and has the messages.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using SkiaSharp;
 
 namespace Kestrune.Client.Features.Race;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>Base of the plates that say what there is to win. The coins stand as a sum, everything else beside it.</summary>

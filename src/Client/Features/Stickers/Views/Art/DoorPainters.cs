@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Album;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
