@@ -140,6 +140,7 @@ public sealed class PickerLoungeTests : IDisposable
         var desk = Break(new(Good.Marker, 1, hidden));
         _client.Run(seconds);
         Bg.C.onReconnected?.Invoke();
+        Bg.M.player.goodsOnShow.Clear();
         var coins = Bg.M.player.balance += 50;
         desk.LogIn();
         _client.Run(0.1);
