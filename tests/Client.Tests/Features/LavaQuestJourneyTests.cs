@@ -82,6 +82,24 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
     }
 
+    [Fact]
+    public void Who_missed_that_he_lost_learns_of_his_fall_with_the_next_game()
+    {
+        Give(new Good(Good.Coins, 100_000));
+        Await(() => Bg.M.player.balance > 100_000);
+        Join();
+        SitDown();
+        Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
+        Live(0.5);
+        Room.StopServer();
+        Live(2);
+        Room.StartServer();
+        Await(() => IsLobbyClear() && Bg.M.player.userLogedIn);
+        Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
+        SitDown();
+        Await(() => Quest.questStatusFailed && Quest.tableConfigs == null, most: 20);
+    }
+
     private void Join()
     {
         Bg.C.commander.Create(new LavaQuestDebugCommand());
@@ -94,11 +112,16 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
 
     private void Lose()
     {
+        SitDown();
+        Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
+        Await(() => LosePopup != null);
+    }
+
+    private void SitDown()
+    {
         Room.First.SitDown(Table);
         Await(Bg.V.HasGame);
         Live(1);
-        Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
-        Await(() => LosePopup != null);
     }
 
     private void Cheat(MMessage cheat)

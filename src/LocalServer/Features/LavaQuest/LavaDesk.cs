@@ -61,22 +61,22 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     private void Answer(CommandTable commands, string code, Func<Belongings, LavaProgress, object[]> work) =>
         Answer(commands, code, (session, _) => session.Send(code, Do(session.PlayerId, work)));
 
-    /// <summary>Tells whoever sits down what the game is about for him.</summary>
+    /// <summary>
+    /// Tells whoever sits down what the game is about for him. Who falls only now has missed the result of his last game, and
+    /// doesn't know that he is out.
+    /// </summary>
     private void Begin(GameNews news)
     {
-        var told = Do(
+        var told = Do<(string Code, object[] Values)?>(
             news.Player,
             (_, progress) =>
-            {
-                if (progress.Lost != news.Game)
-                    LavaRules.Fall(progress);
-                return progress.IsUnderWay
-                    ? new object[] { Ok, news.Game, plan.ReviveAt(progress.Stage), progress.Stage, plan.Stages }
-                    : null;
-            }
+                progress.Lost != news.Game && LavaRules.Fall(progress) ? ("QA", Describe(progress))
+                : progress.IsUnderWay
+                    ? ("QJ", [Ok, news.Game, plan.ReviveAt(progress.Stage), progress.Stage, plan.Stages])
+                : null
         );
-        if (told != null)
-            Send(news.Player, "QJ", told);
+        if (told is var (code, values))
+            Send(news.Player, code, values);
     }
 
     private object[] Describe(LavaProgress progress) =>

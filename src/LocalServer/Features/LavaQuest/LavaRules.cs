@@ -41,14 +41,16 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
     }
 
     /// <summary>Something else has begun, and he hasn't bought himself back.</summary>
-    public static void Fall(LavaProgress progress)
+    /// <returns>False when he has no lost game to answer for.</returns>
+    public static bool Fall(LavaProgress progress)
     {
         if (progress.Lost == null)
-            return;
+            return false;
         progress.Lost = null;
         progress.HasFallen = true;
         // The games that he has won before aren't shown any more: he falls from where he stands.
         progress.Seen = progress.Stage;
+        return true;
     }
 
     /// <summary>Those who are still there, and those who fell since the player looked last; where he falls, also those who fall with him.</summary>

@@ -79,7 +79,9 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     {
         activePlan = plan;
         StartPlanTimerByDuration(plan.planDuration);
-        if (tableConfigs == null && plan.questStatus == LavaQuestStatus.InProgress)
+        if (plan.questStatus != LavaQuestStatus.InProgress)
+            UpdateTableConfigs(null);
+        else if (tableConfigs == null)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
         if (isLoungeOpen)
