@@ -26,6 +26,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Await(() => !Leagues.isLoungeOpen && Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfCycleChest);
         Assert.Equal(2, Leagues.currentLeagueRank);
         LeaveFirstSteps();
+        MakeRoom();
         Press(Bg.V.lobby!.footerView.leaguesButton.Node, "ctaButton");
         Await(() => Leagues.popup is { isDisplayed: true });
         Live(1);
@@ -36,6 +37,17 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Leagues.ExitFeature();
         // Who has seen the season isn't told that it has begun.
         Assert.Equal(LeaguesTooltipState.none, Leagues.ResolveTooltipState());
+    }
+
+    /// <summary>One bubble speaks at a time.</summary>
+    private static void MakeRoom()
+    {
+        var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("ctaButton")!;
+        Assert.True(word.IsActiveInTree);
+        Bg.C.tooltipBase.ShowTooltip("", "Closed", Bg.V.lobby.Node);
+        Assert.False(word.IsActiveInTree);
+        Bg.C.tooltipBase.GetTooltipTemplate().OnToolTipClicked();
+        Assert.True(word.IsActiveInTree);
     }
 
     private void LeaveFirstSteps()

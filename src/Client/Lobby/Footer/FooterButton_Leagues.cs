@@ -55,8 +55,10 @@ public class FooterButton_Leagues : FooterButton
             !isOpen
             || Node.FindAbove<LobbyView>()?.leaguesFtue.Node.Active == true
             || Leagues.isLoungeOpen
-            || Leagues.openPopup;
+            || Leagues.openPopup
+            || Bg.C.tooltipBase.isShown;
         listeners.Add(Leagues.onTooltipStateChanged, _tooltip.Refresh);
+        listeners.Add(Bg.C.tooltipBase.onChanged, _tooltip.Refresh);
         listeners.Add(Leagues.onLoungeClosed, () => FrameHooks.OnEnterFrame(RefreshTooltip));
         _tooltip.Refresh();
     }

@@ -7,6 +7,12 @@ public class TooltipBaseController
 {
     private ToolTipBase? _tooltip;
 
+    /// <summary>Others that speak of themselves beside it make room.</summary>
+    public bool isShown => _tooltip is { IsDestroyed: false, Node.IsActiveInTree: true };
+
+    /// <summary>It has come or gone.</summary>
+    public Signal onChanged { get; } = new();
+
     public void ShowTooltip(
         string content,
         string contentDefault,
@@ -21,9 +27,16 @@ public class TooltipBaseController
         tooltip.Node.Position = default;
         tooltip.Node.Active = true;
         tooltip.Show(content, contentDefault, config, onClicked);
+        onChanged.Raise();
     }
 
     /// <summary>Made when it is first needed, and again when its last place was destroyed with it.</summary>
-    public ToolTipBase GetTooltipTemplate() =>
-        _tooltip is { IsDestroyed: false } ? _tooltip : _tooltip = ToolTipBase.Create();
+    public ToolTipBase GetTooltipTemplate()
+    {
+        if (_tooltip is { IsDestroyed: false })
+            return _tooltip;
+        _tooltip = ToolTipBase.Create();
+        _tooltip.onHidden = onChanged.Raise;
+        return _tooltip;
+    }
 }

@@ -23,6 +23,8 @@ public sealed class ToolTipBase : Component
     /// <summary>Width of a long text, which takes several lines.</summary>
     public float maxWidth { get; set; } = 400;
 
+    public Action? onHidden { get; set; }
+
     public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
 
     /// <param name="content">Key of the text.</param>
@@ -92,12 +94,14 @@ public sealed class ToolTipBase : Component
             return;
         Node.Active = false;
         Node.MoveTo(Bg.V.effectsLayer);
+        onHidden?.Invoke();
     }
 
     public void OnToolTipClicked()
     {
         _onClick?.Invoke();
         Node.Active = false;
+        onHidden?.Invoke();
     }
 
     protected override void OnDestroy() => StopHideRoutine();
