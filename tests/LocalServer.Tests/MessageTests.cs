@@ -76,6 +76,12 @@ public sealed class MessageTests : IDisposable
             Assert.Equal([next], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
         }
 
+        // A gift comes again until it is taken.
+        var thanks = (await player.Ask("ims", new { eId = 2 }))["ims"]!["iZMp"]!["thanks"]!["tDa"]!.DeepClone();
+        thanks["mDa"] = "thanks";
+        Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(thanks.ToJsonString())));
+        Assert.Equal(["thanks"], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
+
         var gift = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
         Assert.Equal(1000, (int)gift["rGs"]![0]!["quy"]!);
         Assert.Equal(3000, (int)gift["cBe"]!);

@@ -64,6 +64,9 @@ public sealed record Message(
     /// <summary>Games of luck, whose views come as skins.</summary>
     private static readonly string[] GamesOfLuck = ["RA", "RW"];
 
+    /// <summary>All that it has costs nothing.</summary>
+    public bool IsGift => Offers.Length > 0 && Offers.All(offer => offer is { Price: 0, Cost: null });
+
     public string BannerId => $"{Id}-banner";
 
     /// <summary>Its parts as clients know them: the popup or the days, and the banner.</summary>

@@ -96,7 +96,9 @@ internal sealed class MessageDesk(
         }
         if (message.Banner != "")
             reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
-        if (reply.IsHeard(message.Trigger) && !(message.Once && Impressions.HasSeen(work, account.Id, message.Id)))
+        // Who closes a gift without taking it is given another chance.
+        var isOver = message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id);
+        if (reply.IsHeard(message.Trigger) && !isOver)
             reply.Show(message.Trigger, message.Id);
     }
 

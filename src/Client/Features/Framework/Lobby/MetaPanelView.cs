@@ -7,13 +7,13 @@ public sealed class MetaPanelView : Component
 
     private List<Node>? _buttons;
 
-    /// <summary>What has something to do stands first: the newest, and then what ends soonest.</summary>
+    /// <summary>The newest stands first, then what has something to do, and of all that what ends soonest.</summary>
     public void Arrange()
     {
         _buttons ??= [.. Node.Children];
         var order = _buttons
-            .OrderBy(button => button.Find<ButtonIndicator>() == null)
-            .ThenBy(button => button.Get<IFeatureButton>() is { isNew: false })
+            .OrderBy(button => button.Get<IFeatureButton>() is not { isNew: true })
+            .ThenBy(button => button.Find<ButtonIndicator>() == null)
             .ThenBy(button => button.Get<IFeatureButton>() is { } feature ? EndOf(feature) : 0)
             .ToList();
         if (order.SequenceEqual(Node.Children))
