@@ -31,6 +31,8 @@ internal sealed class Game(Options options)
         {
             using var scene = new Scene();
             using var window = new Window(scene, Name);
+            var picture = BgAssetsCollection.shipped.Template("splashPicture")!.Create(scene.Root);
+            window.ShowAtOnce();
             window.SetIcon(BgAssetsCollection.shipped.Pictures.Get("dice", new SKSizeI(IconSize, IconSize))!);
             scene.System<Sounds>().Output = SpeakerOutput.Open();
             scene.SetSingle(folders);
@@ -38,6 +40,7 @@ internal sealed class Game(Options options)
             scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));
             scene.SetSingle(new LaunchAddress(options.Link));
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
+            picture.Destroy();
             scene.Paused += isPaused => server?.Result.Rest(isPaused);
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.Run();

@@ -104,6 +104,14 @@ public sealed unsafe class Window : IDisposable
         TakeSurface();
     }
 
+    /// <summary>Shows the scene as it is, before it runs: for whatever takes its time at the start.</summary>
+    public void ShowAtOnce()
+    {
+        TakeSurface();
+        _scene.Step();
+        Show();
+    }
+
     /// <summary>Shows the scene until the window is closed.</summary>
     public void Run()
     {
