@@ -133,6 +133,21 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
+    /// <summary>Whoever comes later only finds the ribbon.</summary>
+    [Fact]
+    public void The_board_lights_up_when_prizes_begin_to_count_twice()
+    {
+        Open(progress => progress.doublePrizeEndDate = DateUtils.UnixTimestamp() + 60);
+        var view = Lounge.Find<MonopolyDoublePrizeView>()!.Node;
+        var (ribbon, flash) = (view.Child("container")!, view.Descendant("flash")!);
+        Assert.Equal((true, false), (ribbon.Active, flash.Active));
+        Board.onDoublePrizeStart.Raise();
+        _stage.Run(0.3);
+        Assert.True(flash.Active);
+        _stage.Run(1);
+        Assert.Equal((true, false), (ribbon.Active, flash.Active));
+    }
+
     [Theory]
     [InlineData(false, "", true)]
     [InlineData(true, "Q7", false)]

@@ -29,7 +29,16 @@ public sealed partial class QuillmarMonopolyTester
                 new(1, new(new GoodGem(4), new GoodCollectiblePack(1, maxRarity: 3))),
                 new(2, new(new GoodPicker(1001), new GoodVoucher(1), new GoodCollectiblePack(1, maxRarity: 3))),
                 new(3, new(new GoodCoins(500), new GoodVoucher(1), new GoodCollectiblePack(1, maxRarity: 3))),
-                new(4, new(new GoodCoins(500), new GoodVoucher(3), new GoodCollectiblePack(1, maxRarity: 1))),
+                new(
+                    4,
+                    new(
+                        new GoodCollectiblePack(1, maxRarity: 1),
+                        new GoodCollectiblePack(1, maxRarity: 2),
+                        new GoodCollectiblePack(1, maxRarity: 3),
+                        new GoodCoins(500),
+                        new GoodVoucher(3)
+                    )
+                ),
             ],
             progress = new()
             {

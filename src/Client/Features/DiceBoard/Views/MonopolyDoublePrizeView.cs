@@ -6,6 +6,10 @@ public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILounge
     [FromView]
     private readonly Label _timerText = null!;
 
+    /// <summary>Lights up all of the board when it begins.</summary>
+    [FromView]
+    private readonly Animator _screenAnim = null!;
+
     private BaseMonopolyController _controller = null!;
 
     public void SetModel(BaseMonopolyController model)
@@ -25,6 +29,7 @@ public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILounge
     {
         _controller.baseFeature.PlaySound("double start");
         UpdateView();
+        _screenAnim.Play("start");
     }
 
     private void UpdateView()
