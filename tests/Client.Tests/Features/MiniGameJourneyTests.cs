@@ -41,7 +41,10 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Room.StartServer();
         Await(() =>
         {
-            Seat.Press(lounge, "btnStart");
+            // The login closes it, unless the trail has begun before the connection was lost.
+            Games.OpenMiniGame(MiniGameModel.PlanType.Lobby);
+            if (Games.popup is { isDisplayed: true } shown)
+                Seat.Press(shown.Node, "btnStart");
             return Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING };
         });
     }
