@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestrune.Client.Core;
 using Kestrune.Client.UI;
 using Kestrune.Client.Util;
@@ -25,14 +26,16 @@ internal sealed class Game(Options options)
                 return;
             throw new IOException($"{Name} is already running with the data folder {folders.Data}.");
         }
-        // The server gets ready while the window opens.
+        // The server gets ready and the first picture is read while the window opens.
         var server = options.Server == null ? StartServer(folders) : null;
+        var firstPicture = Task.Run(() => BgAssetsCollection.shipped.Template("splashPicture")!);
         try
         {
             using var scene = new Scene();
             using var window = new Window(scene, Name);
-            var picture = BgAssetsCollection.shipped.Template("splashPicture")!.Create(scene.Root);
+            var picture = firstPicture.GetAwaiter().GetResult().Create(scene.Root);
             window.ShowAtOnce();
+            BgView.ReadAhead();
             window.SetIcon(BgAssetsCollection.shipped.Pictures.Get("dice", new SKSizeI(IconSize, IconSize))!);
             scene.System<Sounds>().Output = SpeakerOutput.Open();
             scene.SetSingle(folders);
@@ -44,7 +47,6 @@ internal sealed class Game(Options options)
             scene.Paused += isPaused => server?.Result.Rest(isPaused);
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.Run();
-            scene.System<PreferencesSaver>().Save();
         }
         finally
         {
@@ -89,8 +91,17 @@ internal sealed class Game(Options options)
 
     private Task<GameServer> StartServer(Folders folders)
     {
-        // Made at once, while the program still speaks the machine's language: the client takes up one of its own.
-        var server = new ServerOptions
+        // It is where the machine is. The client soon takes up a language of its own.
+        var culture = CultureInfo.CurrentCulture;
+        return Task.Run(() =>
+        {
+            CultureInfo.CurrentCulture = culture;
+            return GameServer.StartAsync(OptionsOf(folders));
+        });
+    }
+
+    private ServerOptions OptionsOf(Folders folders) =>
+        new()
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             Debug = options.IsDebug,
@@ -99,8 +110,6 @@ internal sealed class Game(Options options)
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
             Log = Console.Error.WriteLine,
         };
-        return Task.Run(() => GameServer.StartAsync(server));
-    }
 
     private static void End(Task<GameServer>? server)
     {

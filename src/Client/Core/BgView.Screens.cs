@@ -31,6 +31,18 @@ public partial class BgView
 
     public BgViewState? currentViewState => _currentViewState;
 
+    /// <summary>Reads on another thread what the lobby is made of, while the server is still starting.</summary>
+    public static void ReadAhead() =>
+        Task.Run(() =>
+        {
+            var content = BgAssetsCollection.shipped;
+            foreach (var view in content.Views.Where(IsOfLobby))
+                content.Template(view);
+        });
+
+    private static bool IsOfLobby(string view) =>
+        view is "lobby" or "room" or "lobbyCashTable" || view.EndsWith("/lobbyButton") || view.EndsWith("/tableStrip");
+
     public bool HasGame() => game is { isDisplayed: true };
 
     /// <param name="postGameData">What the player chose at the end of a game.</param>

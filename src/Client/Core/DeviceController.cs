@@ -38,7 +38,7 @@ public class DeviceController
         Bg.M.device.SetDeviceId_v2(Hidden(id2));
 
         // Without its ids the device would be a stranger at the next start.
-        Scene.Current.System<PreferencesSaver>().Save();
+        _ = Scene.Current.System<PreferencesSaver>().Save();
         return Promise.Resolved();
     }
 

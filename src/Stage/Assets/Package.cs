@@ -91,7 +91,12 @@ public sealed class Package : IDisposable
         }
     }
 
-    public Sprite Sprite(string name) => new NamedSprite(Pictures, name);
+    /// <summary>Whoever names a picture will soon show it.</summary>
+    public Sprite Sprite(string name)
+    {
+        Pictures.Prepare(name);
+        return new NamedSprite(Pictures, name);
+    }
 
     /// <summary>A named value of the styles, such as a text style or a paint.</summary>
     public T Value<T>(string name) => (T)Read(typeof(T), name);

@@ -21,6 +21,7 @@ public sealed partial class Pictures : IDisposable
     private readonly Dictionary<(string, SKSizeI), Kept> _kept = [];
     private long _bytes;
     private long _uses;
+    private Task _reading = Task.CompletedTask;
 
     /// <param name="fallback">Where names are looked up that this package doesn't have.</param>
     public Pictures(ContentSource source, Pictures? fallback = null)
@@ -65,9 +66,15 @@ public sealed partial class Pictures : IDisposable
         }
     }
 
-    /// <summary>Reads pictures on other threads, so that showing them first costs nothing.</summary>
-    public Task Prepare(IEnumerable<string> names) =>
-        Task.Run(() => Parallel.ForEach(names, new ParallelOptions { MaxDegreeOfParallelism = 4 }, n => Find(n)));
+    /// <summary>Reads a picture on another thread, after those that were asked for before, so that showing it first costs nothing.</summary>
+    public void Prepare(string name)
+    {
+        if (!_files.ContainsKey(name))
+            _fallback?.Prepare(name);
+        else if (!_artwork.ContainsKey(name))
+            lock (_files)
+                _reading = _reading.ContinueWith(_ => Find(name), TaskScheduler.Default);
+    }
 
     /// <summary>Reads those of this package itself.</summary>
     /// <exception cref="ContentException">One of them is damaged or missing.</exception>

@@ -11,7 +11,8 @@ public sealed class Preferences
 {
     private readonly string? _file;
     private readonly Dictionary<string, string> _values;
-    private bool _changed;
+    private volatile bool _changed;
+    private Task _saving = Task.CompletedTask;
 
     /// <param name="file">Null keeps the values in memory only.</param>
     public Preferences(string? file = null)
@@ -57,22 +58,36 @@ public sealed class Preferences
         _values.Clear();
     }
 
-    /// <summary>Writes what changed since the last time.</summary>
-    public void Save()
+    /// <summary>Writes what changed since the last time, on another thread and after what is being written already.</summary>
+    public Task Save()
     {
         if (!_changed || _file == null)
-            return;
-        Write(CopyOf(_file));
-        Write(_file);
+            return _saving;
+        var values = JsonSerializer.SerializeToUtf8Bytes(_values);
         _changed = false;
+        return _saving = _saving.ContinueWith(_ => Write(_file, values), TaskScheduler.Default);
     }
 
-    private void Write(string file)
+    private void Write(string file, byte[] values)
+    {
+        try
+        {
+            WriteOne(CopyOf(file), values);
+            WriteOne(file, values);
+        }
+        catch (Exception)
+        {
+            _changed = true;
+            throw;
+        }
+    }
+
+    private static void WriteOne(string file, byte[] values)
     {
         var beside = file + ".new";
         using (var stream = new FileStream(beside, OwnersFile()))
         {
-            JsonSerializer.Serialize(stream, _values);
+            stream.Write(values);
             stream.Flush(flushToDisk: true);
         }
         File.Move(beside, file, overwrite: true);

@@ -59,14 +59,17 @@ public sealed class DeviceTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         var file = Path.Combine(folder, "preferences.json");
         var obstacle = Directory.CreateDirectory(file + ".new");
-        _client.Stage.Scene.SetSingle(new Preferences(file));
-        _client.Stage.Scene.Single<Preferences>()!.Set("a", 1);
+        var preferences = new Preferences(file);
+        _client.Stage.Scene.SetSingle(preferences);
+        preferences.Set("a", 1);
         _client.Stage.Scene.Pause(true);
         _client.Stage.Scene.Pause(false);
+        SpinWait.SpinUntil(() => preferences.HasChanges, 5000);
         Assert.False(File.Exists(file));
 
         obstacle.Delete();
         _client.Stage.Run(31);
+        preferences.Save().Wait();
         Assert.Equal(1, new Preferences(file).GetInt("a"));
         Directory.Delete(folder, recursive: true);
     }
@@ -95,7 +98,7 @@ public sealed class DeviceTests : IDisposable
         var file = Path.Combine(folder, "preferences.json");
         var preferences = new Preferences(file);
         preferences.Set("a", "kept");
-        preferences.Save();
+        preferences.Save().Wait();
         File.Delete(file);
         if (content != null)
             File.WriteAllText(file, content);
@@ -126,6 +129,7 @@ public sealed class DeviceTests : IDisposable
         _ = new LocalDataModel();
         preferences.Set("a", 1);
         stage.Run(1);
+        preferences.Save().Wait();
         Assert.Equal(1, new Preferences(file).GetInt("a"));
         File.Delete(file);
     }

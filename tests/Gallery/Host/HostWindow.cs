@@ -35,7 +35,6 @@ internal static class HostWindow
             scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));
             Open(scene, server);
             window.Run();
-            scene.System<PreferencesSaver>().Save();
         }
         finally
         {

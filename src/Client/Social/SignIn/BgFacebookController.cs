@@ -116,7 +116,7 @@ public class BgFacebookController
             Store.SaveEncryptedObject(Property.FacebookData, new CachedFacebookData(user.user_id!, user.first_name!));
         else
             Store.DeleteKey(Property.FacebookData);
-        Scene.Current.System<PreferencesSaver>().Save();
+        _ = Scene.Current.System<PreferencesSaver>().Save();
     }
 
     /// <summary>Nothing is posted from a desktop: whoever wants to tell others takes a picture with him.</summary>

@@ -56,7 +56,7 @@ public class BackgroundController : Component
         pauseTime = slept.TotalSeconds > ShortestSleep ? Now.Utc - slept : Now.Utc;
         _startOfTime = StartOfTime;
         if (SavePrefsOnPause)
-            Scene.System<PreferencesSaver>().Save();
+            _ = Scene.System<PreferencesSaver>().Save();
         OnGoingToBackground.SafeInvoke();
     }
 

@@ -12,20 +12,24 @@ public sealed class PreferencesSaver : SceneSystem
 
     public override double? NextWake => _due;
 
-    /// <summary>Saves at once. A full disk ends nothing: it is tried again later.</summary>
-    public void Save()
+    /// <summary>
+    /// Begins to save at once; the disk may take longer than a frame has. A full one ends nothing: it is tried again later.
+    /// </summary>
+    public async Task Save()
     {
+        _due = null;
         try
         {
-            Scene.Single<Preferences>()?.Save();
-            _due = null;
+            await (Scene.Single<Preferences>()?.Save() ?? Task.CompletedTask).ConfigureAwait(false);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            _due = Scene.Clock.RealTime + DelayAfterFailure;
-            LoggerController.Instance?.LogError($"Preferences can't be saved: {error.Message}");
+            Scene.Main.Post(() => TryLater(error));
         }
     }
+
+    /// <summary>Nothing is lost at the end.</summary>
+    public override void Dispose() => Save().Wait();
 
     protected override void Step()
     {
@@ -36,6 +40,12 @@ public sealed class PreferencesSaver : SceneSystem
         }
         _due ??= Scene.Clock.RealTime + Delay;
         if (Scene.Clock.RealTime >= _due)
-            Save();
+            _ = Save();
+    }
+
+    private void TryLater(Exception error)
+    {
+        _due = Scene.Clock.RealTime + DelayAfterFailure;
+        LoggerController.Instance?.LogError($"Preferences can't be saved: {error.Message}");
     }
 }
