@@ -140,6 +140,8 @@ public sealed class MonopolyControllerTests : IDisposable
         Assert.Equal(("77", 3), (Board.awardData!.gameId, Board.awardData.awardedGameItemsAmount));
         Answers.Receive("Q2{4,0,5,2,9,11,0,77,3,points}");
         Assert.Equal("points", Board.awardData!.goodPositionRawString);
+        Answers.Receive("Q2{4,0,5,2,9,12,0,77,3,{8,b}}");
+        Assert.Equal((12, 2), (Board.awardData!.gameItemsBalance, Board.awardData.goodsTrianglesPositionsString.Count));
         Answers.Receive("Q3{2}");
         Answers.Receive("Q9{0}");
         Assert.Equal((true, 0), (Board.hasNewPlanFtue, Board.ftueAwardedDice));

@@ -165,6 +165,25 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.False(machine.Node.Child("container")!.Active);
     }
 
+    /// <summary>Nor does the refusal of a second turn hide what the first one has won.</summary>
+    [Fact]
+    public void A_ball_that_comes_late_is_seen_all_the_same()
+    {
+        Open(progress => progress.goBalance = 100);
+        var coins = Bg.M.player.balance;
+        Board.OpenGacha();
+        var machine = Lounge.Find<GachaView>(includeInactive: true)!;
+        var container = machine.Node.Child("container")!;
+        machine.Close();
+        Board.OnGoCollectMessageReceived(new() { chestRarity = 1, awarededGoods = new(new GoodCoins(200)) });
+        Board.OnErrorReceived("Q7", "refused");
+        _stage.Run(0.5);
+        Assert.True(container.Active);
+        Assert.True(_stage.RunUntil(() => !container.Active));
+        Assert.True(_stage.RunUntil(() => Bg.M.player.balance == coins + 200));
+        Assert.True(Board.isInteractable);
+    }
+
     [Theory]
     [InlineData(4, -1620)]
     [InlineData(0, -1440)]

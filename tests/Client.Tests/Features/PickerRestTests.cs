@@ -46,7 +46,7 @@ public sealed class PickerRestTests : IDisposable
         Start();
         var progress = _picker.progress!;
         Assert.Equal(
-            (2, 5, 5, 7L),
+            (2, 5, int.MaxValue, 7L),
             (progress.currentTier, progress.tiersAmount, progress.pickersAmount, progress.gemBalance)
         );
         Assert.Equal([1, 0, 2], progress.boxesState);

@@ -78,6 +78,14 @@ public static class BaseFeatureParser
             awardedGameItemsAmount = msg.TryGetInt(8),
         };
 
+    /// <summary>The points of the board on which something lies. When one of them is no number, only their texts are known.</summary>
+    public static void ReadPoints(AwardDataModel award, CompositeParam points)
+    {
+        award.goodsTrianglesPositionsString = points.ToStringList();
+        if (award.goodsTrianglesPositionsString.TrueForAll(point => point == "" || int.TryParse(point, out _)))
+            award.goodsTrianglesPositions = points.ToIntList();
+    }
+
     public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg, string featureName)
     {
         var plan = ParseTableConfigs(msg, featureName, Tables);

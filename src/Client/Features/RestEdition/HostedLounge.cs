@@ -18,7 +18,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     /// <summary>What the host shows around the lounge, or will show: a host may take its time.</summary>
     private IPromise<IQuillmarPopupRef?>? _popupRef;
 
-    /// <summary>How the host puts the lounge among what it shows.</summary>
+    /// <summary>How the host puts the lounge among what it shows, the next time that it opens.</summary>
     public QuillmarPopupAddMode popupAddMode { get; set; } = QuillmarPopupAddMode.AddToQueueEnd;
 
     /// <summary>None until the lounge was opened.</summary>
@@ -51,7 +51,11 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
             host.popups.CloseLoading();
     }
 
-    public void Present(BgFeaturePopupBase lounge) => _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
+    public void Present(BgFeaturePopupBase lounge)
+    {
+        _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
+        popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
+    }
 
     public void Dismiss()
     {

@@ -20,10 +20,7 @@ public static class MonopolyParser
     {
         var award = BaseFeatureParser.ParseAward(msg);
         if (IsFull(msg, 9))
-        {
-            award.goodsTrianglesPositionsString = msg.GetComp(9).ToStringList();
-            award.goodsTrianglesPositions = msg.GetComp(9).ToIntList();
-        }
+            BaseFeatureParser.ReadPoints(award, msg.GetComp(9));
         else if (msg.Count > 9 && !msg.ContainsComp(9))
             award.goodPositionRawString = msg.GetString(9);
         return award;

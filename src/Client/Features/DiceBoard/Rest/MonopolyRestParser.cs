@@ -86,14 +86,13 @@ public static class MonopolyRestParser
             awarededGoods = json.ParseGoodsFromJson("gJt"),
         };
 
-    private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type)
-    {
-        if (type == "P")
-            return MonopolyCollectionModel.eCollectionType.plan;
-        if (type != "T")
-            QuillmarLogger.Error("No acceptable collection type was given");
-        return MonopolyCollectionModel.eCollectionType.tier;
-    }
+    private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type) =>
+        type switch
+        {
+            "P" => MonopolyCollectionModel.eCollectionType.plan,
+            "T" => MonopolyCollectionModel.eCollectionType.tier,
+            _ => throw new FormatException("No acceptable collection type was given"),
+        };
 
     private static ChestGoods ParseChest(KeyValuePair<string, JsonNode?> chest)
     {

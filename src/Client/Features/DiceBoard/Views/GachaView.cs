@@ -41,6 +41,9 @@ public sealed class GachaView : Component, IGacha
     /// <summary>Won, and not counted yet.</summary>
     private QuillmarGoodsList? _won;
 
+    /// <summary>Nothing closes the machine before its prize was seen.</summary>
+    private bool _isOpeningPrize;
+
     public Signal onBreakingBall { get; } = new();
 
     public IReadOnlyList<ChestGoods> legend { get; private set; } = [];
@@ -73,24 +76,33 @@ public sealed class GachaView : Component, IGacha
     public IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods)
     {
         _waiting?.Stop();
-        _won = goods;
+        (_won, _isOpeningPrize) = (goods, true);
+        // Who has lost patience sees all the same what he gets.
+        _container.Active = true;
         SetUsable(false);
         _info.Hide();
-        yield return _machine.SelectPrize(chestRarity);
-        onBreakingBall.Raise();
-        yield return _machine.OpenPrize();
-        iBaseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
-        _goodsContainer.Tween().Scale(1, 0.35, Ease.OutBack, from: 0.4);
-        yield return Wait.Seconds(_waitDurationForDeliverGoods);
-        if (TakeWon() != null)
-            yield return iBaseFeature.DeliverGoods(_goodsContainer, goods);
-        yield return Wait.Seconds(_waitDurationForClosePopUp);
+        try
+        {
+            yield return _machine.SelectPrize(chestRarity);
+            onBreakingBall.Raise();
+            yield return _machine.OpenPrize();
+            iBaseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
+            _goodsContainer.Tween().Scale(1, 0.35, Ease.OutBack, from: 0.4);
+            yield return Wait.Seconds(_waitDurationForDeliverGoods);
+            if (TakeWon() != null)
+                yield return iBaseFeature.DeliverGoods(_goodsContainer, goods);
+            yield return Wait.Seconds(_waitDurationForClosePopUp);
+        }
+        finally
+        {
+            _isOpeningPrize = false;
+        }
         Close();
     }
 
     public void Close()
     {
-        if (!_container.Active)
+        if (!_container.Active || _isOpeningPrize)
             return;
         SetUsable(true);
         _container.Active = false;

@@ -34,6 +34,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
+
+    /// <summary>Full bars that the player has seen.</summary>
+    private int _lastSum;
+
     private int? _awaited;
     private Routine? _filling;
     private TrianglesIconsController? _triangleIcons;
@@ -273,11 +277,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         // The plan may have ended while something flew here.
         if (_awardModel is not { } award)
             return;
-        var filled =
-            award.stageThreshold == 0
-                ? 0
-                : award.gameItemsBalance / award.stageThreshold
-                    - (award.gameItemsBalance - award.awardedItemsAmount) / award.stageThreshold;
+        var sum = award.stageThreshold == 0 ? 0 : award.gameItemsBalance / award.stageThreshold;
         _filling?.Stop();
         if (_isFirst)
         {
@@ -285,8 +285,8 @@ public partial class AwardGamePanelView : BgViewBehaviour
             TryUpdateCapView();
         }
         else
-            _filling = Run(FullBar_Routine(filled, balance));
-        _isFirst = false;
+            _filling = Run(FullBar_Routine(sum - _lastSum, balance));
+        (_isFirst, _lastSum) = (false, sum);
     }
 
     private void TryUpdateCapView() => _capReached.Active = hasEventCap && isEventCapReached;

@@ -18,6 +18,7 @@ public class TrianglesIconsController : IDisposable
 
     private readonly Func<Node, InGameLandOnSpotIconView> _create;
     private bool isUndoing;
+    private bool _isDisposed;
 
     /// <param name="points">Their numbers on the board.</param>
     /// <param name="create">Makes the mark of one.</param>
@@ -36,6 +37,7 @@ public class TrianglesIconsController : IDisposable
 
     public void Dispose()
     {
+        _isDisposed = true;
         _listeners.Remove();
         foreach (var icon in _iconViewsMap.Values)
             icon.Node.Destroy();
@@ -44,10 +46,12 @@ public class TrianglesIconsController : IDisposable
 
     /// <summary>
     /// Marks more points; those that are marked already stay as they are. A checker that stands there before has earned
-    /// nothing yet.
+    /// nothing yet. After the game nothing can be earned.
     /// </summary>
     public void CreateIconsOnBoard(IEnumerable<int> points)
     {
+        if (_isDisposed)
+            return;
         foreach (var point in points.Select(id => Bg.V.game?.board.GetTriangle(id)).OfType<BoardTriangle>())
         {
             if (_iconViewsMap.ContainsKey(point))

@@ -68,8 +68,8 @@ public static class PickerRestParser
             ),
         };
 
-    /// <summary>Balances come with 64 bits, of which only the lower ones count here.</summary>
-    private static int Count(JsonObject json, string key) => unchecked((int)json.Long(key, 0));
+    /// <summary>Balances come with 64 bits; more than 32 hold is as good as that.</summary>
+    private static int Count(JsonObject json, string key) => (int)Math.Clamp(json.Long(key, 0), 0, int.MaxValue);
 
     private static List<PickerMiniJackpot> ParseMiniJackpots(JsonObject json, string key) =>
         [

@@ -26,11 +26,8 @@ public static class SnLParser
     {
         var award = BaseFeatureParser.ParseAward(msg);
         award.currentTurnLightningBalance = msg.GetInt(10);
-        if (!msg.IsFullComp(9))
-            return award;
-        award.goodsTrianglesPositionsString = msg.GetComp(9).ToStringList();
-        if (award.goodsTrianglesPositionsString.TrueForAll(point => point == "" || int.TryParse(point, out _)))
-            award.goodsTrianglesPositions = msg.GetComp(9).ToIntList();
+        if (msg.IsFullComp(9))
+            BaseFeatureParser.ReadPoints(award, msg.GetComp(9));
         return award;
     }
 

@@ -1,0 +1,69 @@
+using Kestrune.Client.Features.DiceBoard;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.Game;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>What a feature shows during a game: its panel, and its marks on the board.</summary>
+public sealed class AwardPanelTests : IDisposable
+{
+    private readonly Headless _stage = new();
+    private readonly List<Problem> _problems = [];
+
+    public AwardPanelTests()
+    {
+        _stage.Scene.Failed += _problems.Add;
+        Clients.Open(_stage.Scene);
+        DiceBoards.DiceBoardInGame(Bg.V.backLayer);
+        _stage.Run(2);
+    }
+
+    private int Marks => _stage.Scene.Root.FindAll<InGameLandOnSpotIconView>().Count;
+
+    public void Dispose()
+    {
+        Assert.Empty(_problems);
+        _stage.Dispose();
+    }
+
+    /// <summary>Also when the last move has earned something, which still flies to the panel.</summary>
+    [Fact]
+    public void Marks_end_with_the_game()
+    {
+        Assert.Equal(6, Marks);
+        Award(GameController.IN_GAME_EVENT_LAND_ON_SPOT, items: 1, balance: 1, "8,11");
+        Bg.M.game.onGameEnd.SafeInvoke();
+        _stage.Run(3);
+        Assert.Equal(0, Marks);
+    }
+
+    [Theory]
+    // What two hits of one turn have brought in all.
+    [InlineData(8, 10)]
+    [InlineData(10, 11)]
+    public void A_full_bar_is_seen_once(int first, int second)
+    {
+        var text = Bg.V.game!.Node.Find<MonopolyPanelView>()!.Node.Find<ProgressBar>()!.txtField!;
+        Award(GameController.IN_GAME_EVENT_HIT_OPPONENT, first, first);
+        Award(GameController.IN_GAME_EVENT_HIT_OPPONENT, second - first, second);
+        var seen = new List<string>();
+        _stage.RunUntil(
+            () =>
+            {
+                if (seen.LastOrDefault() != text.Text)
+                    seen.Add(text.Text);
+                return false;
+            },
+            most: 6
+        );
+        Assert.Single(seen, "9/9");
+        Assert.Equal($"{second - 9}/9", seen[^1]);
+    }
+
+    private static void Award(int gameEvent, int items, int balance, string points = "8") =>
+        Answers.Receive(
+            $"Q2{{{Bg.C.monopoly.activePlan!.id},0,{gameEvent},{items},9,{balance},0,{Bg.M.game.gameId},{balance},{{{points}}}}}"
+        );
+}
