@@ -27,6 +27,7 @@ public partial class LobbyController
             queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
         Bg.C.playWithFriends.ShowLateInvitation();
         Bg.C.store.ShowLateGoods(queue);
+        Bg.C.lavaQuest.AskInLobby();
         if (wishes.Contains(SummaryPopupBase.PostGameAction.BuyCoins))
             queue.AddCommand("ShowCashier", () => Bg.C.ims.DisplayCashier(PopupDisplayMode.AddNext));
         if (wishes.Contains(SummaryPopupBase.PostGameAction.GemsInsufficient))

@@ -82,11 +82,14 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
     }
 
-    [Fact]
-    public void Who_missed_that_he_lost_learns_of_his_fall_with_the_next_game()
+    /// <summary>He has lost a game, but its end went with his connection.</summary>
+    [Theory]
+    [InlineData("payButton")]
+    [InlineData("giveUpButton")]
+    public void Who_missed_that_he_lost_is_asked_in_the_lobby(string answer)
     {
-        Give(new Good(Good.Coins, 100_000));
-        Await(() => Bg.M.player.balance > 100_000);
+        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
+        Await(() => Bg.M.player.gemBalance == 3);
         Join();
         SitDown();
         Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
@@ -94,10 +97,11 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Room.StopServer();
         Live(2);
         Room.StartServer();
-        Await(() => IsLobbyClear() && Bg.M.player.userLogedIn);
-        Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
-        SitDown();
-        Await(() => Quest.questStatusFailed && Quest.tableConfigs == null, most: 20);
+        Await(() => LosePopup != null && Quest.isInteractable);
+        Press(LosePopup!.Node, answer);
+        Await(() => Bg.C.popups.queueCount == 0 && Quest.questStatusFailed == (answer == "giveUpButton"));
+        Live(2);
+        Assert.Equal((0, answer == "payButton" ? 0 : 3), (Bg.C.popups.queueCount, Bg.M.player.gemBalance));
     }
 
     private void Join()

@@ -65,7 +65,11 @@ public sealed class LavaDeskTests
         Assert.Equal("QH{0,7}", Text(Ask("QH")));
 
         Play(hasWon: false);
+        // Who comes back may have missed the end of his game: he is told of none.
+        _stand.LogIn();
+        Assert.Equal("QJ{0,0,5,1,5}", Text(_heard[^1]));
         _stand.Play(new GameJoined(_stand.Player, ++_games, Counting));
+        Assert.Equal(("QA", "F"), (_heard[^1].Code, _heard[^1].GetString(3)));
         Assert.Equal("QH{1}", Text(Ask("QH")));
         Assert.Equal("F", State);
     }

@@ -44,6 +44,24 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
         competitor.GetProfilePicture(callback);
     }
 
+    public override void AskInLobby()
+    {
+        // Without a lobby he is asked when it comes.
+        if (hasToAsk && Bg.V.lobby is { isDisplayed: true })
+            Bg.V.GetLobbyQueue().AddCommand("LavaQuestRevive", Ask);
+
+        IPromise Ask()
+        {
+            var isAnswered = new Promise();
+            // Who looks for another game already is asked after it.
+            if (hasToAsk && !Bg.M.lobby.gameInProcces)
+                OpenEndGameLosePopup(isAnswered.Resolve);
+            else
+                isAnswered.Resolve();
+            return isAnswered;
+        }
+    }
+
     protected override void UpdateGemsFromModel(long gems) => Bg.M.player.gemBalance = gems;
 
     protected override void TriggerIMSEvent(int trigger) => Bg.C.ims.TriggerEvent(trigger);

@@ -20,7 +20,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "QA", (session, _) => SendPlan(session));
+        Answer(commands, "QA", (_, progress) => Describe(progress));
         Answer(commands, "QD", DescribeTables);
         Answer(commands, "QE", (_, progress) => Look(progress));
         Answer(commands, "QF", Join);
@@ -29,8 +29,19 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         Answer(commands, "QI", (_, progress) => LeaveLava(progress));
     }
 
-    protected override void SendPlan(Session session) =>
-        session.Send("QA", Do(session.PlayerId, (_, progress) => Describe(progress)));
+    /// <summary>
+    /// Who has lost a game and hasn't answered yet may have missed its end. He is told of "no game", by which he is asked again.
+    /// </summary>
+    protected override void SendPlan(Session session)
+    {
+        var (described, lost) = Do(
+            session.PlayerId,
+            (_, progress) => (Describe(progress), progress.Lost == null ? null : DescribeGame(progress, game: 0))
+        );
+        session.Send("QA", described);
+        if (lost != null)
+            session.Send("QJ", lost);
+    }
 
     protected override void OnGame(GameNews news)
     {
@@ -71,8 +82,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
             news.Player,
             (_, progress) =>
                 progress.Lost != news.Game && LavaRules.Fall(progress) ? ("QA", Describe(progress))
-                : progress.IsUnderWay
-                    ? ("QJ", [Ok, news.Game, plan.ReviveAt(progress.Stage), progress.Stage, plan.Stages])
+                : progress.IsUnderWay ? ("QJ", DescribeGame(progress, news.Game))
                 : null
         );
         if (told is var (code, values))
@@ -81,6 +91,9 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
 
     private object[] Describe(LavaProgress progress) =>
         [Ok, Plan.Id, SecondsLeft, progress.State, plan.ReviveAt(progress.Stage), Good.List(plan.Prize), Skin(Looks)];
+
+    private object[] DescribeGame(LavaProgress progress, long game) =>
+        [Ok, game, plan.ReviveAt(progress.Stage), progress.Stage, plan.Stages];
 
     private object[] DescribeTables(Belongings goods, LavaProgress progress) =>
         progress.IsUnderWay ? [Ok, Plan.Id, plan.Tables.Describe()] : [NoPlan];

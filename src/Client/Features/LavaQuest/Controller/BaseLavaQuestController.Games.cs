@@ -7,8 +7,8 @@ public abstract partial class BaseLavaQuestController
 
     private bool _isOpeningPurchaseWindow;
 
-    /// <summary>The player was asked for gems, and a lost connection has taken the question away.</summary>
-    private bool _isInterrupted;
+    /// <summary>The player has lost a game, and nobody has heard yet whether he pays for it.</summary>
+    private bool _owesAnswer;
 
     /// <summary>He wants to pay, and hasn't got an answer yet.</summary>
     private bool _isPaying;
@@ -29,8 +29,15 @@ public abstract partial class BaseLavaQuestController
 
     public void OnGameModelReceived(LavaQuestInGameModel game)
     {
-        inGameModel = game;
         activePlan?.reviveCost = game.reviveCost;
+        if (game.gameId != 0)
+        {
+            inGameModel = game;
+            return;
+        }
+        // The last one is lost, and its end was told to nobody.
+        InterruptRevive();
+        AskInLobby();
     }
 
     /// <summary>The last game has counted for the quest.</summary>
@@ -67,7 +74,7 @@ public abstract partial class BaseLavaQuestController
 
     public void OnReviveReceived(LavaQuestReviveModel revived)
     {
-        _isInterrupted = _isPaying = false;
+        _owesAnswer = _isPaying = false;
         UpdateGemsFromModel(revived.gemBalance);
         needToShowMetaButtonProgressNotification = false;
         ReportEventRevived();
@@ -80,7 +87,7 @@ public abstract partial class BaseLavaQuestController
     /// <summary>The player hasn't bought himself back.</summary>
     public void EndGameUserGaveUp()
     {
-        _isInterrupted = _isPaying = false;
+        _owesAnswer = _isPaying = false;
         UpdateTableConfigs(null);
         ReportEventLavaGaveUp();
         // Who asks how he stands has made up his mind: from now on he lies in the lava.
@@ -88,8 +95,11 @@ public abstract partial class BaseLavaQuestController
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>The connection was lost while he was asked: he has yet to answer.</summary>
-    public void InterruptRevive() => _isInterrupted = activePlan != null;
+    /// <summary>The connection was lost before he could answer: he will be asked in the lobby.</summary>
+    public void InterruptRevive() => _owesAnswer = activePlan != null;
+
+    /// <summary>Asks what a lost connection has kept from being asked; otherwise nothing happens.</summary>
+    public abstract void AskInLobby();
 
     public void OpenPurchaseGemsView()
     {
@@ -116,16 +126,16 @@ public abstract partial class BaseLavaQuestController
             UpdateTableConfigs(null);
     }
 
-    /// <summary>A lost connection is no answer: he pays as he wanted to, which costs nothing twice, or is asked again.</summary>
+    /// <summary>Whether there is still something to ask for, and nobody else is asking.</summary>
+    protected bool hasToAsk => _owesAnswer && !_isPaying && isLavaQuestActive && endGameView == null;
+
+    /// <summary>A lost connection is no answer: he pays as he wanted to, which costs nothing twice.</summary>
     private void ResumeRevive()
     {
-        _isInterrupted = false;
         if (questStatus != LavaQuestStatus.InProgress)
-            (isInteractable, _isPaying) = (true, false);
+            (isInteractable, _owesAnswer, _isPaying) = (true, false, false);
         else if (_isPaying)
             SendReviveCommand();
-        else
-            OpenEndGameLosePopup(() => { });
     }
 
     private void SendReviveCommand()
@@ -139,7 +149,7 @@ public abstract partial class BaseLavaQuestController
         // Another request has been answered since.
         if (!_isPaying)
             return;
-        _isInterrupted |= endGameView == null;
+        _owesAnswer |= endGameView == null;
         isInteractable = true;
         onReviveFailed.Raise();
     }

@@ -86,7 +86,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         onPlanChanged.Raise();
         if (isLoungeOpen)
             CatchUp();
-        if (_isInterrupted)
+        if (_owesAnswer)
             ResumeRevive();
     }
 
@@ -165,7 +165,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
             ExitFeature();
         if (isOpening)
             EndOpening();
-        needToShowMetaButtonProgressNotification = _isInterrupted = _isPaying = false;
+        needToShowMetaButtonProgressNotification = _owesAnswer = _isPaying = false;
         base.ResetUserData();
         ResetData();
     }
