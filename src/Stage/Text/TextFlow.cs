@@ -13,6 +13,9 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
     /// <summary>Forgives rounding where a text fits exactly.</summary>
     private const float Tolerance = 0.01f;
 
+    /// <summary>A last line that is shorter than this part of the longest one looks forgotten.</summary>
+    private const float LonelyShare = 0.6f;
+
     private static readonly FontMapper Mapper = new RunMapper();
 
     static TextFlow()
@@ -26,7 +29,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
     {
         var block = Break(1);
         if (frame.MinSize is not { } least || least >= style.Size || Fits(block))
-            return (Cut(block, 1), 1);
+            return (Even(Cut(block, 1), 1), 1);
         var (low, high) = ((int)MathF.Ceiling(least / SizeStep), (int)MathF.Ceiling(style.Size / SizeStep) - 1);
         if (!frame.Wrap)
         {
@@ -43,7 +46,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
                 high = middle - 1;
         }
         var scale = low * SizeStep / style.Size;
-        return (Cut(Break(scale), scale), scale);
+        return (Even(Cut(Break(scale), scale), scale), scale);
     }
 
     public float HeightOf(Topten.RichTextKit.TextLine line)
@@ -54,14 +57,14 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         return size * style.LineHeight;
     }
 
-    private TextBlock Break(float scale, int? mostLines = null)
+    private TextBlock Break(float scale, int? mostLines = null, float? width = null)
     {
         var block = new TextBlock
         {
             FontMapper = Mapper,
             MaxWidth =
                 (frame.Wrap || mostLines != null) && float.IsFinite(frame.Width)
-                    ? Math.Max(0, frame.Width + Tolerance)
+                    ? Math.Max(0, (width ?? frame.Width) + Tolerance)
                     : null,
             MaxLines = mostLines,
             EllipsisEnabled = frame.Ellipsis,
@@ -99,6 +102,34 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
                 return block;
         }
         return most < int.MaxValue && (frame.Ellipsis || most < block.LineCount) ? Break(scale, most) : block;
+    }
+
+    /// <summary>Centred lines become about equally long where the last one would hold a lonely word.</summary>
+    private TextBlock Even(TextBlock block, float scale)
+    {
+        if (
+            !frame.Wrap
+            || frame.Align != TextAlign.Center
+            || block.LineCount < 2
+            || block.Truncated
+            || block.Lines[^1].Width > block.MeasuredWidth * LonelyShare
+        )
+            return block;
+        var (least, most) = (block.MeasuredWidth / 2, block.MeasuredWidth);
+        while (most - least > style.Size * scale / 2)
+        {
+            var width = (least + most) / 2;
+            var narrower = Break(scale, width: width);
+            if (
+                narrower.LineCount > block.LineCount
+                || narrower.MeasuredWidth > width + Tolerance
+                || BreaksWords(narrower)
+            )
+                least = width;
+            else
+                (block, most) = (narrower, width);
+        }
+        return block;
     }
 
     private int LinesIn(TextBlock block, float height)

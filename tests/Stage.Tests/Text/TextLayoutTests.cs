@@ -37,6 +37,23 @@ public sealed class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("Nothing was paid. Try it once again.", 300, "Nothing was paid. |Try it once again.")]
+    [InlineData("Go on\nor leave with all that you have now", 300, "Go on\n|or leave with all |that you have now")]
+    [InlineData("A fairytalecharacter is", 190, "A fairytalecharacter |is")]
+    public void No_word_is_left_alone_below_centred_lines(string text, float width, string expected)
+    {
+        var frame = new TextFrame
+        {
+            Width = width,
+            Wrap = true,
+            Align = TextAlign.Center,
+        };
+        using var layout = new TextLayout(text, Style, frame);
+
+        Assert.Equal(expected, string.Join('|', layout.Lines.Select(l => layout.Text.Substring(l.Start, l.Length))));
+    }
+
+    [Theory]
     [InlineData("Play", 200, 40, false, 40, 40)]
     [InlineData("Play for free today", 200, 40, false, 15, 25)]
     [InlineData("Play for free today", 200, 80, true, 30, 40)]
