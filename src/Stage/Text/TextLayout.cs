@@ -215,7 +215,12 @@ public sealed class TextLayout : IDisposable
         return new TextLine(
             start,
             0,
-            SKRect.Create((room - size.Width) * Side, top, size.Width, size.Height),
+            SKRect.Create(
+                (room - Size.Width) * Side + (Size.Width - size.Width) * LineSide,
+                top,
+                size.Width,
+                size.Height
+            ),
             top + size.Height / 2 + fontSize * (_face.Ascent - _face.Descent) / 2
         );
     }
@@ -248,6 +253,12 @@ public sealed class TextLayout : IDisposable
             TextAlign.End => IsRightToLeft ? 0 : 1,
             _ => IsRightToLeft ? 1 : 0,
         };
+
+    /// <summary>
+    /// The same within the text, whose lines always begin below one another: at their right end where that is read first,
+    /// also when the text itself is held at the left.
+    /// </summary>
+    private float LineSide => _frame.Align == TextAlign.Left && IsRightToLeft ? 1 : Side;
 
     /// <summary>Without the control characters and broken halves of characters that would show as boxes.</summary>
     private static string Clean(string text)

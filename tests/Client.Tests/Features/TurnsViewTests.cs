@@ -1,4 +1,5 @@
 using Kestrune.Client.Features.Framework;
+using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -49,6 +50,23 @@ public sealed class TurnsViewTests : IDisposable
         Assert.Equal("cd", Shown);
         TurnsView.Set(_slots[0], _slots[0].Children[0], isWanted: false);
         Assert.Equal("de", Shown);
+    }
+
+    [Fact]
+    public void Wide_ones_share_a_row_with_fewer()
+    {
+        var row = _slots[0].Parent!;
+        row.Get<TurnsView>()!.limit = 3;
+        row.Add(new StackLayout { Gap = 10 });
+        row.Size = new SKSize(100, 20);
+        foreach (var (slot, width) in _slots.Zip([50f, 40, 10, 30, 30]))
+            slot.Size = new SKSize(width, 20);
+        Want("abcde");
+        Assert.Equal("ab", Shown);
+        _client.Run(5.5);
+        Assert.Equal("cde", Shown);
+        _client.Run(5);
+        Assert.Equal("ab", Shown);
     }
 
     private void Want(string names)

@@ -19,6 +19,19 @@ public static class Features
         SampleLobby.Show();
     }
 
+    /// <summary>They give more than there is room for below a table.</summary>
+    [Exhibit]
+    public static void FeaturesOnTables(Node screen)
+    {
+        SampleLobby.Fill(level: 12);
+        Albums.Prepare().Ask("A6");
+        var topical = Answers.From(host => new TopicalDesk(host));
+        topical.LogIn();
+        topical.Ask("PC");
+        Pickers.Prepare().Ask("P3");
+        SampleLobby.Show();
+    }
+
     /// <summary>For a while, games bring twice as much.</summary>
     [Exhibit]
     public static void FeatureBoosted(Node screen)

@@ -134,6 +134,19 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
+    public void Lines_that_are_read_from_the_right_begin_below_one_another_also_in_a_text_at_the_left()
+    {
+        using var layout = new TextLayout(
+            "مرحبا بكم في اللعبة\nشكرا",
+            Style,
+            new TextFrame { Width = 400, Align = TextAlign.Left }
+        );
+
+        Assert.Equal(0, layout.Lines[0].Bounds.Left, 0.01f);
+        Assert.Equal(layout.Lines[0].Bounds.Right, layout.Lines[1].Bounds.Right, 0.01f);
+    }
+
+    [Fact]
     public void Directions_mix_in_a_later_line_as_in_the_first()
     {
         const string line = "Kostas זכה 5 and 7";

@@ -20,17 +20,19 @@ public static partial class LangTools
             : capitals.Normalize(NormalizationForm.FormD).Replace($"{GreekAccent}", "").Normalize();
     }
 
-    /// <summary>A time left, with the language's own letters for days, hours, months and years.</summary>
+    /// <summary>A time left, with the language's own letters for minutes, hours, days, months and years.</summary>
     public static string ToLocalTime(string time) =>
         Bg.M.text.lang is null || Bg.M.text.lang == BgLang.English
             ? time
-            : UnitOfTime().Replace(time, unit => Bg.M.text.GetText($"time {unit.Value.ToLowerInvariant()[0]}"));
+            : UnitOfTime().Replace(time, unit => Bg.M.text.GetText($"time {KeyOf(unit.Value)}"));
 
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
     /// <summary>Turned round, for whoever draws letter by letter.</summary>
     public static string FormatRTLString(string text) => IsRTLString(text) ? text.ReverseString() : text;
 
-    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyD]|m(?!in))")]
+    private static string KeyOf(string unit) => unit == "min" ? unit : unit[..1].ToLowerInvariant();
+
+    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyD]|min|m)")]
     private static partial Regex UnitOfTime();
 }

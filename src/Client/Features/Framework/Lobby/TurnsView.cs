@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Lays out what features show in one place. When that is more than has room, they take turns.</summary>
+/// <summary>
+/// Lays out what features show in one place. When that is more than has room, they take turns. In a row it counts how wide
+/// they are, too.
+/// </summary>
 public sealed class TurnsView : Component
 {
     /// <summary>Seconds.</summary>
@@ -12,7 +15,7 @@ public sealed class TurnsView : Component
 
     public TurnsView() => _timer.onRepeat += () => Show(_page + 1);
 
-    /// <summary>How many have room.</summary>
+    /// <summary>How many have room at most.</summary>
     public int limit { get; set; } = 4;
 
     private List<Node> Wanted => [.. Node.Children.Where(_contents.ContainsKey)];
@@ -44,21 +47,48 @@ public sealed class TurnsView : Component
             _contents.Remove(slot);
             Place(slot, content, isShown: false);
         }
-        Show(isWanted && isUrgent ? Wanted.IndexOf(slot) / limit : _page);
+        Show(isWanted && isUrgent ? Pages().FindIndex(page => page.Contains(slot)) : _page);
         Restart();
     }
 
     /// <summary>Those who are seen now have a whole turn.</summary>
-    private void Restart() => _timer.Reset().isRunning = IsLive && _contents.Count > limit;
+    private void Restart() => _timer.Reset().isRunning = IsLive && Pages().Count > 1;
 
     private void Show(int page)
     {
-        var wanted = Wanted;
-        _page = page * limit < wanted.Count ? page : 0;
-        for (var i = 0; i < wanted.Count; i++)
-            Place(wanted[i], _contents[wanted[i]], i / limit == _page);
+        var pages = Pages();
+        _page = page < pages.Count ? page : 0;
+        for (var i = 0; i < pages.Count; i++)
+            foreach (var slot in pages[i])
+                Place(slot, _contents[slot], i == _page);
         Node.RequestLayout();
     }
+
+    /// <summary>Those who are seen together.</summary>
+    private List<List<Node>> Pages()
+    {
+        var row = Node.Get<StackLayout>() is { Vertical: false } stack ? stack : null;
+        List<List<Node>> pages = [];
+        var room = 0f;
+        foreach (var slot in Wanted)
+        {
+            var width = row == null ? 0 : WidthOf(slot) + row.Gap;
+            if (pages.Count == 0 || pages[^1].Count == limit || width > room)
+            {
+                pages.Add([]);
+                room = row == null ? 0 : Node.Width + row.Gap;
+            }
+            pages[^1].Add(slot);
+            room -= width;
+        }
+        return pages;
+    }
+
+    /// <summary>A slot that grows with its content has no width while that is hidden.</summary>
+    private float WidthOf(Node slot) =>
+        slot.Get<IMeasured>() != null && _contents[slot].Get<IMeasured>() is { } content
+            ? content.Measure(float.PositiveInfinity).Width
+            : slot.Width;
 
     private static void Place(Node slot, Node content, bool isShown)
     {
