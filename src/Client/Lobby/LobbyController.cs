@@ -162,6 +162,8 @@ public partial class LobbyController
         UnlockHeaders();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();
+        // The lost connection has ended all searches: this one is newer.
+        var hasChosenTable = Bg.M.lobby.gameInProcces;
         Bg.C.popups.ClearAllPopups();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - HandleLoginSuccess");
@@ -177,7 +179,11 @@ public partial class LobbyController
         if (!lobby.isLobbyShown || lobby.logoutFromFacebook || lobby.logInToFacebook || lobby.logInToApple)
             AskForEverything(lobby);
         else if (!lobby.inReconnectMode)
+        {
             Bg.V.ShowLobby();
+            if (hasChosenTable)
+                Bg.C.tables.OpenAgain();
+        }
         Bg.C.gifts.SendGetUserGifts();
         Bg.C.leaderboard.GetLeaderboards(0);
     }

@@ -277,6 +277,22 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
     }
 
+    /// <summary>After a lost connection the lobby can be used before the server has let the player in again.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void A_table_that_is_chosen_before_the_login_opens(double secondsOfLogin)
+    {
+        _server.Mischief.Delay = TimeSpan.FromSeconds(secondsOfLogin);
+        _server.Mischief.Play("drop");
+        _client.Await(() => Bg.C.comms.isConnected && !Bg.M.player.userLogedIn);
+        Tap(FirstTable);
+        _client.Await(() => Bg.M.player.userLogedIn);
+        _server.Mischief.Stop();
+        _client.Await(Bg.V.HasGame);
+    }
+
     [Fact]
     public void A_table_that_the_server_never_sends_keeps_nobody_from_another_one()
     {

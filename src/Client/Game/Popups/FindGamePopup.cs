@@ -160,7 +160,15 @@ public class FindGamePopup : BgPopupBase
         _hideCloseBtnTimerFinish = true;
         StopCloseButtonTimer();
         ShowCloseButton(false);
-        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(HideCloseButton)))
+        // After a lost connection the login may still be on its way.
+        FrameHooks.WaitWhile(() => !IsDestroyed && !Bg.M.player.userLogedIn && Bg.C.comms.isConnected, AskServer);
+    }
+
+    private void AskServer()
+    {
+        if (IsDestroyed)
+            return;
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(AskServer)))
             GiveUp(new RejectedException("the player isn't logged in"));
         else if (Bg.V.tourneyLobby is { isDisplayed: true } || Bg.V.seriesLobby is { isDisplayed: true })
             Close();

@@ -15,6 +15,9 @@ public class TablesController
     private readonly CallbackMap<string, bool> _onGetTablesCallback = new();
     private double _lastSendingTimestamp = double.MinValue;
 
+    /// <summary>Stands for the table that was opened last.</summary>
+    private object? _opening;
+
     public TablesController() => Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
 
     /// <summary>A new level has opened a table.</summary>
@@ -142,6 +145,13 @@ public class TablesController
             OpenTournament(table);
     }
 
+    /// <summary>Opens the table that the player has chosen last: a login has closed it.</summary>
+    public void OpenAgain()
+    {
+        var last = Bg.M.gameCollection;
+        OpenTable(last.roomId, last.tableId, last.tableType, showCloseBtn: true, last.gameOrigin);
+    }
+
     /// <summary>Page of the room on which the lobby opens: near the stakes for which the player usually plays.</summary>
     public int ResolveCurrentRoomIndexByGpsLevel()
     {
@@ -176,9 +186,15 @@ public class TablesController
         Bg.Report($"OpenTable OPEN CASH TABLE {table.id}");
         (Bg.M.game.gameBet, Bg.M.game.maxDoubleValue) = (table.bet, table.maxDoubleValue);
         Bg.M.opponent.profilePicture = null;
+        Bg.M.lobby.gameInProcces = true;
+        var opening = _opening = new object();
         // Pupils wait behind a curtain already.
         Bg.V.LoadGameAssets(origin != OpenTableRequestOrigin.Schooling)
-            .Then(() => Bg.C.game.ShowFindGamePopup(table.id, showCloseBtn && table.id != 0, origin))
+            .Then(() =>
+            {
+                if (opening == _opening)
+                    Bg.C.game.ShowFindGamePopup(table.id, showCloseBtn && table.id != 0, origin);
+            })
             .Catch(error => GiveUp(error));
     }
 
