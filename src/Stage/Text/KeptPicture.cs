@@ -52,6 +52,8 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
             new SKRect(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale),
             outwards: true
         );
+        // Small letters are shaped to whole pixels, and may stand out of their outlines.
+        pixels.Inflate(1, 1);
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
         surface.Canvas.Translate(-pixels.Left, -pixels.Top);
         surface.Canvas.Scale(scale);

@@ -48,7 +48,7 @@ public static class Notices
 
     [Exhibit]
     public static void MessageAlone(Node screen) =>
-        Show(MessagePopup.Create("an error occured. Please try again later."));
+        Show(MessagePopup.Create(Bg.M.text.GetText("an error occured. Please try again later.")));
 
     [Exhibit]
     public static void Preloader(Node screen) => Show(PreloaderPopup.Create());

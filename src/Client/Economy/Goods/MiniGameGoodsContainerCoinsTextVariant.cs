@@ -30,6 +30,7 @@ public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContai
         if (holder.layoutGoodsContainer.Get<Layout>() == null)
             holder.layoutGoodsContainer.Add(NewRow());
         TryCreateAllGoodsExceptCoins(list, holder.layoutGoodsContainer);
+        holder.layoutGoodsContainer.Active = list.Goods.Exists(good => good is not GoodCoins);
         Bg.C.goods.AdjustFitForOneSizeGoods(holder.layoutGoodsContainer);
     }
 

@@ -15,7 +15,7 @@ internal static class QuestPrizes
     /// <summary>A prize wasn't paid, and can be collected again.</summary>
     public static void Apologise() =>
         Bg.C.popups.ShowPopup(
-            MessagePopup.Create("an error occured. Please try again later."),
+            MessagePopup.Create(Bg.M.text.GetText("an error occured. Please try again later.")),
             removeCurrent: false,
             fifo: true
         );
