@@ -165,16 +165,21 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.False(machine.Node.Child("container")!.Active);
     }
 
-    /// <summary>Nor does the refusal of a second turn hide what the first one has won.</summary>
-    [Fact]
-    public void A_ball_that_comes_late_is_seen_all_the_same()
+    /// <summary>The player may have closed the machine, or the lounge. Nor does a refused second turn hide what the first has won.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_ball_that_comes_late_is_seen_all_the_same(bool isSameLounge)
     {
         Open(progress => progress.goBalance = 100);
         var coins = Bg.M.player.balance;
-        Board.OpenGacha();
         var machine = Lounge.Find<GachaView>(includeInactive: true)!;
         var container = machine.Node.Child("container")!;
-        machine.Close();
+        if (isSameLounge)
+        {
+            Board.OpenGacha();
+            machine.Close();
+        }
         Board.OnGoCollectMessageReceived(new() { chestRarity = 1, awarededGoods = new(new GoodCoins(200)) });
         Board.OnErrorReceived("Q7", "refused");
         _stage.Run(0.5);

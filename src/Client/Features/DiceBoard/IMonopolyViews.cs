@@ -80,6 +80,9 @@ public interface IGacha
 
     bool isGoBarFull { get; }
 
+    /// <summary>The player stands before it.</summary>
+    bool isOpen { get; }
+
     /// <param name="controller">Shows and delivers the goods.</param>
     /// <param name="legend">What there is to win.</param>
     /// <param name="onClickEvent">Asks for the chest.</param>

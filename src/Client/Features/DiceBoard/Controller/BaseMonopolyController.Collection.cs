@@ -23,17 +23,8 @@ public abstract partial class BaseMonopolyController
     /// <summary>Opens the gumball machine. Without a full bar it can only be looked at.</summary>
     public void OpenGacha()
     {
-        if (GetGacha() is not { } machine)
-            return;
-        isInteractable = false;
-        machine.Init(
-            baseFeature,
-            activePlan?.goLegend ?? [],
-            comms.SendGoCollectCommand,
-            OnGachaClose,
-            isGoBarFull,
-            isGoBarFull && !baseFeature.LoadKeyValue(FTUE_GUM_BALL)
-        );
+        if (GetGacha() is { } machine)
+            Open(machine);
     }
 
     public void OnGoCollectMessageReceived(MonopolyGoCollectModel chest) => UpdateGoCollectData(chest);
@@ -49,10 +40,28 @@ public abstract partial class BaseMonopolyController
     public void OpenGachaPrize(int chestRarity, QuillmarGoodsList goods)
     {
         baseFeature.SaveKeyValue(FTUE_GUM_BALL, true);
-        if (isLoungeOpen && GetGacha() is { } machine)
-            baseFeature.StartRoutine(machine.OpenPrize(chestRarity, goods));
-        else
+        if (!isLoungeOpen || GetGacha() is not { } machine)
+        {
             baseFeature.UpdateGoods(goods);
+            return;
+        }
+        // Who has lost patience, or has left and come back meanwhile, sees all the same what he gets.
+        if (!machine.isOpen)
+            Open(machine);
+        baseFeature.StartRoutine(machine.OpenPrize(chestRarity, goods));
+    }
+
+    private void Open(IGacha machine)
+    {
+        isInteractable = false;
+        machine.Init(
+            baseFeature,
+            activePlan?.goLegend ?? [],
+            comms.SendGoCollectCommand,
+            OnGachaClose,
+            isGoBarFull,
+            isGoBarFull && !baseFeature.LoadKeyValue(FTUE_GUM_BALL)
+        );
     }
 
     protected void OnGachaClose() => isInteractable = true;

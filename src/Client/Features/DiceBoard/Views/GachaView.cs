@@ -42,7 +42,7 @@ public sealed class GachaView : Component, IGacha
     private QuillmarGoodsList? _won;
 
     /// <summary>Nothing closes the machine before its prize was seen.</summary>
-    private bool _isOpeningPrize;
+    private QuillmarGoodsList? _shown;
 
     public Signal onBreakingBall { get; } = new();
 
@@ -51,6 +51,8 @@ public sealed class GachaView : Component, IGacha
     public IBaseFeature iBaseFeature { get; private set; } = null!;
 
     public bool isGoBarFull { get; private set; }
+
+    public bool isOpen => _container.Active;
 
     public void Init(
         IBaseFeature controller,
@@ -76,9 +78,9 @@ public sealed class GachaView : Component, IGacha
     public IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods)
     {
         _waiting?.Stop();
-        (_won, _isOpeningPrize) = (goods, true);
-        // Who has lost patience sees all the same what he gets.
-        _container.Active = true;
+        // The handle may have been turned twice.
+        Count();
+        _won = _shown = goods;
         SetUsable(false);
         _info.Hide();
         try
@@ -89,20 +91,24 @@ public sealed class GachaView : Component, IGacha
             iBaseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
             _goodsContainer.Tween().Scale(1, 0.35, Ease.OutBack, from: 0.4);
             yield return Wait.Seconds(_waitDurationForDeliverGoods);
-            if (TakeWon() != null)
+            if (_won == goods)
+            {
+                _won = null;
                 yield return iBaseFeature.DeliverGoods(_goodsContainer, goods);
+            }
             yield return Wait.Seconds(_waitDurationForClosePopUp);
         }
         finally
         {
-            _isOpeningPrize = false;
+            if (_shown == goods)
+                _shown = null;
         }
         Close();
     }
 
     public void Close()
     {
-        if (!_container.Active || _isOpeningPrize)
+        if (!_container.Active || _shown != null)
             return;
         SetUsable(true);
         _container.Active = false;
@@ -128,15 +134,10 @@ public sealed class GachaView : Component, IGacha
 
     private void Count()
     {
-        if (TakeWon() is { } goods)
-            iBaseFeature.UpdateGoods(goods);
-    }
-
-    private QuillmarGoodsList? TakeWon()
-    {
-        var won = _won;
+        if (_won is not { } goods)
+            return;
         _won = null;
-        return won;
+        iBaseFeature.UpdateGoods(goods);
     }
 
     private void Turn()
