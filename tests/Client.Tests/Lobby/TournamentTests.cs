@@ -2,6 +2,7 @@ using Kestrune.Client.Game;
 using Kestrune.Client.Lobby;
 using Kestrune.Client.Tests.Game;
 using Kestrune.Client.UI;
+using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
 using Board = Kestrune.LocalServer.Play.Board;
 using Seat = Kestrune.Client.Tests.Game.Seat;
@@ -49,6 +50,21 @@ public sealed class TournamentTests
         Bg.V.tourneyLobby!.OnBackButtonClick();
         room.Await(_ => Bg.V.lobby is { isDisplayed: true });
         Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Theory]
+    [InlineData("en", "LISBON", "CUP")]
+    [InlineData("de", "LISSABON", "CUP")]
+    [InlineData("ar", "لشبونة", "كأس")]
+    public void The_board_names_the_cup_as_the_player_reads_it(string lang, string left, string right)
+    {
+        using var stage = new Headless();
+        Exhibit
+            .All.Single(e => e.Name == "TourneyGame")
+            .Hang(stage.Scene, Enumeration.GetAll<BgLang>().Single(l => l.iso == lang));
+        stage.Run(0.5);
+        var names = stage.Root.Descendant("tournamentNames")!.Children.Select(name => name.Get<Label>()!.Text);
+        Assert.Equal([left, right], names.Take(2));
     }
 
     [Fact]

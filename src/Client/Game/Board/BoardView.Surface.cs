@@ -65,8 +65,8 @@ public partial class BoardView
         }
         if (!Bg.M.gameCollection.tableType.IsTournament() || Bg.M.tournament.activeRound is not { } round)
             return;
-        var names = (Bg.M.tournament.boardName ?? "").ToUpperInvariant().Split('~');
-        for (var i = 0; i < Math.Min(names.Length, 2); i++)
+        var names = TournamentName.Halves(Bg.M.tournament.boardName ?? "");
+        for (var i = 0; i < names.Length; i++)
             ShowLabel(i).text = names[i];
         if (round.finalRound)
             ShowLabel(2).SetTextMapping("tournaments final title");

@@ -33,6 +33,6 @@ public static partial class LangTools
 
     private static string KeyOf(string unit) => unit == "min" ? unit : unit[..1].ToLowerInvariant();
 
-    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyD]|min|m)")]
+    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyDH]|min|m)")]
     private static partial Regex UnitOfTime();
 }

@@ -13,5 +13,16 @@ public static class TournamentName
             ? local
             : shown?.ToUpperInvariant() ?? "";
 
+    /// <summary>What stands on the two halves of the board that is played on, in the direction in which one reads.</summary>
+    public static string[] Halves(string name)
+    {
+        var shown = Shown(name);
+        var local = Local(shown);
+        if (local == shown.ToUpperInvariant())
+            return [.. name.ToUpperInvariant().Split(Separator).Take(2)];
+        var halves = local.Split([' ', '-'], 2);
+        return Bg.M.text.dir == LangDir.RTL ? [.. halves.Reverse()] : halves;
+    }
+
     public static string Picture(string shown) => shown.Split(' ')[0];
 }

@@ -103,7 +103,14 @@ public sealed class CraftingNewsContent : Component
         else
             services.LocaliseText(_description, "crafting newsfeed raid desc", Format(news.raidTokens));
         var elapsed = TimeSpan.FromSeconds(Math.Max(0, DateUtils.UnixTimestamp() - news.timeStamp / 1000));
-        services.LocaliseText(_timeStampText, "crafting newsfeed ago", DateUtils.ToElepasedTime(elapsed));
+        if (elapsed.TotalHours < 1)
+            services.LocaliseText(_timeStampText, "crafting newsfeed minutes ago", $"{(int)elapsed.TotalMinutes}");
+        else
+            services.LocaliseText(
+                _timeStampText,
+                "crafting newsfeed ago",
+                LangTools.ToLocalTime(DateUtils.ToElepasedTime(elapsed))
+            );
     }
 
     internal static string Format(long tokens) => NumberFormat.Format(tokens, null, FormatType.LONG_NO_DECIMAL);
