@@ -136,6 +136,56 @@ public sealed class MessageTests : IDisposable
         Assert.Empty((await player.Ask("testPayments", new { }))["payments"]!.AsArray());
     }
 
+    /// <summary>He is shown everything at level 12, and pays when he has come to 20.</summary>
+    [Theory]
+    [InlineData("2026-03-02")]
+    [InlineData("2026-03-05")]
+    [InlineData("2026-03-06")]
+    [InlineData("2026-03-07")]
+    public async Task Packages_grow_with_the_player_and_bring_what_he_was_shown(string today)
+    {
+        await using var server = await Start(today, games: 12, level: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        var ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
+        Assert.Equal(15_000, (long)ims["bPe"]!["pks"]!.AsArray()[^1]!["gLt"]![0]!["quy"]!);
+        var offers = ims["bPe"]!["pks"]!.AsArray().Select(package => (Value: package!["aVe"]!, Content: package));
+        offers = offers
+            .Concat(
+                from zone in ims["iZMp"]!.AsObject()
+                from action in zone.Value!["acs"]!.AsArray()
+                where (int)action!["aId"]! == 2
+                select (action["aVe"]!, action["dCt"]!)
+            )
+            .ToArray();
+        if (ims["iZMp"]!["choice"] is { } choice)
+        {
+            var bundle = await player.Ask("getDiyOffer", new { mDa = (string?)choice["mDa"], cOs = new[] { 1, 3, 5 } });
+            offers = offers.Append((bundle["aVe"]!, JsonNode.Parse("""{"gLt":[{"gTe":"C","quy":111000}]}""")!));
+        }
+        await player.Ask("admin/level/setLevel", new { level = 20 });
+        foreach (var (value, content) in offers)
+        {
+            var payment = (await player.Ask("testPayment", new { product = (string?)value["ePId"] }))["id"];
+            // The second step of a plan, or a bundle of which nothing was chosen.
+            if (payment is null || content["oGLt"] is JsonArray { Count: > 0 })
+                continue;
+            var web = await player.Ask("getExternalOffer", new { aVe = value });
+            await player.Ask("testPaymentState", new { id = (string?)payment, choice = "paid" });
+            var bought = await player.Ask("purchase", new { tId = (string?)payment });
+            var shown = content["gSLt"] is JsonArray { Count: > 0 } wheel
+                ? Coins(wheel[(int)bought["rIx"]!]!)
+                : Coins(content["gLt"]!);
+            Assert.Equal(shown, Coins(bought["rGs"]!));
+            if (web["eGLt"] is { } extra)
+                Assert.Equal(shown / 10, Coins(extra));
+        }
+        // Nobody gets what belongs to a level that he hasn't reached.
+        Assert.Null((await player.Ask("testPayment", new { product = "0.99_usd_coins-1x1000" }))["id"]);
+
+        static long Coins(JsonNode goods) =>
+            goods.AsArray().Where(good => (string?)good!["gTe"] == "C").Sum(good => (long)good!["quy"]!);
+    }
+
     [Theory]
     [InlineData("S", 1, 2, 3)]
     [InlineData("F", 1, 2)]
@@ -211,7 +261,7 @@ public sealed class MessageTests : IDisposable
     }
 
     /// <summary>A server on a given day, whose player has registered shortly before.</summary>
-    private async Task<GameServer> Start(string today, int games)
+    private async Task<GameServer> Start(string today, int games, int level = 1)
     {
         _now = new FakeTimeProvider(DateTimeOffset.Parse($"{today}T12:00:00Z"));
         var registration = games > 5 ? _now.GetUtcNow().AddDays(-30) : _now.GetUtcNow().AddHours(-1);
@@ -220,10 +270,17 @@ public sealed class MessageTests : IDisposable
             var accounts = new Accounts(store, new FakeTimeProvider(registration));
             accounts.Change(
                 accounts.SignIn(Device, 2000).Id,
-                account => (account.Games.Played, account.Gems) = (games, 40)
+                account => (account.Games.Played, account.Gems, account.Experience) = (games, 40, Levels.Start(level))
             );
         }
-        return await GameServer.StartAsync(new() { DataFolder = _folder, Time = _now });
+        return await GameServer.StartAsync(
+            new()
+            {
+                DataFolder = _folder,
+                Time = _now,
+                Debug = true,
+            }
+        );
     }
 
     private static string Pack(string text)

@@ -6,6 +6,29 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public static class Levels
 {
+    /// <summary>As stakes grow, so that the cheapest package always pays about ten games of whoever buys it.</summary>
+    private static readonly (int Level, int Times)[] PackageSteps =
+    [
+        (1, 1),
+        (8, 2),
+        (11, 3),
+        (13, 5),
+        (15, 8),
+        (18, 15),
+        (21, 20),
+        (23, 40),
+        (28, 50),
+        (32, 75),
+        (35, 100),
+        (39, 200),
+        (43, 400),
+        (47, 700),
+        (50, 1000),
+        (56, 1500),
+        (62, 2500),
+        (70, 5000),
+    ];
+
     public static int At(double experience)
     {
         var level = 1;
@@ -18,4 +41,7 @@ public static class Levels
 
     /// <summary>The coins that come with reaching a level.</summary>
     public static int Bonus(int level) => 150 * level;
+
+    /// <summary>How many times as many coins money buys there as on the first level.</summary>
+    public static int PackageGrowth(int level) => PackageSteps.Last(step => step.Level <= level).Times;
 }

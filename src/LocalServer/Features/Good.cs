@@ -53,6 +53,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             : new(key, quantity);
     }
 
+    /// <summary>So many times as much, if it is coins.</summary>
+    public Good Grown(int times) => Code == Coins ? this with { Quantity = Quantity * times } : this;
+
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
 

@@ -81,6 +81,9 @@ public sealed record Message(
         return this with { Offers = [.. Offers.Select(offer => offer with { Id = $"{offer.Id}-{round}" })] };
     }
 
+    /// <summary>The message as it is shown to a player.</summary>
+    public Message For(Account player) => this with { Offers = [.. Offers.Select(offer => offer.For(player))] };
+
     /// <summary>The offer that the player has come to; null when there is none for him now.</summary>
     /// <param name="taken">How often he has taken each.</param>
     /// <param name="now">The present time.</param>
@@ -128,7 +131,8 @@ public sealed record Message(
                 View == "" ? Picture
                 : GamesOfLuck.Contains(Template) ? View
                 : $"{View}.bundle",
-            ["mDa"] = Id,
+            // Who puts a bundle together names by this what he chooses from.
+            ["mDa"] = Offers is [{ Options: not null } bundle] ? bundle.Id : Id,
             ["vLt"] = Limit(account, now),
             ["uLt"] = Offers is [{ Most: > 0 } only]
                 ? new JsonObject { ["cot"] = taken[0], ["max"] = only.Most }

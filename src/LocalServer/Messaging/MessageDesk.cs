@@ -51,9 +51,9 @@ internal sealed class MessageDesk(
     /// <summary>What the bundle is called that the player has put together.</summary>
     private JsonObject FindBundle(JsonObject request)
     {
-        var message = Array.Find(plan.Messages, message => message.Id == (string?)request["mDa"]);
+        var offer = plan.FindPackage((string?)request["mDa"] ?? "");
         var options = (request["cOs"] as JsonArray ?? []).Select(option => (int)option!).ToArray();
-        if (message?.Offers[0].With(options) is not { } bundle)
+        if (offer?.With(options) is not { } bundle)
             return ApiTable.Refusal(NothingToGive);
         var reply = ApiTable.Success();
         reply["aVe"] = bundle.ActionValue();
@@ -68,7 +68,7 @@ internal sealed class MessageDesk(
             var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
             var reply = new MessageReply(occasion, now, impressions);
             foreach (var message in plan.Messages)
-                Tell(work, account, message.At(now), reply);
+                Tell(work, account, message.At(now).For(account), reply);
             foreach (var messenger in messengers)
                 messenger.Tell(work, account, reply);
             if (plan.Rehearsals.Of(player) is { } rehearsal)
@@ -108,7 +108,7 @@ internal sealed class MessageDesk(
         var given = store.Do(work =>
         {
             var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
-            if (Array.Find(plan.Others, package => package.Id == id && package.Price == 0) is { } free)
+            if (plan.FindPackage(id) is { Price: 0 } free)
                 return plan.IsForSale(work, player, free, now) ? free with { Goods = free.GiveTo(work, player) } : null;
             var message = plan
                 .Messages.Select(message => message.At(now))
@@ -175,16 +175,18 @@ internal sealed class MessageDesk(
             ["ver"] = "1",
             ["mDa"] = "cashier",
             ["pks"] = new JsonArray([
-                .. plan.Packages.Select(package => new JsonObject
-                {
-                    ["pId"] = package.Id,
-                    ["aSd"] = package.ExternalId,
-                    ["cot"] = package.Price,
-                    ["pMe"] = package.More,
-                    ["tag"] = package.Tag,
-                    ["gLt"] = package.For(account).GoodsJson(),
-                    ["aVe"] = package.ActionValue(),
-                }),
+                .. plan
+                    .Packages.Select(package => package.For(account))
+                    .Select(package => new JsonObject
+                    {
+                        ["pId"] = package.Id,
+                        ["aSd"] = package.ExternalId,
+                        ["cot"] = package.Price,
+                        ["pMe"] = package.More,
+                        ["tag"] = package.Tag,
+                        ["gLt"] = package.GoodsJson(),
+                        ["aVe"] = package.ActionValue(),
+                    }),
             ]),
         };
 }

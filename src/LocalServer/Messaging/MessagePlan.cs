@@ -1,9 +1,11 @@
+using System.Globalization;
 using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>What the store sells, and which messages players get.</summary>
-public sealed record MessagePlan(Package[] Packages, Message[] Messages)
+public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
 {
     /// <summary>What features sell.</summary>
     public Package[] Others { get; init; } = [];
@@ -14,14 +16,29 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
 
     public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json");
 
-    /// <summary>Anything that can be bought, from the store or from a message, in the game or on the web.</summary>
-    public Package? FindPackage(string id) =>
-        All.FirstOrDefault(package => package.Id == id)
-        ?? (
-            id.EndsWith(Package.Web, StringComparison.Ordinal)
-                ? FindVariant(id[..^Package.Web.Length])?.OnWeb
-                : FindVariant(id)
-        );
+    /// <summary>
+    /// Anything that can be bought, from the store or from a message, in the game or on the web. Its name may say how much it has
+    /// grown, and what the player has chosen of it.
+    /// </summary>
+    public Package? FindPackage(string id)
+    {
+        var parts = PackageName().Match(id);
+        var offer = parts.Groups["offer"].Value;
+        var own = Array.Find(Others, package => package.Id == offer);
+        var package = own ?? ForMoney.FirstOrDefault(package => package.Id == offer) ?? FindWeekly(offer);
+        if (parts.Groups["times"] is { Success: true, Value: var times })
+            package = package?.Grown(int.Parse(times, CultureInfo.InvariantCulture));
+        if (parts.Groups["options"] is { Success: true, Captures: var options })
+            package = package?.With([
+                .. options.Select(option => int.Parse(option.Value, CultureInfo.InvariantCulture)),
+            ]);
+        if (!parts.Groups["web"].Success)
+            return package;
+        return own is null ? package?.OnWeb : null;
+    }
+
+    /// <summary>Whether the store sells it, and not a message or a feature.</summary>
+    public bool IsFromStore(Package package) => Packages.Any(offer => offer.Id == package.OfferId);
 
     /// <summary>
     /// Whether a player can buy a package: he hasn't had it too often, and the message that offers it is there for him and has
@@ -30,6 +47,8 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
     public bool IsForSale(Transaction work, long player, Package package, DateTimeOffset now)
     {
         if (package.IsFor?.Invoke(work, player) == false)
+            return false;
+        if (package.Growth > (package.Grows ? Levels.PackageGrowth(Accounts.Read(work, player).Level) : 1))
             return false;
         if (package.Most > 0 && package.CountTaken(work, player) >= package.Most)
             return false;
@@ -67,14 +86,12 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
 
     /// <summary>The same by its name at whoever takes the money.</summary>
     public Package? FindProduct(string externalId) =>
-        Others.FirstOrDefault(package => package.ExternalId == externalId)
+        Array.Find(Others, package => package.ExternalId == externalId)
         ?? (
             FindPackage(externalId[(externalId.LastIndexOf('_') + 1)..]) is { } found && found.ExternalId == externalId
                 ? found
                 : null
         );
-
-    private Package? FindVariant(string id) => FindWeekly(id) ?? FindBundle(id);
 
     /// <summary>What is new every week goes by the name of its offer and the number of the week.</summary>
     private Package? FindWeekly(string id)
@@ -90,16 +107,9 @@ public sealed record MessagePlan(Package[] Packages, Message[] Messages)
             : null;
     }
 
-    /// <summary>A bundle goes by the name of its offer and the options in it.</summary>
-    private Package? FindBundle(string id) =>
-        id.Split('.') is [var offer, .. var options] && options.All(option => int.TryParse(option, out _))
-            ? All.FirstOrDefault(package => package.Id == offer)?.With([.. options.Select(int.Parse)])
-            : null;
+    private IEnumerable<Package> ForMoney =>
+        Packages.Concat(Messages.SelectMany(message => message.Offers)).Where(package => package.Price > 0);
 
-    private IEnumerable<Package> All =>
-        Packages
-            .Concat(Messages.SelectMany(message => message.Offers))
-            .Where(package => package.Price > 0)
-            .SelectMany<Package, Package>(package => [package, package.OnWeb])
-            .Concat(Others);
+    [GeneratedRegex(@"^(?<offer>.+?)(x(?<times>[1-9]\d{0,3}))?(\.(?<options>\d{1,2}))*(?<web>-web)?$")]
+    private static partial Regex PackageName();
 }

@@ -52,7 +52,14 @@ public sealed record Package(
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
     public string? Product { get; init; }
 
-    /// <summary>The offer as which it counts, for one that comes as a bundle or in the web store too.</summary>
+    /// <summary>Whether its coins grow with the player's level: those that money buys, and gifts between them.</summary>
+    public bool Grows { get; init; } = Price > 0;
+
+    /// <summary>How many times as many coins it has as on the first level.</summary>
+    [JsonIgnore]
+    public int Growth { get; private init; } = 1;
+
+    /// <summary>The offer as which it counts, for one that comes grown, as a bundle or in the web store too.</summary>
     private string? Offer { get; init; }
 
     /// <summary>Whether a player can have it now; for packages that aren't for everybody.</summary>
@@ -62,6 +69,10 @@ public sealed record Package(
     /// <summary>Finds out for a player what is in it, once it is paid; for packages that aren't alike for everybody.</summary>
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
+
+    /// <summary>Notes with whoever sells it that a player gets it.</summary>
+    [JsonIgnore]
+    public Action<Transaction, long, Package>? OnGiven { get; init; }
 
     /// <summary>The same where a wheel has decided, and whose prizes aren't alike for everybody.</summary>
     [JsonIgnore]
@@ -125,8 +136,32 @@ public sealed record Package(
             && Cost!.All(cost => goods.Take(cost.Key, cost.Value));
     }
 
-    /// <summary>What of it somebody can use: packs of stickers are only for those who have an album.</summary>
+    /// <summary>
+    /// As it is shown to a player, with as many coins as belong to his level. Its name says how many these are, so that he gets what he
+    /// has seen, on whichever level he pays.
+    /// </summary>
     public Package For(Account buyer) =>
+        (Grows && Growth == 1 ? Grown(Levels.PackageGrowth(buyer.Level)) : this).UsableBy(buyer);
+
+    /// <summary>The same with so many times as many coins.</summary>
+    internal Package Grown(int times) =>
+        times == 1
+            ? this
+            : this with
+            {
+                Id = $"{Id}x{times}",
+                Offer = OfferId,
+                Growth = times,
+                Goods = Grow(Goods, times),
+                Options = Options?.Select(goods => Grow(goods, times)).ToArray(),
+                Wheel = Wheel?.Select(goods => Grow(goods, times)).ToArray(),
+            };
+
+    internal static Dictionary<string, long> Grow(Dictionary<string, long> goods, int times) =>
+        Contents(goods).ToDictionary(good => good.Key, good => good.Grown(times).Quantity);
+
+    /// <summary>What of it somebody can use: packs of stickers are only for those who have an album.</summary>
+    public Package UsableBy(Account buyer) =>
         buyer.Level >= FeatureLevels.Of("album")
             ? this
             : this with
@@ -152,8 +187,9 @@ public sealed record Package(
     /// <returns>What he got.</returns>
     public Dictionary<string, long> GiveTo(Transaction work, long player)
     {
-        var goods = Open?.Invoke(work, player).ToList() ?? [.. Goods.Select(good => Good.Of(good.Key, good.Value))];
+        var goods = Open?.Invoke(work, player).ToList() ?? [.. Contents(Goods)];
         new Belongings(work, player).Give(goods);
+        OnGiven?.Invoke(work, player, this);
         if (Next != FollowUp.None)
             FollowUps.Begin(work, player, OfferId, goods);
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
@@ -163,8 +199,7 @@ public sealed record Package(
     public string Describe() =>
         string.Join(
             " and ",
-            Goods
-                .Select(good => Good.Of(good.Key, good.Value))
+            Contents(Goods)
                 .Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Quantity:N0} {Names[good.Code]}"))
         );
 
@@ -197,6 +232,8 @@ public sealed record Package(
             ["eDa"] = "",
         };
 
-    private static JsonArray Write(Dictionary<string, long> goods) =>
-        [.. goods.Select(good => Good.Of(good.Key, good.Value).Json())];
+    internal static IEnumerable<Good> Contents(Dictionary<string, long> goods) =>
+        goods.Select(good => Good.Of(good.Key, good.Value));
+
+    internal static JsonArray Write(Dictionary<string, long> goods) => [.. Contents(goods).Select(good => good.Json())];
 }

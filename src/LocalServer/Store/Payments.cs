@@ -119,7 +119,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             var wedge = package.Turn();
             if (Accounts.Settle(work, $"payment {id}"))
             {
-                payment.Goods = package.At(wedge).For(Accounts.Read(work, player)).GiveTo(work, player);
+                payment.Goods = package.At(wedge).UsableBy(Accounts.Read(work, player)).GiveTo(work, player);
                 payment.Wedge = wedge;
                 work.Count(package.Counter(player));
                 work.Delete(Kind, id);

@@ -39,7 +39,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private JsonObject HandOver(JsonObject request, long player) =>
         payments.Deliver(player, Text(request, "tId")) is { } bought
             ? Success(
-                ("ims", messages.Messages(player, IsFromStore(bought.Package) ? MessageReply.Deposit : null)),
+                ("ims", messages.Messages(player, plan.IsFromStore(bought.Package) ? MessageReply.Deposit : null)),
                 ("rGs", bought.Package.GoodsJson()),
                 ("cBe", bought.Account.Coins),
                 ("tPt", 1),
@@ -47,12 +47,12 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
             )
             : ApiTable.Refusal(NotPaid);
 
-    private bool IsFromStore(Package package) => plan.Packages.Any(offer => offer.Id == package.OfferId);
-
     private JsonObject OfferOnWeb(JsonObject request, long player)
     {
         var id = request["aVe"] is JsonObject value ? Text(value, "vae") : Text(request, "pId");
-        return plan.FindPackage(id) is { Wheel: null, Open: null } package && payments.IsForSale(player, package)
+        return
+            plan.FindPackage(id) is { Wheel: null, Open: null, OnGiven: null } package
+            && payments.IsForSale(player, package)
             ? Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
             : ApiTable.Refusal(NotForSale);
     }

@@ -102,12 +102,14 @@ internal sealed class WebShop(
     private Task Show(HttpContext context, long player)
     {
         var account = store.Do(work => Accounts.Read(work, player));
-        var shelves = plan.Packages.Select(package =>
-            string.Create(
-                CultureInfo.InvariantCulture,
-                $"""<p><button formaction="{Address}/buy/{package.Id}">${package.Price:0.00}</button> {package.OnWeb.For(account).Describe()}</p>"""
-            )
-        );
+        var shelves = plan
+            .Packages.Select(package => package.For(account))
+            .Select(package =>
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"""<p><button formaction="{Address}/buy/{package.Id}">${package.Price:0.00}</button> {package.OnWeb.Describe()}</p>"""
+                )
+            );
         return Send(
             context,
             new(
@@ -128,8 +130,9 @@ internal sealed class WebShop(
         var id = (string)context.Request.RouteValues["package"]!;
         return
             VisitorOf(context) is { } player
-            && Array.Find(plan.Packages, package => package.Id == id) is { } package
-            && payments.BeginOnWeb(player, package.OnWeb) is { } payment
+            && plan.FindPackage(id + Package.Web) is { } package
+            && plan.IsFromStore(package)
+            && payments.BeginOnWeb(player, package) is { } payment
             ? Leave(context, CheckoutPage.AddressOf(payment))
             : Leave(context, Address);
     }

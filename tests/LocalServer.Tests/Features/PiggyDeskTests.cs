@@ -5,6 +5,7 @@ namespace Kestrune.LocalServer.Features.Tests;
 
 public sealed class PiggyDeskTests : IDisposable
 {
+    private const double Experience = 500;
     private static readonly PiggyPlan Plan = PiggyPlan.Load();
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
@@ -17,7 +18,7 @@ public sealed class PiggyDeskTests : IDisposable
     {
         _store = Store.Open(_folder);
         _desk = new PiggyDesk(new(_store, new Sessions(), _time));
-        _player = new Accounts(_store, _time, experience: 500).SignIn("saver", 0).Id;
+        _player = new Accounts(_store, _time, Experience).SignIn("saver", 0).Id;
     }
 
     private long Full => Plan.Tiers[0].Cap;
@@ -38,7 +39,8 @@ public sealed class PiggyDeskTests : IDisposable
 
         _time.Advance(TimeSpan.FromDays(5));
         Play(wins: 1);
-        var second = Plan.Tiers[1].Cap;
+        // One that costs money grows with the player, as packages do.
+        var second = Plan.Tiers[1].Cap * Levels.PackageGrowth(Levels.At(Experience));
         Assert.Equal((long)(second * Plan.Start) + (long)(second * Plan.Win * Plan.Rush.By), Buy(1)["C"]);
     }
 

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 
@@ -13,6 +14,8 @@ namespace Kestrune.LocalServer.Month.Tests;
 internal sealed class Visitor : IDisposable
 {
     public const string Games = "games";
+
+    private const int StakesInPurse = 20;
 
     private static readonly TimeSpan GameTime = TimeSpan.FromMinutes(6);
 
@@ -27,6 +30,7 @@ internal sealed class Visitor : IDisposable
     private readonly ApiTable _api;
     private readonly Login _login;
     private readonly MessagePlan _messages;
+    private readonly Payments _payments;
     private readonly IGameFollower[] _followers;
     private readonly Capability[] _desks;
     private readonly Random _random;
@@ -55,6 +59,9 @@ internal sealed class Visitor : IDisposable
             _commands.Add(desk);
         _messages = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
         new MessageDesk(_store, _messages, new(_store), _time, [], host.Boosters).Register(_api);
+        _payments = new(_store, _messages, _time);
+        foreach (var feature in features)
+            feature.Register(_api);
         LogIn();
     }
 
@@ -127,6 +134,62 @@ internal sealed class Visitor : IDisposable
             + $"games moved {Moved:N0} so far; today "
             + string.Join(", ", sources.Select(source => $"{source.Key} {source.Value:N0}"));
     }
+
+    /// <summary>Plays in the dearest tournament that he can well afford, until he loses.</summary>
+    public void EnterTournament(Func<bool> wins)
+    {
+        var tournament = Tournament.All.LastOrDefault(tournament =>
+            tournament.Level <= Account.Level && tournament.Rounds[0].BuyIn * StakesInPurse <= Account.Coins
+        );
+        if (tournament is null)
+            return;
+        foreach (var round in tournament.Rounds)
+        {
+            var sets = Enumerable.Range(0, round.Sets).TakeWhile(_ => wins()).Count();
+            var prize =
+                sets == round.Sets ? round.Winner
+                : sets == round.Sets - 1 ? round.Second
+                : 0;
+            _accounts.Change(_session.PlayerId, account => account.Coins += prize - round.BuyIn);
+            Add("tournaments", prize - round.BuyIn);
+            if (sets < round.Sets)
+                return;
+        }
+    }
+
+    /// <summary>Turns both slot machines so often, for what they propose.</summary>
+    public void TurnReels(int times) =>
+        Count(
+            "slot machines",
+            () =>
+            {
+                foreach (var machine in new[] { "ThreeReels", "FiveReels" })
+                {
+                    var state = _api.Answer($"init{machine}Slot", [], _session);
+                    if (state["bLt"] is not { } bets)
+                        return;
+                    var bet = (int)bets[(int)state["iTIx"]!]!;
+                    for (var turn = 0; turn < times; turn++)
+                        _api.Answer($"spin{machine}Slot", new() { ["tBt"] = bet }, _session);
+                }
+            }
+        );
+
+    /// <summary>How many stakes a package pays.</summary>
+    public long WorthOf(string package) => _messages.FindPackage(package)!.For(Account).Goods[Good.Coins] / Table.Bet;
+
+    /// <summary>Buys what the store shows him.</summary>
+    public void Buy(string package) =>
+        Count(
+            "purchases",
+            () =>
+            {
+                var shown = _messages.FindPackage(package)!.For(Account);
+                var payment = _payments.Begin(_session.PlayerId, shown)!;
+                _payments.End(payment.Token, PaymentState.Paid);
+                _payments.Deliver(_session.PlayerId, payment.Token);
+            }
+        );
 
     public void Play(bool wins)
     {

@@ -19,15 +19,15 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     /// <summary>The premium side of each pass.</summary>
     public override IEnumerable<Package> Packages =>
-        plan.Passes.Select(pass => new Package(pass.Package, pass.Price, [])
+        plan.Passes.Select(pass => new Package(
+            pass.Package,
+            pass.Price,
+            pass.Bonus.ToDictionary(good => good.Key, good => good.Quantity)
+        )
         {
-            Product = $"pass{pass.Type}",
             IsFor = (work, player) => IsOpenTo(work, player, pass) && !Read(work, player, pass).IsPremium,
-            Open = (work, player) =>
-            {
-                Change(work, player, pass, progress => progress.IsPremium = true);
-                return pass.Bonus;
-            },
+            OnGiven = (work, player, bought) =>
+                Change(work, player, pass, progress => (progress.IsPremium, progress.Growth) = (true, bought.Growth)),
         });
 
     protected override int PlanType => Main;
@@ -117,6 +117,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         var (now, progress) = (PlanOf(pass), Do(player, pass, _ => { }));
         var left = (int)Math.Ceiling((now.End - Now).TotalSeconds);
         var hasEnded = !progress.Owed.IsNothing;
+        var product = ProductOf(pass, player);
         Send(
             player,
             "F1",
@@ -130,8 +131,8 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             pass.KeysAt(progress.Stage),
             (double)pass.Price,
             (double)pass.Usual,
-            ProductOf(pass).ExternalId,
-            pass.Package,
+            product.ExternalId,
+            product.Id,
             "",
             Skin(Name)
         );
@@ -149,21 +150,24 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 progress.Seen = new(progress.Stage, progress.Keys, progress.Fills);
             }
         );
+        var growth = progress.IsPremium
+            ? progress.Growth
+            : Levels.PackageGrowth(Accounts.LevelOf(Store, session.PlayerId));
         session.Send(
             "F4",
             Ok,
             "I",
-            Describe(pass, progress, isPremium: false),
-            Describe(pass, progress, isPremium: true),
+            Describe(pass, progress, isPremium: false, growth: 1),
+            Describe(pass, progress, isPremium: true, growth),
             progress.Stage,
             progress.Keys,
             pass.KeysAt(progress.Stage),
             progress.IsPremium,
             Good.List([new(Key, 1)]),
             pass.Vault != null,
-            progress.Vault,
-            pass.Vault?.Full ?? 0,
-            Good.List(pass.Vault is { } vault ? [new(Good.Coins, vault.Coins)] : []),
+            progress.Vault * growth,
+            (pass.Vault?.Full ?? 0) * growth,
+            Good.List(pass.Vault is { } vault ? [new(Good.Coins, vault.Coins * growth)] : []),
             "",
             seen.Stage,
             seen.Keys,
@@ -197,7 +201,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 {
                     if (stage < 0 || progress.StateOf(stage, isPremium) != "C")
                         return;
-                    prize = isPremium ? pass.Stages[stage].Premium : pass.Stages[stage].Free;
+                    prize = isPremium ? pass.Stages[stage].Premium.Grown(progress.Growth) : pass.Stages[stage].Free;
                     (isPremium ? progress.Premium : progress.Free).Add(stage);
                     goods.Give(prize);
                 }
@@ -231,7 +235,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                         progress.Owed = new([], [], 0);
                         if (!progress.IsVaultFull(pass))
                             return;
-                        vault += progress.Vault;
+                        vault += progress.Vault * progress.Growth;
                         progress.Vault = 0;
                     }
                 );
@@ -255,27 +259,31 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 SendPlan(session.PlayerId, pass);
     }
 
-    private void SendOffer(Session session, PassPlan.Pass pass) =>
+    private void SendOffer(Session session, PassPlan.Pass pass)
+    {
+        var product = ProductOf(pass, session.PlayerId);
         session.Send(
             "F8",
             Ok,
-            Good.List(pass.Bonus),
+            Good.List(Package.Contents(product.Goods)),
             (double)pass.Price,
             (double)pass.Usual,
-            ProductOf(pass).ExternalId,
-            pass.Package,
+            product.ExternalId,
+            product.Id,
             "",
             pass.Type
         );
+    }
 
-    private Package ProductOf(PassPlan.Pass pass) => Packages.First(package => package.Id == pass.Package);
+    private Package ProductOf(PassPlan.Pass pass, long player) =>
+        Packages.First(package => package.Id == pass.Package).For(Store.Do(work => Accounts.Read(work, player)));
 
-    private static IEnumerable<Param> Describe(PassPlan.Pass pass, PassProgress progress, bool isPremium) =>
+    private static IEnumerable<Param> Describe(PassPlan.Pass pass, PassProgress progress, bool isPremium, int growth) =>
         pass.Stages.Select(
             (stage, index) =>
                 QuillmarMessages.Group(
                     progress.StateOf(index, isPremium),
-                    Good.List([isPremium ? stage.Premium : stage.Free])
+                    Good.List([(isPremium ? stage.Premium : stage.Free).Grown(growth)])
                 )
         );
 

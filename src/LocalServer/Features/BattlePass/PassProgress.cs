@@ -13,13 +13,16 @@ public sealed class PassProgress
 
     public bool IsPremium { get; set; }
 
+    /// <summary>How many times as many coins the premium side has as on the first level. It counts from the purchase on.</summary>
+    public int Growth { get; set; } = 1;
+
     /// <summary>Stages whose free reward was claimed.</summary>
     public List<int> Free { get; set; } = [];
 
     /// <summary>Stages whose premium reward was claimed.</summary>
     public List<int> Premium { get; set; } = [];
 
-    /// <summary>Coins.</summary>
+    /// <summary>Coins, as on the first level.</summary>
     public long Vault { get; set; }
 
     /// <summary>How often the keys have put something into it.</summary>
@@ -91,8 +94,11 @@ public sealed class PassProgress
             Plan = plan,
             Owed = new(
                 Sum([.. Owed.Free, .. Unclaimed(isPremium: false).Select(stage => pass.Stages[stage].Free)]),
-                Sum([.. Owed.Premium, .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium)]),
-                Owed.Vault + (IsPremium ? Vault : 0)
+                Sum([
+                    .. Owed.Premium,
+                    .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium.Grown(Growth)),
+                ]),
+                Owed.Vault + (IsPremium ? Vault * Growth : 0)
             ),
             Game = Game,
             InGame = InGame,

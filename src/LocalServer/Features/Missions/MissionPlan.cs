@@ -12,16 +12,17 @@ public enum ChallengeTask
 }
 
 /// <summary>The missions that take turns, and whom they send where.</summary>
-/// <param name="Purse">For how many games at the first table of a room a player must have coins, to be sent there.</param>
-public sealed record MissionPlan(int Purse, MissionPlan.MissionSketch[] Missions)
+public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
 {
     public enum Place
     {
-        /// <summary>The first table of the room.</summary>
+        /// <summary>The table that suits the player.</summary>
         Table,
+
+        /// <summary>All tables of its room.</summary>
         Room,
 
-        /// <summary>The first table, and all that are played at for more.</summary>
+        /// <summary>That table, and all that are played at for more.</summary>
         Higher,
     }
 
@@ -31,10 +32,7 @@ public sealed record MissionPlan(int Purse, MissionPlan.MissionSketch[] Missions
     public Mission Draw(Plan day, Tables tables, int level, long coins)
     {
         var sketch = Missions[day.Id % Missions.Length];
-        var room =
-            tables.Rooms.LastOrDefault(room => room.Tables[0].Level <= level && room.Tables[0].Bet * Purse <= coins)
-            ?? tables.Rooms[0];
-        var stake = room.Tables[0].Bet;
+        var table = tables.Suiting(level, coins);
         return new()
         {
             Id = day.Id,
@@ -45,30 +43,31 @@ public sealed record MissionPlan(int Purse, MissionPlan.MissionSketch[] Missions
             Challenges = [.. sketch.Challenges.Select(Draw)],
         };
 
-        Good Coins(double stakes) => new(Good.Coins, (long)(stakes * stake));
+        // Each prize pays at least a seat somewhere.
+        Good Coins(double stakes) => new(Good.Coins, Math.Max(tables.Cheapest.Bet, (long)(stakes * table.Bet)));
 
         Challenge Draw(ChallengeSketch challenge, int index) =>
             new()
             {
                 Id = index + 1,
                 Task = challenge.Task,
-                Total = challenge.Count * (challenge.Task == ChallengeTask.WinCoins ? stake : 1),
-                Tables = [.. Open(tables, room, challenge.Where).Select(table => table.Id)],
+                Total = challenge.Count * (challenge.Task == ChallengeTask.WinCoins ? table.Bet : 1),
+                Tables = [.. Open(tables, table, challenge.Where).Select(table => table.Id)],
                 Prize = [Coins(challenge.Stakes)],
             };
     }
 
-    private static IEnumerable<Table> Open(Tables tables, Room room, Place where) =>
+    private static IEnumerable<Table> Open(Tables tables, Table suiting, Place where) =>
         where switch
         {
-            Place.Table => [room.Tables[0]],
-            Place.Room => room.Tables,
+            Place.Table => [suiting],
+            Place.Room => tables.Rooms.First(room => room.Tables.Contains(suiting)).Tables,
             _ => tables
                 .Rooms.SelectMany(other => other.Tables)
-                .Where(table => table.Bet >= room.Tables[0].Bet && !table.ComingSoon),
+                .Where(table => table.Bet >= suiting.Bet && !table.ComingSoon),
         };
 
-    /// <param name="Stakes">Coins in the safe, in stakes of the room's first table.</param>
+    /// <param name="Stakes">Coins in the safe, in stakes of the table that suits the player.</param>
     /// <param name="Prize">What else is in it.</param>
     public sealed record MissionSketch(string Name, ChallengeSketch[] Challenges, double Stakes, Good[] Prize);
 

@@ -7,6 +7,9 @@ public sealed class GiftPlanProgress
 {
     public int? Row { get; set; }
 
+    /// <summary>How many times as many coins its gifts have as on the first level.</summary>
+    public int Growth { get; set; } = 1;
+
     public DateTimeOffset Bought { get; set; }
 
     /// <summary>Days, from 0.</summary>
@@ -27,7 +30,8 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
     public GiftPlanDesk(FeatureHost host)
         : this(host, EmbeddedFile.Read<Content>("giftPlan/plan.json")) { }
 
-    public override IEnumerable<Package> Packages => Rows.Concat(content.Rows.SelectMany((_, row) => DaysOf(row)));
+    public override IEnumerable<Package> Packages =>
+        Rows.Concat(content.Rows.SelectMany((_, row) => DaysOf(row, growth: 1)));
 
     protected override string Type => "GCAL";
 
@@ -41,22 +45,33 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                 new Package($"gifts-{index + 1}", row.Price, [])
                 {
                     IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Row is null,
-                    Open = (work, player) =>
-                    {
-                        Change(work, player, progress => (progress.Row, progress.Bought) = (index, Now));
-                        return [];
-                    },
+                    OnGiven = (work, player, bought) =>
+                        Change(
+                            work,
+                            player,
+                            progress => (progress.Row, progress.Growth, progress.Bought) = (index, bought.Growth, Now)
+                        ),
                 }
         );
 
-    protected override (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(GiftPlanProgress progress)
+    protected override (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(
+        GiftPlanProgress progress,
+        Account player
+    )
     {
         if (progress.Row is not { } row)
-            return (Locked, Rows, new() { ["tis"] = new JsonArray([.. content.Rows.Select(Describe)]) });
+        {
+            var growth = Levels.PackageGrowth(player.Level);
+            return (
+                Locked,
+                Rows,
+                new() { ["tis"] = new JsonArray([.. content.Rows.Select(row => Describe(row, growth))]) }
+            );
+        }
         var days = content.Rows[row].Gifts.Select((_, day) => Describe(progress, day));
         return (
             progress.Taken.Count < content.Rows[row].Gifts.Length ? InProgress : Completed,
-            DaysOf(row),
+            DaysOf(row, progress.Growth),
             new() { ["sSe"] = new JsonArray([.. days]) }
         );
     }
@@ -75,18 +90,18 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
     [Cheat(Cheat, 1)]
     private void PassDay(long player) => Change(player, progress => progress.Bought -= _day);
 
-    private IEnumerable<Package> DaysOf(int row) =>
+    private IEnumerable<Package> DaysOf(int row, int growth) =>
         content
             .Rows[row]
             .Gifts.Select(
                 (gift, day) =>
-                    new Package($"gifts-{row + 1}-{day + 1}", 0, gift)
+                    new Package($"gifts-{row + 1}-{day + 1}", 0, Package.Grow(gift, growth))
                     {
                         IsFor = (work, player) => CanTake(ProgressOf(work, player), row, day),
                         Open = (work, player) =>
                         {
                             Change(work, player, progress => progress.Taken.Add(day));
-                            return gift.Select(good => Good.Of(good.Key, good.Value));
+                            return Package.Contents(Package.Grow(gift, ProgressOf(work, player).Growth));
                         },
                     }
             );
@@ -94,12 +109,12 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
     private bool CanTake(GiftPlanProgress progress, int row, int day) =>
         progress.Row == row && !progress.Taken.Contains(day) && progress.Bought + _day * day <= Now;
 
-    private static JsonObject Describe(Row row) =>
+    private static JsonObject Describe(Row row, int growth) =>
         new()
         {
             ["mur"] = row.Multiplier,
             ["sPw"] = new JsonArray([
-                .. row.Gifts.Select(gift => new JsonObject { ["gLt"] = new Package("", 0, gift).GoodsJson() }),
+                .. row.Gifts.Select(gift => new JsonObject { ["gLt"] = Package.Write(Package.Grow(gift, growth)) }),
             ]),
         };
 

@@ -41,7 +41,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             return;
         }
         var kept = Read(work, account.Id);
-        var (status, offers, steps) = Describe(kept.Progress);
+        var (status, offers, steps) = Describe(kept.Progress, account);
         var plan = new JsonObject
         {
             ["fTy"] = Type,
@@ -59,7 +59,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         {
             ["src"] = Name,
             ["mDa"] = named,
-            ["acs"] = new JsonArray([.. offers.Select(Offer)]),
+            ["acs"] = new JsonArray([.. offers.Select(package => Offer(package.For(account)))]),
         };
         reply.Impressions.AskFor(zone, named, account.Id);
         reply.Add(Name, zone);
@@ -80,7 +80,10 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     protected override void SendPlan(Session session) { }
 
     /// <summary>How the plan stands, its offers, and its steps as the client reads them.</summary>
-    protected abstract (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(T progress);
+    protected abstract (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(
+        T progress,
+        Account player
+    );
 
     protected virtual DateTimeOffset EndOf(T progress) => Plan.End;
 

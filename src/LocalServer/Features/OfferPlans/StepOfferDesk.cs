@@ -22,12 +22,10 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
             (step, index) =>
                 new Package($"step-{index + 1}", step.Price, step.Goods)
                 {
+                    // Gifts for who has bought something grow as that does.
+                    Grows = content.Steps.Take(index + 1).Any(step => step.Price > 0),
                     IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Taken == index,
-                    Open = (work, player) =>
-                    {
-                        Change(work, player, progress => progress.Taken = index + 1);
-                        return step.Goods.Select(good => Good.Of(good.Key, good.Value));
-                    },
+                    OnGiven = (work, player, _) => Change(work, player, progress => progress.Taken = index + 1),
                 }
         );
 
@@ -37,7 +35,10 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
 
     protected override string Picture => "stepOffer-icon";
 
-    protected override (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(StepOfferProgress progress)
+    protected override (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(
+        StepOfferProgress progress,
+        Account player
+    )
     {
         // The view shows the last steps that it hears of, so it hears of the next ones only.
         var shown = Math.Min(progress.Taken + content.InSight, content.Steps.Length);

@@ -9,6 +9,9 @@ public sealed class PiggyBank
     /// <summary>From 0.</summary>
     public int Tier { get; set; }
 
+    /// <summary>How many times as much it holds as on the first level.</summary>
+    public int Growth { get; init; } = 1;
+
     public long Coins { get; set; }
 
     public DateTimeOffset End { get; set; }

@@ -6,29 +6,29 @@ public sealed partial class PiggyDesk
     private const string Cheat = "X6";
 
     [Cheat(Cheat, 0)]
-    private void Purge(long player) => Change(player, piggy => Begin(piggy.Id + 1, tier: 0));
+    private void Purge(long player) => Change(player, (work, piggy) => Begin(work, player, piggy.Id + 1, tier: 0));
 
     [Cheat(Cheat, 1)]
     private void SetTier(long player, int tier) =>
-        Change(player, piggy => Begin(piggy.Id + 1, Math.Clamp(tier, 1, _plan.Tiers.Length) - 1));
+        Change(player, (work, piggy) => Begin(work, player, piggy.Id + 1, Math.Clamp(tier, 1, _plan.Tiers.Length) - 1));
 
     /// <summary>In percent of a full one.</summary>
     [Cheat(Cheat, 2)]
     private void Fill(long player, int rate) =>
         Change(
             player,
-            piggy =>
+            (_, piggy) =>
             {
-                var cap = _plan.Tiers[piggy.Tier].Cap;
+                var cap = CapOf(piggy);
                 piggy.Coins = Math.Min(cap, cap * rate / 100);
                 return piggy;
             }
         );
 
-    private void Change(long player, Func<PiggyBank, PiggyBank> change) =>
+    private void Change(long player, Func<Transaction, PiggyBank, PiggyBank> change) =>
         Store.Do(work =>
         {
-            var piggy = change(Read(work, player));
+            var piggy = change(work, Read(work, player));
             work.Write(Kind, player, piggy);
             return piggy;
         });

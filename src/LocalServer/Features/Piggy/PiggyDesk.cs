@@ -50,9 +50,9 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     {
         var piggy = Read(work, player);
         var tier = _plan.Tiers[piggy.Tier];
-        var full = 100.0 * piggy.Coins / tier.Cap;
+        var full = 100.0 * piggy.Coins / CapOf(piggy);
         var coins = (long)(piggy.Coins * _plan.Boost.At(Now));
-        work.Write(Kind, player, Begin(piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
+        work.Write(Kind, player, Begin(work, player, piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
         return
         [
             new Good(Good.Coins, coins),
@@ -63,10 +63,9 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private (PiggyBank Piggy, long Added) Fill(Transaction work, GameFinished game)
     {
         var piggy = Read(work, game.Player);
-        var cap = _plan.Tiers[piggy.Tier].Cap;
         var share = (game.HasWon ? _plan.Win : _plan.Loss) * _plan.Rush.At(Now);
         var before = piggy.Coins;
-        Add(piggy, (long)(cap * share));
+        Add(piggy, (long)(CapOf(piggy) * share));
         work.Write(Kind, game.Player, piggy);
         return (piggy, piggy.Coins - before);
     }
@@ -77,7 +76,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         var piggy = work.Read<PiggyBank>(Kind, player);
         if (piggy == null || Now >= piggy.End)
         {
-            piggy = Begin((piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
+            piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
             work.Write(Kind, player, piggy);
         }
         PutIn(work, player, piggy);
@@ -98,16 +97,23 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
 
     /// <summary>As far as there is room. One that was filled when caps were higher keeps what it has.</summary>
     private void Add(PiggyBank piggy, long coins) =>
-        piggy.Coins = Math.Max(piggy.Coins, Math.Min(_plan.Tiers[piggy.Tier].Cap, piggy.Coins + coins));
+        piggy.Coins = Math.Max(piggy.Coins, Math.Min(CapOf(piggy), piggy.Coins + coins));
 
-    private PiggyBank Begin(int id, int tier) =>
-        new()
+    /// <summary>One that costs money holds as many coins as other packages of its time.</summary>
+    private PiggyBank Begin(Transaction work, long player, int id, int tier)
+    {
+        var growth = _plan.Tiers[tier].Price > 0 ? Levels.PackageGrowth(Accounts.Read(work, player).Level) : 1;
+        return new()
         {
             Id = id,
             Tier = tier,
-            Coins = (long)(_plan.Tiers[tier].Cap * _plan.Start),
+            Growth = growth,
+            Coins = (long)(_plan.Tiers[tier].Cap * growth * _plan.Start),
             End = Now.AddDays(_plan.Days),
         };
+    }
+
+    private long CapOf(PiggyBank piggy) => _plan.Tiers[piggy.Tier].Cap * piggy.Growth;
 
     protected override void SendPlan(Session session)
     {
@@ -123,8 +129,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             piggy.Tier + 1,
             piggy.Coins,
             piggy.End.ToUnixTimeSeconds(),
-            (long)(tier.Cap * _plan.Start),
-            tier.Cap,
+            (long)(CapOf(piggy) * _plan.Start),
+            CapOf(piggy),
             (double)tier.Price,
             NameOf(piggy.Tier),
             _plan.Boost.At(now),
@@ -159,8 +165,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             piggy.Id,
             piggy.Coins,
             piggy.End.ToUnixTimeSeconds(),
-            (long)(tier.Cap * _plan.Start),
-            tier.Cap,
+            (long)(CapOf(piggy) * _plan.Start),
+            CapOf(piggy),
             (double)tier.Price,
             OldName(piggy.Tier),
             _plan.Boost.At(Now),
@@ -179,7 +185,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         var piggy = Read(work, player);
         if (_plan.Tiers[piggy.Tier].Price > 0)
             return piggy;
-        piggy = Begin(piggy.Id + 1, Array.FindIndex(_plan.Tiers, tier => tier.Price > 0));
+        piggy = Begin(work, player, piggy.Id + 1, Array.FindIndex(_plan.Tiers, tier => tier.Price > 0));
         work.Write(Kind, player, piggy);
         return piggy;
     }

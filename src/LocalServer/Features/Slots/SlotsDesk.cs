@@ -13,8 +13,8 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>The machine begins with the highest bet of which the player could pay so many.</summary>
-    private const int SpinsInPurse = 50;
+    /// <summary>The machine begins with the highest bet of which the player could pay so many: a hundred are soon played.</summary>
+    private const int SpinsInPurse = 400;
 
     public SlotsDesk(FeatureHost host)
         : this(host, SlotMachines.Load()) { }
