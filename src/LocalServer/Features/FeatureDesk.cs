@@ -33,6 +33,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected DateTimeOffset Now => Time.GetUtcNow();
 
+    /// <summary>The end of a rest. When the clock was set back since it began, nobody waits for longer than the whole of it.</summary>
+    protected DateTimeOffset EndOfRest(DateTimeOffset end, TimeSpan rest) => end > Now + rest ? Now + rest : end;
+
     /// <summary>Luck, which tests can decide.</summary>
     protected Random Chance { get; } = host.Chance;
 

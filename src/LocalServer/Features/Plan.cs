@@ -12,4 +12,10 @@ public sealed record Plan(int Id, DateTimeOffset Start, DateTimeOffset End)
         var start = first.AddDays((double)id * days);
         return new(id, start, start.AddDays(days));
     }
+
+    /// <summary>
+    /// Whether this plan has taken the place of one in which a player was. A clock that was wrong by a day may have led him into
+    /// the next one: he goes on in that, since nothing of it may be lost.
+    /// </summary>
+    public bool Replaces(int other) => other != Id && other != Id + 1;
 }

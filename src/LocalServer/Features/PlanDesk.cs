@@ -26,19 +26,22 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>A part of another feature's piece of work.</summary>
     internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change)
     {
-        var (plan, today) = (Plan.Id, Plan.At(Now, 1).Id);
-        var kept = work.Read<Kept>(Name, player) ?? new(plan, new T(), Day: 0);
-        if (kept.Plan != plan)
+        var (plan, today) = (Plan, Plan.At(Now, 1));
+        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0);
+        if (plan.Replaces(kept.Plan))
             kept = new(
-                plan,
+                plan.Id,
                 Renew(kept.Progress, kept.Plan),
                 Day: 0,
                 [.. kept.Owed ?? [], .. Settle(kept.Progress, kept.Plan)]
             );
-        if (kept.Day != today)
+        if (today.Replaces(kept.Day))
+        {
             OnNewDay(kept.Progress);
+            kept = kept with { Day = today.Id };
+        }
         var result = change(kept.Progress);
-        work.Write(Name, player, kept with { Day = today });
+        work.Write(Name, player, kept);
         return result;
     }
 

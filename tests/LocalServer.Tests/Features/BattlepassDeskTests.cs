@@ -50,6 +50,19 @@ public sealed class BattlepassDeskTests
     }
 
     [Fact]
+    public void Who_bought_the_pass_has_it_still_when_the_clock_is_set_back()
+    {
+        var desk = Open();
+        var next = Plan.At(_time.GetUtcNow(), Pass.Days, Pass.Shift).End;
+        _time.Advance(next.AddHours(1) - _time.GetUtcNow());
+        Assert.True(desk.Sell(desk.Desk.Packages.First()));
+        _time.AdjustTime(next.AddHours(-23));
+        Assert.True(desk.Desk.Do(desk.Player, Main, _ => { }).IsPremium);
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.True(desk.Desk.Do(desk.Player, Main, _ => { }).IsPremium);
+    }
+
+    [Fact]
     public void What_wasnt_claimed_waits_beyond_the_end_of_the_plan_and_is_paid_once()
     {
         var desk = Open();

@@ -31,6 +31,31 @@ public sealed class FeatureDeskTests
         Assert.Equal(3, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
     }
 
+    /// <summary>Somebody's clock was wrong, and is right again.</summary>
+    [Fact]
+    public void A_clock_set_back_by_a_day_loses_nothing_and_one_by_a_year_begins_anew()
+    {
+        var bell = Open();
+        Ring();
+        var plan = Plan.At(_time.GetUtcNow(), Bell.Days);
+        _time.Advance(plan.End.AddHours(1) - _time.GetUtcNow());
+        Assert.Equal("F4{0,1}", Ring());
+        _time.AdjustTime(plan.End.AddHours(-1));
+        Assert.Equal("F4{1}", Ring());
+        _time.Advance(TimeSpan.FromHours(3));
+        Assert.Equal("F4{1}", Ring());
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal("F4{0,2}", Ring());
+        _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
+        Assert.Equal("F4{0,1}", Ring());
+
+        string Ring()
+        {
+            bell.Ask("F4", Bell.Type);
+            return _heard[^1];
+        }
+    }
+
     [Fact]
     public void Who_hasnt_the_level_hears_nothing_and_gets_nothing()
     {

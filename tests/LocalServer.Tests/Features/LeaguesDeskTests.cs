@@ -50,6 +50,19 @@ public sealed class LeaguesDeskTests
     }
 
     [Fact]
+    public void Points_stay_when_the_clock_is_set_back_into_the_cycle_before()
+    {
+        GoTo(1, 1);
+        Lead();
+        _time.AdjustTime(_time.GetUtcNow().AddDays(-1));
+        Assert.Equal(("I", 1, 1), Standing());
+        _time.Advance(TimeSpan.FromDays(1.5));
+        Assert.Equal((1, 1), (Standing().Cycle, Ask("IC").GetInt(Place)));
+        _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
+        Assert.Equal(LeagueSeason.At(_time.GetUtcNow(), Plan, TimeSpan.FromDays(1)).Id, Ask("IA").GetInt(1));
+    }
+
+    [Fact]
     public void Who_doesnt_play_falls_and_who_isnt_there_misses_a_cycle()
     {
         GoTo(0, 1);

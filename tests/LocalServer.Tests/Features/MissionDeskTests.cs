@@ -88,6 +88,19 @@ public sealed class MissionDeskTests
         Assert.Equal(first + 1, Read().Id);
     }
 
+    [Fact]
+    public void A_clock_that_was_a_year_ahead_keeps_no_mission_away()
+    {
+        var desk = Open();
+        _time.AdjustTime(_time.GetUtcNow().AddDays(-1));
+        desk.Ask("M1");
+        Assert.Single(_heard[^1].GetComp(0).Params);
+        var tomorrow = Read().Id;
+        _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
+        desk.Ask("M1");
+        Assert.Equal((tomorrow - 366, MissionStatus.Active), (Read().Id, Read().Status));
+    }
+
     [Theory]
     [InlineData(2, 1_000, "Lisbon")]
     [InlineData(9, 5_000, "Lisbon")]

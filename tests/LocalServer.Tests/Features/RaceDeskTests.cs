@@ -64,6 +64,20 @@ public sealed class RaceDeskTests
     }
 
     [Fact]
+    public void A_race_goes_on_from_the_last_game_when_the_clock_is_set_back()
+    {
+        Ask("R5");
+        _time.Advance(TimeSpan.FromMinutes(5));
+        Play(hasWon: true);
+        var left = Left();
+        _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
+        Assert.Equal(("I", left), (State(), Left()));
+        Assert.Equal([Course.Won], Racer(0, Items));
+
+        double Left() => Ask("R1").GetLong(3) - _time.GetUtcNow().ToUnixTimeSeconds();
+    }
+
+    [Fact]
     public void A_race_that_rivals_decide_is_told_at_once()
     {
         Ask("R5");

@@ -5,7 +5,20 @@ namespace Kestrune.Client.Common;
 /// <summary>Unix time, and times left as countdown texts.</summary>
 public static class DateUtils
 {
+    private const int Minute = 60;
+    private const int Late = 2;
+
     public static long UnixTimestamp() => Now.Seconds;
+
+    /// <summary>
+    /// The end of something of which the server tells how many seconds are left, rounded up and a moment ago. What lasts longer ends on
+    /// the minute, so that no clock in the lobby runs behind the others.
+    /// </summary>
+    public static long EndIn(long seconds)
+    {
+        var end = UnixTimestamp() + seconds;
+        return seconds > Minute && end % Minute <= Late ? end - end % Minute : end;
+    }
 
     public static long JavaTimestamp() => Now.Miliseconds;
 

@@ -3,9 +3,12 @@ namespace Kestrune.Client.Util;
 /// <summary>Counts down the seconds to the end of something that a feature offers.</summary>
 public sealed class FeatureTimer
 {
+    /// <summary>By how much a frame may come before the second that it was meant for.</summary>
     private const float Early = 0.05f;
 
-    private bool _endsOnDate;
+    private const int Minute = 60;
+
+    private long _endDate;
 
     public FeatureTimer()
     {
@@ -13,8 +16,8 @@ public sealed class FeatureTimer
         timer.onComplete += OnTimerComplete;
         timer.onRepeat += () =>
         {
-            if (_endsOnDate)
-                Align();
+            if (_endDate > 0)
+                FollowClock();
             onPlanTimerUpdate.Raise(timer.remainingCount);
         };
     }
@@ -34,22 +37,42 @@ public sealed class FeatureTimer
     public void StartTimer(long endDate)
     {
         RemoveTimer();
-        if (endDate > 0)
-            StartTimerByDuration(Math.Max(0, endDate - DateUtils.UnixTimestamp()));
-        if (_endsOnDate = isRunning)
-            Align();
+        if (endDate <= DateUtils.UnixTimestamp())
+            return;
+        Count(Math.Max(1, SecondsUntil(endDate)));
+        _endDate = endDate;
+        Align();
     }
 
+    /// <summary>What takes long has a date, and counts with the clock.</summary>
     public void StartTimerByDuration(long duration)
     {
-        if (duration < 1)
-            return;
-        _endsOnDate = false;
-        timer.Restart(1, (int)Math.Min(duration, int.MaxValue));
-        onPlanTimerUpdate.Raise(timer.remainingCount);
+        if (duration > Minute)
+            StartTimer(DateUtils.EndIn(duration));
+        else if (duration > 0)
+            Count(duration);
     }
 
     public void RemoveTimer() => timer.Reset(0, 0);
+
+    private void Count(long seconds)
+    {
+        _endDate = 0;
+        timer.Restart(1, (int)Math.Min(seconds, int.MaxValue));
+        onPlanTimerUpdate.Raise(timer.remainingCount);
+    }
+
+    private static long SecondsUntil(long endDate) =>
+        endDate - Scene.Current.Clock.UtcNow.AddSeconds(Early).ToUnixTimeSeconds();
+
+    /// <summary>The machine may have slept, or its clock was set right.</summary>
+    private void FollowClock()
+    {
+        var left = (int)Math.Clamp(SecondsUntil(_endDate), 1, int.MaxValue);
+        if (left != timer.remainingCount)
+            timer.Restart(1, left);
+        Align();
+    }
 
     /// <summary>
     /// Dates are whole seconds: it counts when the clock does. So none runs late, and several wake the scene together.
@@ -57,7 +80,6 @@ public sealed class FeatureTimer
     private void Align()
     {
         var passed = (float)(Scene.Current.Clock.UtcNow.Ticks % TimeSpan.TicksPerSecond) / TimeSpan.TicksPerSecond;
-        // The frame may come a little before the second that it was meant for.
         timer.currentDeltaTime = passed > 1 - Early ? passed - 1 : passed;
     }
 

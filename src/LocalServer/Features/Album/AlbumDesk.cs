@@ -209,6 +209,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     private object[] DescribeWhole(Plan season, AlbumProgress progress)
     {
         var level = _rules.GiftLevel(progress);
+        progress.GiftRestsUntil = EndOfRest(progress.GiftRestsUntil, TimeSpan.FromHours(plan.Gift.RestHours));
         return
         [
             Ok,

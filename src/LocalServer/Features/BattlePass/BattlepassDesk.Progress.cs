@@ -30,11 +30,11 @@ public sealed partial class BattlepassDesk
 
     private PassProgress Read(Transaction work, long player, PassPlan.Pass pass)
     {
-        var now = PlanOf(pass).Id;
+        var now = PlanOf(pass);
         var kept = work.Read<PassProgress>(KindOf(pass), player);
-        return kept is null ? new() { Plan = now }
-            : kept.Plan == now ? kept
-            : kept.Next(pass, now);
+        return kept is null ? new() { Plan = now.Id }
+            : now.Replaces(kept.Plan) ? kept.Next(pass, now.Id)
+            : kept;
     }
 
     private string KindOf(PassPlan.Pass pass) => $"{Name} {pass.Type}";

@@ -35,7 +35,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         {
             var goods = new Belongings(work, player, Time);
             var progress = work.Read<LeaguesProgress>(Kind, player) ?? new();
-            var now = Now + progress.Ahead;
+            var now = progress.Latest = _rules.TimeOf(progress, Now + progress.Ahead);
             var result = change(goods, new(progress, _rules.Advance(progress, now, goods.Avatar), now));
             work.Write(Kind, player, progress);
             return result;

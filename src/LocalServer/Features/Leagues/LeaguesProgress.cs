@@ -30,6 +30,9 @@ public sealed class LeaguesProgress
     /// <summary>What the lobby has told him in this cycle.</summary>
     public LeagueNotices Notices { get; set; }
 
+    /// <summary>When he was last here.</summary>
+    public DateTimeOffset Latest { get; set; }
+
     /// <summary>A developer has sent him so far into the future.</summary>
     public TimeSpan Ahead { get; set; }
 }

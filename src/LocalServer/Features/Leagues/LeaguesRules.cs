@@ -8,6 +8,13 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 {
     public LeagueSeason SeasonAt(DateTimeOffset now) => LeagueSeason.At(now, plan, day);
 
+    /// <summary>
+    /// The time as it is for a player. A clock that was set back by less than a cycle doesn't take him out of the one in which he plays:
+    /// he waits in it until the clock is there again.
+    /// </summary>
+    public DateTimeOffset TimeOf(LeaguesProgress progress, DateTimeOffset now) =>
+        progress.Latest > now && progress.Latest - now < day * plan.CycleDays ? progress.Latest : now;
+
     /// <summary>Ends what has ended since the player was seen last, and lets him join what runs.</summary>
     /// <param name="avatar">His face, which nobody else has.</param>
     public LeagueSeason Advance(LeaguesProgress progress, DateTimeOffset now, string avatar)

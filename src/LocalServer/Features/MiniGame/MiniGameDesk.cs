@@ -51,7 +51,9 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             var runs = work.Read<Dictionary<int, MiniGameRun>>(Kind, player) ?? [];
             if (!runs.TryGetValue(type, out var run))
                 runs.Add(type, run = new());
-            var done = change(new(work, player, Time), Find(type)!, run);
+            var plan = Find(type)!;
+            run.RestsUntil = EndOfRest(run.RestsUntil, TimeSpan.FromMinutes(plan.RestMinutes));
+            var done = change(new(work, player, Time), plan, run);
             work.Write(Kind, player, runs);
             return done;
         });

@@ -31,11 +31,14 @@ public sealed record Mission
     [JsonIgnore]
     public bool CanOpenSafe => IsDone && !IsPaid;
 
+    /// <summary>One that begins later than tomorrow was given by a clock that was wrong, and would keep all others away.</summary>
+    public bool HasEndedAt(DateTimeOffset now) => now >= End || now < Start.AddDays(-1);
+
     public MissionStatus StatusAt(DateTimeOffset now) =>
         IsPaid ? MissionStatus.Awarded
         : IsDone ? MissionStatus.Completed
-        : now < End ? MissionStatus.Active
-        : MissionStatus.Ended;
+        : HasEndedAt(now) ? MissionStatus.Ended
+        : MissionStatus.Active;
 
     public string StateOf(Challenge challenge) =>
         challenge.IsPaid ? "A"

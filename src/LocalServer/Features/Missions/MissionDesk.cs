@@ -49,7 +49,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         {
             // A new day brings its mission with the next game.
             var missions = work.Read<List<Mission>>(Kind, game.Player) ?? [];
-            if (missions.Find(mission => Now < mission.End) is not { Current: { } challenge } running)
+            if (missions.Find(mission => !mission.HasEndedAt(Now)) is not { Current: { } challenge } running)
                 return [];
             if (!challenge.Tables.Contains(game.Table.Id))
                 return [];
@@ -65,8 +65,8 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         Store.Do(work =>
         {
             var missions = work.Read<List<Mission>>(Kind, player) ?? [];
-            missions.RemoveAll(mission => mission.End <= Now && !mission.HasPrizes);
-            if (missions.Count == 0 || missions[^1].End <= Now)
+            missions.RemoveAll(mission => mission.HasEndedAt(Now) && !mission.HasPrizes);
+            if (missions.Count == 0 || missions[^1].HasEndedAt(Now))
             {
                 var account = Accounts.Read(work, player);
                 missions.Add(_plan.Draw(Plan.At(Now, days: 1), _tables, account.Level, account.Coins));

@@ -106,8 +106,11 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                     }
             );
 
+    /// <summary>Who has paid doesn't wait until a clock that was wrong then is right again: all is open to him.</summary>
     private bool CanTake(GiftPlanProgress progress, int row, int day) =>
-        progress.Row == row && !progress.Taken.Contains(day) && progress.Bought + _day * day <= Now;
+        progress.Row == row
+        && !progress.Taken.Contains(day)
+        && (progress.Bought + _day * day <= Now || progress.Bought > Now);
 
     private static JsonObject Describe(Row row, int growth) =>
         new()

@@ -115,7 +115,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         });
 
     private Kept Read(Transaction work, long player) =>
-        work.Read<Kept>(Name, player) is { } kept && (kept.Plan == Plan.Id || Lasts(kept.Progress))
+        work.Read<Kept>(Name, player) is { } kept && (!Plan.Replaces(kept.Plan) || Lasts(kept.Progress))
             ? kept
             : new(Plan.Id, new());
 

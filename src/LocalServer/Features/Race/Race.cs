@@ -12,7 +12,7 @@ public sealed class Race
 
     public required long Stake { get; init; }
 
-    public required DateTimeOffset Start { get; init; }
+    public required DateTimeOffset Start { get; set; }
 
     /// <summary>When it ends at the latest.</summary>
     public required DateTimeOffset End { get; set; }
@@ -64,6 +64,18 @@ public sealed class Race
                 new() { Rival = rival, Games = race.Draw(now.AddMinutes(chance.Next(minutes[0], minutes[1])), chance) }
             );
         return race;
+    }
+
+    /// <summary>When the clock was set back, the race goes on from the player's last game.</summary>
+    public void FollowClock(DateTimeOffset now)
+    {
+        var back = (Player.Games.LastOrDefault()?.At ?? Start) - now;
+        if (back <= TimeSpan.Zero)
+            return;
+        (Start, End) = (Start - back, End - back);
+        foreach (var games in Racers.Select(racer => racer.Games))
+            for (var i = 0; i < games.Count; i++)
+                games[i] = games[i] with { At = games[i].At - back };
     }
 
     public bool IsOver(DateTimeOffset now) => now >= Decision;

@@ -36,6 +36,8 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                 new Belongings(work, player, Time),
                 work.Read<RaceProgress>(Kind, player) ?? new()
             );
+            progress.Race?.FollowClock(Now);
+            progress.Next = EndOfRest(progress.Next, TimeSpan.FromMinutes(plan.RestMinutes));
             var result = change(goods, progress);
             work.Write(Kind, player, progress);
             (hasBooster, race) = (goods.HasBooster, progress.Race);

@@ -10,7 +10,7 @@ public static class FormulaParser
         {
             id = msg.GetInt(1),
             // The server says how long it still runs.
-            dates = new(0, DateUtils.UnixTimestamp() + msg.GetLong(2), 0, 0),
+            dates = new(0, DateUtils.EndIn(msg.GetLong(2)), 0, 0),
             mainCurrencyBalance = msg.GetLong(3),
             maxHistoryRecord = msg.GetInt(4),
             assetPaths = msg.IsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,

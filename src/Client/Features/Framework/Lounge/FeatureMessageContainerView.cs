@@ -20,6 +20,8 @@ public sealed class FeatureMessageContainerView : Component, IErrorDialog
 
     public void ShowDialog(string headerText, string bodyText, Action? onClick)
     {
+        // First steps may have lifted something out of the dark.
+        Node.SortingOrder = FeatureUtils.MAX_LAYER_MINUS_ONE + 1;
         Node.Active = true;
         (_headerText.Text, _messageText.Text) = (headerText, bodyText);
         _closeBtn.OnClick.RemoveAll();

@@ -11,7 +11,7 @@ public static class MilestoneParser
             planId = msg.GetInt(1),
             planState = msg.GetString(2),
             remainingPlanTime = left,
-            endDate = left + DateUtils.UnixTimestamp(),
+            endDate = DateUtils.EndIn(left),
             hasCompletedStage = msg.GetInt(4) == 1,
             currentTier = msg.GetInt(5),
             assetPaths = ParseAssetPathsList(msg, 6),

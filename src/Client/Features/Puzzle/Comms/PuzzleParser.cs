@@ -7,7 +7,7 @@ public static class PuzzleParser
         new()
         {
             id = msg.GetInt(1),
-            dates = new(0, DateUtils.UnixTimestamp() + msg.GetInt(2), 0, 0),
+            dates = new(0, DateUtils.EndIn(msg.GetInt(2)), 0, 0),
             puzzlePieceBalance = msg.GetInt(3),
             ftueAwardedPuzzlePiece = msg.GetInt(4),
             puzzleBlockCosts = msg.GetComp(6).ToIntList(),

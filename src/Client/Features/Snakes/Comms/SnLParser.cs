@@ -12,7 +12,7 @@ public static class SnLParser
         {
             id = msg.GetInt(1),
             // The server says how many seconds are left.
-            dates = new(now, now + msg.GetLong(2), 0, 0),
+            dates = new(now, DateUtils.EndIn(msg.GetLong(2)), 0, 0),
             regularDiceBalance = msg.GetInt(3),
             isExclusiveStageActive = msg.GetInt(4) != 0,
             isFtueFinished = isFtueFinished,

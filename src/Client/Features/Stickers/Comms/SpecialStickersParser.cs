@@ -8,7 +8,7 @@ public static class SpecialStickersParser
         {
             planState = msg.GetString(1),
             // The server says how long it still runs.
-            dates = new(0, DateUtils.UnixTimestamp() + msg.GetLong(2), 0, 0),
+            dates = new(0, DateUtils.EndIn(msg.GetLong(2)), 0, 0),
             picksBalance = msg.GetLong(3),
             assetPaths = msg.IsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,
             dailyDuration = msg.GetLong(6),

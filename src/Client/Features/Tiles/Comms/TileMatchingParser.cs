@@ -8,7 +8,7 @@ public static class TileMatchingParser
         {
             id = msg.GetInt(1),
             planState = msg.GetString(2),
-            dates = new(0, DateUtils.UnixTimestamp() + msg.GetLong(3), 0, 0),
+            dates = new(0, DateUtils.EndIn(msg.GetLong(3)), 0, 0),
             mainCurrencyBalance = msg.GetLong(4),
             currencyAwardedUponCompletingIngameBar = msg.GetInt(5),
             momentumsList = msg.GetComp(6).ToIntList(),
