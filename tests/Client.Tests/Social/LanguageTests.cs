@@ -34,6 +34,8 @@ public sealed class LanguageTests : IAsyncLifetime
         Choose(client, "ar");
         Assert.Equal((LangDir.RTL, "اللغة"), (Bg.M.text.dir, text.Get<Label>()!.Text));
         Assert.Equal((true, TextAlign.Right), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
+        // The mark keeps the sign of a price in front of its number.
+        Assert.EndsWith(" \u200e$1.99", Bg.M.text.GetText("respin for only txt", "$1.99"));
         client.Stage.Run(2);
         Save(client, "lobby ar");
         Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, false);
@@ -46,7 +48,7 @@ public sealed class LanguageTests : IAsyncLifetime
         Save(client, "lobby de");
         client.Stage.Run(3);
         // A program that is killed now still speaks German the next time.
-        Assert.Contains("\"de\"", File.ReadAllText(Path.Combine(_folder, "preferences.json")));
+        client.Await(() => File.ReadAllText(Path.Combine(_folder, "preferences.json")).Contains("\"de\""));
         Assert.Equal((false, TextAlign.Left), (text.Get<TextField>()!.IsRTL(), text.Get<Label>()!.Align));
         Assert.Empty(client.Problems);
     }

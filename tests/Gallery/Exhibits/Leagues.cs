@@ -70,14 +70,15 @@ public static class Leagues
     public static void LeagueLobbyFtue(Node screen)
     {
         Prepare(league: 2, hours: 60, games: 50);
-        Ftue.ShowFtue();
+        // The shelf makes room for the leagues first.
+        FrameHooks.OnEnterFrame(5, Ftue.ShowFtue);
     }
 
     [Exhibit(After = 1)]
     public static void LeagueLobbyFtueTables(Node screen)
     {
         LeagueLobbyFtue(screen);
-        FrameHooks.OnEnterFrame(5, () => Ftue.Node.Descendant("continueButton")!.Get<Button>()!.Click());
+        FrameHooks.OnEnterFrame(10, () => Ftue.Node.Descendant("continueButton")!.Get<Button>()!.Click());
     }
 
     private static void Notice(int league, int place, int cycle = 2) =>

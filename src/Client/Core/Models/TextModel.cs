@@ -9,6 +9,8 @@ public class TextModel
     /// <summary>Added to a key, it names the variant of its text that this client shows.</summary>
     private const string Override = " {ORVEL}";
 
+    private const string LeftToRightMark = "\u200e";
+
     /// <summary>Each version of the texts has an address of its own, so they can be kept for long.</summary>
     private static readonly DeviceStorageOptions Kept = new(90);
 
@@ -107,8 +109,14 @@ public class TextModel
             return text;
         var pieces = text.Split("{-}");
         var numbered = string.Concat(pieces.Select((piece, i) => i == 0 ? piece : $"{{{i - 1}}}{piece}"));
-        return string.Format(numbered, tokens);
+        return string.Format(numbered, dir == LangDir.RTL ? Array.ConvertAll(tokens, KeepOrder) : tokens);
     }
+
+    /// <summary>After Arabic letters the sign of a price would change to the other side of its number.</summary>
+    private static object? KeepOrder(object? token) =>
+        token is string { Length: > 0 } text && char.GetUnicodeCategory(text[0]) == UnicodeCategory.CurrencySymbol
+            ? LeftToRightMark + text
+            : token;
 
     private async IPromise LoadDynamicLang(BgLang wanted)
     {

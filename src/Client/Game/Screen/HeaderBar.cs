@@ -60,6 +60,7 @@ public class HeaderBar : BgViewBehaviour
     {
         base.Init();
         _miniProfileSliderView.sliderAlign = SliderView.Align.Right;
+        _miniProfileSliderView.arrivesIn = Node;
         _miniProfileSliderView.autoCloseMode = SliderView.AutoCloseClickMode.Always;
         _miniProfileSliderView.sliderTransitionDuration = SlideTime;
     }

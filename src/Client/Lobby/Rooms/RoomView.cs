@@ -15,6 +15,9 @@ public class RoomView : BgViewBehaviour
     private readonly Node _firstTableRect = null!;
 
     [FromView]
+    private readonly Node _title = null!;
+
+    [FromView]
     private readonly TextField _roomTitleText = null!;
 
     [FromView]
@@ -72,6 +75,8 @@ public class RoomView : BgViewBehaviour
             return;
         var aside = Math.Min(1, MathF.Abs(distance));
         Node.Alpha = 1 - (isAlone ? 1 : Dusk) * aside;
+        // Of a neighbour's name, a wide window would show the last letters.
+        _title.Alpha = 1 - aside;
         SetInteractable(aside < 0.5f);
     }
 

@@ -120,7 +120,12 @@ public static class ViewReferencesTools
     }
 
     /// <summary>Counts down so many seconds; without any, what happens at the end happens at once.</summary>
-    public static Timer? SetupTimer(PromoViewReferences viewRefs, long secondsLeft, Action onComplete)
+    public static Timer? SetupTimer(
+        PromoViewReferences viewRefs,
+        long secondsLeft,
+        Action onComplete,
+        Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_DetailedLetters
+    )
     {
         if (viewRefs.timerContainer is not { } container || viewRefs.timerTxt is not { } text)
             return null;
@@ -141,14 +146,14 @@ public static class ViewReferencesTools
         Show();
         return timer.Start();
 
-        void Show() => text.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS_Short(timer.remainingCount));
+        void Show() => text.text = LangTools.ToLocalTime(Dates.Convert(timer.remainingCount, mode));
     }
 
     /// <summary>Counts down to a moment. One that has passed only hides the clock.</summary>
     public static Timer? SetupTimerByEndDate(PromoViewReferences viewRefs, long endDate, Action onComplete)
     {
         if (endDate > Now.Seconds)
-            return SetupTimer(viewRefs, endDate - Now.Seconds, onComplete);
+            return SetupTimer(viewRefs, endDate - Now.Seconds, onComplete, Dates.TimerTextMode.DDHHMMSS_Short);
         viewRefs.timerContainer?.Active = false;
         return null;
     }

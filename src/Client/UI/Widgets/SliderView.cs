@@ -40,6 +40,9 @@ public class SliderView : BgViewBehaviour, ILaidOver
 
     public Ease ease { get; set; } = Ease.OutSine;
 
+    /// <summary>At whose edge it arrives, when that isn't the edge of the screen.</summary>
+    public Node? arrivesIn { get; set; }
+
     /// <summary>Open, or opening.</summary>
     public bool sliderState { get; private set; }
 
@@ -96,7 +99,7 @@ public class SliderView : BgViewBehaviour, ILaidOver
     public float GetDest(bool state)
     {
         var parent = _sliderContent.Parent!;
-        var screen = Bg.V.backLayer.WorldBounds;
+        var screen = ((state ? arrivesIn : null) ?? Bg.V.backLayer).WorldBounds;
         var (from, to) = (
             parent.FromWorld(new SKPoint(screen.Left, screen.Top)),
             parent.FromWorld(new SKPoint(screen.Right, screen.Bottom))
