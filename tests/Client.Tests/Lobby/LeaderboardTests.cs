@@ -100,6 +100,12 @@ public sealed class LeaderboardTests : IDisposable
         _client.Run();
         Assert.True(Pinned()!.WorldCenter.Y < below - 200);
 
+        // The next board is shorter, and is shown once it is there.
+        Find("leaderboardsContainer").Active = false;
+        Receive("L9{1,{{3,0,Mia,PT,900.5,1,a3.png}}}");
+        _client.Run();
+        Assert.Null(Pinned());
+
         Node? Pinned() => list.Node.Child("list_PlayerItemView") is { Active: true } row ? row : null;
     }
 

@@ -150,9 +150,10 @@ public sealed class LeaderboardsPopup : BgPopupBase
     {
         SetInteractable(true);
         var rows = model.currentLeaderBoardData;
+        // Before the list shows: another board may have had more rows.
+        _meRowController.playerIndex = rows.FindIndex(row => row.isMe);
         _leaderboardsContainer.Active = rows.Count > 0;
         _noFacebookView.Node.Active = rows.Count == 0;
-        _meRowController.playerIndex = rows.FindIndex(row => row.isMe);
         _meRowController.Invalidate();
         if (rows.Count > 0)
         {
