@@ -195,7 +195,7 @@ public partial class BgIMSController
     {
         foreach (var balance in balances.OfType<JsonObject>())
             if (balance.Text("gTe") == GoodGem.CODE)
-                Bg.M.player.gemBalance = balance.Long("quy");
+                Bg.M.player.SetTotalGems(balance.Long("quy"));
             else
                 Bg.ReportError($"Trying to update an unhandeled good type: {balance.Text("gTe")}");
     }

@@ -1,5 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Features.Tiles;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
@@ -84,6 +86,31 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
             Assert.Equal(Describe(), followed);
         }
         Assert.True(revived > 0 && lost > 0 && Tiles.currentTier > 2, $"{revived} {lost} {Tiles.currentTier}");
+        AssertPaid();
+    }
+
+    [Fact]
+    public void Gems_that_were_bought_and_wait_to_be_taken_count_once()
+    {
+        Begin();
+        var bought = OpenLounge("tiles").Find<FeaturePurchaseSuccessfullView>(includeInactive: true)!;
+        Await(() => Tiles.isInteractable);
+        var (gems, offers) = (Tiles.gemBalance, Bg.C.ims.imsHandler.PackageIds.Keys);
+        Bg.C.store.BuyPackage(
+            3,
+            offers.First(offer => offer.StartsWith("gems", StringComparison.Ordinal)),
+            default,
+            PurchaseMethod.DirectInternal
+        );
+        Await(() => Bg.V.floatLayer.Descendant("payButton")?.Get<Button>() is { IsUsable: true });
+        Press(Bg.V.floatLayer, "payButton");
+        Await(() => bought.isActive);
+        Ask();
+        Assert.Equal(gems, Tiles.gemBalance);
+        Live(2);
+        Press(bought.Node, "button");
+        Await(() => !bought.isActive);
+        Assert.Equal(gems + 20, Tiles.gemBalance);
         AssertPaid();
     }
 

@@ -183,6 +183,8 @@ public partial class PlayerModel
 
     public long coinsOnShow => goodsOnShow.Sum(goods => goods.GetGoodsCoinsValue());
 
+    public long gemsOnShow => goodsOnShow.Sum(goods => goods.Goods.OfType<GoodGem>().Sum(gems => gems.Quantity));
+
     public int newUserBoardIdTestState { get; set; } = 1;
 
     public int newUserBoardId { get; set; } = 1;

@@ -165,6 +165,9 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     /// <summary>Takes over what the server has counted, but for coins that a popup is still to pay.</summary>
     public void SetTotalBalance(long total) => balance = total - coinsOnShow;
 
+    /// <summary>The same for gems.</summary>
+    public void SetTotalGems(long total) => gemBalance = total - gemsOnShow;
+
     public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;
 
     public void ResetKey(MapType type, string key) => GetMap(type)[key] = 0;

@@ -38,7 +38,7 @@ public sealed class BgBingoController : BaseBingoController
         CountHitCrates();
         // Each change of the purse is repeated at once, also in what was received.
         var boosters = received.boostersInventory;
-        Bg.M.player.gemBalance = received.gemsBalance;
+        Bg.M.player.SetTotalGems(received.gemsBalance);
         Purse.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
         UpdateBoosterInventory(boosters);
         base.OnPlanProgressMessageReceived(received);

@@ -29,7 +29,7 @@ public class BgMonopolyController : BaseMonopolyController
 
     public override void OnPlanProgressMessageReceived(MonopolyProgressModel received)
     {
-        Bg.M.player.gemBalance = received.gemBalance;
+        Bg.M.player.SetTotalGems(received.gemBalance);
         Purse.Set(GoodMonopolyRoll.CODE, received.diceAmount);
         base.OnPlanProgressMessageReceived(received);
         // Something may still be on its way.
@@ -96,7 +96,7 @@ public class BgMonopolyController : BaseMonopolyController
 
     protected override void UpdatePayGemPrisonData(MonopolyPrisonPayGemModel payment)
     {
-        Bg.M.player.gemBalance = payment.gemsBalance;
+        Bg.M.player.SetTotalGems(payment.gemsBalance);
         base.UpdatePayGemPrisonData(payment);
     }
 

@@ -62,7 +62,7 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
         }
     }
 
-    protected override void UpdateGemsFromModel(long gems) => Bg.M.player.gemBalance = gems;
+    protected override void UpdateGemsFromModel(long gems) => Bg.M.player.SetTotalGems(gems);
 
     protected override void TriggerIMSEvent(int trigger) => Bg.C.ims.TriggerEvent(trigger);
 

@@ -166,7 +166,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
     public void UpdateItemCurrencyBalance(int balance)
     {
         UpdateGemBalance(balance);
-        Bg.M.player.gemBalance = balance;
+        Bg.M.player.SetTotalGems(balance);
     }
 
     public void UpdateGemBalance(long balance)

@@ -142,7 +142,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         StartPlanTimer(received.cooldownEndDate);
         // Outside of it, gems may have been bought that the player has yet to take.
         if (isLoungeOpen || isOpening)
-            Bg.M.player.gemBalance = received.secondaryItemCurrency.balance;
+            Bg.M.player.SetTotalGems(received.secondaryItemCurrency.balance);
         var isShown = isLoungeOpen || isOpening;
         OnProgress();
         if (!isShown || received != game)

@@ -49,8 +49,8 @@ public class BgSnLController : BaseSnLController
 
     public override void UpdateGemsFromModel(int gems)
     {
-        Bg.M.player.gemBalance = gems;
-        base.UpdateGemsFromModel(gems);
+        Bg.M.player.SetTotalGems(gems);
+        base.UpdateGemsFromModel(gemBalance);
     }
 
     /// <summary>What tables give is of no matter for whoever plays.</summary>

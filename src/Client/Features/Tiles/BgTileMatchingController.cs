@@ -49,8 +49,8 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
 
     public override void UpdateGemsFromModel(long gems)
     {
-        Bg.M.player.gemBalance = gems;
-        base.UpdateGemsFromModel(gems);
+        Bg.M.player.SetTotalGems(gems);
+        base.UpdateGemsFromModel(gemBalance);
     }
 
     public override Sprite? GetBoosterSprite(string goodCode) =>

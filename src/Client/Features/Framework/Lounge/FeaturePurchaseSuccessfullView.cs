@@ -16,22 +16,21 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     [FromView]
     private readonly Button _button = null!;
 
-    /// <summary>Counts what was shown, and the player hasn't taken.</summary>
-    private Action? _settle;
+    private GoodsOnShow? _owed;
 
     /// <summary>The goods are counted at once and don't fly: for places in which there is nothing to fly to.</summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
 
     /// <summary>What is shown and not counted yet; none when there is nothing.</summary>
-    public QuillmarGoodsList? waiting { get; private set; }
+    public QuillmarGoodsList? waiting => _owed?.all.FirstOrDefault();
 
     public bool isActive => _container.IsActiveInTree;
 
     public void OnPurchaseSuccessful(QuillmarGoodsList goods, IBaseFeature baseFeature, Action? onComplete)
     {
-        Settle();
-        waiting = goods;
-        _settle = () => baseFeature.UpdateGoods(goods);
+        _owed?.End();
+        _owed = new(baseFeature.UpdateGoods);
+        _owed.Add(goods);
         _container.Active = true;
         Node.Get<Animator>()?.Play("enter");
         baseFeature.PopulateGoods(_goodsContainer, goods, GOODS_LOCATION_PURCHASE_SUCCESSFUL);
@@ -46,37 +45,18 @@ public sealed class FeaturePurchaseSuccessfullView : Component
         IEnumerator Accept()
         {
             if (updateGoodsInsteadOfDelivery)
-                Settle();
-            else if (_settle != null)
-            {
-                _settle = null;
-                waiting = null;
+                _owed.End();
+            else if (_owed.HandOver(goods))
                 yield return baseFeature.DeliverGoods(_goodsContainer, goods);
-            }
             _container.Active = false;
             onComplete?.Invoke();
         }
     }
 
-    protected override void OnEnable() => Bg.C.onReconnected += Forget;
-
-    protected override void OnDisable() => Bg.C.onReconnected -= Forget;
-
     /// <summary>Whoever leaves without taking it has it all the same.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        Settle();
-    }
-
-    /// <summary>The player logs in again, and his balances hold it.</summary>
-    private void Forget() => (_settle, waiting) = (null, null);
-
-    private void Settle()
-    {
-        var settle = _settle;
-        _settle = null;
-        waiting = null;
-        settle?.Invoke();
+        _owed?.End();
     }
 }
