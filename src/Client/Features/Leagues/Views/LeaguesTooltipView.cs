@@ -8,16 +8,17 @@ namespace Kestrune.Client.Features.Leagues;
 public sealed class LeaguesTooltipView : Component
 {
     /// <summary>A word without a prize leaves what the tables give to be seen.</summary>
-    private const float LowHeight = 56;
+    private const float LowHeight = 68;
     private const float Height = 100;
     private const float HeightWithPrize = 162;
 
     /// <summary>From the bubble's edge to the shelf.</summary>
     private const float Gap = 6;
     private const float IconWidth = 76;
+    private const float TextWidth = 250;
 
     /// <summary>By so much the words stand higher in the low bubble.</summary>
-    private const float Higher = 9;
+    private const float Higher = 3;
 
     [FromView]
     private readonly Node _bubble = null!,
@@ -193,6 +194,7 @@ public sealed class LeaguesTooltipView : Component
         _leagueIcon.Node.Active = hasIcon;
         _arrowGreen.Active = _arrowRed.Active = false;
         _texts.Offset = hasIcon ? default : new SKPoint(-IconWidth, -Higher);
+        _texts.Width = TextWidth + (hasIcon ? 0 : IconWidth);
         _prize.Active = hasPrize;
     }
 
