@@ -20,7 +20,9 @@ public class MoveHintsButtonView : BgViewBehaviour
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    private BoardView Board => field ??= Scene.Root.Find<BoardView>(includeInactive: true)!;
+    /// <summary>That of its own game: the one before may still leave.</summary>
+    private BoardView Board =>
+        field ??= (Node.FindAbove<GameView>()?.Node ?? Scene.Root).Find<BoardView>(includeInactive: true)!;
 
     private MoveHintsView Hints => Board.hints;
 

@@ -105,6 +105,8 @@ public sealed class WholeGameTests
         room.Server.Mischief.Play("drop");
         room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Bg.C.popups.activePopup == null);
         room.Await(_ => CanShowMove());
+        Seat.Press(Bg.V.game!.Node, "hintsButton");
+        Assert.NotEmpty(Bg.V.game.moveHintsView.Node.Child("container")!.Children);
 
         static bool CanShowMove() => Bg.V.game!.Node.Descendant("hintsButton")?.Get<Button>() is { IsUsable: true };
     }
