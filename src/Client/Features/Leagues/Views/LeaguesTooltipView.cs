@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
@@ -15,7 +13,8 @@ public sealed class LeaguesTooltipView : Component
     /// <summary>From the bubble's edge to the shelf.</summary>
     private const float Gap = 6;
     private const float IconWidth = 76;
-    private const float TextWidth = 250;
+    private const float LeftOfText = 20;
+    private const float RightOfText = 14;
 
     /// <summary>By so much the words stand higher in the low bubble.</summary>
     private const float Higher = 3;
@@ -193,8 +192,8 @@ public sealed class LeaguesTooltipView : Component
         _bubble.At(-_bubble.Width / 2, -height - Gap, _bubble.Width, height);
         _leagueIcon.Node.Active = hasIcon;
         _arrowGreen.Active = _arrowRed.Active = false;
-        _texts.Offset = hasIcon ? default : new SKPoint(-IconWidth, -Higher);
-        _texts.Width = TextWidth + (hasIcon ? 0 : IconWidth);
+        var (left, top) = hasIcon ? (LeftOfText + IconWidth, 0) : (LeftOfText, -Higher);
+        _texts.At(left, top, _bubble.Width - left - RightOfText, Height);
         _prize.Active = hasPrize;
     }
 
