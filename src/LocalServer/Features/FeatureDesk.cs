@@ -39,6 +39,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Luck, which tests can decide.</summary>
     protected Random Chance { get; } = host.Chance;
 
+    protected Sessions Sessions => host.Sessions;
+
     protected Boosters Boosters => host.Boosters;
 
     protected Spending Spending => host.Spending;

@@ -55,6 +55,21 @@ public sealed class AlbumRulesTests
     }
 
     [Fact]
+    public void Who_is_here_at_midnight_hears_what_the_tables_give_then()
+    {
+        var album = new DeskStand<AlbumDesk>(
+            host => new AlbumDesk(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+        album.Ask("A6");
+        _time.Advance(TimeSpan.FromDays(1));
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(3, _heard.Distinct().Count(said => said.StartsWith("A6", StringComparison.Ordinal)));
+        album.Desk.Stop();
+    }
+
+    [Fact]
     public void A_prize_that_is_claimed_a_hundred_times_is_paid_once()
     {
         var album = new DeskStand<AlbumDesk>(

@@ -50,6 +50,20 @@ public sealed class LeaguesDeskTests
     }
 
     [Fact]
+    public void What_a_season_has_won_is_paid_with_the_next_login_though_nobody_collected_it()
+    {
+        GoTo(Plan.Cycles - 1, 1);
+        _desk.Desk.Do(_desk.Player, (_, at) => at.Progress.League = Plan.Top);
+        Lead();
+        _time.Advance(TimeSpan.FromDays(30));
+        var before = Count(Good.Coins);
+        _desk.LogIn();
+        _desk.LogIn();
+        Good[] won = [.. Plan.PrizeOf(1, Plan.Top), .. Plan.Jackpot, .. Plan.Milestones.SelectMany(step => step.Goods)];
+        Assert.Equal(won.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity), Count(Good.Coins) - before);
+    }
+
+    [Fact]
     public void Points_stay_when_the_clock_is_set_back_into_the_cycle_before()
     {
         GoTo(1, 1);

@@ -95,6 +95,7 @@ public sealed class MissionDeskTests
         _time.AdjustTime(_time.GetUtcNow().AddDays(-1));
         desk.Ask("M1");
         Assert.Single(_heard[^1].GetComp(0).Params);
+        Assert.True(_heard[^1].GetComp(0).GetComp(0).GetLong(1) <= _time.GetUtcNow().ToUnixTimeSeconds());
         var tomorrow = Read().Id;
         _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
         desk.Ask("M1");

@@ -26,7 +26,7 @@ public class MissionsController
     public bool GetMissionData(int sendInterval)
     {
         var now = Now.Seconds;
-        if (now - lastGetMissionsDataCommandTime <= sendInterval)
+        if (Math.Abs(now - lastGetMissionsDataCommandTime) <= sendInterval)
             return false;
         lastGetMissionsDataCommandTime = now;
         return SendGetMissionDataCommand();

@@ -457,6 +457,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
 
     private void SendTables(Session session)
     {
+        AwaitMidnight();
         var special = _rules.SpecialOn(Now.DayOfWeek);
         var boostedUntil = Do(session.PlayerId, Boost);
         session.Send(

@@ -41,6 +41,21 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             return result;
         });
 
+    /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
+    public override void OnEnter(Session session)
+    {
+        if (IsOpenTo(session.PlayerId, Name))
+            Do(
+                session.PlayerId,
+                (goods, at) =>
+                {
+                    goods.Give(at.Progress.Owed);
+                    at.Progress.Owed.Clear();
+                    return true;
+                }
+            );
+    }
+
     /// <summary>Also how the last cycle has ended, when that happened while he was away.</summary>
     protected override void SendPlan(Session session)
     {
@@ -202,9 +217,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
                     if (at.Progress.Results.Find(result => result.Cycle == cycle) is not { CanBePaid: true } result)
                         return new object[] { NoPlan };
                     result.IsPaid = true;
-                    goods.Give(result.Prize);
-                    if (_rules.WinsSeason(result))
-                        goods.Give(plan.JackpotOf(at.Season.Id));
+                    goods.Give(_rules.PrizeOf(at.Progress, result));
                     return [.. DescribePaid(goods, at, result.Prize), cycle];
                 }
             )

@@ -30,6 +30,9 @@ public sealed class LeaguesProgress
     /// <summary>What the lobby has told him in this cycle.</summary>
     public LeagueNotices Notices { get; set; }
 
+    /// <summary>Won in a season that has ended and not collected then. He gets it with his next login.</summary>
+    public List<Good> Owed { get; init; } = [];
+
     /// <summary>When he was last here.</summary>
     public DateTimeOffset Latest { get; set; }
 

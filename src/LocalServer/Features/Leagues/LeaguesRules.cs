@@ -101,8 +101,10 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         || Enumerable.Range(0, plan.Milestones.Length).Any(milestone => CanBePaid(progress, milestone));
 
     /// <summary>Who ends a season before everybody else in the highest league wins more than the cycle's prize.</summary>
-    public bool WinsSeason(LeagueResult result) =>
-        result.Cycle == plan.Cycles - 1 && result.Place == 1 && result.League == plan.Top;
+    public Good[] PrizeOf(LeaguesProgress progress, LeagueResult result) =>
+        result.Cycle == plan.Cycles - 1 && result.Place == 1 && result.League == plan.Top
+            ? [.. result.Prize, .. plan.JackpotOf(progress.Season)]
+            : result.Prize;
 
     private static bool IsEnded(LeaguesProgress progress, int cycle) =>
         progress.Results.Exists(result => result.Cycle == cycle);
@@ -115,12 +117,19 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
             var last = progress.Results[^1];
             progress.League = Math.Max(1, plan.After(last.League, last.Outcome) - plan.Drop);
         }
+        progress.Owed.AddRange(Uncollected(progress));
         progress.Season = season.Id;
         (progress.Points, progress.Seen, progress.Group) = (0, 0, null);
         (progress.IsToldResult, progress.Notices) = (true, LeagueNotices.None);
         progress.Results.Clear();
         progress.PaidMilestones.Clear();
     }
+
+    private IEnumerable<Good> Uncollected(LeaguesProgress progress) =>
+        [
+            .. progress.Results.Where(result => result.CanBePaid).SelectMany(result => PrizeOf(progress, result)),
+            .. plan.Milestones.Where((_, index) => CanBePaid(progress, index)).SelectMany(milestone => milestone.Goods),
+        ];
 
     private void End(LeaguesProgress progress, LeagueSeason season)
     {

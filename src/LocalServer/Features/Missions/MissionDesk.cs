@@ -71,6 +71,9 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
                 var account = Accounts.Read(work, player);
                 missions.Add(_plan.Draw(Plan.At(Now, days: 1), _tables, account.Level, account.Coins));
             }
+            // The clock was set back by a day: tomorrow's mission runs already.
+            else if (missions[^1].Start > Now)
+                missions[^1] = missions[^1] with { Start = Plan.At(Now, days: 1).Start };
             var result = change(new Belongings(work, player), missions);
             work.Write(Kind, player, missions);
             return result;

@@ -1,0 +1,31 @@
+using Kestrune.LocalServer.Play;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Tables give other packs on some days of the week: who is here at midnight hears of it.</summary>
+public sealed partial class AlbumDesk
+{
+    private readonly Lock _gate = new();
+    private Alarm? _midnight;
+
+    public override void Stop()
+    {
+        lock (_gate)
+            _midnight?.Clear();
+    }
+
+    private void AwaitMidnight()
+    {
+        lock (_gate)
+            if (_midnight == null)
+                (_midnight = new(Time, _gate, Log)).Set(Features.Plan.At(Now, days: 1).End - Now, TellNewDay);
+    }
+
+    private void TellNewDay()
+    {
+        _midnight = null;
+        foreach (var session in Sessions.All)
+            if (session.IsLoggedIn && IsOpenTo(session.PlayerId, Name))
+                SendTables(session);
+    }
+}
