@@ -59,6 +59,6 @@ public class CoinsForPointsSliderView : BgViewBehaviour
         var unit = Bg.M.text.GetText("coins for points end game txt 2");
         _ratio.text = $"{unit} {Coin} {Currency.Format(game.coinsForPointsRate, "", CurrencyFormat.SHORT)}";
         _totalTitle.SetTextMapping("coins for points end game txt 3");
-        _totalAmount.text = Coin + Currency.Format(game.coinsForPointsDeltaBalance, "", CurrencyFormat.SHORT);
+        _totalAmount.text = $"{Coin} {Currency.Format(game.coinsForPointsDeltaBalance, "", CurrencyFormat.SHORT)}";
     }
 }
