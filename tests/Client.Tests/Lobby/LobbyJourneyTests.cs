@@ -172,12 +172,23 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         Save("journey-level");
         Assert.Contains(Bg.V.tooltips.Node.Children, tooltip => tooltip.IsActiveInTree);
 
-        var face = Lobby.header.profilePicture.Node.WorldCenter;
-        pointer.Press(face);
-        _client.Stage.Run();
-        pointer.Release(face);
+        // Without an answer he may click again.
+        _server.Mischief.Instead["LA"] = "silent";
+        ClickFace();
+        _client.TryAwait(() => false, 12);
+        Assert.Empty(_client.Problems);
+        _server.Mischief.Stop();
+        ClickFace();
         _client.Await(() => Bg.C.popups.activePopup is UserProfilePopup);
         Assert.DoesNotContain(Bg.V.tooltips.Node.Children, tooltip => tooltip.IsActiveInTree);
+
+        void ClickFace()
+        {
+            var face = Lobby.header.profilePicture.Node.WorldCenter;
+            pointer.Press(face);
+            _client.Stage.Run();
+            pointer.Release(face);
+        }
     }
 
     [Fact]

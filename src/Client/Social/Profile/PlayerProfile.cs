@@ -7,5 +7,6 @@ internal static class PlayerProfile
     public static IPromise Show(PopupDisplayMode mode) =>
         Bg
             .C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>())
-            .Then(_ => Bg.C.popups.DisplayPopup(UserProfilePopup.Create(), mode));
+            .Then(_ => Bg.C.popups.DisplayPopup(UserProfilePopup.Create(), mode))
+            .Catch(error => Bg.Report($"The profile isn't shown: {error.Message}"));
 }
