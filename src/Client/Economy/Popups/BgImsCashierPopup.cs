@@ -3,7 +3,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>The store page: a card for each package that the server sells just now, laid out and dressed as it says.</summary>
 public sealed class BgImsCashierPopup : BgPopupBase
 {
-    /// <summary>Players of a range of levels get the same packages.</summary>
+    /// <summary>The page says to which range of levels its player belongs. Within it, packages grow with him.</summary>
     private static readonly (int From, string Range)[] Levels =
     [
         (135, "135+"),
