@@ -50,6 +50,10 @@ public sealed class DeskStand<T>
         Desk.OnLogin(_session);
     }
 
+    /// <summary>The player has come to a higher level meanwhile.</summary>
+    public void Grow(double experience) =>
+        _store.Do(work => Accounts.Change(work, Player, account => account.Experience = experience));
+
     /// <summary>The player sends a message.</summary>
     public void Ask(string code, params object?[] values) =>
         _commands.Execute(_session, QuillmarMessages.Create(code, values));

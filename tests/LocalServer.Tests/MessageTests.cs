@@ -179,6 +179,11 @@ public sealed class MessageTests : IDisposable
             if (web["eGLt"] is { } extra)
                 Assert.Equal(shown / 10, Coins(extra));
         }
+        // A gift a day was paid for, too.
+        ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
+        var gift = ims["iZMp"]!["giftPlan"]!["acs"]![0]!;
+        Assert.Equal(9000, Coins(gift["dCt"]!["gLt"]!));
+        Assert.Equal(9000, Coins((await player.Ask("claimDynamicBonus", new { aVe = gift["aVe"] }))["rGs"]!));
         // Nobody gets what belongs to a level that he hasn't reached.
         Assert.Null((await player.Ask("testPayment", new { product = "0.99_usd_coins-1x1000" }))["id"]);
 

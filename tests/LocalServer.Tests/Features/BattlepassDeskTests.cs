@@ -49,6 +49,26 @@ public sealed class BattlepassDeskTests
         Assert.Equal(2, desk.Desk.Do(desk.Player, Main, _ => { }).CountClaimable());
     }
 
+    /// <summary>The lounge and the offer tell alike, and what they have told is paid, though the player is further by then.</summary>
+    [Fact]
+    public void Its_coins_grow_until_it_is_bought()
+    {
+        const int level = 12;
+        var desk = new DeskStand<BattlepassDesk>(host => new(host), _time, _heard.Add, Levels.Start(level));
+        var growth = Levels.PackageGrowth(level);
+        desk.Ask("F8", Main);
+        Assert.Equal(growth * 5000, _heard[^1].GetComp(1).GetComp(0).GetLong(1));
+        desk.Ask("F4", Main);
+        var told = _heard[^1].GetComp(3).GetComp(0).GetComp(1).GetComp(0).GetLong(1);
+        Assert.Equal(growth * Plans.Passes[0].Stages[0].Premium.Quantity, told);
+
+        desk.Desk.Do(desk.Player, Main, progress => progress.Stage = 1);
+        Assert.True(desk.Sell(desk.Desk.Packages.First().Grown(growth)));
+        desk.Grow(Levels.Start(30));
+        desk.Ask("F5", Main, 0, 1);
+        Assert.Equal(told, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
+    }
+
     [Fact]
     public void Who_bought_the_pass_has_it_still_when_the_clock_is_set_back()
     {
