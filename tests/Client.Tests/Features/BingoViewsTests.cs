@@ -1,4 +1,6 @@
 using Kestrune.Client.Features.Bingo;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using SkiaSharp;
 
@@ -68,6 +70,60 @@ public sealed class BingoViewsTests : IDisposable
         Assert.False(Tile(0, 3).Child("iceAnim")!.Active);
         Assert.Equal(11, Lounge.FindAll<BingoCannonTileView>().Count);
         Assert.Equal("3/3", Card(0).Descendant("progressText")!.Get<Label>()!.Text);
+    }
+
+    [Theory]
+    // Seconds for which the curtain has been rising when another popup hides the lounge.
+    [InlineData(0)]
+    [InlineData(0.1)]
+    public void A_curtain_is_gone_when_a_hidden_lounge_comes_back(double rising)
+    {
+        Open();
+        var curtain = Lounge.Find<TransitionScreenView>()!;
+        var cloth = curtain.Node.Child("cloth")!;
+        curtain.Run(curtain.TransitionToIdleOn());
+        _stage.Run(1);
+        Assert.True(cloth.Active);
+        if (rising > 0)
+            Raise();
+        var other = MessagePopup.Create("Hello!");
+        Bg.C.popups.ShowPopup(other, removeCurrent: false, fifo: false);
+        Assert.True(_stage.RunUntil(() => !Lounge.IsActiveInTree));
+        if (rising == 0)
+            Raise();
+        _stage.Run(1);
+        other.OnCloseClick();
+        Assert.True(_stage.RunUntil(() => Lounge.IsActiveInTree));
+        _stage.Run(0.1);
+        Assert.False(cloth.Active);
+
+        void Raise()
+        {
+            Bingo.baseFeature.StartRoutine(curtain.TransitionToIdleOff());
+            _stage.Run(rising);
+        }
+    }
+
+    /// <summary>Whenever the player changes his mind.</summary>
+    [Theory]
+    [InlineData(0.2)]
+    [InlineData(1)]
+    public void Only_the_chosen_booster_is_bright(double seconds)
+    {
+        Open();
+        Bingo.SetBoosterSelection("joker");
+        _stage.Run(seconds);
+        Bingo.SetBoosterSelection("blockBreaker");
+        _stage.Run(1);
+        Assert.Equal((1, true), (AlphaOf("blockBreaker"), AlphaOf("joker") < 0.5f));
+
+        static float AlphaOf(string booster)
+        {
+            var alpha = 1f;
+            for (var node = Bingo.GetBoosterButton(booster)!.Node; node != null; node = node.Parent)
+                alpha *= node.Alpha;
+            return alpha;
+        }
     }
 
     /// <summary>The same show takes a quarter of the time.</summary>

@@ -196,9 +196,19 @@ public sealed class PlainHost : GameAdapter
         QuillmarBingoController.Initialize(this, this, this, this, this, this, this, this, commands, commands);
         QuillmarMonopolyController.Initialize(this, this, this, this, this, this, this, this, commands, commands);
         QuillmarPickerController.Initialize(this, this, this, this, this, this, this, commands);
+        Feature<QuillmarMonopolyController>().onGemBalanceChange.Add(TakeGems);
         Feature<QuillmarBingoController>().comms.SendGetBingoPlanCommand();
         Feature<QuillmarMonopolyController>().comms.SendGetMonopolyPlanCommand();
         Feature<QuillmarPickerController>().comms.SendGetPickerPlanCommand();
+    }
+
+    /// <summary>Who pays to leave the dice board's prison learns there what he has left.</summary>
+    private void TakeGems()
+    {
+        if (Feature<QuillmarMonopolyController>().progress is not { } board || board.gemBalance == Gems)
+            return;
+        Gems = board.gemBalance;
+        onBalanceChange.Raise();
     }
 
     private static T Feature<T>() => Bg.C.GetFeatures().OfType<T>().Single();

@@ -9,6 +9,10 @@ public sealed class IUIFadeView : Component, IUIFade
     private const float Rest = 0.16f;
 
     private readonly List<Node> _faded = [];
+
+    /// <summary>What was faded last and has come back, or is still on its way.</summary>
+    private readonly List<Node> _returning = [];
+
     private readonly List<Node> _untouchable = [];
     private readonly List<Tween> _tweens = [];
 
@@ -21,7 +25,7 @@ public sealed class IUIFadeView : Component, IUIFade
     {
         Touch();
         var groups = Node.Children.SelectMany(child => GroupsIn(child, exceptions)).ToList();
-        var back = _faded.Except(groups).ToArray();
+        Node[] back = [.. _faded.Union(_returning).Except(groups)];
         _faded.Clear();
         _faded.AddRange(groups);
         _untouchable.AddRange(groups);
@@ -34,7 +38,7 @@ public sealed class IUIFadeView : Component, IUIFade
 
     public IEnumerator FadeIn()
     {
-        Node[] back = [.. _faded];
+        Node[] back = [.. _faded.Union(_returning)];
         _faded.Clear();
         yield return Fade(defaultFadeInTime, back);
         if (_faded.Count == 0)
@@ -57,7 +61,9 @@ public sealed class IUIFadeView : Component, IUIFade
         _tweens.ForEach(tween => tween.Kill());
         _tweens.Clear();
         _tweens.AddRange(_faded.Select(node => node.Tween().Fade(Rest, seconds)));
-        _tweens.AddRange(back.Select(node => node.Tween().Fade(1, seconds)));
+        _returning.Clear();
+        _returning.AddRange(back.Where(node => !node.IsDestroyed));
+        _tweens.AddRange(_returning.Select(node => node.Tween().Fade(1, seconds)));
         return Last();
 
         IEnumerator Last()

@@ -19,7 +19,7 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
         var turn = ++_turns;
         services.PlaySound("intermission enter");
         yield return Anim.PlaySingleState("turnOn");
-        Timer.Delay(Most, GiveUp, () => turn != _turns || !isInside || !IsLive);
+        Timer.Delay(Most, GiveUp, () => turn != _turns || !isInside || IsDestroyed);
     }
 
     public IEnumerator TransitionToIdleOff()
@@ -29,6 +29,13 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
         isInside = false;
         services.PlaySound("intermission exit");
         yield return Anim.PlaySingleState("turnOff");
+    }
+
+    /// <summary>What moves stops when another popup hides the lounge, and nothing begins until it is back.</summary>
+    protected override void OnEnable()
+    {
+        if (_turns > 0)
+            Anim.Play(isInside ? "turnOn" : "turnOff", from: 1);
     }
 
     protected override void OnModel() { }
