@@ -29,6 +29,7 @@ public sealed class CheatTests : IDisposable
         Assert.Equal((40, 3), (progress.GetInt(5), progress.GetInt(11)));
         Assert.Equal(1, (await other.Ask("P4")).GetInt(11));
 
+        Assert.Equal(0, (await player.Ask("FX", 4, 14, true)).GetInt(0));
         Assert.Equal(1, (await player.Ask("X5", 99)).GetInt(0));
         player.Send("X5", 4, 7);
         await player.Receive("E3");

@@ -68,8 +68,11 @@ public static class Cheats
             CultureInfo.InvariantCulture
         );
 
+    /// <summary>On the wire, yes is a 1.</summary>
     private static object Convert(string text, Type type) =>
-        System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+        type == typeof(bool) && int.TryParse(text, out var flag)
+            ? flag != 0
+            : System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
 
     /// <summary>The values behind the cheat's number, taken one after the other.</summary>
     private sealed class MessageValues(MMessage request)

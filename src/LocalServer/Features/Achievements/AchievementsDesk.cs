@@ -119,7 +119,8 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             {
                 if (progress.Today == 0)
                     goods.Set(Medal, 0);
-                if (progress.Today != Today)
+                // A clock set back by a day takes none of today's tasks away.
+                if (progress.Today != Today && progress.Today != Today + 1)
                 {
                     goods.Set(DailyMedal, 0);
                     progress.Today = Today;
