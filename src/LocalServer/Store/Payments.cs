@@ -98,6 +98,15 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 .ToList()
         );
 
+    /// <summary>The payment for one of these packages whose goods a player doesn't have yet.</summary>
+    internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
+        work.ReadAll<Payment>(Kind)
+            .Find(payment =>
+                payment.Player == player
+                && packages.Contains(payment.Package)
+                && payment.State is PaymentState.Paid or PaymentState.Later
+            );
+
     /// <summary>
     /// Gives the player what he has paid for. Asked again, it changes nothing and tells the same. Of several payments for
     /// something that he can have once, the later ones are declined.

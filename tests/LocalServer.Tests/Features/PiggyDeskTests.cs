@@ -71,6 +71,23 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
+    public void One_that_is_paid_for_brings_what_it_held_however_late_it_is_handed_over()
+    {
+        Buy(0);
+        Play(wins: 40);
+        var plan = MessagePlan.Load() with { Others = [.. _desk.Packages] };
+        var payments = new Payments(_store, plan, _time);
+        _time.Advance(TimeSpan.FromDays(2)); // On Wednesdays it counts more.
+        var payment = payments.Begin(_player, plan.FindPackage("piggy-2")!)!;
+        payments.End(payment.Token, PaymentState.Later);
+
+        _time.Advance(TimeSpan.FromDays(Plan.Days + 1));
+        var full = Plan.Tiers[1].Cap * Levels.PackageGrowth(Levels.At(Experience));
+        var goods = payments.Deliver(_player, payment.Token)!.Value.Package.Goods;
+        Assert.Equal((long)(full * Plan.Boost.By), goods["C"]);
+    }
+
+    [Fact]
     public void Games_take_nothing_out_of_one_that_was_filled_when_its_cap_was_higher()
     {
         var piggy = new PiggyBank

@@ -51,7 +51,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         var piggy = Read(work, player);
         var tier = _plan.Tiers[piggy.Tier];
         var full = 100.0 * piggy.Coins / CapOf(piggy);
-        var coins = (long)(piggy.Coins * _plan.Boost.At(Now));
+        // What he was shown when he paid counts.
+        var coins = (long)(piggy.Coins * _plan.Boost.At(PaymentOf(work, player, piggy)?.Begun ?? Now));
         work.Write(Kind, player, Begin(work, player, piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
         return
         [
@@ -70,10 +71,12 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return (piggy, piggy.Coins - before);
     }
 
-    /// <summary>One that has ended is followed by another of its tier.</summary>
+    /// <summary>One that has ended is followed by another of its tier. One that is paid for waits until it is broken.</summary>
     private PiggyBank Read(Transaction work, long player)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
+        if (piggy != null && Now >= piggy.End && PaymentOf(work, player, piggy) != null)
+            piggy.End = Now.AddDays(1);
         if (piggy == null || Now >= piggy.End)
         {
             piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
@@ -82,6 +85,9 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         PutIn(work, player, piggy);
         return piggy;
     }
+
+    private static Payment? PaymentOf(Transaction work, long player, PiggyBank piggy) =>
+        Payments.FindOwed(work, player, NameOf(piggy.Tier), OldName(piggy.Tier));
 
     /// <summary>What was given to the piggy, and not to the player, goes into it.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
