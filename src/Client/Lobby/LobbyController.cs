@@ -181,7 +181,8 @@ public partial class LobbyController
         else if (!lobby.inReconnectMode)
         {
             Bg.V.ShowLobby();
-            if (hasChosenTable)
+            // Lessons lead on by themselves.
+            if (hasChosenTable && !Bg.C.schooling.isTutorialActive)
                 Bg.C.tables.OpenAgain();
         }
         Bg.C.gifts.SendGetUserGifts();
