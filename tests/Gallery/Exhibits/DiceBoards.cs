@@ -45,6 +45,15 @@ public static class DiceBoards
             progress.planPrizes = new(new GoodCoins(30_000), new GoodGem(30));
         });
 
+    /// <summary>The board that is played on without a server has every kind of tile.</summary>
+    [Exhibit(After = 2)]
+    public static void DiceBoardMock(Node screen)
+    {
+        SampleDiceBoard.Open();
+        QuillmarMonopolyTester.instance.ToggleMockData();
+        QuillmarMonopolyTester.SendMessage_Q4();
+    }
+
     [Exhibit(After = 1.5)]
     public static void DiceBoardNoRolls(Node screen) => SampleDiceBoard.Open(progress => progress.diceAmount = 0);
 
