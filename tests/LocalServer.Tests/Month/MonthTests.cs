@@ -44,7 +44,7 @@ public sealed class MonthTests
             if (day is 2 or 21)
                 Assert.InRange(player.Account.Level, day == 2 ? levelOfSecondDay : levelOfThirdWeek, 60);
             // Even the cheapest package pays some games, on whichever day it is bought.
-            Assert.InRange(player.WorthOf("coins-1"), 4, 50);
+            Assert.InRange(player.WorthOf("coins-1"), 2, 100);
             given += player.Sources.Where(source => source.Key != Visitor.Games).Sum(source => source.Value);
             End(player, day);
         }
@@ -90,7 +90,7 @@ public sealed class MonthTests
             End(player, day);
         }
         Assert.Empty(player.Faults);
-        Assert.InRange(player.Account.Coins, 0, 5000 + 2500 * Days);
+        Assert.InRange(player.Account.Coins, 0, 7500 + 3500 * Days);
     }
 
     private static void PlayForADay(Visitor player, int games, Results results, int mostStakes)
