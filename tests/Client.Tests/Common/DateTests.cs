@@ -56,6 +56,18 @@ public sealed class DateTests
         Assert.Equal(duration, DateUtils.FormatDuration(seconds));
     }
 
+    /// <summary>The server rounds up, and its word may cross the end of a second on its way.</summary>
+    [Theory]
+    [InlineData(3600, 0)]
+    [InlineData(3602, 0)]
+    [InlineData(3603, 3)]
+    [InlineData(1, 1)]
+    public void What_lasts_long_ends_on_the_minute(long secondsLeft, long second)
+    {
+        using var stage = new Headless();
+        Assert.Equal(second, DateUtils.EndIn(secondsLeft) % 60);
+    }
+
     [Theory]
     [InlineData(59.9996f, Dates.TimerTextMode.HHMMSS, "00:01:00")]
     [InlineData(108_000, Dates.TimerTextMode.HHMMSS, "30:00:00")]
