@@ -88,6 +88,20 @@ public sealed class LeaguesDeskTests
         Assert.Equal((2, 1 + Plan.Rivals, false), Result());
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    public void How_a_cycle_has_ended_is_told_to_who_has_played(int games, int results)
+    {
+        GoTo(0, 1);
+        _desk.LogIn();
+        Win(games);
+        GoTo(1, 1);
+        _heard.Clear();
+        _desk.LogIn();
+        Assert.Equal(results, _heard.Count(message => message.Code == "ID"));
+    }
+
     [Fact]
     public void Others_live_on_and_only_forward()
     {
