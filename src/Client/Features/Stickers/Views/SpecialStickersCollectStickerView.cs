@@ -66,7 +66,8 @@ public sealed class SpecialStickersCollectStickerView
         finally
         {
             // Also when the show is broken off: nothing may cover the lounge.
-            HideView();
+            if (!IsDestroyed)
+                HideView();
         }
     }
 
