@@ -59,6 +59,8 @@ public sealed class AwardPanelTests : IDisposable
             most: 6
         );
         Assert.Single(seen, "9/9");
+        // It is emptied, and doesn't run back.
+        Assert.Equal("0/9", seen[seen.IndexOf("9/9") + 1]);
         Assert.Equal($"{second - 9}/9", seen[^1]);
     }
 

@@ -49,7 +49,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         {
             // A new day brings its mission with the next game.
             var missions = work.Read<List<Mission>>(Kind, game.Player) ?? [];
-            if (missions.Find(mission => !mission.HasEndedAt(Now)) is not { Current: { } challenge } running)
+            if (missions.FindLast(mission => !mission.HasEndedAt(Now)) is not { Current: { } challenge } running)
                 return [];
             if (!challenge.Tables.Contains(game.Table.Id))
                 return [];

@@ -38,6 +38,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>Full bars that the player has seen.</summary>
     private int _lastSum;
 
+    /// <summary>The bar runs to its end, and takes in what is earned meanwhile.</summary>
+    private bool _isFull;
+
     private int? _awaited;
     private Routine? _filling;
     private TrianglesIconsController? _triangleIcons;
@@ -83,6 +86,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _awardModel is not { } award ? 0
         : award.stageThreshold == 0 ? award.gameItemsBalance
         : award.gameItemsBalance % award.stageThreshold;
+
+    /// <summary>Bars that were filled before it.</summary>
+    private int sum => _awardModel is { stageThreshold: > 0 } award ? award.gameItemsBalance / award.stageThreshold : 0;
 
     /// <summary>The record is new: an award, or how things stand.</summary>
     protected virtual void OnModelChanged()
@@ -275,18 +281,17 @@ public partial class AwardGamePanelView : BgViewBehaviour
     private void UpdateProgress()
     {
         // The plan may have ended while something flew here.
-        if (_awardModel is not { } award)
+        if (_awardModel == null || _isFull)
             return;
-        var sum = award.stageThreshold == 0 ? 0 : award.gameItemsBalance / award.stageThreshold;
         _filling?.Stop();
         if (_isFirst)
         {
             UpdateProgressBars(balance, animate: false);
             TryUpdateCapView();
+            (_isFirst, _lastSum) = (false, sum);
         }
         else
-            _filling = Run(FullBar_Routine(sum - _lastSum, balance));
-        (_isFirst, _lastSum) = (false, sum);
+            _filling = Run(FullBar_Routine());
     }
 
     private void TryUpdateCapView() => _capReached.Active = hasEventCap && isEventCapReached;
@@ -302,17 +307,26 @@ public partial class AwardGamePanelView : BgViewBehaviour
         );
 
     /// <summary>Fills the bar as often as it was filled, and then as far as it is now.</summary>
-    private IEnumerator FullBar_Routine(int timesFilled, int newBalance)
+    private IEnumerator FullBar_Routine()
     {
         var anim = Node.Get<Animator>();
-        for (var i = 0; i < timesFilled; i++)
+        try
         {
-            UpdateProgressBars(cap, animate: true);
-            yield return Wait.Seconds(_progressUpdater.fillDuration);
-            yield return anim.PlaySingleState("full");
-            UpdateProgressBars(0, animate: false);
+            for (; _lastSum < sum; _lastSum++)
+            {
+                _isFull = true;
+                UpdateProgressBars(cap, animate: true);
+                yield return Wait.Seconds(_progressUpdater.fillDuration);
+                yield return anim.PlaySingleState("full");
+                UpdateProgressBars(0, animate: false);
+            }
         }
-        UpdateProgressBars(newBalance, animate: true);
+        finally
+        {
+            _isFull = false;
+        }
+        _lastSum = sum;
+        UpdateProgressBars(balance, animate: true);
         yield return Wait.Seconds(_progressUpdater.fillDuration);
         TryUpdateCapView();
     }
