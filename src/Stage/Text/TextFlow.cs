@@ -113,6 +113,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
             || block.LineCount < 2
             || block.Truncated
             || block.Lines[^1].Width > block.MeasuredWidth * LonelyShare
+            || EndsWithWholeSentence(block)
         )
             return block;
         var (least, most) = (block.MeasuredWidth / 2, block.MeasuredWidth);
@@ -130,6 +131,15 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
                 (block, most) = (narrower, width);
         }
         return block;
+    }
+
+    /// <summary>A sentence that has the last line for itself reads well, however short it is.</summary>
+    private static bool EndsWithWholeSentence(TextBlock block)
+    {
+        var before = block.Lines[^1].Start - 1;
+        while (before > 0 && block.CodePoints[before] == ' ')
+            before--;
+        return block.CodePoints[before] is '.' or '!' or '?' or '…' or '؟' or '。';
     }
 
     private int LinesIn(TextBlock block, float height)

@@ -40,10 +40,10 @@ public static class Goods
         Bg.C.goods.PopulateGoods(small, goods, new PromotionGoodsTemplates_OneSizeWithCoins());
         var narrow = new Node("narrow", screen).At(40, 140, 300, 150);
         Bg.C.goods.PopulateGoods(narrow, goods, new PromotionGoodsTemplates_OneSizeLongCoins());
-        var prize = new Node("prize", screen).At(440, 40, 300, 220);
+        var prize = new Node("prize", screen).At(440, 40, 260, 58);
         prize
             .Add(new MiniGameGoodsContainerCoinsTextVariant())
-            .CreateGoods(goods, new PickerTierGoodsTemplate(), CurrencyFormat.LONG);
+            .CreateGoods(Read("{{C,1500},{G,15}}"), new PickerTierGoodsTemplate(), CurrencyFormat.LONG);
     }
 
     [Exhibit]

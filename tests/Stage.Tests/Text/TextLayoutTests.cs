@@ -40,6 +40,7 @@ public sealed class TextLayoutTests
     [InlineData("Nothing was paid. Try it once again.", 300, "Nothing was paid. |Try it once again.")]
     [InlineData("Go on\nor leave with all that you have now", 300, "Go on\n|or leave with all |that you have now")]
     [InlineData("A fairytalecharacter is", 190, "A fairytalecharacter |is")]
+    [InlineData("Nobody was paid for this. Try again!", 250, "Nobody was paid for this. |Try again!")]
     public void No_word_is_left_alone_below_centred_lines(string text, float width, string expected)
     {
         var frame = new TextFrame
