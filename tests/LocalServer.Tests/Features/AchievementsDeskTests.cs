@@ -100,6 +100,26 @@ public sealed class AchievementsDeskTests
         Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
     }
 
+    /// <summary>Also when that leads back into the plan before.</summary>
+    [Fact]
+    public void A_clock_set_back_takes_no_tasks_away()
+    {
+        var stand = Open();
+        Ask(stand, "AC");
+        _time.Advance(TimeSpan.FromDays(7));
+        Set(stand, AchievementsDesk.DailyMedal, 10);
+        var tasks = Tasks();
+        _time.AdjustTime(_time.GetUtcNow().AddDays(-1));
+        Assert.Equal(tasks, Tasks());
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(tasks, Tasks());
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.NotEqual(tasks, Tasks());
+
+        // Without the seconds that are left.
+        string Tasks() => Ask(stand, "AC")[..^9];
+    }
+
     private DeskStand<AchievementsDesk> Open() =>
         new(
             host => new AchievementsDesk(_host = host),

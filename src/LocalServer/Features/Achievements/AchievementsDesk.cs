@@ -75,6 +75,8 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
     }
 
+    protected override void OnNewDay(AchievementsProgress progress) => progress.IsNewDay = true;
+
     /// <summary>What the longer tasks have brought. Medals end with their plan, and the tasks of a day with that.</summary>
     protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
         last
@@ -119,18 +121,17 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             {
                 if (progress.Today == 0)
                     goods.Set(Medal, 0);
-                // A clock set back by a day takes none of today's tasks away.
-                if (progress.Today != Today && progress.Today != Today + 1)
+                if (progress.IsNewDay)
                 {
                     goods.Set(DailyMedal, 0);
-                    progress.Today = Today;
+                    (progress.Today, progress.IsNewDay) = (Today, false);
                     progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
                     progress.DailySteps.Clear();
                 }
                 // A kind of task may have gone since.
                 progress.Daily.RemoveAll(task => !_plan.Has(task));
                 progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
-                while (progress.Days.Count < Math.Min(Today + 1, _plan.Calendar.Length))
+                while (progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
                     progress.Days.Add(_plan.Draw(_plan.Calendar[progress.Days.Count], goods.Level));
                 return change(goods, progress);
             }

@@ -8,6 +8,9 @@ public sealed record AchievementsProgress
 {
     /// <summary>The day to which the daily tasks belong, from 1; 0 before the first.</summary>
     public int Today { get; set; }
+
+    /// <summary>A day has begun since, whose tasks are yet to be drawn.</summary>
+    public bool IsNewDay { get; set; }
     public List<AchievementTask> Daily { get; set; } = [];
 
     /// <summary>Steps of the day's bar that were collected.</summary>
