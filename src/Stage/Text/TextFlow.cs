@@ -116,7 +116,8 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
             || EndsWithWholeSentence(block)
         )
             return block;
-        var (least, most) = (block.MeasuredWidth / 2, block.MeasuredWidth);
+        // The longest line can't be shorter than all of them are on average.
+        var (least, most) = (block.Lines.Average(line => line.Width), block.MeasuredWidth);
         while (most - least > style.Size * scale / 2)
         {
             var width = (least + most) / 2;
