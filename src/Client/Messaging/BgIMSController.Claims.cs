@@ -46,7 +46,7 @@ public partial class BgIMSController
     {
         if (iZone.ActionAt(offerIndex)?.Value is not { } value || offerIndex >= iZone.Content.Count)
             return Promises.Reject("ExecuteImsExchangeAction: could not find action or multi action");
-        if (Now.Miliseconds - _lastExchange < ClickGuard)
+        if (Math.Abs(Now.Miliseconds - _lastExchange) < ClickGuard)
             return Promise.Resolved();
         _lastExchange = Now.Miliseconds;
         var costs = QuillmarGoodsJsonParser.ParseGoodsList(iZone.Content[offerIndex].Array("cGLt")).Goods;

@@ -102,7 +102,7 @@ public sealed class ChallengesItemView : BgViewBehaviour
     private void Play()
     {
         var now = Now.Seconds;
-        if (now - _lastPlayButtonClickedTime < 1)
+        if (Math.Abs(now - _lastPlayButtonClickedTime) < 1)
         {
             Bg.Report("onPlayButtonClicked rejected");
             return;
