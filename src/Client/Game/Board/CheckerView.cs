@@ -17,6 +17,8 @@ public class CheckerView : BgViewBehaviour, IHandled
     private const float HeldAt = 11;
     private const float RaisedAt = 5;
     private const double LiftTime = 0.09;
+    private const float Wriggle = 5;
+    private const double WriggleTime = 0.35;
 
     /// <summary>Strength of the ring on checkers that only could be moved.</summary>
     private const float FaintRing = 0.5f;
@@ -112,7 +114,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         SetAbove(true);
         var (from, size) = (_checker.Lift, _checker.Node.Scale.X);
         var top = Math.Max(from, Math.Min(HeldAt, way * 0.12f));
-        _checker.Tween().Kill();
+        LieStill();
         _checker
             .Tween()
             .Number(
@@ -128,6 +130,24 @@ public class CheckerView : BgViewBehaviour, IHandled
             )
             .After(delay)
             .OnDone(Land);
+    }
+
+    void IHandled.Refuse()
+    {
+        if (_isTravelling || _isHeld)
+            return;
+        _checker
+            .Tween()
+            .Number(
+                0,
+                1,
+                WriggleTime,
+                share =>
+                    _checker.Node.Offset = new SKPoint(
+                        Wriggle * (float)((1 - share) * Math.Sin(share * 6 * Math.PI)),
+                        0
+                    )
+            );
     }
 
     protected override void OnAdded()
@@ -157,7 +177,7 @@ public class CheckerView : BgViewBehaviour, IHandled
     private void GoTo(float lift, float size)
     {
         var (fromLift, fromSize) = (_checker.Lift, _checker.Node.Scale.X);
-        _checker.Tween().Kill();
+        LieStill();
         _checker
             .Tween()
             .Number(
@@ -171,6 +191,12 @@ public class CheckerView : BgViewBehaviour, IHandled
                 },
                 Ease.OutQuad
             );
+    }
+
+    private void LieStill()
+    {
+        _checker.Tween().Kill();
+        _checker.Node.Offset = default;
     }
 
     /// <summary>The face alone: layouts end what moves the checker as a whole.</summary>

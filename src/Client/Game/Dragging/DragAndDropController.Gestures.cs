@@ -141,6 +141,8 @@ public partial class DragAndDropController
         var area = FindDragArea(point);
         if (area == null || area == before)
         {
+            if (area == null)
+                Refuse(point);
             Trace("TrySetDoubleTapStartArea no new start area found");
             SetState(State.Possible);
             return;
@@ -164,7 +166,10 @@ public partial class DragAndDropController
     private void CompleteSingleTap(SKPoint point)
     {
         if (FindDragArea(point) is not { } area)
+        {
+            Refuse(point);
             return;
+        }
         area.Click();
         area.Deselect();
         // The next tap needn't wait until the checker has arrived.
@@ -175,6 +180,14 @@ public partial class DragAndDropController
         area.Exit();
         _currentHoverArea = null;
         OnMoveGesture(point, default);
+    }
+
+    /// <summary>What the player has tapped can't leave its place, and says so.</summary>
+    private void Refuse(SKPoint point)
+    {
+        foreach (var area in _areas)
+            if (area.isDragabble && area.Contains(point))
+                area.GetLast()?.Get<IHandled>()?.Refuse();
     }
 
     private void Hover(DragAndDropArea? area)

@@ -6,6 +6,9 @@ public interface IHandled
     /// <summary>Somebody holds it above the others.</summary>
     void Lift();
 
+    /// <summary>Somebody wants to move it, and it may not go anywhere.</summary>
+    void Refuse();
+
     /// <summary>It goes by itself and lies down at the end.</summary>
     /// <param name="way">How far.</param>
     /// <param name="seconds">How long it takes.</param>

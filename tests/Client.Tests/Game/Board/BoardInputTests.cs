@@ -108,7 +108,12 @@ public sealed class BoardInputTests
         Assert.False(table.Board.controller.isDragging);
         table.Pointer.Release(Middle(table.Point(4)));
         table.Tap(table.Point(from));
+        // The checker wriggles and lies where it lay.
+        var face = table.Point(from).GetLast()!.Find<CheckerPicture>()!.Node;
+        table.Client.Run(0.1);
+        Assert.NotEqual(default, face.Offset);
         table.Client.Run(0.5);
+        Assert.Equal(0, face.Offset.X, 0.01);
         Assert.Equal("", table.Sent.Text);
         table.Check();
     }
