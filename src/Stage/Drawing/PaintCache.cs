@@ -203,6 +203,12 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
 
     private sealed class Kept
     {
+        /// <summary>Bytes: half the window.</summary>
+        private const int LargePicture = 1_800_000;
+
+        /// <summary>The pattern that hides the steps of a gradient repeats after eight rows, so a band's seam isn't seen.</summary>
+        private const int BandHeight = 184;
+
         private readonly Lazy<SKImage> _picture;
 
         public Kept(Painter painter, SKSize size, float scale)
@@ -217,9 +223,15 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
             _picture = new Lazy<SKImage>(() =>
             {
                 using var surface = SKSurface.Create(pixels);
-                surface.Canvas.Translate(margin, margin);
-                surface.Canvas.Scale(scale);
-                painter.Paint(surface.Canvas, size);
+                InBands(
+                    surface,
+                    canvas =>
+                    {
+                        canvas.Translate(margin, margin);
+                        canvas.Scale(scale);
+                        painter.Paint(canvas, size);
+                    }
+                );
                 return surface.Snapshot();
             });
         }
@@ -238,6 +250,32 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
         {
             if (IsPainted)
                 Picture.Dispose();
+        }
+
+        /// <summary>A large picture is painted by several threads, each a part of its rows: whoever opens a room waits for it.</summary>
+        private static void InBands(SKSurface surface, Action<SKCanvas> paint)
+        {
+            using var pixels = surface.PeekPixels();
+            if (pixels.BytesSize64 < LargePicture)
+            {
+                paint(surface.Canvas);
+                return;
+            }
+            Parallel.For(
+                0,
+                (pixels.Height + BandHeight - 1) / BandHeight,
+                band =>
+                {
+                    var top = band * BandHeight;
+                    using var rows = SKSurface.Create(
+                        pixels.Info.WithSize(pixels.Width, Math.Min(BandHeight, pixels.Height - top)),
+                        pixels.GetPixels(0, top),
+                        pixels.RowBytes
+                    );
+                    rows.Canvas.Translate(0, -top);
+                    paint(rows.Canvas);
+                }
+            );
         }
     }
 }
