@@ -39,6 +39,19 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.Equal(LeaguesTooltipState.none, Leagues.ResolveTooltipState());
     }
 
+    [Fact]
+    public void The_end_of_a_cycle_is_nothing_to_who_hasnt_played_in_it()
+    {
+        Bg.C.commander.Create(new LeaguesDebugCommand());
+        Await(() => Leagues.isPlanActive);
+        Skip(5);
+        var code = "";
+        Leagues.onErrorMessage.Add(error => code = error.Code);
+        Await(() => Leagues.cycleRemainingSeconds is 0 or > 60);
+        Live(3);
+        Assert.Equal((null, ""), (Leagues.endCyclePopupModel, code));
+    }
+
     /// <summary>One bubble speaks at a time.</summary>
     private static void MakeRoom()
     {

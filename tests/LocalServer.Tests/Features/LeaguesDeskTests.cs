@@ -100,6 +100,8 @@ public sealed class LeaguesDeskTests
         _heard.Clear();
         _desk.LogIn();
         Assert.Equal(results, _heard.Count(message => message.Code == "ID"));
+        // Who was there when it ended asks himself.
+        Assert.Equal(results > 0, Ask("ID").GetInt(0) == 0);
     }
 
     [Fact]

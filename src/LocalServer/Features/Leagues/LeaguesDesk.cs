@@ -184,14 +184,13 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         );
     }
 
-    /// <summary>How the last of the player's cycles has ended.</summary>
+    /// <summary>How the last of the player's cycles has ended, if that is worth telling.</summary>
     private object[] DescribeResult(Moment at)
     {
         var progress = at.Progress;
-        if (progress.Results.Count == 0)
+        if (progress.Results.LastOrDefault() is not { IsNews: true } result)
             return [NoPlan];
         progress.IsToldResult = true;
-        var result = progress.Results[^1];
         return
         [
             Ok,

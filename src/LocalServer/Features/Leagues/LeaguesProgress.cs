@@ -61,6 +61,9 @@ public sealed record LeagueResult(int Cycle, int League, int Place, LeagueOutcom
 {
     public bool IsPaid { get; set; }
 
+    /// <summary>The player wants to hear of it.</summary>
+    public bool IsNews { get; init; } = true;
+
     public bool CanBePaid => !IsPaid && Prize.Length > 0;
 }
 

@@ -138,9 +138,10 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
             return;
         var (league, place) = (progress.League, PlaceOf(Rank(progress, season, season.EndOf(cycle))));
         var outcome = plan.OutcomeOf(place, league);
-        progress.Results.Add(new(cycle, league, place, outcome, plan.PrizeOf(place, league)));
         // Who hasn't played, and stays where he is, has nothing to hear.
-        progress.IsToldResult = progress.Group.Points == 0 && outcome == LeagueOutcome.Stay;
+        var isNews = progress.Group.Points > 0 || outcome != LeagueOutcome.Stay;
+        progress.Results.Add(new(cycle, league, place, outcome, plan.PrizeOf(place, league)) { IsNews = isNews });
+        progress.IsToldResult = !isNews;
         // A season ends in the league in which its last cycle was played.
         if (cycle < plan.Cycles - 1)
             progress.League = plan.After(league, outcome);

@@ -131,6 +131,8 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         {
             // The tables just don't say what they give.
             case LeaguesSocketComms.TABLES:
+            // Nothing is to be told of the last cycle.
+            case LeaguesSocketComms.END_OF_CYCLE:
                 break;
             case LeaguesSocketComms.PLAN:
                 Release();
