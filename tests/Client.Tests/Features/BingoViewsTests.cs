@@ -152,6 +152,11 @@ public sealed class BingoViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => cloth.Active));
         Assert.Equal(4, Stars());
         Assert.False(Bingo.isWaitingToCollect);
+        // Nothing behind it can be clicked, not even the way out.
+        _stage.Run(0.1);
+        var pointer = _stage.Scene.System<Pointer>();
+        foreach (var button in Lounge.FindAll<Button>())
+            Assert.True(pointer.HitAt(button.Node.WorldCenter)?.IsBelow(cloth), button.Node.Name);
         Assert.True(_stage.RunUntil(() => !cloth.Active));
 
         static int Stars() =>
