@@ -226,6 +226,18 @@ public sealed class GoodsControllerTests : IDisposable
         );
 
     [Fact]
+    public void Minutes_and_months_are_told_apart_in_other_languages()
+    {
+        using (var stage = new Headless())
+        {
+            Clients.Open(stage.Scene, lang: BgLang.Turkish);
+            string[] times = [GoodsDuration.FormatShort(30), LangTools.ToLocalTime("2M"), LangTools.ToLocalTime("1Y")];
+            Assert.Equal(["30dk", "2a", "1y"], times);
+        }
+        _client.Stage.Scene.MakeCurrent();
+    }
+
+    [Fact]
     public void Every_set_of_views_knows_all_its_views()
     {
         var sets = typeof(GoodsTemplates)

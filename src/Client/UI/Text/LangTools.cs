@@ -20,11 +20,14 @@ public static partial class LangTools
             : capitals.Normalize(NormalizationForm.FormD).Replace($"{GreekAccent}", "").Normalize();
     }
 
+    private static bool IsEnglish => Bg.M.text.lang is null || Bg.M.text.lang == BgLang.English;
+
     /// <summary>A time left, with the language's own letters for minutes, hours, days, months and years.</summary>
     public static string ToLocalTime(string time) =>
-        Bg.M.text.lang is null || Bg.M.text.lang == BgLang.English
-            ? time
-            : UnitOfTime().Replace(time, unit => Bg.M.text.GetText($"time {KeyOf(unit.Value)}"));
+        IsEnglish ? time : UnitOfTime().Replace(time, unit => Bg.M.text.GetText($"time {KeyOf(unit.Value)}"));
+
+    /// <summary>Minutes alone. In a time their English letter is that of months.</summary>
+    public static string ToLocalMinutes(long minutes) => IsEnglish ? $"{minutes}m" : ToLocalTime($"{minutes}min");
 
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
@@ -33,6 +36,6 @@ public static partial class LangTools
 
     private static string KeyOf(string unit) => unit == "min" ? unit : unit[..1].ToLowerInvariant();
 
-    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyDH]|min|m)")]
+    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyDHMY]|min|m)")]
     private static partial Regex UnitOfTime();
 }

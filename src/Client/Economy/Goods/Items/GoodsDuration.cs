@@ -26,6 +26,6 @@ public static class GoodsDuration
         {
             > MinutesOfDay => LangTools.ToLocalTime($"{minutes / MinutesOfDay}d"),
             >= 2 * MinutesOfHour => LangTools.ToLocalTime($"{minutes / MinutesOfHour}h"),
-            _ => $"{minutes}m",
+            _ => LangTools.ToLocalMinutes(minutes),
         };
 }
