@@ -161,6 +161,17 @@ public abstract partial class FeatureControllerBase
             Dismiss(popup);
     }
 
+    /// <summary>The time of what the lounge shows is up: it closes, and the player learns why.</summary>
+    public void ExitWhenTimeIsUp()
+    {
+        if (!isLoungeOpen)
+            return;
+        ExitFeature();
+        var texts = Bg.M.text;
+        var message = $"{texts.GetText("feature time up title")}\n{texts.GetText("feature time up text")}";
+        Bg.C.popups.AddPopUp(MessagePopup.Create(message), fifo: false);
+    }
+
     /// <summary>The key that leads back: what lies on the lounge goes first.</summary>
     public virtual void OnBackClick()
     {

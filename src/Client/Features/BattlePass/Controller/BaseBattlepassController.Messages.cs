@@ -10,7 +10,7 @@ public abstract partial class BaseBattlepassController
         foreach (var timer in new[] { received.planTimer, received.graceTimer })
         {
             timer.onPlanTimerUpdate.Add(seconds => OnPlanTimerUpdate(type, seconds));
-            timer.onPlanTimerEnd.Add(() => OnPlanEnd(type));
+            timer.onPlanTimerEnd.Add(() => OnTimeUp(type));
         }
         if (received.planDuration < 1)
             received.graceTimer.StartTimerByDuration(received.graceDuration);
@@ -141,6 +141,13 @@ public abstract partial class BaseBattlepassController
     {
         if (code == "F5")
             GetStages()?.OnStageAwardFailed();
+    }
+
+    private void OnTimeUp(int planType)
+    {
+        if (loungePlanType == planType)
+            ExitWhenTimeIsUp();
+        OnPlanEnd(planType);
     }
 
     private void OnPlanTimerUpdate(int planType, int seconds)

@@ -8,7 +8,7 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
     protected override void OnNormalViewInjectReferencesFinish()
     {
         base.OnNormalViewInjectReferencesFinish();
-        _controller.loungeListeners.Add(_controller.onPlanTimerEnd, _controller.ExitFeature);
+        _controller.loungeListeners.Add(_controller.onPlanTimerEnd, _controller.ExitWhenTimeIsUp);
         _controller.baseFeature.StartRoutine(Finish());
     }
 

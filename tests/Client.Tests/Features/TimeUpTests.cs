@@ -1,0 +1,35 @@
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.UI;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, whose next plan follows at once.</summary>
+public sealed class TimeUpTests() : FeatureJourney(experience: Levels.Start(20))
+{
+    [Theory]
+    [InlineData("bingo")]
+    [InlineData("achievements")]
+    [InlineData("battlepass")]
+    public void A_lounge_that_closes_by_itself_says_why(string name)
+    {
+        FeatureControllerBase feature = name switch
+        {
+            "bingo" => Bg.C.bingo,
+            "achievements" => Bg.C.achievements,
+            _ => Bg.C.battlepass,
+        };
+        Await(() => feature.isPlanActive && IsLobbyClear());
+        feature.OpenPopup();
+        Await(() => feature.popup is { isDisplayed: true });
+        Live(1);
+        // Each pass has a timer of its own.
+        (feature == Bg.C.battlepass ? Bg.C.battlepass.plan!.planTimer.onPlanTimerEnd : feature.onPlanTimerEnd).Raise();
+        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        var message = (MessagePopup)Bg.C.popups.activePopup!;
+        Assert.Contains(Bg.M.text.GetText("feature time up title"), message.msgTextField.text);
+        message.OnCloseClick();
+        Await(() => feature.isPlanActive && Bg.C.popups.activePopup != message);
+        Assert.False(feature.isLoungeOpen);
+    }
+}
