@@ -97,6 +97,8 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     {
         _okButton.Interactable = false;
         closeButton?.button.Interactable = false;
+        // What it joins flies away.
+        _plusIcon.Alpha = 0;
         Run(HandOver());
     }
 

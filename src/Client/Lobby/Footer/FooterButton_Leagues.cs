@@ -59,6 +59,7 @@ public class FooterButton_Leagues : FooterButton
             || Bg.C.tooltipBase.isShown;
         listeners.Add(Leagues.onTooltipStateChanged, _tooltip.Refresh);
         listeners.Add(Bg.C.tooltipBase.onChanged, _tooltip.Refresh);
+        listeners.Add<BgLang>(Bg.M.text, nameof(Bg.M.text.onLanguageUpdate), _ => _tooltip.Translate());
         listeners.Add(Leagues.onLoungeClosed, () => FrameHooks.OnEnterFrame(RefreshTooltip));
         _tooltip.Refresh();
     }

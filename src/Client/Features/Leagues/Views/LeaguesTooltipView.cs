@@ -69,6 +69,13 @@ public sealed class LeaguesTooltipView : Component
         Node.Get<Animator>()!.Play("enter");
     }
 
+    /// <summary>Says the same in the player's new language.</summary>
+    public void Translate()
+    {
+        if (_bubble.Active)
+            Show(_shown.State);
+    }
+
     public void Hide()
     {
         _shown = default;
