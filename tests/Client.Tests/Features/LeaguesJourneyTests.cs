@@ -27,6 +27,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.Equal(2, Leagues.currentLeagueRank);
         LeaveFirstSteps();
         MakeRoom();
+        Translate();
         Press(Bg.V.lobby!.footerView.leaguesButton.Node, "ctaButton");
         Await(() => Leagues.popup is { isDisplayed: true });
         Live(1);
@@ -61,6 +62,17 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.False(word.IsActiveInTree);
         Bg.C.tooltipBase.GetTooltipTemplate().OnToolTipClicked();
         Assert.True(word.IsActiveInTree);
+    }
+
+    /// <summary>The bubble follows the player's language while it is there.</summary>
+    private void Translate()
+    {
+        var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("bannerText")!.Get<Label>()!;
+        var english = word.Text;
+        Bg.M.text.Load(BgLang.German).Done();
+        Await(() => word.Text != english);
+        Bg.M.text.Load(BgLang.English).Done();
+        Await(() => word.Text == english);
     }
 
     private void LeaveFirstSteps()
