@@ -93,6 +93,24 @@ public sealed class TooltipTests : IDisposable
         Assert.True(bubble.Node.Find<Label>()!.GetLineCount() > 1);
     }
 
+    [Theory]
+    [InlineData("find game versus")]
+    [InlineData("control sound")]
+    [InlineData("control back")]
+    public void The_name_of_a_control_points_at_its_middle_however_short_it_is(string text)
+    {
+        var control = new Node("control", Bg.V.backLayer).At(600, 400, 60, 60);
+        control.Add<HitArea>();
+        control.Add<ControlLabel>().Text = text;
+        _client.Pointer.Move(control.WorldCenter);
+        _client.Run(0.6);
+        var bubble = Bg.V.effectsLayer.Descendant("controlLabel")!;
+        _client.Stage.Draw().Dispose();
+        _client.Save(text);
+        var tip = ((BubblePainter)bubble.Find<Panel>()!.Painter!).TipAt(bubble.Width);
+        Assert.Equal(control.WorldCenter.X, bubble.WorldBounds.Left + tip, 1f);
+    }
+
     [Fact]
     public void An_explanation_points_at_its_button_in_a_wide_window_too() =>
         Exhibit

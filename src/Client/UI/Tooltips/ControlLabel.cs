@@ -8,9 +8,6 @@ public sealed class ControlLabel : Component, IPointerHover, IPointerPress
     private const float Rest = 0.45f;
     private const float Margin = 16;
 
-    /// <summary>Part of the bubble's width at which its tip is.</summary>
-    private const float Tip = 0.14f;
-
     private Node? _bubble;
     private int _visits;
 
@@ -36,8 +33,9 @@ public sealed class ControlLabel : Component, IPointerHover, IPointerPress
         field.SetTextMapping(Text);
         var width = field.GetRichText()!.Measure(float.PositiveInfinity).Width + 2 * Margin;
         _bubble.Width = width;
+        var tip = ((BubblePainter)_bubble.Find<Panel>()!.Painter!).TipAt(width);
         var control = Node.WorldBounds;
-        _bubble.WorldPosition = new SKPoint(control.MidX - width * Tip, control.Top - _bubble.Height);
+        _bubble.WorldPosition = new SKPoint(control.MidX - tip, control.Top - _bubble.Height);
     }
 
     private void Hide()

@@ -20,6 +20,13 @@ public sealed record BubblePainter : Painter
 
     public override float Bleed => Reach + 26;
 
+    /// <summary>Where the tip of so wide a bubble is: it keeps off round corners, and a narrow one has it in the middle.</summary>
+    public float TipAt(float width)
+    {
+        var corner = Math.Min(Radius + Reach, width / 2);
+        return Math.Clamp(width * Tip, corner, width - corner);
+    }
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         using var shape = Outline(size);
@@ -30,7 +37,7 @@ public sealed record BubblePainter : Painter
 
     private SKPath Outline(SKSize size)
     {
-        var middle = Math.Clamp(size.Width * Tip, Radius + Reach, size.Width - Radius - Reach);
+        var middle = TipAt(size.Width);
         var (edge, end) = Up ? (1, -Reach) : (size.Height - 1, size.Height + Reach);
         using var tip = Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
         using var builder = new SKPathBuilder();
