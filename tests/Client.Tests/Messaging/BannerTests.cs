@@ -58,6 +58,26 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
+    public void A_banner_whose_time_ends_during_a_game_has_left_when_the_player_is_back()
+    {
+        SampleLobby.Fill();
+        Bg.V.ShowLobby();
+        _client.Run(0.5);
+        var lobby = Bg.V.lobby!.Node;
+        Receive(("short", 1, 2), ("late", 2, 0));
+        _client.Run(0.1);
+        var banners = Banners();
+        lobby.Active = false;
+        lobby.Detach();
+        _client.Run(3);
+        Assert.Equal(banners, lobby.FindAll<IMSBannerView>(includeInactive: true));
+
+        Bg.V.ShowLobby();
+        _client.Run(0.1);
+        Assert.Equal(["late"], Banners().Select(banner => banner.model!.Id));
+    }
+
+    [Fact]
     public void Reports_are_packed()
     {
         var text = new JsonObject { ["mDa"] = "größer" }.ToString();

@@ -85,6 +85,9 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
 
     private void InitBannersView()
     {
+        // A banner's time may end while the lobby is put aside, which brings them anew when it is back.
+        if (!isAddedToHierarchy)
+            return;
         _slide?.Kill();
         isAnimating = isDragging = false;
         _banners.ForEach(banner => banner.Node.Destroy());
