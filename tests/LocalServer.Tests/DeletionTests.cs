@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Kestrune.Wire;
 using Microsoft.Data.Sqlite;
 
@@ -33,7 +34,8 @@ public sealed class DeletionTests : IDisposable
         }
         var kept = ReadAll();
         Assert.True(kept.Count(line => line.Contains($"{id + 1}")) > 10);
-        Assert.DoesNotContain(kept, line => line.Contains($"{id}"));
+        // As a whole number: its digits may well stand in a time or a random number.
+        Assert.DoesNotContain(kept, line => Regex.IsMatch(line, $"(?<![0-9.]){id}(?![0-9])"));
     }
 
     /// <summary>Two programs share a device: one deletes the player while the other comes in as him.</summary>
