@@ -97,7 +97,12 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Room.StopServer();
         Live(2);
         Room.StartServer();
-        Await(() => LosePopup != null && Quest.isInteractable);
+        Await(() =>
+        {
+            // The connection may have lasted until the game's result, and not until the question.
+            Bg.C.game.GetSummary()?.CloseSummary();
+            return LosePopup != null && Quest.isInteractable;
+        });
         Press(LosePopup!.Node, answer);
         Await(() => Bg.C.popups.queueCount == 0 && Quest.questStatusFailed == (answer == "giveUpButton"));
         Live(2);
