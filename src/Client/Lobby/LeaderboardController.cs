@@ -27,7 +27,7 @@ public class LeaderboardController
             model.currentLeaderBoardData = [];
             return false;
         }
-        if (model.leaderboardsSendDates.TryGetValue(id, out var since) && Math.Abs(Now.Seconds - since) < Freshness)
+        if (model.leaderboardsSendDates.TryGetValue(id, out var since) && Now.SecondsSince(since) < Freshness)
         {
             model.currentLeaderBoardData = model.allLeaderboardsDataArr[id];
             return false;

@@ -101,13 +101,12 @@ public sealed class ChallengesItemView : BgViewBehaviour
 
     private void Play()
     {
-        var now = Now.Seconds;
-        if (Math.Abs(now - _lastPlayButtonClickedTime) < 1)
+        if (Now.SecondsSince(_lastPlayButtonClickedTime) < 1)
         {
             Bg.Report("onPlayButtonClicked rejected");
             return;
         }
-        _lastPlayButtonClickedTime = now;
+        _lastPlayButtonClickedTime = Now.Seconds;
         if (_challenge.Visit())
             Bg.C.popups.ClosePopUp<ChallengesPopup>();
     }

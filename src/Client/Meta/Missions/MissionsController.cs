@@ -25,10 +25,9 @@ public class MissionsController
     /// <returns>Whether it was asked.</returns>
     public bool GetMissionData(int sendInterval)
     {
-        var now = Now.Seconds;
-        if (Math.Abs(now - lastGetMissionsDataCommandTime) <= sendInterval)
+        if (Now.SecondsSince(lastGetMissionsDataCommandTime) <= sendInterval)
             return false;
-        lastGetMissionsDataCommandTime = now;
+        lastGetMissionsDataCommandTime = Now.Seconds;
         return SendGetMissionDataCommand();
     }
 

@@ -216,7 +216,7 @@ public class PlayWithFriendsController
     /// <summary>Asks for the friends, and who of them is here; not more often than anything changes.</summary>
     public void SendGetPlayWithFriendsData()
     {
-        if (!isFeatureOpen || (_lastGetDataTime >= 0 && Math.Abs(Now.Seconds - _lastGetDataTime) < DataInterval))
+        if (!isFeatureOpen || (_lastGetDataTime >= 0 && Now.SecondsSince(_lastGetDataTime) < DataInterval))
             return;
         _lastGetDataTime = Now.Seconds;
         Bg.C.comms.Send(BgMessages.Create<GetPlayWithFriendsDataCommand>());

@@ -8,6 +8,8 @@ public static partial class LangTools
 {
     private const char GreekAccent = '\u0301';
 
+    private static bool IsEnglish => Bg.M.text.lang is null || Bg.M.text.lang == BgLang.English;
+
     /// <summary>In capitals, as the present language writes them: Turkish keeps the dot of its i, Greek drops its accents.</summary>
     public static string ToCapitals(string text)
     {
@@ -19,8 +21,6 @@ public static partial class LangTools
             ? capitals
             : capitals.Normalize(NormalizationForm.FormD).Replace($"{GreekAccent}", "").Normalize();
     }
-
-    private static bool IsEnglish => Bg.M.text.lang is null || Bg.M.text.lang == BgLang.English;
 
     /// <summary>A time left, with the language's own letters for minutes, hours, days, months and years.</summary>
     public static string ToLocalTime(string time) =>

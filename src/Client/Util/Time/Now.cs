@@ -10,6 +10,9 @@ public static class Now
 
     public static long Miliseconds => (long)Unix.TotalMilliseconds;
 
+    /// <summary>Seconds between a moment and now. A clock that was set back since lets nobody wait until it is there again.</summary>
+    public static long SecondsSince(long moment) => Math.Abs(Seconds - moment);
+
     public static DateTimeOffset Utc => Source.GetUtcNow();
 
     public static DateTime Local => Source.GetLocalNow().DateTime;
