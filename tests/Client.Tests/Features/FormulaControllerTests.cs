@@ -124,6 +124,7 @@ public sealed class FormulaControllerTests : IDisposable
     {
         const string store = "{{100,{{C,1,0}}},{150,{{G,1,0}}},{400,{{C,9,0}}}},{{C,1,0}}";
         Answers.Receive($"TH{{0,300,0,{store}}}");
+        _client.Run(0.1);
         List<string> sent = [];
         Formula.comms = new Heard(sent);
         Formula.TrySendOrbGuessCommand(0);
@@ -156,20 +157,20 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.False(Formula.needToShowMainFtue);
     }
 
-    /// <summary>A server that never answers.</summary>
+    /// <summary>A server whose answers the test gives.</summary>
     private sealed class Heard(List<string> sent) : IFormulaCommunications
     {
         public void SendGetFormulaPlanCommand() { }
 
         public void SendGetTableConfigCommand() { }
 
-        public void SendGetFormulaPlanProgressCommand() => sent.Add("progress");
+        public IPromise SendGetFormulaPlanProgressCommand() => Ask("TD", "progress");
 
-        public void SendGuessBallCommand(int ballBoardIndex) => sent.Add($"guess {ballBoardIndex}");
+        public IPromise SendGuessBallCommand(int ballBoardIndex) => Ask("TE", $"guess {ballBoardIndex}");
 
-        public void SendUndoBallCommand(int ballBoardIndex) => sent.Add($"undo {ballBoardIndex}");
+        public IPromise SendUndoBallCommand(int ballBoardIndex) => Ask("TF", $"undo {ballBoardIndex}");
 
-        public void SendExchangeStorePrizeCommand(int goodIndex) => sent.Add($"buy {goodIndex}");
+        public IPromise SendExchangeStorePrizeCommand(int goodIndex) => Ask("TH", $"buy {goodIndex}");
 
         public void PurgePlan() { }
 
@@ -184,5 +185,11 @@ public sealed class FormulaControllerTests : IDisposable
         public void SetStoreItemsBalance(int balance) { }
 
         public void GetTierSolution() { }
+
+        private IPromise Ask(string code, string request)
+        {
+            sent.Add(request);
+            return Bg.C.commander.OnNextExecution(code);
+        }
     }
 }

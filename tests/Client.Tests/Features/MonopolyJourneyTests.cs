@@ -110,9 +110,9 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         for (var i = 0; i < 150; i++)
         {
             if (Board.tierState == MonopolyProgressModel.STATE_COMPLETE)
-                Do(Board.comms.SendCollectTierCommand);
+                Do(() => Board.Hold("a prize", Board.comms.SendCollectTierCommand()));
             if (Board.planState == MonopolyProgressModel.STATE_COMPLETE)
-                Do(Board.comms.SendCollectPlanCommand);
+                Do(() => Board.Hold("a prize", Board.comms.SendCollectPlanCommand()));
             if (Board.isGoBarFull)
                 Board.comms.SendGoCollectCommand();
             if (Board.isInPrison && i % 2 == 0)
@@ -161,7 +161,6 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
 
     private void Do(Action act)
     {
-        Board.isInteractable = false;
         act();
         Await(() => Board.isInteractable);
     }

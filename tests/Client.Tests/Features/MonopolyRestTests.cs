@@ -57,11 +57,11 @@ public sealed class MonopolyRestTests : IDisposable
     [Fact]
     public void Every_request_has_its_own_command()
     {
-        Ask("rollDice", "{}", _comms.SendRollDiceCommand);
-        Ask("collectPrize", """{"jTe":0}""", _comms.SendCollectTierCommand);
-        Ask("collectPrize", """{"jTe":1}""", _comms.SendCollectPlanCommand);
+        Ask("rollDice", "{}", () => _comms.SendRollDiceCommand());
+        Ask("collectPrize", """{"jTe":0}""", () => _comms.SendCollectTierCommand());
+        Ask("collectPrize", """{"jTe":1}""", () => _comms.SendCollectPlanCommand());
         Ask("goCompleted", "{}", _comms.SendGoCollectCommand);
-        Ask("handleOutOfPrison", "{}", _comms.SendPrisonPayGemCommand);
+        Ask("handleOutOfPrison", "{}", () => _comms.SendPrisonPayGemCommand());
         Ask("handleFtueDone", "{}", _comms.SendFtueEndCommand);
         Ask("cheats/setNextRollValue", """{"nRl":9}""", () => _comms.SendSetNextDiceValueCheatCommand(9));
     }

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Kestrune.Client.Debug;
 
-/// <summary>What the program costs, told once a second: frames, its share of a core, memory and nodes.</summary>
+/// <summary>
+/// What the program costs, told once a second: frames, its share of a core, memory and nodes; and why a lounge accepts no input.
+/// </summary>
 public sealed class StatsView : Component
 {
     private const string StatsKey = "ShowStats";
@@ -10,7 +12,8 @@ public sealed class StatsView : Component
     private const int Megabyte = 1 << 20;
 
     [FromView]
-    private readonly Label _text = null!;
+    private readonly Label _text = null!,
+        _held = null!;
 
     private int _frame;
     private double _time;
@@ -55,5 +58,11 @@ public sealed class StatsView : Component
             $"{(clock.Frame - _frame) / passed:0} frames  {(work - _work) / TimeSpan.FromSeconds(passed):0.0 %} of a core  {process.WorkingSet64 / Megabyte} MB  {Scene.Root.FindAll<Component>().Count} components"
         );
         (_frame, _time, _work) = (clock.Frame, clock.RealTime, work);
+        _held.Text = string.Join(
+            "  ",
+            Bg.C.GetFeatures()
+                .Where(feature => !feature.isInteractable)
+                .Select(feature => $"{feature.name} waits for {feature.holders}")
+        );
     }
 }

@@ -45,7 +45,7 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
         Ask(album => Album.comms.SendUserJokerCommand(album, setId, cardId, jokerId));
 
     [CheatMethod]
-    public static void SendAlbumOpenGiftCommand() => Ask(Album.comms.SendOpenGiftCommand);
+    public static void SendAlbumOpenGiftCommand() => Ask(album => Album.comms.SendOpenGiftCommand(album));
 
     [CheatMethod]
     public static void SendAlbumGetLobbyConfig() => Album.comms.SendGetTableConfigCommand();

@@ -2,50 +2,31 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>
-/// What a lounge shows of an answer, step by step. Meanwhile it accepts no input, and never for longer: whatever ends the show
-/// early frees it again.
-/// </summary>
+/// <summary>What a lounge shows of an answer, step by step. Meanwhile it accepts no input; the next answer ends it.</summary>
 /// <param name="feature">Whose lounge it is.</param>
-/// <param name="onCut">Sets right what was left in the middle.</param>
-public sealed class AnswerShow(FeatureControllerBase feature, Action? onCut = null)
+public sealed class AnswerShow(FeatureControllerBase feature)
 {
     private Routine? _routine;
 
-    public bool isOn => _routine is { IsDone: false };
-
-    /// <summary>Shows these steps instead of whatever is on; they free the lounge when it is to be free.</summary>
-    public void Run(IEnumerator steps)
+    /// <summary>Shows these steps instead of whatever is on.</summary>
+    public void Run(string reason, IEnumerator steps)
     {
+        var hold = feature.Hold(reason);
         Cut();
-        feature.isInteractable = false;
-        _routine = feature.baseFeature.StartRoutine(Guard(steps));
+        _routine = feature.baseFeature.StartRoutine(Show());
+
+        IEnumerator Show()
+        {
+            using (hold)
+                yield return steps;
+        }
     }
 
     /// <summary>Ends it. The next answer says how everything stands.</summary>
     public void Cut()
     {
-        var routine = _routine;
+        if (_routine is { IsDone: false } running)
+            feature.baseFeature.StopRoutine(running);
         _routine = null;
-        if (routine is { IsDone: false })
-            feature.baseFeature.StopRoutine(routine);
-    }
-
-    private IEnumerator Guard(IEnumerator steps)
-    {
-        var isSeen = false;
-        try
-        {
-            yield return steps;
-            isSeen = true;
-        }
-        finally
-        {
-            if (!isSeen)
-            {
-                onCut?.Invoke();
-                feature.isInteractable = true;
-            }
-        }
     }
 }

@@ -14,7 +14,6 @@ public abstract partial class FeatureControllerBase
     /// <summary>Seconds that a prize is shown before it flies to where it is counted.</summary>
     private const double ReadingTime = 1.2;
 
-    private bool _isInteractable = true;
     private double? _openingSince;
     private bool _isQueued;
     private string _skinAddress = "";
@@ -22,25 +21,10 @@ public abstract partial class FeatureControllerBase
     /// <summary>What is shown in the lounge and hasn't flown yet.</summary>
     private OwedGoods? _won;
 
-    /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
-    public Signal<bool> onInteractableChange { get; } = new();
-
     /// <summary>The lounge has opened, or another tier is laid out: everything may enter.</summary>
     public Signal onLoungeReady { get; } = new();
 
     public Signal onLoungeClosed { get; } = new();
-
-    public bool isInteractable
-    {
-        get => _isInteractable;
-        set
-        {
-            if (_isInteractable == value)
-                return;
-            _isInteractable = value;
-            onInteractableChange.Raise(value);
-        }
-    }
 
     /// <summary>Pictures, sounds and views of the plan, once they were needed.</summary>
     public FeatureSkin? skin { get; private set; }
@@ -156,7 +140,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>Leaves the lounge.</summary>
     public virtual void ExitFeature()
     {
-        isInteractable = true;
+        Free();
         if (popup != null)
             Dismiss(popup);
     }
@@ -275,19 +259,22 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>The lounge has gone, whoever closed it.</summary>
-    internal virtual void OnLoungeLeft()
+    internal virtual void OnLoungeLeft() => EndLounge();
+
+    /// <summary>Nothing of the lounge goes on. Nobody may ever have seen it.</summary>
+    internal void EndLounge()
     {
         popup = null;
         loungeListeners.Remove();
         baseFeature.StopAllRoutines();
-        isInteractable = true;
+        Free();
         onLoungeClosed.Raise();
     }
 
     /// <summary>How the player stands was stored: the lounge shows it, or opens if it was asked for.</summary>
     protected void OnProgress()
     {
-        isInteractable = true;
+        Free();
         onPlanChanged.Raise();
         if (isOpening && !isLoungeOpen)
             OpenPopup(show: true, fifo: true).Done();
@@ -298,7 +285,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>Whatever waited for an answer goes on without it.</summary>
     protected void Release()
     {
-        isInteractable = true;
+        Free();
         if (isOpening)
             EndOpening();
     }

@@ -147,10 +147,13 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     ) => Register((command ?? new()).Bind(this, code, parse, receive, hasStatus));
 
     /// <summary>Asks the server. Each request gets one answer: the reply, or a failure with its reason.</summary>
-    protected internal virtual void Send(string code, params object?[] values) =>
-        Bg
-            .C.comms.SendAsync(QuillmarMessages.Create(code, values))
-            .Done(_ => { }, error => OnRequestFailed(code, error.Message));
+    /// <returns>Settled when that was handled.</returns>
+    protected internal virtual IPromise Send(string code, params object?[] values)
+    {
+        var answer = Bg.C.comms.SendAsync(QuillmarMessages.Create(code, values));
+        answer.Done(_ => { }, error => OnRequestFailed(code, error.Message));
+        return answer;
+    }
 
     /// <summary>Says something to which there is no answer.</summary>
     protected internal virtual void Send(MMessage message) => Bg.C.comms.Send(message);

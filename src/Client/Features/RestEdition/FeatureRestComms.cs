@@ -47,12 +47,17 @@ public abstract class FeatureRestComms(string host, string family, string comman
     ) => SendCommandTask(commandKey, commandPrefix, parse, dataCallback, pairs);
 
     /// <summary>The same for commands whose answer needs nobody else.</summary>
-    protected void Send<T>(
+    protected IPromise Send<T>(
         string commandKey,
         Func<JsonObject, T> parse,
         Action<T> dataCallback,
         params (string Name, JsonNode? Value)[] pairs
-    ) => SendCommandTask(commandKey, parse, dataCallback, pairs).DoneQuietly();
+    )
+    {
+        var answer = SendCommandTask(commandKey, parse, dataCallback, pairs);
+        answer.DoneQuietly();
+        return answer;
+    }
 
     /// <inheritdoc cref="SendCommandTask{T}(string, Func{JsonObject, T}?, Action{T}?, ValueTuple{string, JsonNode?}[])"/>
     protected IPromise<Response> SendCommandTask<T>(

@@ -70,25 +70,25 @@ public sealed class AlbumSocketComms : BaseSocketComms
 
     public void SendGetAlbumInventoryDataCommand() => Send("AR");
 
-    public void SendOpenPackCommand(int packRarity) => Send(OpenPack, packRarity);
+    public IPromise SendOpenPackCommand(int packRarity) => Send(OpenPack, packRarity);
 
     /// <summary>Without a set and a card (-1) the joker becomes stars for the gift box.</summary>
-    public void SendUserJokerCommand(int albumId, int setId, int cardId, int jokerId) =>
+    public IPromise SendUserJokerCommand(int albumId, int setId, int cardId, int jokerId) =>
         Send(UseJoker, albumId, setId, cardId, jokerId);
 
     public void SendGetReactivationAlbumListCommand(int albumId) => Send("A7", albumId);
 
-    public void SendAssignUserToNewAlbumCommand(int replacedId, int chosenId) => Send("A8", replacedId, chosenId);
+    public IPromise SendAssignUserToNewAlbumCommand(int replacedId, int chosenId) => Send("A8", replacedId, chosenId);
 
-    public void SendOpenGiftCommand(int albumId) => Send("A5", albumId);
+    public IPromise SendOpenGiftCommand(int albumId) => Send("A5", albumId);
 
-    public void SendCollectSetCommand(int setId) => Send("AT", setId);
+    public IPromise SendCollectSetCommand(int setId) => Send("AT", setId);
 
-    public void SendCollectAlbumCommand() => Send("AU");
+    public IPromise SendCollectAlbumCommand() => Send("AU");
 
     public void SendGetAlbumStickerProgressCommand() => Send(Stickers);
 
-    public void SendCollectStickerSet(int setIndex) => Send("DF", setIndex);
+    public IPromise SendCollectStickerSet(int setIndex) => Send("DF", setIndex);
 
-    public void SendCollectAlbum() => Send("DG");
+    public IPromise SendCollectAlbum() => Send("DG");
 }

@@ -69,7 +69,7 @@ public abstract partial class BaseAlbumController
     public void OnGetAlbumMessageReceived(AlbumProgressModel album)
     {
         featureModel.currentlyViewedAlbum = album;
-        isInteractable = true;
+        Free();
         if (!HasAlbumPreviewModel(album.id))
             featureModel.previewAlbums.Add(
                 new(album, album.sets.Where(IsSetParticipating).Sum(set => set.cards.Count))

@@ -7,6 +7,9 @@ public abstract partial class BaseAlbumController
 {
     private bool _giftLeveledUp;
 
+    /// <summary>From the opening of the box until its goods were taken.</summary>
+    private LoungeHold? _openGift;
+
     /// <summary>What lies in the open box, and since which login: the next one counts it, too.</summary>
     private (QuillmarGoodsList Goods, int Login)? _gift;
 
@@ -29,10 +32,8 @@ public abstract partial class BaseAlbumController
 
     public void OnGiftClicked()
     {
-        if (!isInteractable || viewedAlbum == null)
-            return;
-        isInteractable = false;
-        comms.SendOpenGiftCommand(viewedAlbum.id);
+        if (isInteractable && viewedAlbum != null)
+            Hold("a gift box", comms.SendOpenGiftCommand(viewedAlbum.id));
     }
 
     /// <summary>What was in it stays on show until the player collects it.</summary>
@@ -42,13 +43,13 @@ public abstract partial class BaseAlbumController
         UpdateGiftOpenModel(gift);
         _gift = (gift.receivedGoods, Bg.M.player.logins);
         if (GetSubView<IAlbumMainViewGiftView>() is { } view)
-            baseFeature.StartRoutine(view.StartOpenGiftRoutine(gift.receivedGoods, gift.remainingGoods));
-        else
         {
+            _openGift = Hold("an open gift box");
+            baseFeature.StartRoutine(view.StartOpenGiftRoutine(gift.receivedGoods, gift.remainingGoods));
+        }
+        else
             // Nobody sees it, but it is won.
             baseFeature.UpdateGoods(TakeGift());
-            isInteractable = true;
-        }
     }
 
     /// <summary>Whoever takes it counts it.</summary>
@@ -66,7 +67,7 @@ public abstract partial class BaseAlbumController
     {
         if (GetSubView<IAlbumMainViewGiftView>() is { } view)
             yield return view.CollectGiftRoutine();
-        isInteractable = true;
+        _openGift?.Dispose();
         ChangeView(eViewState.album);
         if (_giftLeveledUp)
             GetSubView<IAlbumGiftLevelUpView>()?.Show();

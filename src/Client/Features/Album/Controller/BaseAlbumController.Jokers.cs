@@ -125,9 +125,11 @@ public abstract partial class BaseAlbumController
             ChangeView(eViewState.album);
             return;
         }
-        isInteractable = false;
         _currentJoker = joker;
-        comms.SendUserJokerCommand(viewedAlbum.id, CARD_ID_CONVERTED_TO_STARS, CARD_ID_CONVERTED_TO_STARS, joker.id);
+        Hold(
+            "a joker",
+            comms.SendUserJokerCommand(viewedAlbum.id, CARD_ID_CONVERTED_TO_STARS, CARD_ID_CONVERTED_TO_STARS, joker.id)
+        );
     }
 
     public void OnCardClickJokerSelection(int cardId, SKPoint position)
@@ -152,8 +154,7 @@ public abstract partial class BaseAlbumController
     {
         if (_currentJoker is { } joker && _currentJokerTradeCard is { } card && viewedAlbum != null)
         {
-            isInteractable = false;
-            comms.SendUserJokerCommand(viewedAlbum.id, card.setId, card.id, joker.id);
+            Hold("a joker", comms.SendUserJokerCommand(viewedAlbum.id, card.setId, card.id, joker.id));
             return;
         }
         LogError("OnJokerTradeConfirm something went really wrong, returning to album view");
@@ -222,6 +223,7 @@ public abstract partial class BaseAlbumController
 
     private IEnumerator UseJokerRoutine(AlbumUseJokerModel used, int setId)
     {
+        using var show = Hold("a joker");
         if (!isLoungeOpen)
         {
             currentJoker = null;
@@ -241,7 +243,6 @@ public abstract partial class BaseAlbumController
             currentJoker = null;
             TryShowCollectionView();
         }
-        isInteractable = true;
     }
 
     private void UpdateJokerTimers()

@@ -64,10 +64,8 @@ public abstract partial class BaseAlbumController
     /// <summary>Opens a pack of the kind that stands at this place.</summary>
     public void OpenPack(int packIndex)
     {
-        if (!isInteractable || GetPack(packIndex) is not { } pack)
-            return;
-        isInteractable = false;
-        comms.SendOpenPackCommand(pack.maxRarity);
+        if (isInteractable && GetPack(packIndex) is { } pack)
+            Hold("a pack", comms.SendOpenPackCommand(pack.maxRarity));
     }
 
     public void OnOpenPackMessageReceived(AlbumOpenPackModel pack)
@@ -169,13 +167,14 @@ public abstract partial class BaseAlbumController
 
     private IEnumerator OpenPackRoutine(AlbumOpenPackModel pack)
     {
+        using var show = Hold("an open pack");
         onPackOpenStart.Raise();
         if (GetSubView<IAlbumMainViewPacksInventoryView>() is { } view)
             yield return view.PlayOpenPackCoro(pack);
         TryShowCollectionView();
         if (totalPacks == 0)
             ChangeView(eViewState.album);
-        isInteractable = true;
+        show.Dispose();
         onPacksInventoryChanged.Raise();
     }
 }

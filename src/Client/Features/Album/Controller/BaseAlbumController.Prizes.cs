@@ -61,22 +61,16 @@ public abstract partial class BaseAlbumController
     {
         if (!isInteractable)
             return;
-        isInteractable = false;
-        switch (prize.type)
-        {
-            case eCollectType.album:
-                comms.SendCollectAlbumCommand();
-                break;
-            case eCollectType.stickerAndAlbum:
-                comms.SendCollectAlbum();
-                break;
-            case eCollectType.set:
-                comms.SendCollectSetCommand(GetSetId(prize.index));
-                break;
-            default:
-                comms.SendCollectStickerSet(prize.index);
-                break;
-        }
+        Hold(
+            "a prize",
+            prize.type switch
+            {
+                eCollectType.album => comms.SendCollectAlbumCommand(),
+                eCollectType.stickerAndAlbum => comms.SendCollectAlbum(),
+                eCollectType.set => comms.SendCollectSetCommand(GetSetId(prize.index)),
+                _ => comms.SendCollectStickerSet(prize.index),
+            }
+        );
     }
 
     public void OnCollectSetMessageReceived(AlbumCollectModel paid)
@@ -166,8 +160,8 @@ public abstract partial class BaseAlbumController
 
     private IEnumerator CollectPart(eCollectType type, QuillmarGoodsList goods)
     {
-        yield return Deliver(type, goods);
-        isInteractable = true;
+        using (Hold("a prize"))
+            yield return Deliver(type, goods);
         onCollection.Raise();
         if (TryShowCollectionView())
             yield break;
@@ -178,8 +172,8 @@ public abstract partial class BaseAlbumController
 
     private IEnumerator CollectWhole(eCollectType type, QuillmarGoodsList goods)
     {
-        yield return Deliver(type, goods);
-        isInteractable = true;
+        using (Hold("a prize"))
+            yield return Deliver(type, goods);
         onCollection.Raise();
         NotifiyImsAlbumCollected();
     }

@@ -24,10 +24,8 @@ public abstract partial class BaseAlbumController
 
     public void AssignReactivationAlbum(int albumId)
     {
-        if (!isInteractable || currentActiveAlbum == null)
-            return;
-        isInteractable = false;
-        comms.SendAssignUserToNewAlbumCommand(currentActiveAlbum.id, albumId);
+        if (isInteractable && currentActiveAlbum != null)
+            Hold("another album", comms.SendAssignUserToNewAlbumCommand(currentActiveAlbum.id, albumId));
     }
 
     /// <summary>The list with the new album is asked for, and that frees the lounge again.</summary>
@@ -40,6 +38,7 @@ public abstract partial class BaseAlbumController
             replaced.state = AlbumStates.Replaced;
         GetSubView<IAlbumReactivationView>()?.Close();
         needToShowReactivationFtue = true;
+        Hold("another album");
         comms.SendGetAlbumListCommand();
     }
 }

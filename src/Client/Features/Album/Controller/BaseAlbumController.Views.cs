@@ -194,10 +194,9 @@ public abstract partial class BaseAlbumController
 
     private IEnumerator OpenSet(int setId)
     {
-        isInteractable = false;
+        using var way = Hold("a set that opens");
         currentSetId = setId;
         yield return Wait.Seconds(SET_CLICK_WAIT_DURATION);
         ChangeView(eViewState.set);
-        isInteractable = true;
     }
 }

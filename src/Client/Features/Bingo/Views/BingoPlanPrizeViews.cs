@@ -47,5 +47,9 @@ public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, 
         Listen(controller.onPlanCompleted, Show);
     }
 
-    protected override void Collect() => controller.comms.SendCollectPlanCommand();
+    protected override void Collect()
+    {
+        controller.isInteractable = false;
+        controller.comms.SendCollectPlanCommand();
+    }
 }

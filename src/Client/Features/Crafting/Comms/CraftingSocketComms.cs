@@ -57,7 +57,7 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
 
     public void SendFtueEndCommand() => Send(FtueCompleted);
 
-    public void SendModifyBuildingCommand(int index) => SendInPlan(Building, index);
+    public IPromise SendModifyBuildingCommand(int index) => SendInPlan(Building, index);
 
     public void SendGetAttackedUserCommand() => Send(Target);
 
@@ -101,11 +101,11 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
     public void ResetMainFtue() => _cheats.Value.ResetMainFtue();
 
     /// <summary>Without a plan there is nothing to build or to collect: whoever waits for the answer goes on.</summary>
-    private void SendInPlan(string code, params object?[] values)
+    private IPromise SendInPlan(string code, params object?[] values)
     {
         if (_village.activePlan != null)
-            Send(code, values);
-        else
-            _village.OnRequestFailed(code, "model is null");
+            return Send(code, values);
+        _village.OnRequestFailed(code, "model is null");
+        return Promise.Resolved();
     }
 }

@@ -23,7 +23,8 @@ public interface ICraftingCommunications
     void SendFtueEndCommand();
 
     /// <summary>Builds the next level of a building, or repairs it.</summary>
-    void SendModifyBuildingCommand(int index);
+    /// <returns>Settled when the answer was handled.</returns>
+    IPromise SendModifyBuildingCommand(int index);
 
     /// <summary>Whom the player attacks.</summary>
     void SendGetAttackedUserCommand();

@@ -16,7 +16,7 @@ public abstract partial class BaseCraftingController
         GetBuildingGroup()?.CreateBuildings();
         GetDialogGroupView()?.CreateViews();
         FadeInUI();
-        isInteractable = true;
+        Free();
     }
 
     /// <summary>Builds or repairs. Whoever hasn't the tokens is led to where they are won.</summary>
@@ -33,10 +33,7 @@ public abstract partial class BaseCraftingController
                 OpenCraftingSpinsPurchasePopup();
         }
         else if (building.currentLevel < building.maxLevel)
-        {
-            isInteractable = false;
-            comms.SendModifyBuildingCommand(index);
-        }
+            Hold("a building", comms.SendModifyBuildingCommand(index));
     }
 
     public void OnModifyBuildingCommandReceived(CraftingModifyBuildingModel built)
@@ -64,10 +61,18 @@ public abstract partial class BaseCraftingController
     }
 
     /// <summary>Asks for the prize of the village.</summary>
-    public void CollectTier(int tierIndex) => comms.SendCollectTierCommand(tierIndex);
+    public void CollectTier(int tierIndex)
+    {
+        Hold("the prize of the village");
+        comms.SendCollectTierCommand(tierIndex);
+    }
 
     /// <summary>Asks for the prize of the plan.</summary>
-    public void CollectPlan() => comms.SendCollectPlanCommand();
+    public void CollectPlan()
+    {
+        Hold("the prize of the plan");
+        comms.SendCollectPlanCommand();
+    }
 
     public void OnCollectTierCommandReceived(CraftingCollectTierJackpotModel collected)
     {
@@ -87,7 +92,6 @@ public abstract partial class BaseCraftingController
 
     private IEnumerator ModifyBuildingRoutine(int index)
     {
-        isInteractable = true;
         if (GetDialogGroupView() is { } dialogs)
         {
             dialogs.HidePanel(index);
@@ -122,7 +126,7 @@ public abstract partial class BaseCraftingController
         {
             if (GetSubView<ICraftingMap>() is { } map)
                 yield return map.PlayNavigationAnimations();
-            isInteractable = true;
+            Free();
             ShowPrize(GetSubView<IPlanCollector>());
             yield break;
         }

@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Attacks and raids: those of the player, and those on his village.</summary>
+/// <summary>
+/// Attacks and raids: those of the player, and those on his village. While he is on his way the lounge is held, until another
+/// village is laid out.
+/// </summary>
 public abstract partial class BaseCraftingController
 {
     private const float Pause = 0.5f;
@@ -15,14 +18,14 @@ public abstract partial class BaseCraftingController
     /// <summary>Attacks somebody; the server says whom.</summary>
     public void CollectAttackedUserCommand()
     {
-        isInteractable = false;
+        Hold("the way to somebody");
         comms.SendGetAttackedUserCommand();
     }
 
     /// <summary>Attacks somebody else instead.</summary>
     public void CollectAttackedUserWithIDCommand(long userId)
     {
-        isInteractable = false;
+        Hold("the way to somebody else");
         comms.SendGetAttackedUserWithIDCommand(userId);
     }
 
@@ -37,7 +40,7 @@ public abstract partial class BaseCraftingController
     {
         if (!isInteractable)
             return;
-        isInteractable = false;
+        Hold("an attack");
         GetAttackViewHandler()?.SetAttackedBuildingIndex(index);
         comms.SendAttackCommand(index);
     }
@@ -54,7 +57,7 @@ public abstract partial class BaseCraftingController
 
     public void CollectRaidCommand()
     {
-        isInteractable = false;
+        Hold("a raid");
         comms.SendRaidCommand();
     }
 

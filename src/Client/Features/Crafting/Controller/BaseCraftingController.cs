@@ -125,7 +125,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public override void ExitFeature()
     {
-        isInteractable = true;
+        Free();
         onClosePrompt.Raise();
         base.ExitFeature();
     }

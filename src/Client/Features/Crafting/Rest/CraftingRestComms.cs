@@ -21,7 +21,7 @@ public sealed class CraftingRestComms(string host, BaseCraftingController villag
     public void SendGetProgressCommand() =>
         Send("getUserPlanProgress", CraftingRestParser.ParseProgressCommand, village.OnPlanProgressMessageReceived);
 
-    public void SendModifyBuildingCommand(int index) =>
+    public IPromise SendModifyBuildingCommand(int index) =>
         Send(
             "buildObject",
             CraftingRestParser.ParseBuildingCommand,

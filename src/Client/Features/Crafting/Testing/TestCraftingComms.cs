@@ -74,7 +74,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
         );
     }
 
-    public void SendModifyBuildingCommand(int index)
+    public IPromise SendModifyBuildingCommand(int index)
     {
         var old = Progress.buildings![index];
         var isRepair = old.state == CraftingBuildingModel.BUILDING_STATE_DAMAGED;
@@ -102,6 +102,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
                 tierState = isComplete ? CraftingProgressModel.STATE_COMPLETE : CraftingProgressModel.STATE_PLAYING,
             }
         );
+        return Promise.Resolved();
     }
 
     public void SendCollectSlotRoleCommand(int multiplier) => SendSpinSlotCommand(multiplier, Random.Shared.Next(7));

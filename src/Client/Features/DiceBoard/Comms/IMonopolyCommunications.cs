@@ -2,26 +2,26 @@ namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
 /// What the dice board asks, whoever answers: the game's server, one over HTTP, or nobody but the client itself. The answers go
-/// to the controller.
+/// to the controller. A promise settles when that was done.
 /// </summary>
 public interface IMonopolyCommunications
 {
     void SendGetMonopolyPlanCommand();
 
-    void SendGetPlanProgressCommand();
+    IPromise SendGetPlanProgressCommand();
 
     void SendGetTableConfigCommand();
 
-    void SendRollDiceCommand();
+    IPromise SendRollDiceCommand();
 
-    void SendCollectTierCommand();
+    IPromise SendCollectTierCommand();
 
-    void SendCollectPlanCommand();
+    IPromise SendCollectPlanCommand();
 
     /// <summary>Turns a full go bar into a chest.</summary>
     void SendGoCollectCommand();
 
-    void SendPrisonPayGemCommand();
+    IPromise SendPrisonPayGemCommand();
 
     /// <summary>The player has seen how it goes.</summary>
     void SendFtueEndCommand();

@@ -33,19 +33,19 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public void SendGetMonopolyPlanCommand() => Send("Q1");
 
-    public void SendGetPlanProgressCommand() => Send("Q4");
+    public IPromise SendGetPlanProgressCommand() => Send("Q4");
 
     public void SendGetTableConfigCommand() => Send("Q3");
 
-    public void SendRollDiceCommand() => Send("Q5");
+    public IPromise SendRollDiceCommand() => Send("Q5");
 
-    public void SendCollectTierCommand() => SendInPlan("Q6", TierPrize);
+    public IPromise SendCollectTierCommand() => SendInPlan("Q6", TierPrize);
 
-    public void SendCollectPlanCommand() => SendInPlan("Q6", PlanPrize);
+    public IPromise SendCollectPlanCommand() => SendInPlan("Q6", PlanPrize);
 
     public void SendGoCollectCommand() => SendInPlan("Q7");
 
-    public void SendPrisonPayGemCommand() => Send("Q8");
+    public IPromise SendPrisonPayGemCommand() => Send("Q8");
 
     /// <summary>Nobody answers it.</summary>
     public void SendFtueEndCommand() => Send(QuillmarMessages.Create("Q9"));
@@ -80,15 +80,15 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
         if (planIn is { } planDelay)
             Timer.Delay(planDelay, SendGetMonopolyPlanCommand);
         if (progressIn is { } progressDelay)
-            Timer.Delay(progressDelay, SendGetPlanProgressCommand);
+            Timer.Delay(progressDelay, () => SendGetPlanProgressCommand());
     }
 
     /// <summary>Without a plan there is nothing to collect: whoever waits for the answer goes on.</summary>
-    private void SendInPlan(string code, params object?[] values)
+    private IPromise SendInPlan(string code, params object?[] values)
     {
         if (_board.activePlan != null)
-            Send(code, values);
-        else
-            _board.OnRequestFailed(code, "model is null");
+            return Send(code, values);
+        _board.OnRequestFailed(code, "model is null");
+        return Promise.Resolved();
     }
 }

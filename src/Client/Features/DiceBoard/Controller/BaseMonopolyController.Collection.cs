@@ -10,15 +10,12 @@ public abstract partial class BaseMonopolyController
 
     public void OnCollectionMessageReceived(MonopolyCollectionModel collection) => UpdateCollectionData(collection);
 
-    public void UpdateCollectionData(MonopolyCollectionModel collection)
-    {
-        isInteractable = false;
+    public void UpdateCollectionData(MonopolyCollectionModel collection) =>
         baseFeature.StartRoutine(
             collection.collectionType == MonopolyCollectionModel.eCollectionType.plan
                 ? PlanCollectionRoutine()
                 : TierCollectionRoutine()
         );
-    }
 
     /// <summary>Opens the gumball machine. Without a full bar it can only be looked at.</summary>
     public void OpenGacha()
@@ -51,20 +48,15 @@ public abstract partial class BaseMonopolyController
         baseFeature.StartRoutine(machine.OpenPrize(chestRarity, goods));
     }
 
-    private void Open(IGacha machine)
-    {
-        isInteractable = false;
+    private void Open(IGacha machine) =>
         machine.Init(
             baseFeature,
             activePlan?.goLegend ?? [],
             comms.SendGoCollectCommand,
-            OnGachaClose,
+            Hold("the gumball machine").Dispose,
             isGoBarFull,
             isGoBarFull && !baseFeature.LoadKeyValue(FTUE_GUM_BALL)
         );
-    }
-
-    protected void OnGachaClose() => isInteractable = true;
 
     protected IGacha? GetGacha()
     {
@@ -76,6 +68,7 @@ public abstract partial class BaseMonopolyController
 
     private IEnumerator TierCollectionRoutine()
     {
+        using var show = Hold("the prize of a tier");
         yield return Collect(GetSubView<ITierCollector>(), GetTierGoods());
         if (progress is not { } known)
             yield break;
@@ -83,17 +76,18 @@ public abstract partial class BaseMonopolyController
         if (known.currentTier == known.tiersAmount && known.planState != MonopolyProgressModel.STATE_LOOP)
         {
             known.planState = MonopolyProgressModel.STATE_COMPLETE;
-            isInteractable = true;
+            show.Dispose();
             onPlanCompleted.Raise();
         }
         else
-            comms.SendGetPlanProgressCommand();
+            Hold("the next tier", comms.SendGetPlanProgressCommand());
     }
 
     private IEnumerator PlanCollectionRoutine()
     {
+        using var show = Hold("the prize of the plan");
         yield return Collect(GetSubView<IPlanCollector>(), GetPlanGoods());
-        comms.SendGetPlanProgressCommand();
+        Hold("the first tier", comms.SendGetPlanProgressCommand());
     }
 
     private IEnumerator Collect(IGoodsCollector? collector, QuillmarGoodsList? goods)

@@ -18,8 +18,7 @@ public abstract partial class BaseMonopolyController
             onInsufficientDice.Raise(isAutoRoll);
             return;
         }
-        isInteractable = false;
-        comms.SendRollDiceCommand();
+        Hold("a roll", comms.SendRollDiceCommand());
     }
 
     public void OnRollDiceMessageReceived(MonopolyRollDiceModel roll) => UpdateRollData(roll);
@@ -27,12 +26,8 @@ public abstract partial class BaseMonopolyController
     public virtual void UpdateRollData(MonopolyRollDiceModel roll)
     {
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         AbandonTurn();
-        isInteractable = false;
         AddRolls(-1);
         var start = known.playerCurrentTile;
         activePlan!.diceBalance = known.diceAmount = roll.diceBalance;
@@ -70,6 +65,7 @@ public abstract partial class BaseMonopolyController
 
     private IEnumerator OnDiceRollRoutine(MonopolyProgressModel known, MonopolyRollDiceModel roll, int start)
     {
+        using var turn = Hold("a turn");
         onTurnStart.Raise();
         var isDoubled =
             known.isDoublePrizeActive
@@ -88,6 +84,8 @@ public abstract partial class BaseMonopolyController
         if (isMoving)
             yield return HandleTileLanding(roll, isDoubled);
         OnTurnEnd(known, roll);
+        turn.Dispose();
+        onTurnEnd.Raise();
     }
 
     private IEnumerator MoveCharacterRoutine(int newTile, int nextTile)
@@ -137,8 +135,6 @@ public abstract partial class BaseMonopolyController
             StartDoublePrizeTimer(roll.doublePrizeEndDate);
         known.doublePrizeEndDate = roll.doublePrizeEndDate;
         onDicesAmountChanged.Raise();
-        isInteractable = true;
-        onTurnEnd.Raise();
     }
 
     /// <summary>Another answer has come before all of the last one was seen.</summary>

@@ -62,13 +62,11 @@ public abstract partial class BaseMonopolyController
             OnInsufficentGems();
             return;
         }
-        isInteractable = false;
-        comms.SendPrisonPayGemCommand();
+        Hold("gems for the prison", comms.SendPrisonPayGemCommand());
     }
 
     public void OnPayPrisonGemsMessageReceived(MonopolyPrisonPayGemModel payment)
     {
-        isInteractable = true;
         if (progress != null)
             UpdatePayGemPrisonData(payment);
     }
@@ -93,10 +91,9 @@ public abstract partial class BaseMonopolyController
 
     private IEnumerator GetOutOfPrisonGemsOrAdRoutine()
     {
-        isInteractable = false;
+        using var way = Hold("the way out of prison");
         onLeavingPrison.Raise();
         if (GetSubView<IPrison>() is { } prison)
             yield return prison.LeavePrisonByPayingGemsOrAd();
-        isInteractable = true;
     }
 }

@@ -18,22 +18,27 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
 
     public void SendGetMonopolyPlanCommand() => SendGetMonopolyPlanCommandTask().DoneQuietly();
 
-    public void SendGetPlanProgressCommand() => SendGetPlanProgressCommandTask().DoneQuietly();
+    public IPromise SendGetPlanProgressCommand()
+    {
+        var answer = SendGetPlanProgressCommandTask();
+        answer.DoneQuietly();
+        return answer;
+    }
 
     public void SendGetTableConfigCommand() =>
         Send("getInGameConfigurations", MonopolyRestParser.ParseTablePlanConfig, board.OnConfigDataReceived);
 
-    public void SendRollDiceCommand() =>
+    public IPromise SendRollDiceCommand() =>
         Send("rollDice", MonopolyRestParser.ParseDiceModel, board.OnRollDiceMessageReceived);
 
-    public void SendCollectTierCommand() => Collect(TierPrize);
+    public IPromise SendCollectTierCommand() => Collect(TierPrize);
 
-    public void SendCollectPlanCommand() => Collect(PlanPrize);
+    public IPromise SendCollectPlanCommand() => Collect(PlanPrize);
 
     public void SendGoCollectCommand() =>
         Send("goCompleted", MonopolyRestParser.ParseGOCollectionModel, board.OnGoCollectMessageReceived);
 
-    public void SendPrisonPayGemCommand() =>
+    public IPromise SendPrisonPayGemCommand() =>
         Send(
             "handleOutOfPrison",
             answer => new MonopolyPrisonPayGemModel(answer.Int("gBe")),
@@ -111,7 +116,7 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
             AppStoreId
         );
 
-    private void Collect(int prize) =>
+    private IPromise Collect(int prize) =>
         Send(
             "collectPrize",
             MonopolyRestParser.ParseCollectionModel,

@@ -80,12 +80,9 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
 
     private static void Roll(Action roll)
     {
-        if (!Board.isInteractable)
-        {
-            QuillmarLogger.Error("monopoly controller is currently not interactable");
-            return;
-        }
-        Board.isInteractable = false;
-        roll();
+        if (Board.isInteractable)
+            roll();
+        else
+            QuillmarLogger.Error($"monopoly controller is currently not interactable: {Board.holders}");
     }
 }

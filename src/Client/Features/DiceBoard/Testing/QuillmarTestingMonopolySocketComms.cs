@@ -26,10 +26,10 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
     public void SendGetMonopolyPlanCommand() => board.OnPlanMessageReceived(Tester.CreateMockPlan());
 
     /// <summary>Each time it is the next tier.</summary>
-    public void SendGetPlanProgressCommand()
+    public IPromise SendGetPlanProgressCommand()
     {
         if (board.progress is not { } last)
-            return;
+            return Promise.Resolved();
         var isOver = last.currentTier > last.tiersAmount;
         board.OnPlanProgressMessageReceived(
             new()
@@ -54,29 +54,29 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
                 tiles = [.. Tester.tiles.Select(tile => TileToGoods(tile.Type, tile.Goods))],
             }
         );
+        return Promise.Resolved();
     }
 
     public void SendGetTableConfigCommand() { }
 
-    public void SendRollDiceCommand() => board.UpdateRollData(Roll(Random.Shared.Next(1, Sides + 1)));
+    public IPromise SendRollDiceCommand() =>
+        Promises.ToPromise(() => board.UpdateRollData(Roll(Random.Shared.Next(1, Sides + 1))));
 
-    public void SendCollectTierCommand() =>
-        board.UpdateCollectionData(
-            new() { collectionType = MonopolyCollectionModel.eCollectionType.tier, goods = Progress.tierPrizes }
-        );
+    public IPromise SendCollectTierCommand() =>
+        Collect(MonopolyCollectionModel.eCollectionType.tier, Progress.tierPrizes);
 
-    public void SendCollectPlanCommand() =>
-        board.UpdateCollectionData(
-            new() { collectionType = MonopolyCollectionModel.eCollectionType.plan, goods = Progress.planPrizes }
-        );
+    public IPromise SendCollectPlanCommand() =>
+        Collect(MonopolyCollectionModel.eCollectionType.plan, Progress.planPrizes);
 
     public void SendGoCollectCommand() =>
         board.UpdateGoCollectData(
             new() { chestRarity = Tester.progress.gachaChestId, awarededGoods = Tester.progress.gachaRewardedPrizes }
         );
 
-    public void SendPrisonPayGemCommand() =>
-        board.OnPayPrisonGemsMessageReceived(new(board.gemBalance - Progress.outOfPrisonPrice));
+    public IPromise SendPrisonPayGemCommand() =>
+        Promises.ToPromise(() =>
+            board.OnPayPrisonGemsMessageReceived(new(board.gemBalance - Progress.outOfPrisonPrice))
+        );
 
     public void SendFtueEndCommand() { }
 
@@ -125,6 +125,9 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
             Land(roll);
         return roll;
     }
+
+    private IPromise Collect(MonopolyCollectionModel.eCollectionType type, QuillmarGoodsList? goods) =>
+        Promises.ToPromise(() => board.UpdateCollectionData(new() { collectionType = type, goods = goods }));
 
     private void Land(MonopolyRollDiceModel roll)
     {

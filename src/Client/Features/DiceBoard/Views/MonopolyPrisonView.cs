@@ -167,15 +167,8 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
 
     private IEnumerator Release()
     {
-        controller.isInteractable = false;
-        try
-        {
-            yield return Exit();
-        }
-        finally
-        {
-            controller.isInteractable = true;
-        }
+        using var way = controller.Hold("the way out of prison");
+        yield return Exit();
     }
 
     /// <summary>Every way out ends like this.</summary>

@@ -217,7 +217,7 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
     protected override void Collect()
     {
         services.PlaySound("button collect");
-        controller.comms.SendCollectTierCommand();
+        controller.Hold("the prize of a tier", controller.comms.SendCollectTierCommand());
     }
 }
 
@@ -243,6 +243,6 @@ public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyControl
     protected override void Collect()
     {
         services.PlaySound("button collect");
-        controller.comms.SendCollectPlanCommand();
+        controller.Hold("the prize of the plan", controller.comms.SendCollectPlanCommand());
     }
 }

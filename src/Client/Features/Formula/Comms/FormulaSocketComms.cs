@@ -24,13 +24,13 @@ public sealed class FormulaSocketComms : BaseSocketComms, IFormulaCommunications
 
     public void SendGetTableConfigCommand() => Send("TC");
 
-    public void SendGetFormulaPlanProgressCommand() => Send("TD");
+    public IPromise SendGetFormulaPlanProgressCommand() => Send("TD");
 
-    public void SendGuessBallCommand(int ballBoardIndex) => Send("TE", ballBoardIndex);
+    public IPromise SendGuessBallCommand(int ballBoardIndex) => Send("TE", ballBoardIndex);
 
-    public void SendUndoBallCommand(int ballBoardIndex) => Send("TF", ballBoardIndex);
+    public IPromise SendUndoBallCommand(int ballBoardIndex) => Send("TF", ballBoardIndex);
 
-    public void SendExchangeStorePrizeCommand(int goodIndex) => Send("TH", goodIndex);
+    public IPromise SendExchangeStorePrizeCommand(int goodIndex) => Send("TH", goodIndex);
 
     public void PurgePlan() => Send(FormulaDebugCommand.PurgePlan());
 

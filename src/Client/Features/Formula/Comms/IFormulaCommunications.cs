@@ -7,15 +7,15 @@ public interface IFormulaCommunications
 
     void SendGetTableConfigCommand();
 
-    void SendGetFormulaPlanProgressCommand();
+    IPromise SendGetFormulaPlanProgressCommand();
 
     /// <param name="ballBoardIndex">The place in the bank.</param>
-    void SendGuessBallCommand(int ballBoardIndex);
+    IPromise SendGuessBallCommand(int ballBoardIndex);
 
     /// <param name="ballBoardIndex">The place in the row.</param>
-    void SendUndoBallCommand(int ballBoardIndex);
+    IPromise SendUndoBallCommand(int ballBoardIndex);
 
-    void SendExchangeStorePrizeCommand(int goodIndex);
+    IPromise SendExchangeStorePrizeCommand(int goodIndex);
 
     // What developers can change.
 

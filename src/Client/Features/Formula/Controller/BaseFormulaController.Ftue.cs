@@ -71,15 +71,8 @@ public abstract partial class BaseFormulaController
     /// <summary>What is clicked before the arrows are there waits for them, and ends them.</summary>
     private IEnumerator EntranceRoutine()
     {
-        isInteractable = false;
-        try
-        {
-            yield return GetSubView<IFormulaMainFtueView>()?.StartFtue();
-        }
-        finally
-        {
-            isInteractable = true;
-        }
+        using var steps = Hold("the first steps");
+        yield return GetSubView<IFormulaMainFtueView>()?.StartFtue();
     }
 
     private IEnumerator TryShowMissProgressFtue()

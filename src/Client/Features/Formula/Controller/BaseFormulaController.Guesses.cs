@@ -34,8 +34,7 @@ public abstract partial class BaseFormulaController
             OpenBuyCurrencyPopup();
             return;
         }
-        isInteractable = false;
-        comms.SendGuessBallCommand(orbIndex);
+        Hold("an orb", comms.SendGuessBallCommand(orbIndex));
     }
 
     /// <summary>Takes an orb back that wasn't judged.</summary>
@@ -53,17 +52,13 @@ public abstract partial class BaseFormulaController
             QuillmarLogger.Info($"{GetType().Name} TrySendOrbUndoCommand cant undo currentGuessOrb.state:{state}");
             return;
         }
-        isInteractable = false;
-        comms.SendUndoBallCommand(currentGuessOrbIndex);
+        Hold("an orb that comes back", comms.SendUndoBallCommand(currentGuessOrbIndex));
     }
 
     public void OnGuessMessageReceived(FormulaGuessOrbModel guess)
     {
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         _judgement?.Stop();
         var (misses, lastRow) = (missBoosterBalance, lastTierHistoryRow);
         known.currentGuessRowState = guess.currentGuessRowState;
@@ -74,7 +69,6 @@ public abstract partial class BaseFormulaController
         if (guess.lastFormulaAttempt is { } attempt)
         {
             AddLastAttemptToTierHistory(attempt);
-            isInteractable = false;
             _judgement = baseFeature.StartRoutine(GuessOrbRoutine(guess, attempt, lastRow, misses));
         }
         else
@@ -84,10 +78,7 @@ public abstract partial class BaseFormulaController
     public void OnUndoMessageReceived(FormulaUndoGuessModel undo)
     {
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         known.currentGuessRowState = undo.guessRowState;
         known.bankOrbs = undo.availableOrbs;
         TryUpdateMainBalance(undo.mainCurrencyBalance);
@@ -100,7 +91,6 @@ public abstract partial class BaseFormulaController
         onGuessOrbSequenceStart.Raise();
         if (GetSubView<IFormulaBankView>() is { } bank)
             baseFeature.StartRoutine(Fly(bank, guess, guess.currentGuessRowState));
-        isInteractable = true;
     }
 
     private static IEnumerator Fly(IFormulaBankView bank, FormulaGuessOrbModel guess, List<FormulaOrbModel> row) =>
@@ -117,6 +107,7 @@ public abstract partial class BaseFormulaController
         int lastMisses
     )
     {
+        using var judgement = Hold("a judged row");
         var isFound = guess.tierGoods != null;
         Routine? missBar = null;
         try
@@ -159,11 +150,10 @@ public abstract partial class BaseFormulaController
         {
             missBar?.Stop();
             _owed.Pay();
-            if (!isFound)
-                isInteractable = true;
-            else if (isLoungeOpen)
-                comms.SendGetFormulaPlanProgressCommand();
+            if (isFound && isLoungeOpen)
+                Hold("the next code", comms.SendGetFormulaPlanProgressCommand());
         }
+        judgement.Dispose();
         if (!isFound)
             TryTriggerInsufficient2FreeShelves();
     }
@@ -189,16 +179,10 @@ public abstract partial class BaseFormulaController
 
     private IEnumerator UndoOrb(int currentGuessOrbIndex, int bankOrbIndex)
     {
-        try
-        {
-            onUndoMoveStart.Raise();
-            yield return GetSubView<IFormulaBankView>()?.UndoOrbRoutine(currentGuessOrbIndex, bankOrbIndex);
-            onMoveBankOrbToTargetComplete.Raise();
-        }
-        finally
-        {
-            isInteractable = true;
-        }
+        using var move = Hold("an orb that comes back");
+        onUndoMoveStart.Raise();
+        yield return GetSubView<IFormulaBankView>()?.UndoOrbRoutine(currentGuessOrbIndex, bankOrbIndex);
+        onMoveBankOrbToTargetComplete.Raise();
     }
 
     /// <summary>What was won is counted by the server, and shown one after the other.</summary>

@@ -37,10 +37,9 @@ public abstract partial class BaseFormulaController
             _wantedOffer = storeItemIndex;
             return;
         }
-        isInteractable = false;
         _isBuying = true;
         _storeItemForPurchaseIndex = storeItemIndex;
-        comms.SendExchangeStorePrizeCommand(storeItemIndex);
+        Hold("an offer", comms.SendExchangeStorePrizeCommand(storeItemIndex));
     }
 
     public void OnExchangeStorePrizeMessageReceived(FormulaExchangeStorePrizeModel exchange)
@@ -65,6 +64,7 @@ public abstract partial class BaseFormulaController
 
     private IEnumerator ExchangeStorePrizeRoutine(QuillmarGoodsList bought)
     {
+        using var show = Hold("what was bought");
         try
         {
             yield return GetSubView<IFormulaStoreView>()?.PurchaseStoreItemRoutine(_storeItemForPurchaseIndex, bought);
@@ -72,8 +72,8 @@ public abstract partial class BaseFormulaController
         finally
         {
             _owed.Pay(bought);
-            isInteractable = true;
         }
+        show.Dispose();
         onStorePrizeExchanged.Raise();
     }
 }

@@ -21,15 +21,16 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
 
     public void SendGetTableConfigCommand() { }
 
-    public void SendGetFormulaPlanProgressCommand()
+    public IPromise SendGetFormulaPlanProgressCommand()
     {
         if (test.shouldProgressToNextTier)
             test.MoveToNextTier();
         test.shouldProgressToNextTier = false;
         formula.OnPlanProgressMessageReceived(CreateMockProgress());
+        return Promise.Resolved();
     }
 
-    public void SendGuessBallCommand(int ballBoardIndex)
+    public IPromise SendGuessBallCommand(int ballBoardIndex)
     {
         var row = formula.currentGuessRow.ToList();
         var place = row.FindIndex(orb => orb.state == eBankOrbState.empty);
@@ -54,9 +55,10 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
                 lastFormulaAttempt = judged,
             }
         );
+        return Promise.Resolved();
     }
 
-    public void SendUndoBallCommand(int ballBoardIndex)
+    public IPromise SendUndoBallCommand(int ballBoardIndex)
     {
         var row = formula.currentGuessRow.ToList();
         var color = row[ballBoardIndex].colorId;
@@ -71,9 +73,10 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
                 availableOrbs = Bank(row),
             }
         );
+        return Promise.Resolved();
     }
 
-    public void SendExchangeStorePrizeCommand(int goodIndex)
+    public IPromise SendExchangeStorePrizeCommand(int goodIndex)
     {
         test.shopCurrencyBalance -= test.storePrices[goodIndex];
         formula.OnExchangeStorePrizeMessageReceived(
@@ -84,6 +87,7 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
                 goodsReward = new(test.storeGoods[goodIndex]),
             }
         );
+        return Promise.Resolved();
     }
 
     public void PurgePlan() { }

@@ -16,7 +16,7 @@ public abstract class BaseSocketComms(FeatureControllerBase feature)
     ) => feature.On(code, parse, receive, hasStatus, command);
 
     /// <inheritdoc cref="FeatureControllerBase.Send"/>
-    protected void Send(string code, params object?[] values) => feature.Send(code, values);
+    protected IPromise Send(string code, params object?[] values) => feature.Send(code, values);
 
     /// <summary>Says something to which there is no answer, such as a cheat.</summary>
     protected void Send(MMessage message) => feature.Send(message);

@@ -15,7 +15,7 @@ public class BaseLounge : BgViewBehaviour
     public virtual void Init(FeatureControllerBase controller)
     {
         _feature = controller;
-        _feature.isInteractable = true;
+        _feature.Free();
         // The popup around it has parts of a lounge, too.
         var whole = Node.FindAbove<BgFeaturePopupBase>()?.Node ?? Node;
         ImageUtils.PopulateDynamicImages(whole, _feature.skin?.sprites);

@@ -6,6 +6,8 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     /// <summary>None while somebody looks at the view alone.</summary>
     private FeatureControllerBase? _controller;
 
+    private bool _wasSeen;
+
     public BgFeaturePopupBase()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -47,9 +49,19 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         return true;
     }
 
+    /// <inheritdoc/>
+    public override void DestroyPopup(Action? callback = null)
+    {
+        base.DestroyPopup(callback);
+        // One that is cleared before its turn comes never leaves.
+        if (!_wasSeen && _controller?.popup == this)
+            _controller.EndLounge();
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
+        _wasSeen = true;
         _controller?.baseFeature.PlaySound("ambient", loop: true);
     }
 

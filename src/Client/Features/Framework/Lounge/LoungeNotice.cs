@@ -99,13 +99,9 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
         Listen(controller.onLoungeReady, () => ShowPopup());
     }
 
-    protected sealed override void OnClick()
-    {
-        controller.isInteractable = false;
-        Collect();
-    }
+    protected sealed override void OnClick() => Collect();
 
-    /// <summary>Asks the server for it.</summary>
+    /// <summary>Asks the server for it, and holds the lounge.</summary>
     protected abstract void Collect();
 
     protected void Show() => Show(sound, goods, place);

@@ -70,8 +70,11 @@ public sealed class QuillmarPickerController : PickerControllerBase
     protected override void OfferPickers() =>
         _host.ims.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
 
-    protected internal override void Send(string code, params object?[] values) =>
+    protected internal override IPromise Send(string code, params object?[] values)
+    {
         Send(QuillmarMessages.Create(code, values));
+        return Promise.Resolved();
+    }
 
     protected internal override void Send(MMessage message) => _host.comms.SendMessage(message);
 

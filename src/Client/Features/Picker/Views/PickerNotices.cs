@@ -17,7 +17,11 @@ public sealed class PickerTierCollectionView : PrizeNotice<PickerControllerBase>
         Listen(controller.onJackpotItemFound, Show);
     }
 
-    protected override void Collect() => controller.comms.SendCollectTierCommand();
+    protected override void Collect()
+    {
+        controller.isInteractable = false;
+        controller.comms.SendCollectTierCommand();
+    }
 }
 
 /// <summary>All tiers are won: the glass over the plan's prize breaks.</summary>
@@ -51,6 +55,7 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
     protected override void Collect()
     {
         Board.Enabled = false;
+        controller.isInteractable = false;
         controller.comms.SendCollectPlanCommand();
     }
 

@@ -10,7 +10,8 @@ public interface IPuzzleCommunications
     void SendGetPlanProgressCommand();
 
     /// <param name="puzzleBlockIndex">The piece, counted from 0.</param>
-    void SendUnlockPuzzlePieceCommand(int puzzleBlockIndex);
+    /// <returns>Settled when the answer was handled.</returns>
+    IPromise SendUnlockPuzzlePieceCommand(int puzzleBlockIndex);
 
     // What developers can change.
 

@@ -29,7 +29,7 @@ public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
 
     public void SendGetPlanProgressCommand() => Send("BD");
 
-    public void SendUnlockPuzzlePieceCommand(int puzzleBlockIndex) => Send("BE", puzzleBlockIndex);
+    public IPromise SendUnlockPuzzlePieceCommand(int puzzleBlockIndex) => Send("BE", puzzleBlockIndex);
 
     public void SetTier(int tier) => Send(PuzzleDebugCommand.SetTier(tier));
 

@@ -67,7 +67,7 @@ public abstract partial class BasePuzzleController
         baseFeature.PlaySound("puzzle_general_click");
         currentViewTierIndex = tierIndex;
         onMainViewOpen.Raise();
-        _show.Run(GoTo(eViewState.PuzzleMain));
+        _show.Run("the way to a picture", GoTo(eViewState.PuzzleMain));
     }
 
     public void ShowGalleryView()
@@ -76,7 +76,7 @@ public abstract partial class BasePuzzleController
             return;
         baseFeature.PlaySound("puzzle_gallery_enter");
         onGalleryOpen.Raise();
-        _show.Run(GoTo(eViewState.Gallery));
+        _show.Run("the way to the gallery", GoTo(eViewState.Gallery));
     }
 
     /// <summary>A piece was clicked: it is opened, or more of them are offered.</summary>
@@ -97,8 +97,7 @@ public abstract partial class BasePuzzleController
         else if (isInteractable)
         {
             _currentUnlockingPieceIndex = pieceIndex;
-            isInteractable = false;
-            comms.SendUnlockPuzzlePieceCommand(pieceIndex);
+            Hold("a piece", comms.SendUnlockPuzzlePieceCommand(pieceIndex));
         }
     }
 
@@ -110,25 +109,22 @@ public abstract partial class BasePuzzleController
                 _owed.Add(prize);
         TryUpdatePuzzlePieceBalance(unlocked.puzzlePieceBalance);
         if (activePlan == null || progress == null || !isLoungeOpen)
-        {
-            isInteractable = true;
             return;
-        }
         activePlan.unlockPieceModel = unlocked;
         isPlanComplete = unlocked.planJackpot != null;
         progress.puzzleBlockCosts = unlocked.puzzleBlockCosts;
         _isCompleting = unlocked.tierJackpot != null;
-        _show.Run(UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
+        _show.Run("a piece that opens", UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
     }
 
     /// <summary>Flies from the notice in which it was shown.</summary>
     public IEnumerator DeliverPrize(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>The prize of the picture was taken.</summary>
-    public void OnTierCollected() => _show.Run(GoOn());
+    public void OnTierCollected() => _show.Run("the next picture", GoOn());
 
     /// <summary>The great prize was taken.</summary>
-    public void OnPlanPrizesCollected() => _show.Run(ShowAllComplete());
+    public void OnPlanPrizesCollected() => _show.Run("all pictures", ShowAllComplete());
 
     /// <summary>Offers pieces.</summary>
     public void OpenPurchasePuzzleInsufficient()
@@ -159,7 +155,6 @@ public abstract partial class BasePuzzleController
             yield return screen == eViewState.Gallery
                 ? screens.PlayExitMainToGalleryView()
                 : screens.PlayExitGalleryToMainView();
-        isInteractable = true;
     }
 
     private IEnumerator UnlockPiece(int piece, QuillmarGoodsList? prize)
@@ -168,12 +163,10 @@ public abstract partial class BasePuzzleController
             yield return main.PlayPieceUnlockAnimation(piece);
         onPuzzlePieceUnlocked.Raise();
         if (prize == null)
-        {
-            isInteractable = true;
             yield break;
-        }
         if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
             yield return screens.PlayRevealPuzzleRoutine();
+        Hold("the prize of the picture");
         GetSubView<ITierCompletedView>()?.Show(prize);
     }
 
@@ -197,7 +190,7 @@ public abstract partial class BasePuzzleController
         if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
             yield return screens.PlayPlanCompleteGalleryAnimation(currentTierOrderId);
         EndCompletion();
-        isInteractable = true;
+        Free();
     }
 
     private void EndCompletion() => (_isCompleting, _currentViewState) = (false, eViewState.Gallery);

@@ -10,9 +10,17 @@ public abstract partial class BaseTileMatchingController
 
     private bool _purchaseIsInCooldown;
 
-    public void CollectTier() => comms.SendCollectTierCommand();
+    public void CollectTier()
+    {
+        isInteractable = false;
+        comms.SendCollectTierCommand();
+    }
 
-    public void CollectPlan() => comms.SendCollectPlanCommand();
+    public void CollectPlan()
+    {
+        isInteractable = false;
+        comms.SendCollectPlanCommand();
+    }
 
     public void OnCollectTierMessageReceived(TileMatchingCollectionModel collected)
     {

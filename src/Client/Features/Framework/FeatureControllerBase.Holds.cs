@@ -1,0 +1,66 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>When the lounge accepts input: while nobody holds it.</summary>
+public abstract partial class FeatureControllerBase
+{
+    /// <summary>Who doesn't say why.</summary>
+    private const string Somebody = "somebody";
+
+    private readonly List<LoungeHold> _holds = [];
+
+    /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
+    public Signal<bool> onInteractableChange { get; } = new();
+
+    public bool isInteractable
+    {
+        get => _holds.Count == 0;
+        // Features that don't say why.
+        set
+        {
+            if (value)
+                Free();
+            else if (!_holds.Exists(hold => hold.Reason == Somebody))
+                Hold(Somebody);
+        }
+    }
+
+    /// <summary>Who holds the lounge, and since when, for developers.</summary>
+    public string holders => string.Join(", ", _holds);
+
+    /// <summary>
+    /// The lounge accepts no input until this is disposed. The steps of a show begin with <c>using var show = Hold("a turn")</c>:
+    /// whatever ends them frees it.
+    /// </summary>
+    public LoungeHold Hold(string reason)
+    {
+        var hold = new LoungeHold(reason, End);
+        _holds.Add(hold);
+        if (_holds.Count == 1)
+            onInteractableChange.Raise(false);
+        return hold;
+    }
+
+    /// <summary>
+    /// The same until a request is settled: its answer was handled, or there is none. Whoever shows the answer holds the lounge anew.
+    /// </summary>
+    public void Hold(string reason, IPromise request)
+    {
+        if (request.State == PromiseState.Pending)
+            request.OnSettled(Hold(reason).Dispose);
+    }
+
+    /// <summary>Nobody holds the lounge any more: it was left, or the server has said how everything stands.</summary>
+    protected internal void Free()
+    {
+        if (isInteractable)
+            return;
+        _holds.Clear();
+        onInteractableChange.Raise(true);
+    }
+
+    private void End(LoungeHold hold)
+    {
+        if (_holds.Remove(hold) && isInteractable)
+            onInteractableChange.Raise(true);
+    }
+}

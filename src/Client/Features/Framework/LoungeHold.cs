@@ -1,0 +1,13 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Somebody for whom a lounge accepts no input, until it is disposed.</summary>
+public sealed class LoungeHold(string reason, Action<LoungeHold> release) : IDisposable
+{
+    private readonly double _since = Scene.Current.Clock.RealTime;
+
+    public string Reason => reason;
+
+    public void Dispose() => release(this);
+
+    public override string ToString() => $"{reason} {Scene.Current.Clock.RealTime - _since:0} s";
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+using Kestrune.Client.Features.Framework;
+using Kestrune.Client.UI;
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>When a lounge accepts input.</summary>
+public sealed class LoungeHoldTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly List<bool> _heard = [];
+
+    public LoungeHoldTests() => Feature.onInteractableChange.Add(_heard.Add);
+
+    private static FeatureControllerBase Feature => Bg.C.monopoly;
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    [InlineData("ends")]
+    [InlineData("fails")]
+    [InlineData("is stopped")]
+    [InlineData("loses its lounge")]
+    public void Whatever_becomes_of_a_show_frees_the_lounge(string fate)
+    {
+        var show = Feature.baseFeature.StartRoutine(Show());
+        _client.Run(0.1);
+        Assert.False(Feature.isInteractable);
+        if (fate == "is stopped")
+            show.Stop();
+        if (fate == "loses its lounge")
+            Feature.ExitFeature();
+        _client.Run(0.2);
+        Assert.Equal([false, true], _heard);
+
+        IEnumerator Show()
+        {
+            using var hold = Feature.Hold("a show");
+            yield return Wait.Seconds(0.2);
+            if (fate == "fails")
+                throw new InvalidOperationException("This view is broken.");
+        }
+    }
+
+    [Fact]
+    public void A_lounge_that_nobody_has_seen_holds_nobody_up()
+    {
+        var desk = Answers.From(host => new DiceBoardDesk(host));
+        desk.LogIn();
+        desk.Ask("Q4");
+        Bg.C.popups.ShowPopup(MessagePopup.Create("Something else comes first."), removeCurrent: true, fifo: false);
+        Feature.OpenPopup(show: false, fifo: true).Done(_ => { });
+        _client.Run(0.2);
+        Assert.True(Feature.isLoungeOpen);
+        Feature.Hold("a show");
+        Bg.C.popups.ClearAllPopups();
+        _client.Run(0.1);
+        Assert.True(Feature.isInteractable);
+    }
+
+    [Fact]
+    public void An_answer_frees_only_what_waited_for_it()
+    {
+        var request = new Promise();
+        Feature.Hold("a request", request);
+        var show = Feature.Hold("a show");
+        request.Reject(new TimeoutException());
+        Assert.Equal("a show 0 s", Feature.holders);
+        show.Dispose();
+        show.Dispose();
+        Feature.Hold("a request that was answered at once", Promise.Resolved());
+        Assert.Equal([false, true], _heard);
+    }
+}
