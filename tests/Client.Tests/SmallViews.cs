@@ -1,4 +1,3 @@
-using Kestrune.Client.UI;
 using Kestrune.Content;
 using Kestrune.Stage.Tests;
 

@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
 using Kestrune.LocalServer.Features;
-using Kestrune.Wire;
 
 namespace Kestrune.Gallery;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Xml.Linq;
-using Kestrune.Client.Core;
 using Kestrune.Content;
 
 namespace Kestrune.Gallery;

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Kestrune.Client.Core;
 
 namespace Kestrune.Gallery;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Lobby;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Gives everybody the face that a server would send.</summary>

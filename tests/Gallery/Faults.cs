@@ -1,5 +1,3 @@
-using Kestrune.Client.UI;
-
 namespace Kestrune.Gallery;
 
 /// <summary>

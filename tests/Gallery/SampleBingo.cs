@@ -1,7 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Bingo;
-
 namespace Kestrune.Gallery;
 
 /// <summary>A bingo whose cards are known number by number, for views that need no server.</summary>

@@ -1,7 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.DiceBoard;
-
 namespace Kestrune.Gallery;
 
 /// <summary>A dice board in the middle of its third tier, for views that need no server.</summary>

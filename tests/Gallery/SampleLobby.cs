@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Lobby;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;

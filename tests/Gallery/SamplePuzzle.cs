@@ -1,7 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Puzzle;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The picture puzzle in the middle of a picture, for views that need no server.</summary>

@@ -1,7 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Snakes;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Snakes and ladders in the middle of the second tier, for views that need no server.</summary>

@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.UI;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The shipped views and the gallery's own.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Goes through exhibits without a window, several at a time.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Client.Lobby;
-
 namespace Kestrune.Client.Tests;
 
 public sealed class ConnectionTests : IDisposable

@@ -1,6 +1,3 @@
-using Kestrune.Client.Game;
-using Kestrune.Client.UI;
-
 namespace Kestrune.Client.Tests;
 
 public sealed class PlayerStatusTests : IDisposable

@@ -1,5 +1,3 @@
-using Kestrune.Client.UI;
-
 namespace Kestrune.Client.Tests;
 
 /// <summary>What the hubs do with the player's coming, going and changing.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;

@@ -1,6 +1,3 @@
-using Kestrune.Client.Debug;
-using Kestrune.Client.Features.PiggyEvolution;
-
 namespace Kestrune.Client.Tests.Debug;
 
 /// <summary>The panel that is made of the marked methods.</summary>

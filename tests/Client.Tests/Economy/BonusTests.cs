@@ -1,6 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Economy;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using SkiaSharp;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Messaging;
-
 namespace Kestrune.Client.Tests.Economy;
 
 /// <summary>Purchases of a whole client at a server of its own, in all the ways in which they can go.</summary>

@@ -1,8 +1,4 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.PiggyEvolution;
-using Kestrune.Client.Messaging;
 using Kestrune.Client.Tests.Features;
-using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests.Economy;
 

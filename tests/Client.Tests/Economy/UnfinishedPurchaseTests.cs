@@ -1,4 +1,3 @@
-using Kestrune.Client.Economy;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
 

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Achievements;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Seat = Kestrune.Client.Tests.Game.Seat;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Achievements;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

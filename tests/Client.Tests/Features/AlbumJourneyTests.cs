@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.Album;
-using Kestrune.Client.Game;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Seat = Kestrune.Client.Tests.Game.Seat;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Album;
 using Kestrune.Gallery;
 using Kestrune.LocalServer.Features;
 using Seat = Kestrune.Client.Tests.Game.Seat;

@@ -1,7 +1,3 @@
-using Kestrune.Client.Features.DiceBoard;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Game;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,6 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.BattlePass;
-using Kestrune.Client.Messaging;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Bingo;
-
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>The bingo's controller on the four cards that need no server.</summary>

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.Bingo;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.Bingo;
-using Kestrune.Client.Features.RestEdition;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

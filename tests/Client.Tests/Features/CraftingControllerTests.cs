@@ -1,5 +1,3 @@
-using Kestrune.Client.Debug;
-using Kestrune.Client.Features.Crafting;
 using Kestrune.Gallery;
 using Kestrune.LocalServer.Features;
 

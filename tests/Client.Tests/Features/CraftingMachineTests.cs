@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Crafting;
-using Kestrune.Client.Features.Framework;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Framework;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Framework;
-
 namespace Kestrune.Client.Tests.Features;
 
 public sealed class FeatureServicesTests : IDisposable

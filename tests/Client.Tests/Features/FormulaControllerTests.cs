@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Formula;
 using Kestrune.Gallery;
 using Kestrune.LocalServer.Features;
 using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;

@@ -1,5 +1,5 @@
+using eSecondryViewState = Kestrune.Client.Features.Formula.eSecondryViewState;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.Formula;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;

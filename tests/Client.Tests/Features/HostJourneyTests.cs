@@ -1,10 +1,6 @@
 using System.Net.Http.Json;
 using System.Text;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.Bingo;
-using Kestrune.Client.Features.DiceBoard;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Features.Picker;
 using Kestrune.Content;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;

@@ -2,11 +2,6 @@ using System.IO.Compression;
 using System.Net;
 using System.Text;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.Meta;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

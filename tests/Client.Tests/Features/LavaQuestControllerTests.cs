@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.LavaQuest;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.LavaQuest;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Leagues;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Leagues;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,6 +1,4 @@
 using System.Collections;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using Kestrune.LocalServer.Features;
 

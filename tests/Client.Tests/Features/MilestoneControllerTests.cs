@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Milestone;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

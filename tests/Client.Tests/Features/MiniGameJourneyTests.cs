@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.MiniGame;
 using Kestrune.LocalServer;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 

@@ -1,7 +1,5 @@
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Meta;
 using Kestrune.LocalServer.Features;
-using Mission = Kestrune.Client.Core.MissionModel;
+using Mission = Kestrune.Client.Features.Missions.MissionModel;
 
 namespace Kestrune.Client.Tests.Features;
 

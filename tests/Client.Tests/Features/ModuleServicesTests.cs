@@ -1,6 +1,3 @@
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Features.RestEdition;
-
 namespace Kestrune.Client.Tests.Features;
 
 public sealed class ModuleServicesTests : IDisposable

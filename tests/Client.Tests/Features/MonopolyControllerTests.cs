@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.DiceBoard;
 using Kestrune.Gallery;
 using Kestrune.LocalServer.Features;
 

@@ -1,7 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.DiceBoard;
-using Kestrune.Client.Features.Framework;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.DiceBoard;
 
 namespace Kestrune.Client.Tests.Features;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client.Features.DiceBoard;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using SkiaSharp;
 

@@ -1,5 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.BattlePass;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;

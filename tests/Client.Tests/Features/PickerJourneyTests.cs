@@ -1,8 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Features.Picker;
-using Kestrune.Client.Game;
-using Kestrune.Client.Messaging;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Seat = Kestrune.Client.Tests.Game.Seat;

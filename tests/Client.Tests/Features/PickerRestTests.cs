@@ -1,7 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Features.Picker;
-using Kestrune.Client.Features.RestEdition;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

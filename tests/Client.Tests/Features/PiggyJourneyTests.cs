@@ -1,6 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.PiggyEvolution;
-using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Puzzle;
 using Kestrune.Gallery;
 using static Kestrune.Client.Features.Puzzle.PuzzleGalleryState;
 

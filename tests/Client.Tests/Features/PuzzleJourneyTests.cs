@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Features.Puzzle;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 

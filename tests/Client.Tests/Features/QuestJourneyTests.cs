@@ -1,5 +1,3 @@
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Meta;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Race;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Crafting;
-
 namespace Kestrune.Client.Tests.Features;
 
 public sealed class RaidPrizeGiverTests

@@ -1,5 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Slots;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Snakes;
 using Kestrune.Gallery;
 using SkiaSharp;
 

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Stickers;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,4 +1,4 @@
-using Kestrune.Client.Features.Stickers;
+using TestProgress = Kestrune.Client.Features.Stickers.TestProgress;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Album;
-
 namespace Kestrune.Client.Tests.Features;
 
 public sealed class TablePacksTests

@@ -1,8 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Features.Tiles;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 

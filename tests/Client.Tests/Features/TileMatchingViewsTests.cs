@@ -1,6 +1,4 @@
 using System.Reflection;
-using Kestrune.Client.Features.Tiles;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,6 +1,3 @@
-using Kestrune.Client.Features.Topical;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 

@@ -1,4 +1,3 @@
-using Kestrune.Client.Meta;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,6 +1,3 @@
-using Kestrune.Client.Features.Tutorial;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tutorial;

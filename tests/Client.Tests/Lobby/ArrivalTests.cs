@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Game;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Game;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Lobby;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;

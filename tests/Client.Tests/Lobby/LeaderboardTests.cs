@@ -1,5 +1,3 @@
-using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using Tab = Kestrune.Client.Lobby.LeaderboardsPopup.Tab;
 

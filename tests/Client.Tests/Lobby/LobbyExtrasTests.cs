@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;

@@ -1,7 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Game;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Lobby;

@@ -1,5 +1,4 @@
-using Kestrune.Client.Lobby;
-using static Kestrune.Client.Core.MissionModel;
+using static Kestrune.Client.Features.Missions.MissionModel;
 
 namespace Kestrune.Client.Tests.Lobby;
 

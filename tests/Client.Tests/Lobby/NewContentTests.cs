@@ -1,7 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Achievements;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Features.Framework;
 using Kestrune.Client.Tests.Features;
 using Kestrune.LocalServer;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Race;
-using Kestrune.Client.Lobby;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Lobby;

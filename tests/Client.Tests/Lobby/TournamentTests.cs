@@ -1,7 +1,4 @@
-using Kestrune.Client.Game;
-using Kestrune.Client.Lobby;
 using Kestrune.Client.Tests.Game;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 using Kestrune.LocalServer.Play;
 using Board = Kestrune.LocalServer.Play.Board;

@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;

@@ -1,9 +1,4 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.Meta;
 using Kestrune.Client.Tests.Features;
-using Kestrune.Client.UI;
 
 namespace Kestrune.Client.Tests.Messaging;
 

@@ -1,7 +1,3 @@
-using Kestrune.Client.Game;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 using Microsoft.Extensions.Time.Testing;
 

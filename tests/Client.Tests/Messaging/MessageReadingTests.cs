@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Messaging;
 
 namespace Kestrune.Client.Tests.Messaging;
 

@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;

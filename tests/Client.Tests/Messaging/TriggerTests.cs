@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Messaging;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Messaging;
@@ -52,7 +51,7 @@ public sealed class TriggerTests : IDisposable
         Send("""{"7":{"des":[{"id":23}]}}""");
         Assert.True(Ims.TriggerEvent(7));
         _client.Run(1);
-        Assert.IsType<Client.Economy.PiggyPopup>(Bg.C.popups.activePopup);
+        Assert.IsType<PiggyPopup>(Bg.C.popups.activePopup);
     }
 
     [Fact]

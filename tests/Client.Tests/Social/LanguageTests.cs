@@ -1,4 +1,3 @@
-using Kestrune.Client.UI;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;

@@ -1,7 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
-
 namespace Kestrune.Client.Tests.Social;
 
 /// <summary>What a desktop lacks, put in its place by hand: who counts, who brings adverts, who shows notices.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;

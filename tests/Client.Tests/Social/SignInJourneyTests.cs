@@ -1,6 +1,5 @@
 using System.Net;
 using Kestrune.Client.Tests.Game;
-using Kestrune.Client.UI;
 using Kestrune.LocalServer.Play;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 

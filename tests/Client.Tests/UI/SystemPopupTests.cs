@@ -1,5 +1,3 @@
-using Kestrune.Client.UI;
-
 namespace Kestrune.Client.Tests;
 
 public sealed class SystemPopupTests : IDisposable

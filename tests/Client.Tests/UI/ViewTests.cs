@@ -1,6 +1,3 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.UI;
-
 namespace Kestrune.Client.Tests;
 
 public sealed class ViewTests : IDisposable

@@ -1,5 +1,3 @@
-using Kestrune.Client.UI;
-
 namespace Kestrune.Client.Tests;
 
 /// <summary>What is seen while something loads.</summary>

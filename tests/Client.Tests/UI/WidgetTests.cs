@@ -1,4 +1,3 @@
-using Kestrune.Client.UI;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests;

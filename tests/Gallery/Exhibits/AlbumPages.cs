@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Album;
-using Kestrune.Client.Util;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;

@@ -1,7 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.BattlePass;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The battle pass at several points of its way.</summary>

@@ -1,8 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Bingo;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The bingo in each of its states.</summary>

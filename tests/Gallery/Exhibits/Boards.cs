@@ -1,8 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Game;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>A board to play with alone: both sides rest, and the player throws again whenever his dice are used up.</summary>

@@ -1,8 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Economy;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>What players get for nothing: every hour, from the wheel and for a code.</summary>

@@ -1,9 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Social;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>What the player can choose, and what explains itself.</summary>

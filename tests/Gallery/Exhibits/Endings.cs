@@ -1,7 +1,3 @@
-using Kestrune.Client.Comms;
-using Kestrune.Client.Core;
-using Kestrune.Client.Game;
-
 namespace Kestrune.Gallery;
 
 /// <summary>How games end, and what is said during one.</summary>

@@ -1,9 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Social;
-using Kestrune.Client.Util;
-using Kestrune.Wire;
-
 namespace Kestrune.Gallery;
 
 /// <summary>What the player does with his friends, and the games to which they invite each other.</summary>

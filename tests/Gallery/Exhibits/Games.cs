@@ -1,7 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Game;
-using Kestrune.Client.Lobby;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The screen of a game and what comes up during one, as if a server had just told of it.</summary>

@@ -1,9 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Economy;
-using Kestrune.Client.Util;
-using Kestrune.Wire;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Goods of every kind, as rows show them.</summary>

@@ -1,7 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The lists of the best players.</summary>

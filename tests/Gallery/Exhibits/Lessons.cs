@@ -1,9 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Tutorial;
-using Kestrune.Client.Game;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>What newcomers see: the first question, the explanations, what each lesson says, and the lounge.</summary>

@@ -1,12 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Economy;
-using Kestrune.Client.Game;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The lobby, and what comes between a table and its game.</summary>

@@ -1,10 +1,5 @@
 using System.Collections;
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
-using Kestrune.Client.Economy;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;

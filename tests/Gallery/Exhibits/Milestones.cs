@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Milestone;
-using Kestrune.Client.Util;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;

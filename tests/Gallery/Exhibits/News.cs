@@ -1,7 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Economy;
-using Kestrune.Client.UI;
-
 namespace Kestrune.Gallery;
 
 /// <summary>What a new level has opened.</summary>

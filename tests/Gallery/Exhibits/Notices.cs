@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.UI;
-
 namespace Kestrune.Gallery;
 
 /// <summary>What the system tells the player.</summary>

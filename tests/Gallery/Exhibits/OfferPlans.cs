@@ -1,7 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 

@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Album;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Packs of the album where games are played for them.</summary>

@@ -1,10 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Debug;
-using Kestrune.Client.Economy;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The piggy bank in each of its states.</summary>

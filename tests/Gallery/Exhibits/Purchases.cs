@@ -1,9 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.Client.Core;
-using Kestrune.Client.Economy;
-using Kestrune.Client.Messaging;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
 
 namespace Kestrune.Gallery;
 

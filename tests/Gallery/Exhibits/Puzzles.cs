@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The picture puzzle in each of its states.</summary>

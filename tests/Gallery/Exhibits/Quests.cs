@@ -1,10 +1,6 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Meta;
-using Kestrune.Client.Util;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
-using Kestrune.Wire;
 
 namespace Kestrune.Gallery;
 

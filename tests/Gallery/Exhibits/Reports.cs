@@ -1,5 +1,3 @@
-using Kestrune.Client.Core;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Telling what went wrong.</summary>

@@ -1,10 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Debug;
-using Kestrune.Client.Social;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Signing in and out, leaving for good, and stars for the game.</summary>

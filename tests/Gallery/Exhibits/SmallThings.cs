@@ -1,5 +1,3 @@
-using Kestrune.Client.Common;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The small things that popups are made of.</summary>

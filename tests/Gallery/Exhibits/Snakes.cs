@@ -1,7 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Snakes;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Snakes and ladders in each of its states.</summary>

@@ -1,8 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Tiles;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Tile matching in each of its states.</summary>

@@ -1,10 +1,3 @@
-using Kestrune.Client.Comms;
-using Kestrune.Client.Core;
-using Kestrune.Client.Game;
-using Kestrune.Client.Lobby;
-using Kestrune.Client.UI;
-using Kestrune.Wire;
-using Timer = Kestrune.Client.Util.Timer;
 
 namespace Kestrune.Gallery;
 
@@ -24,7 +17,7 @@ public static class Tournaments
     public static void TournamentsPopup(Node screen)
     {
         Enter(OneRound);
-        Bg.C.popups.DisplayPopup(Client.Lobby.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
+        Bg.C.popups.DisplayPopup(Client.Tournaments.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }
 
     [Exhibit]

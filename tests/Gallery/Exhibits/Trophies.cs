@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Meta;
-using Kestrune.Client.UI;
 
 namespace Kestrune.Gallery;
 

@@ -1,6 +1,4 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Crafting;
-using Kestrune.Client.Util;
+using INavigationOverlay = Kestrune.Client.Features.Crafting.INavigationOverlay;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;

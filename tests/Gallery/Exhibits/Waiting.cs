@@ -1,6 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.UI;
-
 namespace Kestrune.Gallery;
 
 /// <summary>Screens for the time until something has loaded.</summary>

@@ -1,6 +1,5 @@
 using System.Net.Sockets;
 using Kestrune.LocalServer;
-using Kestrune.Wire;
 
 namespace Kestrune.Gallery;
 

@@ -1,16 +1,3 @@
-using Kestrune.Client.Common;
-using Kestrune.Client.Core;
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.BattlePass;
-using Kestrune.Client.Features.Bingo;
-using Kestrune.Client.Features.DiceBoard;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Features.Picker;
-using Kestrune.Client.Features.RestEdition;
-using Kestrune.Client.Features.Tutorial;
-using Kestrune.Client.UI;
-using Kestrune.Client.Util;
-
 namespace Kestrune.Gallery;
 
 /// <summary>

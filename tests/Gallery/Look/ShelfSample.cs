@@ -1,7 +1,3 @@
-using Kestrune.Client.Core;
-using Kestrune.Client.Features.Framework;
-using Kestrune.Client.Lobby;
-
 namespace Kestrune.Gallery;
 
 /// <summary>The picker as a thing on the shelf, in the state that its name says.</summary>

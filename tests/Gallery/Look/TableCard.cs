@@ -1,3 +1,4 @@
+using Outlook = Kestrune.Client.Lobby.Art.Outlook;
 using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Gallery;

@@ -1,6 +1,6 @@
 using Kestrune.Client.Game.Art;
 using Kestrune.Client.Lobby.Art;
-using Kestrune.Client.Meta.Art;
+using Kestrune.Client.UI.Art;
 
 namespace Kestrune.Client.UI;
 

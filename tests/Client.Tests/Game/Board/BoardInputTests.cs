@@ -1,4 +1,3 @@
-using Kestrune.Client.Game;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Game;
-using Kestrune.Client.UI;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Game;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;

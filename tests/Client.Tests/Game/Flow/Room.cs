@@ -1,4 +1,3 @@
-using Kestrune.Client.Debug;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tutorial;

@@ -1,4 +1,3 @@
-using Kestrune.Client.Game;
 using Kestrune.LocalServer.Play;
 using SkiaSharp;
 using Board = Kestrune.LocalServer.Play.Board;

@@ -1,5 +1,3 @@
-using Kestrune.Client.Features.Tutorial;
-using Kestrune.Client.Game;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Play;
 

@@ -1,4 +1,3 @@
-using Kestrune.Client.Game;
 using Kestrune.LocalServer.Play;
 using Dice = Kestrune.LocalServer.Play.Dice;
 

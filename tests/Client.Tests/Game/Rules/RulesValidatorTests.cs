@@ -1,5 +1,3 @@
-using Kestrune.Client.Game;
-
 namespace Kestrune.Client.Tests.Game;
 
 public sealed class RulesValidatorTests : IDisposable

@@ -1,4 +1,3 @@
-using Kestrune.Client.Game;
 using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Client.Tests.Game;

@@ -1,8 +1,4 @@
-using Kestrune.Client.Economy;
-using Kestrune.Client.Features.Album;
-using Kestrune.Client.Game;
 using Kestrune.Client.Game.Art;
-using Kestrune.Client.UI;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Game;

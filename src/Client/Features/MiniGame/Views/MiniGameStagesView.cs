@@ -1,5 +1,5 @@
 using System.Collections;
-using Kestrune.Client.Meta.Art;
+using Kestrune.Client.UI.Art;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;

@@ -1,9 +1,0 @@
-namespace Kestrune.Client.Core;
-
-/// <summary>Whose checkers they are.</summary>
-public enum BgColor
-{
-    Black = -1,
-    NoOwner = 0,
-    White = 1,
-}

@@ -1,9 +1,0 @@
-namespace Kestrune.Client.Core;
-
-/// <summary>Which lesson a teaching game is.</summary>
-public class GameTutorialModel
-{
-    public int tierOrderId { get; set; }
-
-    public string? tutorialType { get; set; }
-}

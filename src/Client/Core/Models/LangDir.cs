@@ -1,8 +1,0 @@
-namespace Kestrune.Client.Core;
-
-/// <summary>Which way a language is read.</summary>
-public enum LangDir
-{
-    LTR = 0,
-    RTL = 1,
-}

@@ -1,7 +1,0 @@
-namespace Kestrune.Client.Core;
-
-/// <summary>All bags of points that can be won.</summary>
-public class QuestBoostConfigPlanModel : TablePlanConfigModel
-{
-    public List<QuestBoostConfigModel> boostConfigModels { get; set; } = [];
-}

@@ -1,0 +1,200 @@
+using Kestrune.Client.Comms.Experimantal;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>A bonus was paid: what it brought, and what the player has now.</summary>
+public class AwardBonusCommand : CommandBase
+{
+    /// <summary>Kinds of bonuses; claims have the same numbers.</summary>
+    public enum BonusType
+    {
+        DAILY_BONUS = 1,
+        HOURLY_BONUS = 2,
+        MEGA_BONUS = 3,
+        CODE_BONUS = 4,
+        WELCOME_BONUS = 5,
+        LEVEL_UP = 6,
+        GIFT_BONUS = 7,
+        FIRST_FB_CONNRCT_BONUS = 9,
+        FRIENDS_BONUS = 11,
+        CONTEST_BONUS = 12,
+        INVITE_FACEBOOK_FRIENDS_BONUS = 13,
+        INVITE_REGULAR_FRIENDS_BONUS = 14,
+        MISSION_BONUS = 15,
+        RATE_US_STORE_BONUS = 18,
+        RATE_US_SUPPORT_BONUS = 19,
+        WELCOME_BACK_BONUS = 20,
+        RACE_BONUS = 21,
+    }
+
+    public override string Code => "B2";
+
+    private static BonusModel bonus => Bg.M.bonus;
+
+    private static PlayerModel player => Bg.M.player;
+
+    public override void Execute(MMessage message)
+    {
+        var reply = MessageDeserializer.Deserialize<Reply>(message);
+        var type = (BonusType)reply.bonusType;
+        switch (type)
+        {
+            case BonusType.HOURLY_BONUS:
+                BeginNextStage(reply.currentStage!.Value);
+                player.SetTotalBalance(reply.balance!.Value);
+                player.xp = reply.xp!.Value;
+                Bg.V.lobby?.hourlyBonus.AwardBonus(true);
+                break;
+            case BonusType.MEGA_BONUS:
+                BeginNextStage(0);
+                (bonus.megaBonusChipsAmount, bonus.megaBonusTotalChipsAmount) = Coins(reply);
+                (bonus.megaBonusXPAmount, bonus.megaBonusTotalXPAmount) = Experience(reply);
+                SpinWheel(reply);
+                break;
+            case BonusType.FRIENDS_BONUS:
+                (bonus.megaBonusFriendsChipsAmount, bonus.megaBonusFriendsTotalChipsAmount) = Coins(reply);
+                (bonus.megaBonusFriendsXPAmount, bonus.megaBonusFriendsTotalXPAmount) = Experience(reply);
+                break;
+            case BonusType.CODE_BONUS:
+                AwardCode(reply);
+                break;
+            case BonusType.GIFT_BONUS:
+                player.SetTotalBalance(reply.balance!.Value);
+                Bg.C.gifts.OnAcceptGiftResponse(reply.senderIds ?? []);
+                break;
+            case BonusType.FIRST_FB_CONNRCT_BONUS:
+                player.SetTotalBalance(reply.balance!.Value);
+                break;
+            case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
+            case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
+                (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(reply);
+                bonus.invitedFriendsFbids = reply.senderIds ?? [];
+                // What the player wins or spends until he sees it mustn't be undone then.
+                player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
+                bonus.invitedFriendsNews =
+                    type == BonusType.INVITE_FACEBOOK_FRIENDS_BONUS
+                        ? InvitedFriendsBonusPopup.InviteType.Facebook
+                        : InvitedFriendsBonusPopup.InviteType.Regular;
+                if (Bg.V.lobby is { isDisplayed: true })
+                    Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: false);
+                break;
+            case BonusType.RATE_US_STORE_BONUS:
+            case BonusType.RATE_US_SUPPORT_BONUS:
+                Bg.C.bonus.OnClaimBonusMessageReceived(Awarded(reply));
+                break;
+            case BonusType.DAILY_BONUS:
+            case BonusType.LEVEL_UP:
+            case BonusType.WELCOME_BACK_BONUS:
+            case BonusType.CONTEST_BONUS:
+                break;
+            case BonusType.WELCOME_BONUS:
+                Bg.ReportError("WELCOME_BONUS popup is deprecated. We are no longer using it");
+                break;
+            case BonusType.RACE_BONUS:
+                Bg.HandleError("deprecated race bonus recevied!?", null);
+                break;
+            default:
+                throw new NotSupportedException($"{type} {(int)type} is not supported");
+        }
+    }
+
+    private static void SpinWheel(Reply reply)
+    {
+        if (Bg.C.popups.GetActivePopup<MegaBonusPopup>() is { } popup)
+        {
+            popup.SpinWheel();
+            return;
+        }
+        // The answer came too late for the wheel; the coins are there all the same.
+        player.SetTotalBalance(reply.balance!.Value);
+        Bg.V.lobby?.hourlyBonus.AwardBonus(true);
+    }
+
+    private static (long Delta, long Balance) Coins(Reply reply) => (reply.deltaBalance, reply.balance!.Value);
+
+    private static (double Delta, double Total) Experience(Reply reply) => (reply.deltaXp, reply.xp!.Value);
+
+    private static void BeginNextStage(int stage)
+    {
+        bonus.hourlyBonusStage = stage;
+        Bg.C.bonus.StopTimer();
+        bonus.hourlyBonusTimeForNextStage = bonus.hourlyBonusInterval;
+    }
+
+    private static void AwardCode(Reply reply)
+    {
+        var balance = reply.balance!.Value - player.coinsOnShow;
+        if (bonus.openTableId > 0)
+        {
+            player.balance = balance;
+            OpenTable();
+        }
+        else if (Bg.C.popups.GetActivePopup<BonusCodePopup>() is { } popup)
+        {
+            if (balance > player.balance)
+                popup.AwardGoods(balance - player.balance);
+            else
+                Bg.Report("AwardBonusCommand: BonusType.CODE_BONUS: delta balance <= 0");
+        }
+        else if (balance > 0)
+        {
+            if (Bg.C.popups.activePopup is SummaryPopupBase summary)
+                summary.Close();
+            Bg.C.popups.AddPopUp(BonusCodePopup.Create(Awarded(reply)), fifo: false);
+        }
+    }
+
+    private static BonusCodeModel Awarded(Reply reply)
+    {
+        var (coins, balance) = Coins(reply);
+        return new BonusCodeModel
+        {
+            code = "0",
+            status = BonusCodeModel.BONUS_STATUS_AWARDED,
+            coins = coins,
+            balance = balance,
+            goods = new QuillmarGoodsList(new GoodCoins(coins)),
+        };
+    }
+
+    private static void OpenTable()
+    {
+        var table = bonus.openTableId;
+        bonus.openTableId = 0;
+        Bg.C.tables.OnPlayClick(
+            Bg.M.lobby.GetRoomIdByTableId(table),
+            table,
+            TableGameType.Cash,
+            showCloseBtn: true,
+            default
+        );
+    }
+
+    /// <summary>What the message says. Which of the optional values are there depends on the kind of bonus.</summary>
+    public sealed class Reply
+    {
+        [Index(0)]
+        public int bonusType { get; init; }
+
+        /// <summary>Coins that the bonus brought.</summary>
+        [Index(1)]
+        public long deltaBalance { get; init; }
+
+        [Index(2)]
+        public double deltaXp { get; init; }
+
+        [Index(3)]
+        public int? currentStage { get; init; }
+
+        /// <summary>Coins that the player has now.</summary>
+        [Index(5)]
+        public long? balance { get; init; }
+
+        [Index(6)]
+        public double? xp { get; init; }
+
+        /// <summary>Friends whom the player has to thank for it.</summary>
+        [Index(7)]
+        public List<string>? senderIds { get; init; }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>What became of a bonus code.</summary>
+public class BonusCodeModel
+{
+    public const string BONUS_STATUS_AWARDED = "-1";
+    public const string BONUS_STATUS_OK = "0";
+    public const string BONUS_STATUS_NA = "1";
+    public const string BONUS_STATUS_ALLREADY_CLAIMED = "2";
+    public const string BONUS_STATUS_EXPIRED = "3";
+    public const string BONUS_STATUS_LIMIT = "4";
+
+    public const int BONUS_CODE_IDX = 0;
+    public const int BONUS_STATUS_IDX = 1;
+    public const int BONUS_COINS_IDX = 2;
+    public const int BONUS_XP_IDX = 3;
+    public const int BALANCE_IDX = 4;
+
+    public BonusCodeModel() { }
+
+    /// <summary>As the server tells it. Only a code that is worth something has amounts.</summary>
+    public BonusCodeModel(CompositeParam result)
+    {
+        status = result.GetString(BONUS_STATUS_IDX);
+        code = result.GetString(BONUS_CODE_IDX);
+        if (isErrorState)
+            return;
+        coins = Amount(BONUS_COINS_IDX);
+        xp = result.TryGetInt(BONUS_XP_IDX, 0);
+        balance = Amount(BALANCE_IDX);
+
+        long Amount(int place) => result.IsEmpty(place) ? 0 : (long)result.GetDouble(place);
+    }
+
+    public string? code { get; set; }
+
+    public string? status { get; set; }
+
+    public long coins { get; set; }
+
+    public int xp { get; set; }
+
+    public long balance { get; set; }
+
+    public QuillmarGoodsList? goods { get; set; }
+
+    public bool isOkStatus => status == BONUS_STATUS_OK;
+
+    public bool isErrorState => status is not (BONUS_STATUS_OK or BONUS_STATUS_AWARDED);
+}

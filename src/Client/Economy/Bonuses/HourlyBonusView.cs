@@ -1,0 +1,204 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>
+/// The bonus that comes with the hours: it counts down, and then waits to be collected. After four of them a wheel turns.
+/// </summary>
+public class HourlyBonusView : BgViewBehaviour
+{
+    /// <summary>After so many bonuses the wheel comes.</summary>
+    public const int MegaStage = 4;
+
+    /// <summary>Seconds in which the server answers a claim.</summary>
+    private const float Patience = 10;
+
+    [FromView]
+    private readonly Node _steps = null!;
+
+    [FromView]
+    private readonly Button _btnCollect = null!;
+
+    [FromView]
+    private readonly Node _bonusIconRegular = null!;
+
+    [FromView]
+    private readonly Node _bonusIconMega = null!;
+
+    [FromView]
+    private readonly Node _timer = null!;
+
+    [FromView]
+    private readonly TextField _bonusTimerText = null!;
+
+    /// <summary>Whoever clicks on the picture wants the same.</summary>
+    [FromView]
+    private readonly Button _bag = null!;
+
+    [FromView]
+    private readonly Node _hourlyBonusSparksContainer = null!;
+
+    [FromView]
+    private readonly Emitter _sparks = null!;
+
+    private int _claims;
+
+    public bool isRegularBonus => Bonus.hourlyBonusStage < MegaStage;
+
+    public bool isMegaBonus => !isRegularBonus;
+
+    /// <summary>It waits to be collected.</summary>
+    public bool isReady => _btnCollect.Node.Active;
+
+    public Node activeBonusIcon => isRegularBonus ? _bonusIconRegular : _bonusIconMega;
+
+    private static BonusModel Bonus => Bg.M.bonus;
+
+    public void UpdateView()
+    {
+        RemoveListeners();
+        listeners.Add(Bonus, nameof(BonusModel.onTimeToNextBonusUpdate), OnTimeToNextBonusUpdate);
+        _bonusIconRegular.Active = isRegularBonus;
+        _bonusIconMega.Active = isMegaBonus;
+        var isReady = Bonus.hourlyBonusTimeForNextStage <= 0;
+        SetStepsState(isReady && isMegaBonus);
+        if (Bonus.hourlyBonusMatrix == null)
+        {
+            SetReady(false);
+            _bonusTimerText.SetTextMapping("COMING SOON");
+        }
+        else if (isReady)
+            ShowAward();
+        else
+        {
+            SetReady(false);
+            ShowTime();
+            Bg.C.bonus.StartTimer();
+        }
+    }
+
+    /// <summary>A claim was answered.</summary>
+    public void AwardBonus(bool showAnim)
+    {
+        if (showAnim)
+            FlyCoins();
+        UpdateView();
+    }
+
+    /// <summary>Does what a click on the button does.</summary>
+    public void Collect() => _btnCollect.Click();
+
+    /// <summary>The bonus can be collected now.</summary>
+    public void ShowAward()
+    {
+        Bg.C.bonus.StopTimer();
+        SetReady(true);
+        _btnCollect.SetTextMapping("collect gift button");
+        listeners.Add(_bag.OnClick, _btnCollect.Click);
+        listeners.AddOnce(_btnCollect.OnClick, isRegularBonus ? OnBonusClaim : OnBonusMegaClaim);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateView();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Rest();
+    }
+
+    private void OnTimeToNextBonusUpdate()
+    {
+        if (Bonus.hourlyBonusTimeForNextStage > 0)
+            ShowTime();
+        else
+            UpdateView();
+    }
+
+    private void OnBonusClaim()
+    {
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(OnBonusClaim)))
+        {
+            UpdateView();
+            return;
+        }
+        Close();
+        if (Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_HOURLY)))
+            ComeBackWithoutAnswer();
+        else
+            UpdateView();
+    }
+
+    private void OnBonusMegaClaim()
+    {
+        Close();
+        MegaBonusPopup
+            .CreateAsync()
+            .Then(popup => Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: true))
+            .Catch(error =>
+            {
+                Bg.ReportError($"{nameof(MegaBonusPopup)}: {error.Message}");
+                UpdateView();
+            });
+    }
+
+    /// <summary>An answer that never comes doesn't keep the bonus closed.</summary>
+    private void ComeBackWithoutAnswer()
+    {
+        var claim = ++_claims;
+        Timer
+            .Delay(Patience)
+            .Done(() =>
+            {
+                if (claim == _claims && isDisplayed && !_btnCollect.Interactable)
+                    UpdateView();
+            });
+    }
+
+    private void Close()
+    {
+        Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
+        _btnCollect.Interactable = _bag.Interactable = false;
+        Rest();
+    }
+
+    private void SetReady(bool isReady)
+    {
+        _btnCollect.Interactable = _bag.Interactable = isReady;
+        _timer.Active = !isReady;
+        _btnCollect.Node.Active = isReady;
+        Node.FindAbove<NextThing>()?.Choose();
+        Rest();
+        if (!isReady)
+            return;
+        // One sign, and then the lobby can sleep.
+        _hourlyBonusSparksContainer.Active = true;
+        _sparks.Play();
+        activeBonusIcon.Tween().PunchScale(0.16, 0.8);
+    }
+
+    private void Rest() => _hourlyBonusSparksContainer.Active = false;
+
+    private void SetStepsState(bool includingLast)
+    {
+        var lit = Bonus.hourlyBonusStage + (includingLast ? 1 : 0);
+        for (var i = 0; i < _steps.Children.Count; i++)
+            _steps.Children[i].Child("on")!.Active = i < lit;
+    }
+
+    private void ShowTime() => _bonusTimerText.text = Dates.ConvertToHHMMSS(Bonus.hourlyBonusTimeForNextStage);
+
+    private void FlyCoins() =>
+        Bg.C.cometEffects.CreateCoinBurst(
+            _btnCollect.Node.WorldCenter,
+            10,
+            0.6f,
+            1,
+            Ease.OutSine,
+            Ease.InSine,
+            1.5f,
+            null,
+            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_HOURLY_BONUS)
+        );
+}

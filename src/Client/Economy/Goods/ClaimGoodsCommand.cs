@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The goods of something that was met: a mission, one of its challenges.</summary>
+public class ClaimGoodsCommand : CommandBase
+{
+    public const int STATUS_IDX = 0;
+    public const int FEATURE_IDX = 1;
+    public const int RESPONSE_IDX = 2;
+    public const int GOODS_IDX = 3;
+    public const int NEW_BALANCE_IDX = 4;
+
+    public const int FEATURE_ID_QUEST_STAGE = 1;
+    public const int FEATURE_ID_MISSION = 8;
+    public const int FEATURE_ID_MISSION_CHALLENGE = 9;
+
+    private const int STATUS_OK = 0;
+
+    public override string Code => "B4";
+
+    public override void Execute(MMessage message)
+    {
+        var (status, feature) = (message.GetInt(STATUS_IDX), message.TryGetInt(FEATURE_IDX));
+        var (first, second, goods) = (-1, -1, default(QuillmarGoodsList));
+        if (status == STATUS_OK)
+        {
+            var ids = message.GetComp(RESPONSE_IDX);
+            (first, second) = (ids.TryGetInt(0, 0), ids.TryGetInt(1, 0));
+            goods = QuillmarGoodsParamsParser.ParseGoodsList(message.GetComp(GOODS_IDX));
+        }
+        else
+            Bg.ReportError($"ClaimGoodsCommand (B4) --> error -->  \n    status id: {status} \n    feature: {feature}");
+        switch (feature)
+        {
+            case FEATURE_ID_QUEST_STAGE:
+                Bg.C.quest.OnClaimStageRewardResponse(first, second, goods);
+                break;
+            case FEATURE_ID_MISSION:
+                Bg.C.missions.OnMissionGoodsClaimed(first, goods);
+                break;
+            case FEATURE_ID_MISSION_CHALLENGE:
+                Bg.C.missions.OnMissionChallengeGoodsClaimed(first, second, goods);
+                break;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>The packages of the store, and how they are shown.</summary>
+public class Cashier
+{
+    public enum PositionLayout
+    {
+        Center = 0,
+        Right = 1,
+        Left = 2,
+    }
+
+    public string CashierVersion { get; init; } = "";
+
+    /// <summary>The template into which the packages are put; empty until the server has sent some.</summary>
+    public string Layout { get; set; } = "";
+
+    public PositionLayout positionLayout { get; set; }
+
+    /// <summary>Path of its own pictures below the root of the remote assets.</summary>
+    public string Custom_bundle_path { get; init; } = "";
+
+    public string Optimum_group { get; init; } = "";
+
+    /// <summary>Goes back to the service with a purchase.</summary>
+    public string ImsMetadata { get; init; } = "";
+
+    /// <summary>What reports about it say.</summary>
+    public JsonObject? TrackingData { get; init; }
+
+    public bool TrackImpressions { get; init; }
+
+    public bool TrackClicks { get; init; }
+
+    public List<CashierItem> Cashier_packages { get; init; } = [];
+
+    public override string ToString() =>
+        $"Cashier Layout:{Layout} CashierVersion:{CashierVersion} packageCount:{Cashier_packages.Count}"
+        + $" packages:{string.Join(';', Cashier_packages)}";
+}

@@ -1,0 +1,107 @@
+using System.Text.Json.Nodes;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Opens invoices for purchases, closes them, and has paid ones validated.</summary>
+public abstract class CommManager : Component
+{
+    protected RestClient m_client { get; private set; } = null!;
+
+    /// <returns>The number of the invoice.</returns>
+    public IPromise<long> GetInvoice(
+        string packageId,
+        int purchaseMethodId,
+        PurchaseTrackingData trackingData,
+        IMSActionValue? actionValue
+    ) =>
+        SendRequest(
+                "createPurchaseInvoice",
+                new()
+                {
+                    ["pId"] = packageId,
+                    ["mDa"] = trackingData.imsMetaData,
+                    ["aVe"] = Write(actionValue),
+                    ["pMd"] = purchaseMethodId,
+                }
+            )
+            .Then(reply => reply.Long("iId"));
+
+    /// <summary>Tells how an invoice has ended without a purchase. Nothing depends on it.</summary>
+    /// <param name="invoiceId">Its number.</param>
+    /// <param name="eventType">"C" for a purchase that the player gave up, "F" for one that failed.</param>
+    /// <param name="sts">The number of the reason.</param>
+    /// <param name="msg">Its name.</param>
+    public void UpdateInvoice(long invoiceId, string eventType, string sts, string msg) =>
+        SendRequest(
+                "updatePurchaseInvoice",
+                new()
+                {
+                    ["iId"] = invoiceId,
+                    ["eId"] = eventType,
+                    ["sts"] = sts,
+                    ["msg"] = msg,
+                    ["tId"] = "",
+                }
+            )
+            .DoneQuietly();
+
+    /// <summary>Has a payment checked, and the goods handed over. Asked again, it gives the same answer.</summary>
+    public virtual IPromise<PurchaseResult> ValidatePurchase(Receipt receipt) =>
+        SendRequest(
+                "purchase",
+                new()
+                {
+                    ["eId"] = receipt.EventId,
+                    ["pId"] = receipt.PackageId,
+                    ["tId"] = receipt.TransactionId,
+                    ["exa"] = receipt.ExtraData,
+                    ["iId"] = receipt.InvoiceId,
+                    ["mDa"] = receipt.TrackingData.imsMetaData,
+                    ["oMd"] = receipt.TrackingData.imsOriginMetaData,
+                    ["cMd"] = receipt.TrackingData.clientMetaData,
+                    ["aVe"] = Write(receipt.TrackingData.imsActionValue),
+                    ["eDa"] = new JsonObject { ["pIx"] = receipt.TrackingData.popupIndex },
+                },
+                receipt.IsRecovery ? new Dictionary<string, string> { ["recovery"] = "1" } : null
+            )
+            .Then(OnPurchaseResponse);
+
+    /// <summary>Sends a signed command.</summary>
+    public IPromise<JsonObject> SendRequest(
+        string command,
+        JsonObject requestData,
+        IReadOnlyDictionary<string, string>? urlParams = null
+    ) => m_client.SendRequest(command, requestData, signRequest: true, urlParams: urlParams);
+
+    protected override void OnCreate()
+    {
+        m_client = Node.Add<RestClient>();
+        m_client.baseUrl = Bg.M.comms.url.purchaseValidation;
+        m_client.Login_token = Bg.M.player.token;
+        Bg.M.player.onLoginTokenChange += tokens => m_client.Login_token = tokens.Item1;
+    }
+
+    protected static JsonObject? Write(IMSActionValue? value) =>
+        value == null ? null : IMSModelParser.SerializeActionValue(value);
+
+    /// <summary>The goods are paid, whatever is wrong with the messages that come along.</summary>
+    private static PurchaseResult OnPurchaseResponse(JsonObject reply)
+    {
+        try
+        {
+            if (reply.ContainsKey("ims"))
+                Bg.C.ims.ParseImsResponse(reply);
+        }
+        catch (Exception error)
+        {
+            Bg.HandleError("the messages after a purchase can't be read", error);
+        }
+        return new PurchaseResult(
+            reply.Long("cBe"),
+            QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs")),
+            Bg.M.cashier,
+            reply.Text("tPt") == "1",
+            reply.Int("rIx")
+        );
+    }
+}

@@ -1,0 +1,13 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>A segment of the wheel of multipliers.</summary>
+public class MultiWheelSegment(string? type, long quantity, float factor, QuillmarGoodsList? goods)
+{
+    public string? type { get; } = type;
+
+    public long quantity { get; } = quantity;
+
+    public float factor { get; } = factor;
+
+    public QuillmarGoodsList? goods { get; } = goods;
+}

@@ -1,0 +1,46 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>The wheels of which the player buys a spin.</summary>
+public class WheelForMoneyModel
+{
+    public float wheelForMoneyPrice { get; set; }
+
+    public float wheelForMoneyMultiplier { get; set; }
+
+    public long wheelForMoneyMaxWinAmount { get; set; }
+
+    public string? wheelForMoneyInternalPackgeId { get; set; }
+
+    public string? wheelForMoneyExternalPackgeId { get; set; }
+
+    public List<float>? wheelForMoneySegmentsMatrix { get; set; }
+
+    /// <summary>Coins that the last spin won, and the balance after it.</summary>
+    public long wheelForMoneyChipsAmount { get; set; }
+
+    public long wheelForMoneyTotalChipsAmount { get; set; }
+
+    public QuillmarGoodsList? wheelForMoneyReceivedGoods { get; set; }
+
+    public float wheelForMoneyPricePo { get; set; }
+
+    public float wheelForMoneyMultiplierPo { get; set; }
+
+    public long wheelForMoneyMaxWinAmountPo { get; set; }
+
+    public string? wheelForMoneyInternalPackgeIdPo { get; set; }
+
+    public string? wheelForMoneyExternalPackgeIdPo { get; set; }
+
+    public List<QuillmarGoodsList>? wheelForMoneySegmentsMatrixPo { get; set; }
+
+    public float multiplyersWheelPrice { get; set; }
+
+    public string? multiplyersWheelInternalPackgeId { get; set; }
+
+    public string? multiplyersWheelExternalPackgeId { get; set; }
+
+    public long multiplyersWheelMaxWinAmount { get; set; }
+
+    public List<MultiWheelSegment>? multiplyersWheelSegmentsMatrix { get; set; }
+}

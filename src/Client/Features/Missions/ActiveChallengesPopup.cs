@@ -1,0 +1,123 @@
+namespace Kestrune.Client.Features.Missions;
+
+/// <summary>The challenge that is under way, with a button that leads to it; or the time until there is another.</summary>
+public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
+{
+    [FromView]
+    private readonly Node _challengeContainer = null!,
+        _noChallengeContainer = null!;
+
+    [FromView]
+    private readonly Button _actionButton = null!;
+
+    [FromView]
+    private readonly TextField _mainTitle = null!,
+        _subtitle = null!,
+        _timerTitleTxt = null!,
+        _timerTxt = null!,
+        _getTxt = null!,
+        _coinsTxt = null!,
+        _tablesTitleTxt = null!,
+        _tablesTxt = null!,
+        _timerRunningTitleTxt = null!,
+        _timerRunningTxt = null!,
+        _progressTitleTxt = null!,
+        _progressTxt = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    private MissionModel? _missionModel;
+    private ChallengeModel? _challengeModel;
+    private Timer? _timer;
+
+    public ActiveChallengesPopup()
+    {
+        transitionIn = NO_TRANSITION;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    /// <summary>A mission whose challenges are all met has none to play for.</summary>
+    public bool hasCurrentChallenge => _challengeModel != null;
+
+    public static IPromise<ActiveChallengesPopup> CreateAsync(Node? parent = null) =>
+        BgViewFactory.CreateAsync<ActiveChallengesPopup>(
+            Bg.assets.templates.activeChallenges,
+            initialiser: (Action<ActiveChallengesPopup>?)null,
+            showPreloader: true,
+            parent
+        );
+
+    /// <summary>The countdown rests while the connection is lost.</summary>
+    public void OnTimeStateChange(bool isRunning)
+    {
+        Timer.Dispose(ref _timer);
+        if (isRunning)
+            StartTimer();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _missionModel = Bg.M.lobby.GetActiveMission();
+        _challengeModel = Bg.M.lobby.GetActiveChallenge();
+        _challengeContainer.Active = hasCurrentChallenge;
+        _noChallengeContainer.Active = !hasCurrentChallenge;
+        listeners.Add(_actionButton.OnClick, Act);
+        if (_challengeModel != null)
+            Show(_challengeModel);
+        else
+        {
+            _actionButton.SetTextMapping("challenge button txt");
+            _mainTitle.SetTextMapping("challenge popup title");
+            _subtitle.SetTextMapping("challenge popup subtitle");
+            _timerTitleTxt.SetTextMapping("next challenge in txt");
+        }
+        StartTimer();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _timer);
+    }
+
+    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT);
+
+    private void Show(ChallengeModel challenge)
+    {
+        var isOneTable = challenge.tableList.Count < 2;
+        _actionButton.SetTextMapping("lets play btn");
+        _mainTitle.SetTextMapping($"challenge type {challenge.challengeTypeId}");
+        _getTxt.SetTextMapping("summary_banner_get");
+        _coinsTxt.text = Currency.Format(challenge.goods?.GetGoodsCoinsValue() ?? 0, "", CurrencyFormat.LONG);
+        _tablesTitleTxt.SetTextMapping(isOneTable ? "challenge popup table txt" : "challenge popup room txt");
+        _tablesTxt.text = isOneTable
+            ? Short(challenge.GetFirstTable()?.bet ?? challenge.bet)
+            : challenge.GetFirstRoom()?.GetLocalName() ?? "";
+        _timerRunningTitleTxt.SetTextMapping("challenge popup time left txt");
+        _progressTitleTxt.SetTextMapping("challenge progress txt");
+        _progressBar.value = (float)challenge.currentCount / challenge.totalCount;
+        _progressTxt.text = $"{Short(challenge.currentCount)}/{Short(challenge.totalCount)}";
+    }
+
+    /// <summary>Until the mission ends or, without one, until midnight. Then there is nothing left to say.</summary>
+    private void StartTimer()
+    {
+        var text = hasCurrentChallenge ? _timerRunningTxt : _timerTxt;
+        var left = hasCurrentChallenge
+            ? _missionModel!.timeLeft
+            : (long)(Now.Local.Date.AddDays(1) - Now.Local).TotalSeconds;
+        _timer = new Timer(1, (int)Math.Max(1, left), Close, ShowTime).Start();
+        ShowTime();
+
+        void ShowTime() => text.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS(_timer!.remainingCount));
+    }
+
+    private void Act()
+    {
+        Bg.Report("onPlayClick challenges popup");
+        _challengeModel?.Visit();
+        OnCloseClick();
+    }
+}

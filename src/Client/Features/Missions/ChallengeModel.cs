@@ -1,0 +1,50 @@
+namespace Kestrune.Client.Features.Missions;
+
+/// <summary>Something to do so many times.</summary>
+public class ChallengeModel
+{
+    private int _currentCount;
+
+    public enum ChallengeType
+    {
+        PLAY_X_GAMES = 1,
+        WIN_X_GAMES = 2,
+        WIN_X_GAMES_IN_A_ROW = 3,
+        WIN_CASH_AMOUNT = 4,
+        WIN_X_GAMMONS = 5,
+        WIN_X_BACKGAMMONS = 6,
+    }
+
+    public int id { get; set; }
+
+    public ChallengeType challengeTypeId { get; set; }
+
+    public int totalCount { get; set; }
+
+    /// <summary>Stays between 0 and the total.</summary>
+    public int currentCount
+    {
+        get => _currentCount;
+        set => _currentCount = Math.Max(0, Math.Min(value, totalCount));
+    }
+
+    /// <summary>Tables where it counts; the first is the one that the challenge leads to.</summary>
+    public List<int> tableList { get; set; } = [];
+
+    public List<float>? prize { get; set; }
+
+    public QuillmarGoodsList? goods { get; set; }
+
+    public bool isActive { get; set; }
+
+    /// <summary>"I" marks the challenge that is under way.</summary>
+    public string? state { get; set; }
+
+    public long bet { get; set; }
+
+    public string? betOperator { get; set; }
+
+    public int startGameCount { get; set; }
+
+    public bool showNewChallengeTableMessage { get; set; } = true;
+}

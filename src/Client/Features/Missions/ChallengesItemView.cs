@@ -1,0 +1,119 @@
+namespace Kestrune.Client.Features.Missions;
+
+/// <summary>A challenge among the others of its mission: where, what, for how much, and how far the player is.</summary>
+public sealed class ChallengesItemView : BgViewBehaviour
+{
+    public const int CHALLENGE_TYPE_TABLE = 0;
+    public const int CHALLENGE_TYPE_ROOM = 1;
+    public const int CHALLENGE_TYPE_AND_HIGHER = 2;
+
+    /// <summary>What a room has.</summary>
+    private const int TablesOfRoom = 3;
+
+    private static readonly Dictionary<string, string> States = new()
+    {
+        ["G"] = "disabled",
+        ["I"] = "inProgress",
+        ["C"] = "completed",
+        ["A"] = "awarded",
+    };
+
+    [FromView]
+    private readonly Button _playButton = null!,
+        _collectButton = null!;
+
+    [FromView]
+    private readonly Node _bet = null!;
+
+    [FromView]
+    private readonly TextField _bet_txt = null!,
+        _bodyTxt = null!,
+        _typeTxt = null!,
+        _countTxt = null!;
+
+    [FromView]
+    private readonly GoodsGroupBase _goods = null!;
+
+    [FromView]
+    private readonly ProgressBar _progress = null!;
+
+    private MissionModel _mission = null!;
+    private ChallengeModel _challenge = null!;
+    private long _lastPlayButtonClickedTime;
+
+    public ChallengeModel challenge => _challenge;
+
+    public void SetModel(MissionModel model, int challengeIndex)
+    {
+        (_mission, _challenge) = (model, model.challenges[challengeIndex]);
+        // It can't be met any more.
+        if (Now.Seconds >= _mission.endDate && _challenge.state == "I")
+            _challenge.state = "G";
+        RemoveListeners();
+        ShowTables();
+        _goods.Init(_challenge.goods);
+        _typeTxt.SetTextMapping($"challenge type {(int)_challenge.challengeTypeId}", Short(_challenge.totalCount));
+        _countTxt.text = $"{Short(_challenge.currentCount)} / {Short(_challenge.totalCount)}";
+        _progress.value = (float)_challenge.currentCount / _challenge.totalCount;
+        _playButton.SetTextMapping("table play");
+        _collectButton.SetTextMapping("bonus code collect button");
+        _playButton.Interactable = _collectButton.Interactable = true;
+        listeners.Add(_playButton.OnClick, Play);
+        listeners.Add(_collectButton.OnClick, Collect);
+        if (States.TryGetValue(_challenge.state ?? "", out var state))
+            Node.Get<Animator>()!.Play(state);
+    }
+
+    /// <summary>The server has paid the challenge.</summary>
+    public void OnCollection(QuillmarGoodsList goods)
+    {
+        Bg.C.goods.DeliverCoins(goods.GetGoodsCoinsValue(), _goods.coinIcon!.WorldCenter, null, updateModel: true);
+        _goods.DeliverGoods(() => Bg.C.missions.SendGetMissionDataCommand());
+    }
+
+    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT);
+
+    private int GetKindOfPlace()
+    {
+        var tables = _challenge.tableList;
+        if (tables.Count == 1)
+            return CHALLENGE_TYPE_TABLE;
+        var room = _challenge.GetFirstRoom();
+        return tables.Count == TablesOfRoom && room != null && tables.TrueForAll(IsInRoom)
+            ? CHALLENGE_TYPE_ROOM
+            : CHALLENGE_TYPE_AND_HIGHER;
+
+        bool IsInRoom(int table) => Bg.M.lobby.GetRoomByTableId(table) == room;
+    }
+
+    private void ShowTables()
+    {
+        var kind = GetKindOfPlace();
+        _bet.Active = kind != CHALLENGE_TYPE_ROOM;
+        _bet_txt.text = Short(_challenge.GetFirstTable()?.bet ?? _challenge.bet);
+        _bodyTxt.Node.Active = kind != CHALLENGE_TYPE_TABLE;
+        _bodyTxt.fontSize = kind == CHALLENGE_TYPE_ROOM ? 26 : 17;
+        if (kind == CHALLENGE_TYPE_ROOM)
+            _bodyTxt.text = LangTools.ToCapitals(_challenge.GetFirstRoom()!.GetLocalName());
+        else
+            _bodyTxt.SetTextMapping("challenge row or higher txt");
+    }
+
+    private void Play()
+    {
+        if (Now.SecondsSince(_lastPlayButtonClickedTime) < 1)
+        {
+            Bg.Report("onPlayButtonClicked rejected");
+            return;
+        }
+        _lastPlayButtonClickedTime = Now.Seconds;
+        if (_challenge.Visit())
+            Bg.C.popups.ClosePopUp<ChallengesPopup>();
+    }
+
+    private void Collect()
+    {
+        _collectButton.Interactable = false;
+        Bg.C.missions.SendCollectMissionChallengeGoodsCommand(_mission.id, _challenge.id);
+    }
+}

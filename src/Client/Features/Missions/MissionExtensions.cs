@@ -1,0 +1,81 @@
+using static Kestrune.Client.Features.Missions.MissionModel;
+
+namespace Kestrune.Client.Features.Missions;
+
+/// <summary>Look-ups over the missions with their challenges, and over the races. Times are compared strictly.</summary>
+public static class MissionExtensions
+{
+    private const string Awarded = "A";
+    private const string Collectable = "C";
+
+    private static IEnumerable<RaceModel> Races => Bg.M.races.races.Values;
+
+    public static MissionModel? GetActiveMission(this LobbyModel lobby)
+    {
+        var now = Now.Seconds;
+        return lobby.isMultiChallengesOpen
+            ? lobby.missions.Values.FirstOrDefault(m =>
+                m.status == MissionStatus.ACTIVE && m.startDate < now && now < m.endDate
+            )
+            : null;
+    }
+
+    public static MissionModel? GetExpiredMission(this LobbyModel lobby)
+    {
+        var now = Now.Seconds;
+        return lobby.missions.Values.FirstOrDefault(m => m.endDate < now);
+    }
+
+    public static MissionModel? GetCompletedMission(this LobbyModel lobby) =>
+        lobby.missions.Values.FirstOrDefault(m => m.status == MissionStatus.COMPLETED);
+
+    /// <summary>Completed, and the prize of every challenge has been collected.</summary>
+    public static MissionModel? GetFullyAwardedChallengesCompletedMission(this LobbyModel lobby) =>
+        lobby.missions.Values.FirstOrDefault(m =>
+            m.status == MissionStatus.COMPLETED && m.challenges.TrueForAll(c => c.state == Awarded)
+        );
+
+    public static MissionModel? GetUnawardedMission(this LobbyModel lobby) =>
+        lobby.missions.Values.FirstOrDefault(m => m.challenges.Exists(c => c.state == Collectable));
+
+    public static MissionModel? GetMissionById(this LobbyModel lobby, int missionId) =>
+        lobby.missions.Values.FirstOrDefault(m => m.id == missionId);
+
+    /// <summary>The mission that begins next.</summary>
+    public static MissionModel? GetNextActiveMission(this LobbyModel lobby)
+    {
+        var now = Now.Seconds;
+        return lobby.missions.Values.Where(m => m.startDate > now).MinBy(m => m.startDate);
+    }
+
+    public static ChallengeModel? GetActiveChallenge(this LobbyModel lobby) => FirstOpen(lobby.GetActiveMission());
+
+    public static ChallengeModel? GetExpiredChallenge(this LobbyModel lobby) => FirstOpen(lobby.GetExpiredMission());
+
+    public static ChallengeModel? GetChallengeById(this LobbyModel lobby, int missionId, int challengeId) =>
+        lobby.GetMissionById(missionId)?.challenges.Find(c => c.id == challengeId);
+
+    /// <summary>0 without an active mission, -1 when the mission doesn't have the challenge.</summary>
+    public static int GetChallengeIndexById(this LobbyModel lobby, int challengeId) =>
+        lobby.GetActiveMission()?.challenges.FindIndex(c => c.id == challengeId) ?? 0;
+
+    public static int GetActiveChallengeIndex(this LobbyModel lobby) =>
+        lobby.GetActiveChallenge() is { } active ? lobby.GetChallengeIndexById(active.id) : 0;
+
+    public static RaceModel? GetRunningRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDate);
+
+    /// <summary>A race stays active while its results are shown.</summary>
+    public static RaceModel? GetActiveRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDisplayDate);
+
+    public static RaceModel? GetPreviewRace(this LobbyModel lobby) =>
+        FindRace(r => r.previewStartDate, r => r.startDate);
+
+    private static ChallengeModel? FirstOpen(MissionModel? mission) =>
+        mission?.challenges.Find(c => c.currentCount < c.totalCount);
+
+    private static RaceModel? FindRace(Func<RaceModel, long> from, Func<RaceModel, long> to)
+    {
+        var now = Now.Seconds;
+        return Races.FirstOrDefault(race => from(race) < now && now < to(race));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Kestrune.Client.Features.Missions;
+
+/// <summary>Some challenges to be met within a time.</summary>
+public class MissionModel
+{
+    public enum MissionStatus
+    {
+        NOT_STARTED = 0,
+        ACTIVE = 1,
+        COMPLETED = 2,
+        AWARDED = 3,
+        ENDED = 4,
+    }
+
+    public int id { get; set; }
+
+    public string? name { get; set; }
+
+    public long startDate { get; set; }
+
+    public long endDate { get; set; }
+
+    public List<float>? prize { get; set; }
+
+    public QuillmarGoodsList? goods { get; set; }
+
+    public MissionStatus status { get; set; }
+
+    public List<ChallengeModel> challenges { get; set; } = [];
+
+    public bool showChallengesView { get; set; }
+
+    public bool hasExpired => startDate < Now.Seconds && endDate < Now.Seconds;
+
+    public long timeLeft => endDate - Now.Seconds;
+
+    /// <summary>The first table of each challenge that has one.</summary>
+    public IEnumerable<int> GetTableIds() =>
+        challenges.Where(challenge => challenge.tableList.Count > 0).Select(challenge => challenge.tableList[0]);
+}

@@ -1,0 +1,42 @@
+namespace Kestrune.Client.Features.Missions;
+
+/// <summary>What the server can be asked to change in a player's mission.</summary>
+public sealed class MissionDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "XM";
+
+    public static MMessage Restart() => QuillmarMessages.Create(CODE, 0);
+
+    public static MMessage SetCount(int count) => QuillmarMessages.Create(CODE, 1, count);
+
+    public static MMessage AlmostComplete() => QuillmarMessages.Create(CODE, 2);
+
+    public static MMessage CompleteAll() => QuillmarMessages.Create(CODE, 3);
+}
+
+/// <summary>The challenges' rows in the cheat panel.</summary>
+[CheatClass("Missions")]
+public sealed class MissionTester : FeatureTester<MissionTester>
+{
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenChallenges() => Bg.C.missions.OpenChallenges();
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenCurrentChallenge() =>
+        Bg.C.popups.DisplayPopup(() => ActiveChallengesPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove).Done();
+
+    [CheatMethod]
+    public static void GetMissions() => Bg.C.missions.SendGetMissionDataCommand();
+
+    [CheatMethod]
+    public static void RestartMission() => Cheat(MissionDebugCommand.Restart(), GetMissions);
+
+    [CheatMethod]
+    public static void SetChallengeCount(int count) => Cheat(MissionDebugCommand.SetCount(count), GetMissions);
+
+    [CheatMethod]
+    public static void AlmostCompleteChallenge() => Cheat(MissionDebugCommand.AlmostComplete(), GetMissions);
+
+    [CheatMethod]
+    public static void CompleteAllChallenges() => Cheat(MissionDebugCommand.CompleteAll(), GetMissions);
+}

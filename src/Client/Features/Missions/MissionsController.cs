@@ -1,0 +1,110 @@
+namespace Kestrune.Client.Features.Missions;
+
+/// <summary>
+/// The missions: asks the server for them, collects what they pay, and knows for which challenge the present game counts.
+/// </summary>
+public class MissionsController
+{
+    private const int MostTooltipQuestions = 15;
+    private const int TooltipInterval = 3;
+
+    private int _challengeTooltipShownThisSession;
+
+    /// <summary>Whether the server has challenges for players who have reached their level.</summary>
+    public bool isOffered => Bg.M.lobby.isMultiChallengesOpen;
+
+    /// <summary>Mission and challenge for which the present game counts; 0 for none.</summary>
+    public int gameMissionId { get; set; }
+
+    public int gameChallengeId { get; set; }
+
+    /// <summary>In seconds.</summary>
+    public long lastGetMissionsDataCommandTime { get; set; }
+
+    /// <summary>Asks for the missions, unless that was done within so many seconds.</summary>
+    /// <returns>Whether it was asked.</returns>
+    public bool GetMissionData(int sendInterval)
+    {
+        if (Now.SecondsSince(lastGetMissionsDataCommandTime) <= sendInterval)
+            return false;
+        lastGetMissionsDataCommandTime = Now.Seconds;
+        return SendGetMissionDataCommand();
+    }
+
+    public bool SendGetMissionDataCommand() =>
+        Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetMissionDataCommand))
+        && Bg.C.comms.Send(BgMessages.Create<GetMissionDataCommand>());
+
+    /// <summary>Opens the safe.</summary>
+    public void SendCollectMissionGoodsCommand(int missionId) => Claim(ClaimGoodsCommand.FEATURE_ID_MISSION, missionId);
+
+    /// <param name="challengeRowOrder">The challenge's id.</param>
+    public void SendCollectMissionChallengeGoodsCommand(int missionId, int challengeRowOrder) =>
+        Claim(ClaimGoodsCommand.FEATURE_ID_MISSION_CHALLENGE, missionId, challengeRowOrder);
+
+    /// <param name="missionId">-1 when the server refused.</param>
+    /// <param name="goods">What was in the safe.</param>
+    public void OnMissionGoodsClaimed(int missionId, QuillmarGoodsList? goods)
+    {
+        if (missionId < 0 || goods == null)
+            OnNothingClaimed("The safe stays closed.");
+        else if (Challenges is { } popup)
+            popup.AwardBonus(goods);
+        else
+            Bg.C.goods.UpdateGoods(goods);
+    }
+
+    /// <inheritdoc cref="OnMissionGoodsClaimed"/>
+    public void OnMissionChallengeGoodsClaimed(int missionId, int challengeId, QuillmarGoodsList? goods)
+    {
+        if (missionId < 0 || goods == null)
+            OnNothingClaimed("The challenge isn't paid.");
+        else if (Challenges?.FindRow(missionId, challengeId) is { } row)
+            row.OnCollection(goods);
+        else
+            Bg.C.goods.UpdateGoods(goods);
+    }
+
+    /// <summary>What the challenges popup has to show, and of which mission.</summary>
+    public ChallengesPopup.State ResolveState(out MissionModel? mission)
+    {
+        var lobby = Bg.M.lobby;
+        mission = lobby.GetFullyAwardedChallengesCompletedMission();
+        if (mission != null)
+            return ChallengesPopup.State.Completed;
+        mission = lobby.GetUnawardedMission() ?? lobby.GetActiveMission();
+        return mission == null ? ChallengesPopup.State.None : ChallengesPopup.State.Active;
+    }
+
+    /// <summary>Whether a hint at the challenges may be shown now: every third time, and after a while never.</summary>
+    public bool ShowChallengesTooltip()
+    {
+        var isDue =
+            _challengeTooltipShownThisSession < MostTooltipQuestions
+            && _challengeTooltipShownThisSession++ % TooltipInterval == 0;
+        Bg.Report($"SHOW CHALLENGES TOOLTIP: {isDue}, times shown: {_challengeTooltipShownThisSession}");
+        return isDue;
+    }
+
+    public void OpenChallenges() =>
+        Bg.C.popups.DisplayPopup(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove).Done();
+
+    private static ChallengesPopup? Challenges => Bg.C.popups.GetActivePopup<ChallengesPopup>();
+
+    private void Claim(int feature, params int[] ids)
+    {
+        if (Bg.M.player.CheckUserIsLoggedIn(nameof(ClaimGoodsCommand)))
+            Bg.C.comms.SendAsync(BgMessages.Create<ClaimGoodsCommand>(feature, ids))
+                .Done(_ => { }, error => OnNothingClaimed(error.Message));
+        else
+            OnNothingClaimed("Nobody is logged in.");
+    }
+
+    /// <summary>The popup shows again what the server says, with buttons that can be pressed.</summary>
+    private void OnNothingClaimed(string reason)
+    {
+        Bg.ReportError($"A prize can't be collected: {reason}");
+        if (!SendGetMissionDataCommand())
+            Challenges?.ShowMissions();
+    }
+}

@@ -1,0 +1,99 @@
+namespace Kestrune.Client.Features.Piggy;
+
+/// <summary>The piggy bank in the lobby's header, and the way to it. After a game, it says what is in it.</summary>
+public class HeaderPiggyView : BgViewBehaviour
+{
+    private const float TOOLTIP_TIME = 5;
+
+    /// <summary>Seconds in which coins fall into it.</summary>
+    private const float CoinsTime = 2;
+
+    [FromView]
+    private readonly Node _piggyContainer = null!,
+        _fullCoins = null!,
+        _coinsAnimation = null!;
+
+    [FromView]
+    private readonly Button _piggyBtn = null!;
+
+    [FromView]
+    private readonly MiniPiggyView _miniPiggy = null!;
+
+    private Timer? _piggyTimer;
+    private Timer? _tooltipTimer;
+
+    private static PiggyModel model => Bg.M.piggy;
+
+    public static void OpenPopup() =>
+        PiggyPopup.CreateAsync().Then(popup => Bg.C.popups.ShowPopup(popup, true, true)).Done();
+
+    public void RemovePiggy() => _piggyContainer.Active = false;
+
+    public void RemovePiggyTooltip()
+    {
+        Timer.Dispose(ref _tooltipTimer);
+        _miniPiggy.Node.Active = false;
+    }
+
+    public void ToggleMiniPiggy()
+    {
+        if (_miniPiggy.Node.Active)
+            RemovePiggyTooltip();
+        else
+            ShowTooltip();
+    }
+
+    /// <summary>What a game has brought falls into it.</summary>
+    public void ShowCoinsAnimation()
+    {
+        if (!_piggyContainer.IsActiveInTree)
+            return;
+        _coinsAnimation.Active = true;
+        Timer.Delay(CoinsTime, () => _coinsAnimation.Active = false, () => IsDestroyed);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateView();
+        listeners.Add(model, nameof(PiggyModel.onPiggyStateUpdate), UpdateView);
+        listeners.Add(_piggyBtn.OnClick, OnPiggyClick);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        RemovePiggyTooltip();
+        Timer.Dispose(ref _piggyTimer);
+    }
+
+    private void UpdateView()
+    {
+        var hasPiggy = Bg.C.piggy.IsValid(out _);
+        _piggyContainer.Active = hasPiggy;
+        _fullCoins.Active = hasPiggy && model.isFull;
+        Timer.Dispose(ref _piggyTimer);
+        if (hasPiggy)
+            _piggyTimer = new Timer(model.endDate - Now.Seconds, 1, RemovePiggy).Start();
+        // In the lobby each player is told once.
+        var isWorthIt = hasPiggy && (model.isFull || model.piggyState == PiggyState.MULTIPLIER);
+        if (isWorthIt && (Bg.V.HasGame() || !Bg.C.piggy.IsInitialized()))
+            ShowTooltip();
+    }
+
+    private void ShowTooltip()
+    {
+        _miniPiggy.Node.Active = true;
+        Timer.Dispose(ref _tooltipTimer);
+        _tooltipTimer = new Timer(TOOLTIP_TIME, 1, RemovePiggyTooltip).Start();
+    }
+
+    private void OnPiggyClick()
+    {
+        Bg.ReportEvent(BgTrackedEvent.PressedPiggy);
+        if (Bg.V.HasGame())
+            ToggleMiniPiggy();
+        else
+            OpenPopup();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Kestrune.Client.Features.Piggy;
+
+/// <summary>A bubble under the piggy bank that says how much there is in it.</summary>
+public class MiniPiggyView : BgViewBehaviour
+{
+    private const string Coin = "<sprite=0>";
+
+    [FromView]
+    private readonly TextField _title = null!,
+        _piggyAmountTxt = null!,
+        _boostTitle = null!,
+        _boostGetMoreTxt = null!,
+        _boostRegularAmount = null!,
+        _boostNewAmount = null!;
+
+    [FromView]
+    private readonly Button _breakButton = null!;
+
+    [FromView]
+    private readonly Node _regularContainer = null!,
+        _boostContainer = null!;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var piggy = Bg.M.piggy;
+        var isBoosted = piggy.piggyState == PiggyState.MULTIPLIER;
+        (_regularContainer.Active, _boostContainer.Active) = (!isBoosted, isBoosted);
+        var amount = $"{Coin}{Long(piggy.coinsAmount)}";
+        if (isBoosted)
+        {
+            _boostTitle.SetTextMapping("piggy sub title saved txt");
+            _boostRegularAmount.text = Long((long)piggy.balance);
+            _boostNewAmount.text = amount;
+            _boostGetMoreTxt.SetTextMapping("piggy multiplier get more txt", Math.Round((piggy.multiplier - 1) * 100));
+        }
+        else
+        {
+            _title.SetTextMapping(piggy.isFull ? "piggy max cap reached txt" : "piggy sub title saved txt");
+            _piggyAmountTxt.text = amount;
+        }
+        _breakButton.SetTextMapping(
+            "piggy break button txt",
+            Currency.Format(piggy.cost, "USD", CurrencyFormat.LONG_2_DIGIT)
+        );
+        listeners.Add(_breakButton.OnClick, OnBreakClick);
+    }
+
+    private static string Long(long coins) => Currency.Format(coins, "", CurrencyFormat.LONG);
+
+    /// <summary>At the end of a game the lobby opens it; there it opens at once.</summary>
+    private void OnBreakClick()
+    {
+        Node.Active = false;
+        if (Bg.C.game.GetSummary() is not { } summary)
+        {
+            HeaderPiggyView.OpenPopup();
+            return;
+        }
+        Bg.C.piggy.endGameBreakButtonClicked = true;
+        summary.CloseSummary();
+    }
+}

@@ -1,0 +1,117 @@
+namespace Kestrune.Client.Features.Piggy;
+
+/// <summary>Keeps the player's piggy bank up to date and says how it is to be shown. The newer one has a feature of its own.</summary>
+public class PiggyController : ITimerOwner
+{
+    private const float RefreshInterval = 30;
+
+    /// <summary>Two questions are further apart than so many seconds.</summary>
+    private const int Spacing = 25;
+
+    private const int TwoDays = 172_800;
+
+    private Timer? _getPiggyDataTimer;
+    private long _lastSendPiggyCommand = -1;
+
+    /// <summary>The player has opened it from the end of a game.</summary>
+    public bool endGameBreakButtonClicked { get; set; }
+
+    public PiggyModel model => Bg.M.piggy;
+
+    public void StartGetPiggyDataCommandInterval()
+    {
+        if (Bg.M.isNewPiggy || _getPiggyDataTimer != null)
+            return;
+        Refresh();
+        _getPiggyDataTimer = new Timer(RefreshInterval, 0, null, Refresh).Start();
+
+        // Asked too soon, it is asked again with the next interval.
+        void Refresh() => SendGetPiggyDataCommand(false).DoneQuietly();
+    }
+
+    public void StopGetPiggyDataCommandInterval() => Timer.Dispose(ref _getPiggyDataTimer);
+
+    /// <summary>Rests while the connection is lost.</summary>
+    public void OnTimeStateChange(bool running)
+    {
+        if (running)
+            StartGetPiggyDataCommandInterval();
+        else
+            StopGetPiggyDataCommandInterval();
+    }
+
+    /// <summary>Resolves when the answer is in the model.</summary>
+    public IPromise SendGetPiggyDataCommand(bool forced)
+    {
+        if (Bg.M.isNewPiggy)
+            return Promises.Reject("old piggy not active");
+        if (!Bg.M.player.userLogedIn)
+            return Promises.Reject("user is not logged in");
+        var now = Now.Seconds;
+        if (!forced && _lastSendPiggyCommand >= 0 && now - _lastSendPiggyCommand <= Spacing)
+            return Promises.Reject($"_lastSendPiggyCommand:{_lastSendPiggyCommand} now:{now}");
+        _lastSendPiggyCommand = now;
+        return Bg.C.comms.SendAsync(BgMessages.Create<GetPiggyDataCommand>());
+    }
+
+    /// <summary>The player has no piggy bank now.</summary>
+    public void ResetPiggyModel()
+    {
+        (model.piggyId, model.endDate, model.packageId) = (0, 0, "");
+        (model.initialBalance, model.cap, model.cost) = (0, 0, 0);
+        (model.multiplier, model.capReminder, model.deltaBalance) = (1, [], 0);
+        model.piggyState = PiggyState.NEW;
+    }
+
+    public void UpdatePiggyState()
+    {
+        model.piggyState = ResolveState();
+        if (model.piggyId > 0)
+            Bg.C.notifications.SendPiggyReminderNotification(model.endDate);
+    }
+
+    /// <summary>Whether it is so full that the player is to hear of it.</summary>
+    public bool CheckCapRemindersRanges()
+    {
+        var full = model.cap == 0 ? 0 : 100 * model.balance / model.cap;
+        return model.capReminder.Exists(range => range is [var low, var high] && low < full && full < high);
+    }
+
+    /// <summary>Whether there is one that can be broken.</summary>
+    public bool IsValid(out string error)
+    {
+        var now = Now.Seconds;
+        error =
+            model.piggyId < 1 ? $"invalid piggyId ={model.piggyId}"
+            : now >= model.endDate ? $"piggy has expired. endDate:{model.endDate} now:{now}"
+            : "";
+        return error == "";
+    }
+
+    /// <summary>False once for each player who comes.</summary>
+    public bool IsInitialized()
+    {
+        var player = $"{Bg.M.player.user_id}";
+        if (model.userHash == player)
+            return true;
+        model.userHash = player;
+        return false;
+    }
+
+    private PiggyState ResolveState()
+    {
+        if (model.piggyId == 0)
+            return PiggyState.NEW;
+        var (player, now) = (Bg.M.player, Now.Seconds);
+        if (model.multiplier > 1 && model.multiplierStartDate < now && now < model.multiplierEndDate)
+            return PiggyState.MULTIPLIER;
+        // Who usually plays for more than he has left can use the coins.
+        if (player.gpsLevel > player.balance)
+            return model.isFull ? PiggyState.CAP_REMINDER : model.piggyState;
+        if (model.endDate >= 1 && model.endDate - now < TwoDays)
+            return PiggyState.TIME_REMINDER;
+        if (CheckCapRemindersRanges())
+            return PiggyState.CAP_REMINDER;
+        return model.balance == model.initialBalance ? PiggyState.NEW : PiggyState.RUNNING;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Piggy;
+
+/// <summary>The piggy bank bursts, and its coins come to the player.</summary>
+public sealed partial class PiggyPopup
+{
+    private const int Coins = 10;
+    private const float BreakSoundDelay = 0.7f;
+    private const float AddCoinsDelay = 1.8f;
+
+    [FromView]
+    private readonly Animator _piggyAnim = null!;
+
+    [FromView]
+    private readonly Node _offer = null!,
+        _result = null!,
+        _coinIcon = null!;
+
+    [FromView]
+    private readonly Emitter _fountain = null!;
+
+    [FromView]
+    private readonly TextField _youGetTxt = null!,
+        _newAmountTxt = null!;
+
+    [FromView]
+    private readonly GoodsGroupView _purchasedGoodsView = null!;
+
+    /// <summary>What was in it beside the coins.</summary>
+    private QuillmarGoodsList _others = new();
+
+    private QuillmarGoodsList _coins = new();
+    private bool _hasPurchased;
+
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        if (_hasPurchased)
+            return false;
+        var player = Bg.M.player;
+        BreakPiggy(goods, player.balance + player.coinsOnShow + goods.GetGoodsCoinsValue());
+        return true;
+    }
+
+    /// <summary>It was paid for.</summary>
+    /// <param name="goods">What was in it.</param>
+    /// <param name="newCoinsBalance">All that the player has with its coins, also what is still shown elsewhere.</param>
+    public void BreakPiggy(QuillmarGoodsList goods, long newCoinsBalance)
+    {
+        var player = Bg.M.player;
+        _hasPurchased = true;
+        _coins = new(new GoodCoins(newCoinsBalance - player.coinsOnShow - player.balance));
+        owed.Add(_coins);
+        SetButtons(false);
+        Timer.Dispose(ref _piggyTimer);
+        Timer.Dispose(ref _piggyMultiplierTimer);
+        _youGetTxt.SetTextMapping("piggy you get txt");
+        _newAmountTxt.text = Long(_model.coinsAmount);
+        _others = new(goods.Goods.Where(good => good is not GoodCoins));
+        owed.Add(_others);
+        _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
+        _purchasedGoodsView.Init(_others);
+        _model.piggyId = 0;
+        // The lobby's header has no use for it any more.
+        Bg.C.piggy.UpdatePiggyState();
+        _offer.Active = _ribbonNew.Active = false;
+        _result.Active = true;
+        _piggyAnim.PlayOnce("break");
+        Timer.Delay(BreakSoundDelay, Burst, () => isDestroyed);
+        FrameHooks.StartRoutine(AddCoins());
+        Bg.C.piggy.endGameBreakButtonClicked = false;
+    }
+
+    public override void OnCloseClick()
+    {
+        if (owed.HandOver(_others))
+            _purchasedGoodsView.DeliverGoods();
+        base.OnCloseClick();
+    }
+
+    private void Burst()
+    {
+        Bg.C.sound.PlaySfx("PIGGY_BREAK");
+        _fountain.Play();
+    }
+
+    private IEnumerator AddCoins()
+    {
+        yield return Wait.Seconds(AddCoinsDelay);
+        Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
+        yield return Wait.Seconds(0.6);
+        if (owed.HandOver(_coins))
+            Bg.C.goods.TryUpdateCoins(_coins);
+        _model.balance = 0;
+        if (IsDestroyed)
+            yield break;
+        Bg.C.sound.PlaySfx("COINS");
+        Bg.C.cometEffects.CreateCoinBurst(_coinIcon.WorldCenter, Coins, 0.6f, 1, Ease.OutSine, Ease.InSine, 1.5f);
+        yield return Wait.Seconds(2.4);
+        if (!IsDestroyed)
+            closeButton!.button.Interactable = true;
+    }
+}

@@ -1,0 +1,218 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Piggy;
+
+/// <summary>The piggy bank: what games have put into it, until when, and what it costs to break it.</summary>
+public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
+{
+    private const int LastNewLevel = 10;
+    private const int TwoDays = 172_800;
+
+    private static readonly SKColor Late = new(254, 46, 90);
+
+    [FromView]
+    private readonly Button _infoButton = null!,
+        _breakButton = null!;
+
+    [FromView]
+    private readonly Node _ribbonNew = null!,
+        _fullPiggyCoins = null!,
+        _multiplierAmounts = null!,
+        _regularTimerContainer = null!,
+        _multiplierTimerContainer = null!;
+
+    [FromView]
+    private readonly TextField _titleTxt1 = null!,
+        _titleTxt2 = null!,
+        _subtitleTxt = null!,
+        _piggyAmountTxt = null!,
+        _multiplierPiggyAmountTxt = null!,
+        _multiplierRegularAmountTxt = null!,
+        _piggyMultiplierGetMoreTxt = null!,
+        _timerTxt = null!,
+        _timerEndsTxt = null!,
+        _multiplierTimerTxt = null!,
+        _multiplierTimerEndsTxt = null!;
+
+    [FromView]
+    private readonly GoodsGroupBase _goodsGroupView = null!;
+
+    private PiggyModel _model = null!;
+    private PiggyState _state;
+    private Timer? _piggyTimer;
+    private Timer? _piggyMultiplierTimer;
+
+    public PiggyPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+        // The pig reaches over the upper rail.
+        scaleFromCenterOffset = new(0, 24);
+    }
+
+    public static IPromise<PiggyPopup> CreateAsync() =>
+        BgViewFactory.CreateAsync<PiggyPopup>(
+            Bg.assets.templates.piggy,
+            popup => popup._model = Bg.M.piggy,
+            showPreloader: true
+        );
+
+    /// <summary>The timers rest while the connection is lost.</summary>
+    public void OnTimeStateChange(bool isOn)
+    {
+        if (isOn)
+        {
+            StartPiggyTimer();
+            StartMultiplierTimer();
+            return;
+        }
+        Timer.Dispose(ref _piggyTimer);
+        Timer.Dispose(ref _piggyMultiplierTimer);
+    }
+
+    public void DeactivatePiggyBreakButton() => SetButtons(false);
+
+    public void ReactivatePiggyBreakButton() => SetButtons(true);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (!Bg.C.piggy.IsValid(out var error))
+        {
+            Bg.Report($"Removing invalid PiggyPopup. error:{error}");
+            transitionIn = transitionOut = NO_TRANSITION;
+            FrameHooks.OnEnterFrame(Close);
+            return;
+        }
+        _ribbonNew.Active = Bg.M.player.level <= LastNewLevel;
+        _fullPiggyCoins.Active = _model.isFull;
+        _timerEndsTxt.SetTextMapping("piggy ends in txt");
+        _multiplierTimerEndsTxt.SetTextMapping("piggy offer ends in txt");
+        listeners.Add(_breakButton.OnClick, Buy);
+        listeners.Add(_infoButton.OnClick, () => Bg.C.popups.ShowPopup(PiggyInfoPopup.Create(), false, false));
+        ShowGoods();
+        SwitchState();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _piggyTimer);
+        Timer.Dispose(ref _piggyMultiplierTimer);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.C.store.OnPurchaseCancelled -= ReactivatePiggyBreakButton;
+        Bg.C.piggy.SendGetPiggyDataCommand(false).DoneQuietly(); // Asked too soon, the next interval asks.
+    }
+
+    private static string Long(double coins) => Currency.Format((long)coins, "", CurrencyFormat.LONG);
+
+    private void SetButtons(bool areUsable)
+    {
+        _breakButton.Interactable = areUsable;
+        closeButton!.button.Interactable = areUsable;
+    }
+
+    private void ShowGoods()
+    {
+        var goods = _model.GetGoods();
+        if (goods != null && Bg.C.album.viewedAlbum == null)
+            goods = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodCollectiblePack));
+        _goodsGroupView.Node.Active = goods is { Goods.Count: > 0 };
+        _goodsGroupView.Init(goods);
+    }
+
+    private void SwitchState()
+    {
+        _state = _model.piggyState;
+        StartPiggyTimer();
+        _breakButton.SetTextMapping(
+            "piggy break button txt",
+            Currency.Format(_model.cost, "USD", CurrencyFormat.LONG_2_DIGIT)
+        );
+        var isMultiplied = _state == PiggyState.MULTIPLIER;
+        var (first, second) = _state switch
+        {
+            PiggyState.CAP_REMINDER => ("piggy title great time txt1", "piggy title great time txt2"),
+            PiggyState.TIME_REMINDER => ("piggy title last chance txt1", "piggy title last chance txt2"),
+            _ => ("", "piggy title break txt"),
+        };
+        _titleTxt1.Node.Active = first != "";
+        if (first != "")
+            _titleTxt1.SetTextMapping(first);
+        _titleTxt2.SetTextMapping(second);
+        _subtitleTxt.SetTextMapping(first == "" ? "piggy sub title saved txt" : "piggy sub title collect txt");
+        _piggyAmountTxt.text = Long(_model.balance);
+        _piggyAmountTxt.Node.Parent!.Active = !isMultiplied;
+        _multiplierAmounts.Active = _multiplierTimerContainer.Active = isMultiplied;
+        _regularTimerContainer.Active = !isMultiplied;
+        if (!isMultiplied)
+            return;
+        _multiplierRegularAmountTxt.text = Long(_model.balance);
+        _multiplierPiggyAmountTxt.text = Long(_model.coinsAmount);
+        _piggyMultiplierGetMoreTxt.SetTextMapping(
+            "piggy multiplier get more txt",
+            Math.Round((_model.multiplier - 1) * 100)
+        );
+        StartMultiplierTimer();
+    }
+
+    private void StartPiggyTimer()
+    {
+        if (_piggyTimer != null || _model.endDate - Now.Seconds is not (> 0 and var left))
+            return;
+        _breakButton.Interactable = true;
+        _piggyTimer = new Timer(1, (int)left, OnExpired, Show).Start();
+        Show();
+
+        void Show()
+        {
+            var seconds = _model.endDate - Now.Seconds;
+            _timerTxt.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS_Short(seconds));
+            _timerTxt.fontColor = seconds < TwoDays ? Late : SKColors.White;
+        }
+    }
+
+    private void OnExpired()
+    {
+        Timer.Dispose(ref _piggyTimer);
+        _breakButton.Interactable = false;
+        _timerTxt.SetTextMapping("challenge expired txt");
+        Bg.C.piggy.SendGetPiggyDataCommand(false).DoneQuietly(); // Asked too soon, the next interval asks.
+    }
+
+    private void StartMultiplierTimer()
+    {
+        var end = Math.Min(_model.multiplierEndDate, _model.endDate);
+        if (_piggyMultiplierTimer != null || _state != PiggyState.MULTIPLIER || end <= Now.Seconds)
+            return;
+        _piggyMultiplierTimer = new Timer(1, (int)(end - Now.Seconds), OnMultiplierEnd, Show).Start();
+        Show();
+
+        void Show() => _multiplierTimerTxt.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS(end - Now.Seconds));
+    }
+
+    private void OnMultiplierEnd()
+    {
+        Timer.Dispose(ref _piggyMultiplierTimer);
+        _model.multiplier = 1;
+        Bg.C.piggy.UpdatePiggyState();
+        SwitchState();
+    }
+
+    private void Buy()
+    {
+        DeactivatePiggyBreakButton();
+        Bg.C.store.OnPurchaseCancelled -= ReactivatePiggyBreakButton;
+        Bg.C.store.OnPurchaseCancelled += ReactivatePiggyBreakButton;
+        Bg.C.store.BuyPackage(
+            0,
+            _model.packageId ?? "",
+            new PurchaseTrackingData { imsMetaData = _model.packageMetadata ?? "" },
+            PurchaseMethod.UserChoice
+        );
+    }
+}

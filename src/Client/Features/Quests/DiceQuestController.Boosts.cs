@@ -1,0 +1,41 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>Bags of further points that the player finds during a game, and the tables where he does.</summary>
+public sealed partial class DiceQuestController
+{
+    private const int MinLevel = 4;
+
+    public Signal<QuestBoostModel> onBoostAwarded { get; } = new();
+
+    /// <summary>A bag was found: the quest goes on by its points, at most into the next stage.</summary>
+    public void AwardQuestBoost(QuestBoostModel boost)
+    {
+        if (GetDiceQuestById(boost.questId) is not { } quest)
+            return;
+        var (index, before) = (quest.currentStageIndex, quest.currentQuestPoints);
+        quest.SetQuestPoints(before + boost.questPoints);
+        if (quest.currentStage is { } stage && quest.currentQuestPoints >= stage.targetDicePoints)
+            quest.currentStageIndex = Math.Min(index + 1, quest.questStages.Count - 1);
+        boost.levelsPassed = quest.currentStageIndex - index;
+        CreateProgressToken(quest.id, (index, before), (quest.currentStageIndex, quest.currentQuestPoints));
+        onBoostAwarded.Raise(boost);
+    }
+
+    /// <summary>Lets a bag be seen for a moment over the board.</summary>
+    public static void ShowBoostAwardedView(QuestBoostModel boost)
+    {
+        Bg.M.game.lastBoostModel = boost;
+        var layer = Bg.V.gameEffectsLayer;
+        var view = Bg.C.pooling.Spawn(Bg.assets.templates.questBoostGame, layer);
+        view.LocalPosition = new(layer.Width / 2, layer.Height / 2);
+    }
+
+    /// <summary>The bag that can be found at a table of the lobby.</summary>
+    public QuestBoostConfigModel? ResolveTableBoost(TableModel table) =>
+        GetRunningDiceQuest() == null || Bg.M.player.level < MinLevel || table.lockMode == ServerLockMode.LOCKED
+            ? null
+            : Quests.boostConfigs.Find(config =>
+                config.AppliesTo(table)
+                && (config.tableGameVariants.Count == 0 || config.tableGameVariants.Contains(table.variant ?? ""))
+            );
+}

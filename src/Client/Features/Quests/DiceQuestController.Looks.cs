@@ -1,0 +1,51 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>What the present quest looks like: it may bring pictures and a call of its own from the content server.</summary>
+public sealed partial class DiceQuestController
+{
+    private const string OwnLooks = "quests";
+
+    /// <summary>Seconds that a player waits for them.</summary>
+    private const float SkinPatience = 6;
+
+    public static string ResolveBundlePath(QuestModel quest) => Address(quest.loungeBundlePath);
+
+    public static string ResolveInGameBundlePath(QuestModel quest) => Address(quest.inGameBundlePath);
+
+    public static string ResolveButtonImagePath(QuestModel quest) => Address(quest.buttonImagePath);
+
+    /// <summary>Puts a quest's own pictures into a view. Those that can't be had in time leave it as it is.</summary>
+    /// <param name="path">Where they lie.</param>
+    /// <returns>Resolved with what they say in the player's language; empty when they say nothing.</returns>
+    public static IPromise<string> Dress(Node view, string path) =>
+        path == "" || FeatureSkin.NameOf(path) == OwnLooks
+            ? Promise.Resolved("")
+            : Bg
+                .C.assetBundles.GetAllAssets(path)
+                .SetTimeout(SkinPatience)
+                .Then(skin =>
+                {
+                    if (!view.IsDestroyed)
+                        ImageUtils.PopulateDynamicImages(view, skin.sprites);
+                    return skin.bundleTextMap?.GetText(Bg.M.text.lang?.iso ?? "") ?? "";
+                })
+                .Catch(error =>
+                {
+                    Bg.ReportError($"The quest wears its usual looks: {error.Message}");
+                    return "";
+                });
+
+    /// <summary>The sign of the quest that bags are found for. The callback isn't called when there is none.</summary>
+    public void GetQuestBoostImage(Action<Sprite> callback)
+    {
+        if ((GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId)) is not { } quest)
+            Bg.ReportError($"{nameof(DiceQuestController)}: GetQuestBoostImage: No active quest");
+        else if (quest.boostIconPath == "")
+            Bg.ReportError("GetQuestBoostImage boostIconPath is null or empty");
+        else
+            Bg.C.assetBundles.LoadSprite(Address(quest.boostIconPath))
+                .Done(callback, error => Bg.ReportError($"GetQuestBoostImage: {error.Message}"));
+    }
+
+    private static string Address(string path) => path == "" ? "" : Bg.C.dynamicAssets.ResolveUploaderBundlePath(path);
+}

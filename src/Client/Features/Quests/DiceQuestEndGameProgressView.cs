@@ -1,0 +1,96 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>
+/// What a game has done for the quest, beside the end of the game: the bar fills, a stage that is done shows its prize, and a
+/// quest that is done the way to all of them.
+/// </summary>
+public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    private const float FillTime = 1;
+    private const float PrizeTime = 3;
+
+    [FromView]
+    private readonly Node _stageGoods = null!;
+
+    [FromView]
+    private readonly TextField _indicatorTxt = null!,
+        _progressBarTxt = null!,
+        _momentumFactorTxt = null!,
+        _goodsText = null!;
+
+    [FromView]
+    private readonly Picture _goodsIcon = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Button _claimBtn = null!;
+
+    private QuestModel _model = null!;
+
+    private static GameModel Game => Bg.M.game;
+
+    public void SetModel(QuestModel model) => _model = model;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_claimBtn.OnClick, Claim);
+        Run(ShowDiceQuestStageProgressAnimation(_model));
+    }
+
+    private IEnumerator ShowDiceQuestStageProgressAnimation(QuestModel quest)
+    {
+        _claimBtn.Node.Active = false;
+        _momentumFactorTxt.Node.Active = Game.questMomentumFactor > 1;
+        _momentumFactorTxt.text = FormattableString.Invariant($"X{Game.questMomentumFactor}");
+        // The stage as it was when the game began.
+        var before = quest.questStages.Find(stage => stage.index == Game.lastDiceQuestStageModel.index);
+        var isDone = quest.isCompleted;
+        ShowStage(before ?? quest.currentStage!);
+        yield return Wait.Seconds(0.4);
+        if (before != null && before.index <= quest.currentStageIndex)
+        {
+            Fill(1);
+            yield return Wait.Seconds(FillTime);
+            Node.Get<Animator>()!.Play("stageCompleted");
+            yield return Wait.Seconds(PrizeTime);
+            ShowStage(quest.currentStage!);
+            _progressBar.SetValue(0);
+        }
+        Fill(isDone ? 1 : quest.currentProgressPointByIndex.Completion);
+        if (!isDone)
+            yield break;
+        yield return Wait.Seconds(FillTime);
+        _stageGoods.Active = false;
+        _claimBtn.SetTextMapping(quest.questType == QuestType.Dice ? "CLAIM DICE" : "CLAIM PRIZES");
+        _claimBtn.Node.Active = true;
+    }
+
+    private void Fill(float part)
+    {
+        _progressBar.SetValueAnimated(part, FillTime);
+        _progressBarTxt.text = $"{(int)(part * 100)}%";
+    }
+
+    private void ShowStage(QuestStageModel stage)
+    {
+        _indicatorTxt.SetTextMapping("quest stage", stage.index);
+        _stageGoods.Active = stage.goods is { Goods.Count: > 0 };
+        if (!_stageGoods.Active)
+            return;
+        var good = stage.goods!.Goods[0];
+        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
+            _goodsIcon.Sprite = sprite;
+        _goodsText.text = Currency.Format(good.Quantity, "", CurrencyFormat.LONG);
+    }
+
+    private void Claim()
+    {
+        _claimBtn.Interactable = false;
+        Bg.C.game.GetSummary()?.CloseSummary(SummaryPopupBase.PostGameAction.ClaimQuest);
+    }
+}

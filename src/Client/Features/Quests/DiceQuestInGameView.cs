@@ -1,0 +1,50 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>What a game has done for the quest, beside its result: first the momentum, then how far the stage has come.</summary>
+public sealed class DiceQuestInGameView : BgViewBehaviour
+{
+    private const float Delay = 1;
+    private const float Pause = 0.7f;
+
+    [FromView]
+    private readonly MomentumStageProgressView _rightMomentum = null!;
+
+    [FromView]
+    private readonly DiceQuestEndGameProgressView _rightProgress = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        _rightMomentum.Node.Active = _rightProgress.Node.Active = false;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var quest = Bg.C.quest.GetDiceQuestById(Bg.M.game.currentDiceQuestId);
+        if (quest == null || Now.Seconds >= quest.endDate)
+            return;
+        DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest)).Done();
+        Run(OnEndGame(quest));
+    }
+
+    private IEnumerator OnEndGame(QuestModel quest)
+    {
+        yield return Wait.Seconds(Delay);
+        if (quest.currentMomentumStage != null && !_rightProgress.Node.Active)
+        {
+            _rightMomentum.SetModel(quest);
+            _rightMomentum.Node.Active = true;
+            Node.Get<Animator>()!.Play("momentum");
+            yield return Wait.Seconds(Pause);
+            yield return _rightMomentum.AnimateProgressBar();
+            yield return Wait.Seconds(Pause);
+            _rightMomentum.Node.Active = false;
+        }
+        _rightProgress.SetModel(quest);
+        _rightProgress.Node.Active = true;
+        Node.Get<Animator>()!.Play("progress");
+    }
+}

@@ -1,0 +1,85 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>The way of a quest, from stage to stage to the great prize at its end. Each kind of quest has a view of its own.</summary>
+public sealed class DynamicQuestPopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _titleTxt = null!,
+        _ctaTxt = null!;
+
+    [FromView]
+    private readonly QuestCompletedView _completedView = null!;
+
+    private QuestModel _model = null!;
+
+    /// <summary>What the quest's own looks call it.</summary>
+    private string _ctrText = "";
+
+    public DynamicQuestPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static IPromise<DynamicQuestPopup> CreateAsync(QuestModel quest) =>
+        BgViewFactory.CreateAsync<DynamicQuestPopup>(
+            ResolveTemplate(quest),
+            popup =>
+            {
+                popup.SetModel(quest);
+                return DiceQuestController
+                    .Dress(popup.Node, DiceQuestController.ResolveBundlePath(quest))
+                    .Then(text => popup._ctrText = text)
+                    .ToPromise();
+            },
+            showPreloader: !Bg.C.assetBundles.AreAllBundlesCached([DiceQuestController.ResolveBundlePath(quest)])
+        );
+
+    public void SetModel(QuestModel quest)
+    {
+        _model = quest;
+        foreach (var receiver in Node.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
+            receiver.SetModel(quest);
+    }
+
+    /// <summary>The last target was hit, and has paid.</summary>
+    public void ShowCompleted(QuillmarGoodsList goods) => ((QuestCompletedCannonView)_completedView).Show(goods);
+
+    public override void OnCloseClick()
+    {
+        Bg.C.quest.AnnounceLeaving();
+        base.OnCloseClick();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _completedView.Node.Active = false;
+        if (_ctrText != "" || _model.questName != "")
+            _titleTxt.text = _ctrText != "" ? _ctrText : _model.questName;
+        else
+            _titleTxt.SetTextMapping(DiceQuestController.ResolveCallToActionTextKey(_model));
+        _ctaTxt.SetTextMapping($"{DiceQuestController.WordOf(_model.questType)} quest call");
+        Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
+    }
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        _completedView.Node.Active = _completedView.comesByItself && _model.isCompleted;
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.C.goods.UpdateReceivedGoodsInLobby();
+    }
+
+    private static SceneObjectRef ResolveTemplate(QuestModel quest)
+    {
+        var templates = Bg.assets.templates;
+        return quest.questType == QuestType.Saga ? templates.sagaQuest
+            : quest.questType == QuestType.Cannon ? templates.cannonQuest
+            : templates.diceQuest;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>How much more a quest's points count while the player keeps playing.</summary>
+public class MomentumStageModel
+{
+    public int index { get; set; }
+
+    public int currentPoints { get; set; }
+
+    public int targetPoints { get; set; }
+
+    public long endDate { get; set; }
+
+    public float factor { get; set; }
+
+    public float nextStageFactor { get; set; }
+
+    public float percentageComplete => targetPoints < 1 ? 0 : (float)currentPoints / targetPoints;
+}

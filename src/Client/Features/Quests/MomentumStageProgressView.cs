@@ -1,0 +1,124 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>How much more a quest's points count while the player keeps playing, and how long he has for the next game.</summary>
+public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    private const float FillTime = 1;
+
+    [FromView]
+    private readonly TextField _momentumFactorTxt = null!,
+        _momentumNextStageFactorTxt = null!,
+        _subtitleTxt = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    private QuestModel? _model;
+    private Timer? _momentumStageTimer;
+
+    public enum Placement
+    {
+        player_panel = 0,
+        lounge = 1,
+        left_menu = 2,
+        end_game = 3,
+    }
+
+    /// <summary>At the end of a game it begins with what was before it, and waits to be told to go on.</summary>
+    public Placement placement { get; set; } = Placement.lounge;
+
+    private static MomentumStageModel Before => Bg.M.game.lastDiceQuestMomentumModel;
+
+    public void SetModel(QuestModel model) => _model = model;
+
+    /// <summary>Fills the bar with what the game has brought; a stage that is full gives way to the next one.</summary>
+    public IPromise AnimateProgressBar()
+    {
+        if (_model?.currentMomentumStage is not { } stage)
+            return Promise.Resolved();
+        if (placement != Placement.end_game || Before.index >= stage.index)
+            return Fill(placement == Placement.end_game ? PartOf(Before) : 0, PartOf(stage));
+        return Fill(PartOf(Before), 1)
+            .Then(() =>
+            {
+                if (!isDisplayed)
+                    return Promise.Resolved();
+                UpdateStageProgressContainer(stage);
+                Node.Get<Animator>()?.Play("raise");
+                return Fill(0, PartOf(stage));
+            });
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (_model?.currentMomentumStage is not { } stage)
+        {
+            Node.Active = false;
+            return;
+        }
+        StartTimer(stage);
+        if (placement == Placement.end_game && Before.index > 0)
+        {
+            UpdateStageProgressContainer(Before);
+            _progressBar.SetValue(PartOf(Before));
+            return;
+        }
+        UpdateStageProgressContainer(stage);
+        AnimateProgressBar();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _momentumStageTimer);
+    }
+
+    private static string Times(float factor) => FormattableString.Invariant($"X{factor}");
+
+    private static bool IsLast(MomentumStageModel stage) => stage.nextStageFactor < 0;
+
+    private static float PartOf(MomentumStageModel stage) =>
+        IsLast(stage) ? 1 : Math.Clamp(stage.percentageComplete, 0, 1);
+
+    private IPromise Fill(float from, float to)
+    {
+        var promise = new Promise();
+        _progressBar.SetValueAnimated(to, FillTime, from, promise.Resolve);
+        return promise;
+    }
+
+    private void UpdateStageProgressContainer(MomentumStageModel stage)
+    {
+        _momentumFactorTxt.text = Times(stage.factor);
+        _momentumNextStageFactorTxt.Node.Active = stage.nextStageFactor > 1;
+        _momentumNextStageFactorTxt.text = Times(stage.nextStageFactor);
+    }
+
+    private void StartTimer(MomentumStageModel stage)
+    {
+        Timer.Dispose(ref _momentumStageTimer);
+        var left = stage.endDate - Now.Seconds;
+        if (left <= 0)
+        {
+            OnTimerComplete();
+            return;
+        }
+        _momentumStageTimer = new Timer(1, (int)left, OnTimerComplete, ShowTime).Start();
+        ShowTime();
+
+        void ShowTime() => _subtitleTxt.text = Dates.ConvertToHHMMSS(_momentumStageTimer!.remainingCount);
+    }
+
+    /// <summary>The player has paused for too long, and begins anew.</summary>
+    private void OnTimerComplete()
+    {
+        var stage = _model!.currentMomentumStage!;
+        if (stage.index > 1)
+            (stage.index, stage.factor, stage.nextStageFactor) = (1, 1, 0);
+        (stage.currentPoints, stage.endDate) = (0, -1);
+        _subtitleTxt.SetTextMapping("quest momentum hint");
+        UpdateStageProgressContainer(stage);
+        _progressBar.SetValue(0);
+    }
+}

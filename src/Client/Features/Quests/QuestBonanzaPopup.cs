@@ -1,0 +1,69 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>A quest of a special occasion: its bundle brings the whole view.</summary>
+public sealed class QuestBonanzaPopup : BgPopupBase
+{
+    private const string RouteLogic = "route";
+
+    public QuestBonanzaPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+        MarkDontRegisterCloseButton();
+    }
+
+    /// <summary>Rejected when the bundle can't be had, or its view isn't made for the quest.</summary>
+    public static async IPromise<BgPopupBase> CreatePopup(QuestModel quest)
+    {
+        var skin =
+            await Bg.C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(quest.loungeBundlePath)
+            ?? throw new InvalidDataException($"the quest {quest.id} has no bundle");
+        var config = Bonanza.LoadConfigJson(skin);
+        if (config?.logic != RouteLogic || Bonanza.FindTemplate(skin, config) is not { } template)
+            throw new InvalidDataException($"the bundle of the quest {quest.id} has no route");
+        var view = template.Create(SceneObjectRef.Loose);
+        try
+        {
+            var logic = view.Add(new QuestLogic_Route());
+            if (!logic.Init(quest, config))
+                throw new InvalidDataException($"the view of the quest {quest.id} doesn't fit it");
+            Translate(view, config.translations);
+            foreach (var receiver in view.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
+                receiver.SetModel(quest);
+            var popup = view.Add(new QuestBonanzaPopup());
+            logic.onCloseRequest.Add(popup.Close);
+            return popup;
+        }
+        catch (Exception)
+        {
+            view.Destroy();
+            throw;
+        }
+    }
+
+    public override void Close()
+    {
+        Bg.C.quest.AnnounceLeaving();
+        base.Close();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.C.goods.UpdateReceivedGoodsInLobby();
+    }
+
+    /// <summary>Texts that the bundle brings, in the player's language or else in English.</summary>
+    private static void Translate(Node view, Dictionary<string, Dictionary<string, string>> translations)
+    {
+        foreach (var (name, texts) in translations)
+            if ((texts.GetValueOrDefault(Bg.M.text.lang?.iso ?? "") ?? texts.GetValueOrDefault("en")) is { } text)
+                view.Descendant(name)?.Get<TextField>()?.text = text;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>A bag of points that was found in the game and is seen for a moment; or, at its end, all that were found.</summary>
+public sealed class QuestBoostGameView : BgViewBehaviour
+{
+    [FromView]
+    private readonly MultiImage _indicatorImage = null!;
+
+    [FromView]
+    private readonly TextField _amountText = null!;
+
+    [FromView(Optional = true)]
+    private readonly TextField? _multiplierText = null;
+
+    public enum Location
+    {
+        InGame = 0,
+        EndGame = 1,
+    }
+
+    public Location location { get; set; }
+
+    /// <summary>Seconds.</summary>
+    public float animationDuration { get; set; } = 2.6f;
+
+    private static GameModel Game => Bg.M.game;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (location == Location.EndGame)
+            ShowAll();
+        else if (Game.lastBoostModel is { } boost)
+            ShowNew(boost);
+    }
+
+    private void ShowAll()
+    {
+        Node.Active = Game.boostBagsAmount > 0;
+        if (!Node.Active)
+            return;
+        _indicatorImage.SetSprite($"{Game.boostBagId}");
+        _amountText.Node.Active = Game.boostBagsAmount > 1;
+        _amountText.text = $"×{Game.boostBagsAmount}";
+        ShowFactor(Game.questMomentumFactor);
+    }
+
+    private void ShowNew(QuestBoostModel boost)
+    {
+        _indicatorImage.SetSprite($"{boost.bagId}");
+        _amountText.text = $"+{boost.questPoints}";
+        ShowFactor(boost.momentumFactor);
+        Node.Get<Animator>()!.Play("show");
+        Timer.Delay(animationDuration, () => Bg.C.pooling.Despawn(Node), () => !isDisplayed);
+    }
+
+    private void ShowFactor(float factor)
+    {
+        if (_multiplierText == null)
+            return;
+        _multiplierText.Node.Active = factor > 1;
+        _multiplierText.text = FormattableString.Invariant($"X{factor}");
+    }
+}

@@ -1,0 +1,15 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>A bag of further points that the server gave.</summary>
+public class QuestBoostModel(int questId, int bagId, int questPoints, float momentumFactor)
+{
+    public int questId { get; } = questId;
+
+    public int bagId { get; } = bagId;
+
+    public int questPoints { get; } = questPoints;
+
+    public int levelsPassed { get; set; }
+
+    public float momentumFactor { get; set; } = momentumFactor;
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>
+/// Stages as targets. Each one that the player has completed is a ball for his cannon; what it hits, pays. The last one is
+/// handed out with the great prize.
+/// </summary>
+public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    private const float FlightTime = 0.5f;
+    private const float BreakTime = 1;
+    private const float DeliveryTime = 3;
+
+    /// <summary>How the ball's way bends, from its start and from its end.</summary>
+    private static readonly SKPoint _bezierPoint1 = new(120, -190);
+    private static readonly SKPoint _bezierPoint2 = new(-160, -130);
+
+    private static readonly Ease _ease = Ease.OutSine;
+
+    [FromView]
+    private readonly AnimatedStageView[] _stages = null!;
+
+    [FromView]
+    private readonly Node _collectBtnContainer = null!,
+        _cannon = null!,
+        _cannonBall = null!,
+        _cannonBallStart = null!;
+
+    [FromView]
+    private readonly Button _collectBtn = null!;
+
+    [FromView]
+    private readonly TextField _ballsTxt = null!;
+
+    private readonly Queue<QuestStageModel> _completedStages = [];
+    private QuestModel _model = null!;
+
+    /// <summary>Paid by the server, and on its way to the player.</summary>
+    private QuillmarGoodsList? _paid;
+
+    private DynamicQuestPopup Popup => Node.FindAbove<DynamicQuestPopup>()!;
+
+    public void SetModel(QuestModel model) => _model = model;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _cannonBall.Active = false;
+        listeners.Add(_collectBtn.OnClick, Collect);
+        for (var i = 0; i < _stages.Length; i++)
+            _stages[i].Init(QuestStagesRouteView.StateOf(_model, i), _model.questStages[i]);
+        _completedStages.Clear();
+        foreach (var stage in _model.questStages.Where(stage => stage.state == QuestStageModel.COLLECTABLE))
+            _completedStages.Enqueue(stage);
+        UpdateCollectButton();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        if (_paid is { } goods)
+            Bg.C.goods.UpdateGoods(goods);
+        _paid = null;
+        Popup.closeButton?.button.Interactable = true;
+    }
+
+    private void UpdateCollectButton()
+    {
+        _collectBtnContainer.Active = _completedStages.Count > 0;
+        _collectBtn.Interactable = true;
+        _ballsTxt.text = $"× {_completedStages.Count}";
+    }
+
+    /// <summary>A stage stays in the queue until it is paid, so that the next click asks for it again.</summary>
+    private void Collect()
+    {
+        _collectBtn.Interactable = false;
+        var stage = _completedStages.Peek();
+        Bg.C.quest.SendClaimStageReward(stage.questId, stage.stageId, goods => OnCollected(stage, goods));
+    }
+
+    private void OnCollected(QuestStageModel stage, QuillmarGoodsList? goods)
+    {
+        if (!isDisplayed)
+        {
+            if (goods != null)
+                Bg.C.goods.UpdateGoods(goods);
+        }
+        else if (goods == null)
+        {
+            _collectBtn.Interactable = true;
+            QuestPrizes.Apologise();
+        }
+        else
+        {
+            _paid = goods;
+            _completedStages.Dequeue();
+            _collectBtnContainer.Active = false;
+            Run(BreakStage(_stages[stage.index - 1]));
+        }
+    }
+
+    private IEnumerator BreakStage(AnimatedStageView target)
+    {
+        var isFinal = target == _stages[^1];
+        Popup.closeButton?.button.Interactable = false;
+        _cannon.Get<Animator>()!.Play("shoot");
+        Bg.C.sound.PlaySfx("QUEST_CANNON");
+        var (from, to) = (_cannonBallStart.WorldCenter, target.Node.WorldCenter);
+        var way = MotionPath.Bezier(from, from + _bezierPoint1, to + _bezierPoint2, to);
+        _cannonBall.Active = true;
+        _cannonBall.WorldPosition = from;
+        yield return _cannonBall
+            .Tween()
+            .Number(0, 1, FlightTime, part => _cannonBall.WorldPosition = way.At((float)part), _ease);
+        _cannonBall.Active = false;
+        target.Break();
+        yield return Wait.Seconds(BreakTime);
+        var goods = _paid!;
+        _paid = null;
+        if (isFinal)
+        {
+            Popup.ShowCompleted(goods);
+            yield break;
+        }
+        QuestPrizes.Deliver(goods, target.goodsContainer!.prize);
+        yield return Wait.Seconds(DeliveryTime);
+        target.Init(SeasonalStageView.State.Awarded, target.stageModel);
+        Popup.closeButton?.button.Interactable = true;
+        UpdateCollectButton();
+    }
+}

@@ -1,0 +1,267 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>
+/// A quest whose way is drawn by its bundle: each stage is a step of a route, which fills, is collected, and leads on. What games
+/// have brought since the player was last here is shown to him step by step.
+/// </summary>
+public sealed class QuestLogic_Route : Component
+{
+    private const string Progress = "progress";
+    private const int Route = 1;
+
+    private readonly GoodsOnShow _won = new();
+    private LuckPopupConfigModel _config = null!;
+    private QuestModel _quest = null!;
+    private PromoViewReferences _viewRefs = null!;
+    private Animator? _mainAnimator;
+    private TextField? _globalProgressTextPercent;
+    private Timer? _timer;
+    private float _delayBeforeProgression = 1;
+    private float _delayAfterProgressComplete = 0.5f;
+    private float _delayBetweenCollectAndDeliver;
+
+    /// <summary>The popup is to close.</summary>
+    public Signal onCloseRequest { get; } = new();
+
+    private static BgBonanzaAdapter Adapter { get; } = new();
+
+    private int LastStep => _quest.questStages.Count - 1;
+
+    private ActionButtonViewReferences? CollectScreen => _viewRefs.actionButtons.FirstOrDefault();
+
+    /// <returns>Whether the view can be shown.</returns>
+    public bool Init(QuestModel quest, LuckPopupConfigModel config)
+    {
+        (_quest, _config) = (quest, config);
+        _mainAnimator = ViewReferencesTools.FindMainAnimator(Node);
+        _viewRefs = new PromoViewReferences(Node);
+        _globalProgressTextPercent = Node.Descendant("nc_global_progress_text_percent")?.Get<TextField>();
+        Read("delayBeforeProgression", ref _delayBeforeProgression);
+        Read("delayAfterProgressComplete", ref _delayAfterProgressComplete);
+        Read("delayBetweenCollectDeliver", ref _delayBetweenCollectAndDeliver);
+        if (_viewRefs.luckPrizes.Count != quest.questStages.Count)
+        {
+            Bg.ReportError(
+                $"the route has {_viewRefs.luckPrizes.Count} steps, and the quest {quest.questStages.Count}"
+            );
+            return false;
+        }
+        _timer = ViewReferencesTools.SetupTimerByEndDate(_viewRefs, quest.endDate, onCloseRequest.Raise);
+        ViewReferencesTools.SetFullscreenContainers(_viewRefs.fullscreenContainers);
+        _viewRefs.avatarContainer?.Find<AvatarView>(includeInactive: true)?.SetModel(Bg.M.player);
+        TableGroupView.SetTables(_viewRefs.tables);
+        CollectScreen?.container.Active = false;
+        for (var i = 0; i < _viewRefs.luckPrizes.Count; i++)
+            Fill(i);
+        return ViewReferencesTools.SetupCloseButtons(_viewRefs, onCloseRequest.Raise);
+    }
+
+    /// <summary>Shows how far the player was when he saw it last, and from there on what he has done since.</summary>
+    protected override void OnEnable()
+    {
+        var (from, to) = (_quest.shownPoints ?? _quest.currentQuestPoints, _quest.currentQuestPoints);
+        _quest.shownPoints = null;
+        var (origin, part) = PointAt(from);
+        for (var i = 0; i <= LastStep; i++)
+            ShowStep(
+                i,
+                from == to || i < origin ? _quest.GetStepState(i)
+                    : i == origin ? part
+                    : -1
+            );
+        PlaceRoute(origin, part);
+        if (from < to)
+            Run(ShowDeltaProgression(origin, part));
+    }
+
+    protected override void OnDestroy()
+    {
+        Timer.Dispose(ref _timer);
+        _won.End();
+    }
+
+    private void Read(string option, ref float field)
+    {
+        if (_config.options.TryGetValue(option, out var text))
+            field = float.Parse(text, CultureInfo.InvariantCulture);
+    }
+
+    private void Fill(int index)
+    {
+        var (step, goods) = (_viewRefs.luckPrizes[index], PrizeOf(index));
+        step.buttonAction?.OnClick.Add(() => OnStepCollectClicked(index));
+        ViewReferencesTools.SetTextPrizes(goods, step.textPrize, step.textPrizeLong);
+        Adapter.PopulateGoods(
+            step.containerGoods,
+            index == LastStep ? GetCheapGoods(goods) : goods,
+            step.goodsContainerType
+        );
+    }
+
+    private QuillmarGoodsList PrizeOf(int index) => _quest.questStages[index].goods ?? new();
+
+    /// <summary>All but the great prize, where that is shown large.</summary>
+    private QuillmarGoodsList GetCheapGoods(QuillmarGoodsList goods) =>
+        _viewRefs.bigGoodsContainers.Count > 0 ? new(goods.Goods.SkipLast(1)) : goods;
+
+    /// <summary>The stage in which so many points are, and how much of it they fill.</summary>
+    private (int Step, float Part) PointAt(long points)
+    {
+        var step = _quest.questStages.FindIndex(stage => points < stage.targetDicePoints);
+        return step < 0 ? (LastStep, 1) : (step, _quest.questStages[step].CompletionAt(points));
+    }
+
+    private void ShowStep(int index, float state)
+    {
+        SetPercentageText(_viewRefs.luckPrizes[index].textProgressPercent, state);
+        if (AnimatorOf(index) is not { } animator)
+            return;
+        animator.Speed = 1;
+        if (state is >= 0 and < 1)
+            Hold(animator, Progress, 0, state);
+        else
+            animator.Play(
+                state < 0 ? "idle"
+                : state > 1 ? "collected"
+                : "completed"
+            );
+        if (state == 1 && index == LastStep)
+            OpenCollectScreen();
+    }
+
+    private IEnumerator ShowDeltaProgression(int origin, float part)
+    {
+        yield return Wait.Seconds(_delayBeforeProgression);
+        var (target, end) = PointAt(_quest.currentQuestPoints);
+        for (var step = origin; step <= target; step++, part = 0)
+        {
+            var to = step < target ? 1 : end;
+            if (AnimatorOf(step) is not { } animator)
+                yield break;
+            var seconds = animator.PlayFromToNormalizedTimeAndReturnDuration(Progress, part, to);
+            var (text, start) = (_viewRefs.luckPrizes[step].textProgressPercent, part);
+            _mainAnimator?.Speed = 1;
+            _mainAnimator?.Play($"step_{step + 1}", Route, part);
+            this.Tween()
+                .Number(
+                    start,
+                    to,
+                    seconds,
+                    value =>
+                    {
+                        SetPercentageText(text, (float)value);
+                        SetPercentageText(_globalProgressTextPercent, (float)value);
+                    }
+                );
+            yield return Wait.Seconds(seconds);
+            PlaceRoute(step, to);
+            if (to < 1)
+            {
+                Hold(animator, Progress, 0, to);
+                yield break;
+            }
+            animator.Play("complete");
+            yield return Wait.Seconds(_delayAfterProgressComplete);
+            if (step == LastStep)
+                OpenCollectScreen();
+        }
+    }
+
+    private void PlaceRoute(int step, float part)
+    {
+        SetPercentageText(_globalProgressTextPercent, part);
+        if (_mainAnimator?.Has($"step_{step + 1}", Route) == true)
+            Hold(_mainAnimator, $"step_{step + 1}", Route, part);
+    }
+
+    /// <summary>Lets a state stand still at a point of it.</summary>
+    private static void Hold(Animator animator, string state, int layer, float at)
+    {
+        animator.Play(state, layer, at);
+        animator.Speed = 0;
+    }
+
+    private static void SetPercentageText(TextField? text, float part) =>
+        text?.text = $"{(int)(Math.Clamp(part, 0, 1) * 100)}%";
+
+    /// <summary>Collects a stage; the last one brings all that still wait before it.</summary>
+    private void OnStepCollectClicked(int index)
+    {
+        if (_viewRefs.luckPrizes[index].buttonAction is { } button)
+            ViewReferencesTools.Pause(button);
+        var claimed =
+            index == LastStep
+                ? Enumerable.Range(0, index).Where(step => _quest.GetStepState(step) == 1).Append(index)
+                : [index];
+        foreach (var step in claimed.Where(step => _quest.GetStepState(step) == 1).ToArray())
+            Bg.C.quest.SendClaimStageReward(
+                _quest.id,
+                _quest.questStages[step].stageId,
+                goods =>
+                {
+                    if (goods != null)
+                        OnStageCollected(step, goods);
+                    else if (!IsDestroyed)
+                        QuestPrizes.Apologise();
+                }
+            );
+    }
+
+    private void OnStageCollected(int step, QuillmarGoodsList goods)
+    {
+        if (!IsLive)
+        {
+            Bg.C.goods.UpdateGoods(goods);
+            return;
+        }
+        _won.Add(goods);
+        Run(Collect(step, goods));
+    }
+
+    private IEnumerator Collect(int step, QuillmarGoodsList goods)
+    {
+        var isLast = step == LastStep && CollectScreen != null;
+        if (!isLast)
+        {
+            AnimatorOf(step)?.Speed = 1;
+            AnimatorOf(step)?.Play("collect");
+            yield return Wait.Seconds(_delayBetweenCollectAndDeliver);
+        }
+        yield return _won.Deliver(
+            isLast ? CollectScreen!.containerGoods : _viewRefs.luckPrizes[step].containerGoods,
+            goods
+        );
+        if (!_quest.IsAllAwarded())
+            yield break;
+        if (!isLast && _mainAnimator?.Has("completed") == true)
+        {
+            _mainAnimator.Speed = 1;
+            yield return _mainAnimator.PlaySingleState("completed");
+        }
+        Bg.C.quest.SendGetDiceQuestDataCommand();
+        Bg.C.quest.UpdateBoostOnTables();
+        onCloseRequest.Raise();
+    }
+
+    private void OpenCollectScreen()
+    {
+        if (CollectScreen is not { buttonAction: { } button } screen)
+            return;
+        var goods = PrizeOf(LastStep);
+        screen.container.Active = true;
+        Adapter.PopulateGoods(screen.containerGoods, GetCheapGoods(goods), screen.goodsContainerType);
+        ViewReferencesTools.SetTextPrizes(goods, screen.textPrize, screen.textPrizeLong);
+        button.OnClick.RemoveAll();
+        button.OnClick.Add(() =>
+        {
+            ViewReferencesTools.Pause(button);
+            OnStepCollectClicked(LastStep);
+        });
+    }
+
+    private Animator? AnimatorOf(int step) =>
+        _viewRefs.luckPrizes[step].container.Find<Animator>(includeInactive: true);
+}

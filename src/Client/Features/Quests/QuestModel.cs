@@ -1,0 +1,106 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>Games earn points here; each stage that they reach has a prize.</summary>
+public class QuestModel
+{
+    public const int DICE_QUEST_STATUS_RUNNING = 1;
+    public const int DICE_QUEST_STATUS_COMPLETED = 2;
+    public const string CONFIG_IN_GAME = "I";
+    public const string CONFIG_END_GAME = "E";
+
+    public int id { get; set; }
+
+    public QuestType? questType { get; set; }
+
+    public int status { get; set; }
+
+    public bool isSpecial { get; set; }
+
+    public int skinId { get; set; }
+
+    public int stagesNum { get; set; }
+
+    public int currentStageIndex { get; set; }
+
+    public long startDate { get; set; }
+
+    public long endDate { get; set; }
+
+    public List<int> tableList { get; set; } = [];
+
+    public List<QuestStageModel> questStages { get; set; } = [];
+
+    public MomentumStageModel? currentMomentumStage { get; set; }
+
+    public List<long> targetPointsList { get; set; } = [];
+
+    public long currentQuestPoints { get; set; }
+
+    /// <summary>Whether a boost comes during the game or at its end.</summary>
+    public string boostConfigType { get; set; } = CONFIG_END_GAME;
+
+    public string loungeBundlePath { get; set; } = "";
+
+    public string inGameBundlePath { get; set; } = "";
+
+    public string boostIconPath { get; set; } = "";
+
+    public string buttonImagePath { get; set; } = "";
+
+    public string questName { get; set; } = "";
+
+    /// <summary>The points up to which its views have shown the player's way; none when they have shown all of it.</summary>
+    public long? shownPoints { get; set; }
+
+    public bool isCompleted => status == DICE_QUEST_STATUS_COMPLETED;
+
+    /// <summary>Bags of further points are found during games.</summary>
+    public bool isBoostQuest => boostConfigType == CONFIG_IN_GAME;
+
+    public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);
+
+    /// <summary>The present stage counted from 1, and how much of it is done in percent.</summary>
+    public (int Stage, int Percent) currentProgressPoint =>
+        (currentStageIndex + 1, (int)(currentProgressPointByIndex.Completion * 100));
+
+    /// <summary>The present stage counted from 0, and how much of it is done, from 0 to 1.</summary>
+    public (int Index, float Completion) currentProgressPointByIndex =>
+        (currentStageIndex, Math.Clamp(GetStagePercentageComplete(currentStage), 0, 1));
+
+    /// <summary>Every prize has been collected.</summary>
+    public bool IsAllAwarded() => questStages.TrueForAll(stage => stage.state == QuestStageModel.AWARDED);
+
+    /// <summary>How much of a stage is done, from 0 to 1; -1 when its first points are still ahead.</summary>
+    public float GetStagePercentageComplete(QuestStageModel? stage)
+    {
+        if (stage == null)
+        {
+            Bg.Report("GetStagePercentageComplete --> stage is null");
+            return -1;
+        }
+        return isCompleted || currentQuestPoints > stage.targetDicePoints ? 1
+            : currentQuestPoints < stage.startingDicePoints ? -1
+            : stage.CompletionAt(currentQuestPoints);
+    }
+
+    /// <summary>As <see cref="GetStagePercentageComplete"/> has it; 1 also waits to be collected, and 2 was.</summary>
+    public float GetStepState(int index)
+    {
+        var stage = questStages.ElementAtOrDefault(index);
+        if (stage == null)
+            Bg.Report($"GetStepState --> Unknown state  for index {index}");
+        return stage?.state switch
+        {
+            QuestStageModel.COLLECTABLE => 1,
+            QuestStageModel.AWARDED => 2,
+            _ => GetStagePercentageComplete(stage),
+        };
+    }
+
+    /// <summary>More than the last stage takes can't be had.</summary>
+    public void SetQuestPoints(long points) =>
+        currentQuestPoints = Math.Min(
+            points,
+            questStages.Select(stage => stage.targetDicePoints).DefaultIfEmpty().Max()
+        );
+}

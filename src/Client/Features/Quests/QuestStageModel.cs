@@ -1,0 +1,32 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>A stage of a quest, from the points where it starts to those where it ends.</summary>
+public class QuestStageModel
+{
+    public const string COLLECTABLE = "C";
+    public const string AWARDED = "A";
+
+    public int questId { get; set; }
+
+    public int stageId { get; set; }
+
+    /// <summary>Counted from 1.</summary>
+    public int index { get; set; }
+
+    /// <summary>"C" waits to be collected, "A" was awarded.</summary>
+    public string? state { get; set; }
+
+    public QuillmarGoodsList? goods { get; set; }
+
+    public long startingDicePoints { get; set; }
+
+    public long targetDicePoints { get; set; }
+
+    public List<int> uvsLevels { get; set; } = [];
+
+    /// <summary>How much of the stage is done with so many points, from 0 to 1.</summary>
+    public float CompletionAt(long points) =>
+        targetDicePoints <= startingDicePoints
+            ? 0
+            : Math.Clamp((float)(points - startingDicePoints) / (targetDicePoints - startingDicePoints), 0, 1);
+}

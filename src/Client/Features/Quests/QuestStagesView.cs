@@ -1,0 +1,112 @@
+using Kestrune.Client.Lobby.Art;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>The stages of a journey as cities side by side, each with its part of the way below it.</summary>
+public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    private const float FillTime = 1;
+
+    private static readonly City[] Cities =
+    [
+        Lobby.Art.Cities.Lisbon,
+        Lobby.Art.Cities.Athens,
+        Lobby.Art.Cities.Istanbul,
+        Lobby.Art.Cities.Cairo,
+        Lobby.Art.Cities.Tokyo,
+        Lobby.Art.Cities.NewYork,
+    ];
+
+    [FromView]
+    private readonly SeasonalStageView[] _stages = null!;
+
+    [FromView]
+    private readonly ProgressBar[] _progressBarSections = null!;
+
+    [FromView]
+    private readonly Panel[] _views = null!;
+
+    private QuestModel _model = null!;
+
+    /// <summary>A quest of another length has no place here.</summary>
+    public void SetModel(QuestModel model)
+    {
+        _model = model;
+        Node.Active = model.stagesNum == _progressBarSections.Length;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        for (var i = 0; i < _views.Length; i++)
+            _views[i].Painter = new CityPainter(Cities[i % Cities.Length], i, Bg.assets.content.Pictures)
+            {
+                Radius = 18,
+            };
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
+        ShowStages();
+        ShowWay();
+    }
+
+    private void ShowStages()
+    {
+        for (var i = 0; i < _stages.Length; i++)
+            _stages[i].Init(QuestStagesRouteView.StateOf(_model, i), _model.questStages[i]);
+    }
+
+    private void ShowWay()
+    {
+        for (var i = 0; i < _progressBarSections.Length; i++)
+        {
+            var (bar, part) = (_progressBarSections[i], _model.GetStagePercentageComplete(_model.questStages[i]));
+            var isCurrent = QuestStagesRouteView.StateOf(_model, i) == SeasonalStageView.State.Active;
+            bar.SetText(isCurrent ? $"{(int)(part * 100)}%" : "");
+            if (isCurrent)
+                bar.SetValueAnimated(part, FillTime, from: 0);
+            else
+                bar.SetValue(part);
+        }
+    }
+}
+
+/// <summary>What the last stage pays beside the great prize.</summary>
+public sealed class QuestFinalStageView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    [FromView]
+    private readonly GoodsGroupBase _goods = null!;
+
+    private QuestModel _model = null!;
+
+    public void SetModel(QuestModel model) => _model = model;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _goods.Init(_model.questStages[^1].goods.RemoveBigGoodsFromGoodsList());
+    }
+}
+
+/// <summary>The number of the present stage, and how much of it is done.</summary>
+public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    private const float FillTime = 1;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly TextField _stageIndication = null!;
+
+    private QuestModel _model = null!;
+
+    public void SetModel(QuestModel model) => _model = model;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var (stage, percent) = _model.currentProgressPoint;
+        _stageIndication.SetTextMapping("quest stage", stage);
+        _progressBar.SetText($"{percent}%");
+        _progressBar.SetValueAnimated(_model.currentProgressPointByIndex.Completion, FillTime, from: 0);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>Kinds of quests; the names are those of the wire.</summary>
+public class QuestType : Enumeration
+{
+    public static readonly QuestType Dice = new("D");
+    public static readonly QuestType Saga = new("S");
+    public static readonly QuestType Board = new("B");
+    public static readonly QuestType Cannon = new("C");
+    public static readonly QuestType Promo = new("N");
+
+    private QuestType(string name)
+        : base(name) { }
+}

@@ -1,0 +1,34 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>Dice quests.</summary>
+public class QuestsModel
+{
+    private readonly QuestBoostConfigPlanModel _boostPlan = new();
+    private List<QuestModel> _quests = [];
+
+    public Action? onQuestUpdate { get; set; }
+
+    public Action? onBoostConfigsUpdate { get; set; }
+
+    public QuestModel? activeQuest { get; set; }
+
+    public List<QuestModel> quests
+    {
+        get => _quests;
+        set
+        {
+            _quests = value;
+            onQuestUpdate.SafeInvoke();
+        }
+    }
+
+    public List<QuestBoostConfigModel> boostConfigs
+    {
+        get => _boostPlan.boostConfigModels;
+        set
+        {
+            _boostPlan.boostConfigModels = value;
+            onBoostConfigsUpdate.SafeInvoke();
+        }
+    }
+}

@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>The tables that a quest leads to, the cheapest first.</summary>
+public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    [FromView(Optional = true)]
+    private SpecialTableView[]? _tables = null;
+
+    private QuestModel? _model;
+
+    public OpenTableRequestOrigin origin { get; set; } = OpenTableRequestOrigin.Quest;
+
+    /// <summary>Puts a table into each place of a view that has none itself.</summary>
+    public static void SetTables(IReadOnlyList<Node> places)
+    {
+        if (places.Count == 0)
+            return;
+        var tables = places.Select(place => Bg.assets.templates.specialTable.Instantiate<SpecialTableView>(place));
+        places[0].Add(new TableGroupView { _tables = [.. tables] });
+    }
+
+    public void SetModel(QuestModel model) => _model = model;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateView);
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        if (_model == null)
+            return;
+        var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING;
+        // Without tables there is nothing to say of them.
+        Node.Alpha = SpecialTableView.Show(_tables ?? [], isRunning ? _model.tableList : [], origin) ? 1 : 0;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Words said during a game: only lines that are ready made.</summary>
+public class ChatModel
+{
+    private bool _chatEnabled = true;
+
+    public Action<bool>? onChatStateChange { get; set; }
+
+    /// <summary>Text keys by the number that goes over the wire.</summary>
+    public Dictionary<int, string> messages { get; } =
+        new()
+        {
+            [101] = "chat_101",
+            [102] = "chat_102",
+            [103] = "chat_103",
+            [104] = "chat_104",
+            [109] = "chat_109",
+            [111] = "chat_111",
+        };
+
+    public List<int> emojies { get; } = [500, 501, 502, 503, 504, 505, 506, 507];
+
+    public bool chatEnabled
+    {
+        get => _chatEnabled;
+        set
+        {
+            _chatEnabled = value;
+            onChatStateChange.SafeInvoke(value);
+        }
+    }
+
+    public BgColor originatingSide { get; set; }
+
+    public void RegisterChatMessage(int id, string caption, string? active)
+    {
+        if (active == "true")
+            messages[id] = caption;
+    }
+
+    public void RegisterChatEmojies(int id, string? emotion, string? active)
+    {
+        if (!string.IsNullOrEmpty(active))
+            emojies.Add(id);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Whether a search has ended without an opponent.</summary>
+public class CancelFindGameCommand : CommandBase
+{
+    public const int STATUS_IDX = 0;
+
+    public override string Code => "L5";
+
+    public override void Execute(MMessage message)
+    {
+        var isCancelled = message.GetInt(STATUS_IDX) == 0;
+        Bg.M.lobby.isCancelFindSeatAllowed = isCancelled;
+        if (!isCancelled)
+            return;
+        Bg.C.popups.ClosePopUp();
+        Bg.M.lobby.gameInProcces = false;
+    }
+}

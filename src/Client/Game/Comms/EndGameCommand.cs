@@ -1,0 +1,136 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>A game for coins is over: what it brought goes into the models, then the end is shown.</summary>
+public partial class EndGameCommand : CommandBase
+{
+    public const int GAME_ID_IDX = 0;
+    public const int WINNER_DATA_IDX = 1;
+    public const int LOSER_DATA_IDX = 2;
+    public const int WIN_TYPE_IDX = 3;
+    public const int LOSS_TYPE_IDX = 4;
+    public const int CONTEST_DATA_IDX = 5;
+    public const int TABLE_ID_IDX = 6;
+    public const int MISSIONS_DATA_IDX = 7;
+    public const int PLAY_WITH_FRIENDS_DATA_IDX = 8;
+
+    public const string WIN_TYPE_REGULAR = "R";
+    public const string LOSS_TYPE_TIMER = "T";
+    public const string LOSS_TYPE_QUIT = "Q";
+    public const string LOSS_TYPE_DECLINE = "D";
+    public const string LOSS_TYPE_CONNECTION = "L";
+
+    public const int PLAYER_COLOR_IDX = 0;
+    public const int BALANCE_IDX = 1;
+    public const int DELTA_XP_IDX = 2;
+    public const int BOUBLE_OFFERS_COUNT_IDX = 3;
+    public const int BOUBLE_OFFERS_ACCEPTED_IDX = 4;
+    public const int DOUBLE_ROLLS_COUNT_IDX = 5;
+    public const int WINS_COUNT_IDX = 6;
+    public const int XP_BET_IDX = 7;
+    public const int XP_DOUBLE_COUNT_IDX = 8;
+    public const int XP_DOUBLE_OFFERED_IDX = 9;
+    public const int XP_IDX = 10;
+    public const int DELTA_BALANCE_IDX = 11;
+    public const int XP_MULTIPLAYER_IDX = 12;
+    public const int USER_ID_IDX = 13;
+    public const int USER_CONTEST_DATA_IDX = 14;
+    public const int PIGGY_ID_IDX = 19;
+    public const int PIGGY_BALANCE_IDX = 20;
+    public const int PIGGY_DELTA_BALANCE_IDX = 21;
+    public const int USER_DICE_QUEST_DATA_IDX = 22;
+    public const int USER_C4P_DATA_IDX = 23;
+    public const int USER_COLLECTIBLES_DATA_IDX = 24;
+    public const int USER_QUEST_BOOST_DATA_IDX = 26;
+    public const int USER_QUEST_BOOST_MOMENTUM_FACTOR_IDX = 27;
+
+    public const int MISSION_ID_IDX = 0;
+    public const int CHALLENGE_ID_IDX = 1;
+    public const int CHALLENGE_CURRENT_COUNT_IDX = 2;
+    public const int MISSION_STATE_IDX = 3;
+
+    public override string Code => "G5";
+
+    private static GameModel game => Bg.M.game;
+
+    private static PlayerModel player => Bg.M.player;
+
+    public override void Execute(MMessage message)
+    {
+        if (Bg.M.gameCollection.tableType.IsTournament())
+        {
+            Bg.C.commander.Unlock();
+            return;
+        }
+        // The summary gives the lock back.
+        Bg.C.commander.Lock();
+        Bg.C.ims.HandleEndGameEvent()
+            .Then(() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_PRE_END_GAME, true))
+            .Catch(error => Bg.ReportError($"No messages for the end of a game: {error.Message}"));
+        if (player.numGames is 1 or 2 or 3 or 5)
+            Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", $"FUNNEL_END_GAME_{player.numGames}");
+        Bg.C.playWithFriends.playWithFriendGameStarted = false;
+        game.winner = BgColors.FromServerValue(message.GetInt(WINNER_DATA_IDX, PLAYER_COLOR_IDX));
+        game.gameId = message.GetLong(GAME_ID_IDX);
+        game.showEndGame = true;
+        var isWinner = game.winner == game.playerColor;
+        try
+        {
+            Process(message, isWinner);
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"EndGameCommand error:{error}");
+            Bg.error.CreateUserLog($"EndGameCommand error:{error}");
+        }
+        ReadMission(message);
+        Bg.Report("EndGameCommand Process DATA Done");
+        CloseQuestions();
+        ShowEnd(isWinner);
+        Bg.M.lobby.eligibleForMissionsTooltip = true;
+        Bg.Report("EndGameCommand Done");
+        Bg.C.logger.eventInfo.TrackEndGame();
+    }
+
+    /// <summary>Whatever the player is asked during a game has no meaning any more, nor has what he waits for.</summary>
+    private static void CloseQuestions()
+    {
+        var popups = Bg.C.popups;
+        popups.ClosePopUp<ExitGamePopup>();
+        popups.ClosePopUp<SettingsPopupNew>();
+        popups.ClosePopUp<UserProfilePopup>();
+        popups.ClosePopUp<WaitForDoubleRequestPopup>();
+        popups.ClosePopUp<DoubleRequestPopupBase>();
+    }
+
+    /// <summary>Who wins because the other one has gone is told so first.</summary>
+    private static void ShowEnd(bool isWinner)
+    {
+        GameNotice? notice = Bg.M.opponent.lossType switch
+        {
+            LOSS_TYPE_QUIT when isWinner => OpponentResignPopup.Create(),
+            LOSS_TYPE_TIMER when isWinner => OutOfTimePopup.Create(),
+            _ => null,
+        };
+        if (notice == null)
+        {
+            Bg.C.game.EndGame();
+            return;
+        }
+        RuntimeConsole.Log(notice is OutOfTimePopup ? nameof(LOSS_TYPE_TIMER) : nameof(LOSS_TYPE_QUIT));
+        Bg.V.game?.PauseTimers();
+        notice.OnClosed(Bg.C.game.EndGame);
+        Bg.C.popups.AddPopUp(notice, true);
+    }
+
+    private static void ReadMission(MMessage message)
+    {
+        if (!message.ContainsComp(MISSIONS_DATA_IDX) || message.IsEmptyComp(MISSIONS_DATA_IDX))
+            return;
+        var (data, lobby) = (message.GetComp(MISSIONS_DATA_IDX), Bg.M.lobby);
+        if (lobby.GetMissionById(data.GetInt(MISSION_ID_IDX)) is not { } mission)
+            return;
+        mission.status = (MissionModel.MissionStatus)data.GetInt(MISSION_STATE_IDX);
+        if (lobby.GetChallengeById(mission.id, data.GetInt(CHALLENGE_ID_IDX)) is { } challenge)
+            challenge.currentCount = data.GetInt(CHALLENGE_CURRENT_COUNT_IDX);
+    }
+}

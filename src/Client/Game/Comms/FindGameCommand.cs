@@ -1,0 +1,67 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Whether the server looks for an opponent now, and why not.</summary>
+public class FindGameCommand : CommandBase
+{
+    public const int STATUS_IDX = 0;
+    public const int GAME_ID_IDX = 1;
+    public const int SIDE_IDX = 2;
+    public const int RECONNECT_GAME_IDX = 3;
+    public const int RECONNECT_TOURNEY_IDX = 4;
+
+    public const int STATUS_OK = 0;
+    public const int STATUS_INSUFFICIENT_BALANCE = 1;
+    public const int STATUS_INSUFFICIENT_LEVEL = 2;
+    public const int STATUS_GAME_EXIST = 3;
+
+    public override string Code => "L2";
+
+    public override void Execute(MMessage message)
+    {
+        switch (message.GetInt(STATUS_IDX))
+        {
+            case STATUS_OK:
+                Bg.M.game.gameId = message.GetLong(GAME_ID_IDX);
+                Bg.M.game.playerColor = BgColors.FromServerValue(message.GetInt(SIDE_IDX));
+                break;
+            case STATUS_INSUFFICIENT_BALANCE:
+                EndSearch();
+                if (!Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE))
+                    if (!Bg.C.ims.ExecuteSaleBannerAction())
+                        Bg.C.ims.ShowCashier();
+                if (Bg.V.game != null)
+                    Bg.V.ShowLobby();
+                break;
+            case STATUS_INSUFFICIENT_LEVEL:
+                EndSearch();
+                // A game that is over leads nowhere else.
+                if (Bg.V.HasGame())
+                    Bg.V.ShowLobby();
+                break;
+            case STATUS_GAME_EXIST:
+                Bg.C.popups.ClosePopUp();
+                ReturnToGame(message.GetLong(RECONNECT_GAME_IDX), message.GetLong(RECONNECT_TOURNEY_IDX));
+                break;
+        }
+    }
+
+    /// <summary>The player may choose another table.</summary>
+    private static void EndSearch()
+    {
+        Bg.C.popups.ClosePopUp();
+        Bg.M.lobby.gameInProcces = false;
+    }
+
+    private static void ReturnToGame(long gameId, long tourneyId)
+    {
+        if (tourneyId != 0)
+        {
+            Bg.M.game.tournamentGameIsRunning |= gameId != 0;
+            Bg.C.comms.Send(QuillmarMessages.Create("T9", tourneyId));
+        }
+        if (gameId == 0)
+            return;
+        Bg.M.game.gameId = gameId;
+        ReconnectGameCommand.Ask(gameId);
+    }
+}

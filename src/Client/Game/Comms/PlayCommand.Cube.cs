@@ -1,0 +1,46 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The cube: offers, answers, and what they cost.</summary>
+public partial class PlayCommand
+{
+    private static void Double(CompositeParam response)
+    {
+        var action = (DoubleType)response.GetInt(0);
+        var isPlayer = BgColors.FromServerValue(response.GetInt(1)) == game.playerColor;
+        var value = response.GetInt(2);
+        game.doubleCubeOwner = BgColors.FromServerValue(response.GetInt(3));
+        switch (action)
+        {
+            case DoubleType.REQUEST:
+                game.doubleValue = value;
+                Bg.C.doubler.OnDoubleRequestRecieved(isPlayer);
+                break;
+            case DoubleType.ACCEPT:
+                ReadBalances(response);
+                game.doubleValue = value;
+                if (game.isPlayersTurn)
+                {
+                    view.buttons.ShowStartTurnButtonsContainer();
+                    view.buttons.ShowRollDiceButton();
+                }
+                Bg.C.doubler.OnDoubleAccepted(isPlayer);
+                break;
+            case DoubleType.ACCEPT_AND_REDOUBLE:
+                ReadBalances(response);
+                game.doubleValue = value;
+                Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(isPlayer);
+                break;
+            case DoubleType.DECLINE when !isPlayer:
+                Bg.C.doubler.OnDoubleRejected();
+                break;
+        }
+        Bg.C.doubler.UpdateDoubleCubeView();
+        commander.Unlock();
+    }
+
+    private static void ReadBalances(CompositeParam response) =>
+        (Bg.M.player.balance, Bg.M.opponent.balance) = game.playerColor.OrderWhite(
+            response.GetLong(4),
+            response.GetLong(5)
+        );
+}

@@ -1,0 +1,136 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Dice fall; where nothing is left to choose, the moves follow by themselves.</summary>
+public partial class PlayCommand
+{
+    private const float AutoMoveDelay = 0.3f;
+    private const float NoMovesTime = 0.45f;
+    private const float NoMovesDelay = 1;
+
+    private List<List<int>>? autoMoveArray;
+
+    /// <summary>False also while the connection is lost: then the server tells anew how the game stands.</summary>
+    private static bool IsOwnTurnOpen => game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
+
+    private void Roll(CompositeParam response)
+    {
+        game.dices = response.ToIntList();
+        game.validDices = Group(RESPONSE_DICE_MOVES_IDX).ToIntList();
+        game.undoDices = [];
+        if (!msg.IsEmpty(RESPONSE_ROLL_DICE_SKIN_IDX))
+            view.dice.SetDiceSkinId(msg.GetInt(RESPONSE_ROLL_DICE_SKIN_IDX));
+        game.moveHints = ReadHints();
+        Bg.C.game.confirmedTurn.Keep();
+        if (game.HasValidMoves() && game.firstTurn)
+            ShowFirstRoll();
+        else if (game.HasValidMoves())
+            view.ShowDices(true);
+        else
+            ShowUselessRoll();
+    }
+
+    private List<List<int>>? ReadHints()
+    {
+        try
+        {
+            var hints = Group(RESPONSE_HINT_MOVE_IDX);
+            return hints.Count > 0 ? hints.ToIntMatrix() : null;
+        }
+        catch (Exception error)
+        {
+            Bg.Report($"Hint Move process Error:{error}");
+            return null;
+        }
+    }
+
+    /// <summary>These dice have been thrown already, to find out who starts.</summary>
+    private void ShowFirstRoll()
+    {
+        game.firstTurn = false;
+        if (game.isPlayersTurn)
+            game.dices = [.. game.dices.Skip(1), game.dices[0]];
+        view.ShowDices(false);
+        view.moveHintsButton?.OnTurnStart();
+        view.firstTurn.Node.Active = false;
+        Bg.C.game.OnFirstRollComplete();
+        commander.Unlock();
+    }
+
+    private void ShowUselessRoll()
+    {
+        game.firstTurn = false;
+        view.ShowDices(true);
+        var popup = NoMovesPossiblePopup.Create();
+        popup.SetDuration(NoMovesTime);
+        popup.SetShowDelay(NoMovesDelay);
+        if (game.isPlayersTurn)
+            popup.OnClosed(GameController.InThisGame(TellDone));
+        Bg.C.popups.ShowPopup(popup, true, true);
+        view.buttons.HideUndoButton();
+        view.buttons.HideDoneButton();
+        view.buttons.HideDoubleButton();
+        view.buttons.HideRollDiceButton();
+    }
+
+    private void RollDiceComplete()
+    {
+        if (IsOwnTurnOpen)
+        {
+            var forced = Group(RESPONSE_SINGLE_MOVE_IDX);
+            if (forced.Count > 0 && Bg.C.game.CanSendAutoDoneAfterAutoMoves())
+            {
+                autoMoveArray = forced.ToIntMatrix();
+                PlayAutoMoves();
+                return;
+            }
+            view.board.SetInteractable(game.HasValidMoves());
+            if (game.HasValidMoves())
+                Bg.C.game.OnRollDiceCompleteWithValidDices();
+        }
+        commander.Unlock();
+    }
+
+    private void PlayAutoMoves() => Timer.Delay(AutoMoveDelay, GameController.InThisGame(PlayNext));
+
+    private void PlayNext()
+    {
+        if (!IsOwnTurnOpen)
+            autoMoveArray = null;
+        if (autoMoveArray is not [var move, ..])
+        {
+            autoMoveArray = null;
+            SendDone();
+            return;
+        }
+        autoMoveArray.RemoveAt(0);
+        switch ((PlayType)move[0])
+        {
+            case PlayType.MOVE_CHECKER:
+                Bg.C.game.AutoMove(move[1], move[2], GameController.InThisGame(PlayAutoMoves));
+                break;
+            case PlayType.ENTER_CHECKER:
+                Bg.C.game.AutoExitMove(move[1], GameController.InThisGame(PlayAutoMoves));
+                break;
+            case PlayType.BEAR_OFF_CHECKER:
+                Bg.C.game.AutoBearoffMove(move[1], GameController.InThisGame(PlayAutoMoves));
+                break;
+            default:
+                Bg.ReportError($"There is no forced move of the kind {move[0]}");
+                autoMoveArray = null;
+                commander.Unlock();
+                break;
+        }
+    }
+
+    private static void SendDone()
+    {
+        TellDone();
+        commander.Unlock();
+    }
+
+    private static void TellDone()
+    {
+        if (IsOwnTurnOpen)
+            Bg.C.game.SendDone();
+    }
+}

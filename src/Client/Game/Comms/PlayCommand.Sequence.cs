@@ -1,0 +1,95 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Messages of a turn are numbered. One that comes too early waits for the one before it, but not for ever.</summary>
+public partial class PlayCommand
+{
+    private const float CheckInterval = 0.2f;
+    private const int MostChecks = 10;
+
+    private Timer? commandProblemTimer;
+
+    public void StopCommandProblemTimer() => Timer.Dispose(ref commandProblemTimer);
+
+    public void OnTimeStateChange(bool isRunning)
+    {
+        if (commandProblemTimer == null)
+            return;
+        if (isRunning)
+            commandProblemTimer.Restart();
+        else
+            commandProblemTimer.Stop();
+    }
+
+    private static bool IsInSequence(MMessage message)
+    {
+        if (NumberOf(message) is not { } number || number < 0 || game.reconnectToGameIgnoreCommandCount)
+            return true;
+        var expected = game.playCommandProcessed + 1;
+        if (number == expected)
+            return true;
+        Bg.ReportError(
+            $"HUSTONN WE HAVE A PROBLEM!!! PLAY COMMAND - COUNT PROBLEM playCommandCount:{number} expected:{expected}"
+        );
+        return false;
+    }
+
+    private static int? NumberOf(MMessage message) =>
+        message.IsEmpty(PLAY_COMMAND_COUNT_IDX) ? null : message.GetInt(PLAY_COMMAND_COUNT_IDX);
+
+    private void StartCommandProblemTimer()
+    {
+        commandProblemTimer = new Timer(CheckInterval, MostChecks);
+        commandProblemTimer.onRepeat += GameController.InThisGame(() => LookForMissing());
+        commandProblemTimer.onComplete += GameController.InThisGame(() =>
+        {
+            if (LookForMissing())
+                return;
+            StopCommandProblemTimer();
+            GoOn();
+        });
+        commandProblemTimer.Start();
+    }
+
+    /// <summary>Whether one of the waiting messages explains the gap.</summary>
+    private bool LookForMissing()
+    {
+        var queue = commander.commandQueue;
+        var isEarlyRoll =
+            msg.GetInt(TYPE_IDX) == (int)PlayType.ROLL_DICE && NumberOf(msg) == 0 && game.playCommandProcessed > 0;
+        for (var i = 0; i < queue.Count; i++)
+        {
+            if (queue[i].Code == Code && NumberOf(queue[i]) == game.playCommandProcessed + 1)
+            {
+                StopCommandProblemTimer();
+                (msg, queue[i]) = (queue[i], msg);
+                GoOn();
+                return true;
+            }
+            if (!isEarlyRoll || queue[i].Code != "G3")
+                continue;
+            StopCommandProblemTimer();
+            Bg.Report("PLAY COMMAND - ROLL DICE BEFORE G3 FIXED");
+            queue.Insert(i + 1, msg);
+            commander.Unlock();
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Nobody catches what fails here, so the queue is let go then.</summary>
+    private void GoOn()
+    {
+        try
+        {
+            if (Bg.V.HasGame())
+                ExecuteCommand();
+            else
+                commander.Unlock();
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"PlayCommand failed with {msg}: {error}");
+            commander.Unlock();
+        }
+    }
+}

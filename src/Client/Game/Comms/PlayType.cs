@@ -1,0 +1,22 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>A step of a game, as the first value of a play message names it.</summary>
+public enum PlayType
+{
+    ROLL_DICE = 0,
+    MOVE_CHECKER = 1,
+    ENTER_CHECKER = 2,
+    BEAR_OFF_CHECKER = 3,
+    DONE = 4,
+    UNDO = 5,
+    DOUBLE = 6,
+}
+
+/// <summary>What is said about the stake.</summary>
+public enum DoubleType
+{
+    REQUEST = 0,
+    ACCEPT = 1,
+    ACCEPT_AND_REDOUBLE = 2,
+    DECLINE = 3,
+}

@@ -1,0 +1,222 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The player comes back into a game that has gone on without him.</summary>
+public class ReconnectGameCommand : RunningGameCommandBase
+{
+    public const int STATUS_IDX = 1;
+
+    /// <summary>What the player has, when the game is over.</summary>
+    public const int BALANCE_IDX = 2;
+    public const int DOUBLE_ACTION_IDX = 11;
+    public const int PLAY_WITH_FRIEND_DATA_IDX = 23;
+    public const int LAST_TURN_ROLL_DICE_ID_IDX = 24;
+    public const int DICE_THEME_IDX = 27;
+    public const int TURN_COUNT_INDX = 29;
+
+    private const int SpecialRoom = 100;
+
+    /// <summary>Seconds for which the game waits for the opponent's picture.</summary>
+    private const float MostWaitForFace = 3;
+
+    public ReconnectGameCommand()
+    {
+        (REMATCH_IDX, SIDE_IDX, WHITE_PLAYER_IDX, BLACK_PLAYER_IDX, BOARD_IDX) = (2, 3, 4, 5, 6);
+        (CURRENT_TURN_SIDE, POINTS_TO_WIN, DICES, DOUBLE_VALUE_IDX) = (7, 8, 9, 10);
+        (DOUBLING_CUBE_SIDE_IDX, TURN_TIME_IDX, GLOBAL_TIME_IDX, DOUBLE_TIME_IDX) = (12, 13, 14, 15);
+        (BET_IDX, MAX_DOUBLE_IDX, DICES_AVAILIABLE, TABLE_ID_IDX) = (16, 17, 18, 19);
+        (ROLL_DICE_IDX, ACTUAL_MAX_LOSE, BEFORE_FIRST_TURN_IDX) = (20, 21, 22);
+        (C4P_RATE_IDX, INITIAL_DOUBLE_IDX, GAME_VARIANT_IDX, TUTORIAL_DATA_IDX) = (25, 26, 28, 30);
+    }
+
+    public override string Code => "G1";
+
+    public override void Execute(MMessage message)
+    {
+        commander.Lock();
+        if (message.GetInt(STATUS_IDX) != STATUS_OK)
+        {
+            if (message.Count > BALANCE_IDX)
+                player.SetBalanceImmediately(message.GetLong(BALANCE_IDX));
+            Leave();
+            commander.Unlock();
+            return;
+        }
+        HandleGameControllerSwapping(message);
+        var (id, turn, hints) = (game.gameId, game.globalTurnsCount, game.moveHints);
+        game.Reset();
+        if (player.isNewUser)
+            Bg.M.lobby.showedNewUserFtue = true;
+        game.reconnectToTournament = false;
+        var canRoll = ProcessGameStart(message);
+        ProcessC4P(message);
+        game.initialDouble = message.GetInt(INITIAL_DOUBLE_IDX);
+        game.reconnectLastTurnDiceSkinId = message.IsEmpty(LAST_TURN_ROLL_DICE_ID_IDX)
+            ? 0
+            : message.GetInt(LAST_TURN_ROLL_DICE_ID_IDX);
+        game.isPlayWithFriendGame =
+            !message.IsEmptyComp(PLAY_WITH_FRIEND_DATA_IDX) && message.GetBool(PLAY_WITH_FRIEND_DATA_IDX, 0);
+        game.playerPointsToWin = message.GetInt(POINTS_TO_WIN, 0);
+        game.opponentPointsToWin = message.GetInt(POINTS_TO_WIN, 1);
+        Process(message);
+        ReadDices(message);
+        game.firstTurn = message.GetBool(BEFORE_FIRST_TURN_IDX);
+        game.showFirstRoll = false;
+        game.globalTurnsCount = message.TryGetInt(TURN_COUNT_INDX);
+        // They were sent with the dice, and are still good in the same turn.
+        game.moveHints = (id, turn) == (game.gameId, game.globalTurnsCount) ? hints : null;
+        Bg.M.lobby.gameInProcces = true;
+        FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
+    }
+
+    /// <summary>Asks for a game that runs. If the server doesn't give it back, the player is led to the lobby.</summary>
+    public static void Ask(long game)
+    {
+        var (player, login) = (Bg.M.player, Bg.M.player.token);
+        Bg.C.comms.SendAsync(BgMessages.Create<ReconnectGameCommand>(game))
+            .Done(
+                _ => { },
+                error =>
+                {
+                    Bg.ReportError($"The game {game} can't be rejoined. error:{error.Message}");
+                    // If the connection was lost meanwhile, the next login asks again.
+                    if (Bg.C.comms.isConnected && player.userLogedIn && player.token == login)
+                        Leave();
+                }
+            );
+    }
+
+    /// <summary>The game is over, or can't be had back.</summary>
+    public static void Leave()
+    {
+        // Its result is being shown, or will be in a moment.
+        if (Bg.C.game.gameEnded || game.showEndGame)
+            return;
+        game.Reset();
+        if (game.reconnectToTournament && !Bg.M.tournament.isEliminated)
+        {
+            game.reconnectToTournament = false;
+            Bg.V.ShowTournamentPyramid(true).Done();
+            return;
+        }
+        if (Bg.V.lobby is not { isDisplayed: true })
+            Bg.V.ShowLobby();
+        game.gameId = 0;
+        Bg.M.lobby.gameInProcces = false;
+    }
+
+    private void Process(MMessage message)
+    {
+        var (own, their) = game.playerColor.OrderWhite(
+            message.GetComp(WHITE_PLAYER_IDX),
+            message.GetComp(BLACK_PLAYER_IDX)
+        );
+        ProcessPlayer(own);
+        ProcessOpponent(their, Bg.M.opponent);
+        Bg.M.opponent.cupId = their.TryGetInt(PLAYER_CUP_ID_IDX, 0);
+        ProcessMission(own);
+        ProcessTurn(own, their);
+        ProcessDiceQuest(own);
+    }
+
+    /// <summary>The opponent was there before, so he isn't shown without his face first.</summary>
+    private static void FetchFace(Action then) =>
+        Bg
+            .M.opponent.DownloadImage()
+            .SetTimeout(MostWaitForFace)
+            .Done(
+                _ => then(),
+                error =>
+                {
+                    Bg.Report($"no picture of the opponent:{error.Message}");
+                    then();
+                }
+            );
+
+    private void Load(MMessage message, bool canRoll)
+    {
+        var (lobby, collection) = (Bg.M.lobby, Bg.M.gameCollection);
+        var show = () => LoadGame(showPreloaderPopup: true, () => OnGameLoaded(message, canRoll));
+        if (lobby.GetTableById(collection.tableId) is { } table)
+        {
+            Bg.Report(
+                $"Reconnect to existing table: inReconnectMode:{lobby.inReconnectMode} tabelId:{table.id}"
+                    + $" specialBoardId:{table.specialBoardId} roomId:{lobby.GetRoomIdByTableId(table.id)}"
+            );
+            show();
+            return;
+        }
+        Bg.Report(
+            $"Reconnect to special table with no model yet: inReconnectMode:{lobby.inReconnectMode} tabelId:{collection.tableId}"
+        );
+        (collection.tableType, collection.roomId) = (TableGameType.Cash, SpecialRoom);
+        var goOn = GameController.InThisGame(() =>
+        {
+            commander.Lock();
+            show();
+        });
+        // The table comes with a message of its own, which must not wait for this one.
+        commander.Unlock();
+        Bg.C.tables.RequestTableAsync(collection.tableId)
+            .Done(
+                Complete,
+                error =>
+                {
+                    Bg.HandleError(
+                        "Trying to reconnect on special table failed as no table model was recevied from "
+                            + $"GetTablesDataCommand. tableId:{collection.tableId} msg:{error.Message}",
+                        error
+                    );
+                    Complete(null);
+                }
+            );
+
+        void Complete(TableModel? found)
+        {
+            Bg.Report(
+                $"Reconnect to special table COMEPLTE: inReconnectMode:{lobby.inReconnectMode} tableModel:{found}"
+            );
+            goOn();
+        }
+    }
+
+    private void OnGameLoaded(MMessage message, bool canRoll)
+    {
+        if (Bg.M.gameCollection.IsRegularTournament)
+            ReadTournamentLimit();
+        Bg.V.ShowGame();
+        var isBefore = message.GetBool(BEFORE_FIRST_TURN_IDX);
+        if (!isBefore)
+            SetAvailiableDices(message);
+        FrameHooks.OnEnterFrame(() =>
+        {
+            Bg.C.game.StartGame(true, canRoll, isBefore);
+            if (game.undoDices.Count == 0)
+                Bg.V.game?.moveHintsButton?.OnTurnStart();
+            if (!canRoll && game.isPlayersTurn)
+                PassTurn();
+            game.firstTurn = false;
+            commander.Unlock();
+        });
+    }
+
+    /// <summary>There was nothing to play, and nobody had time to say so.</summary>
+    private void PassTurn()
+    {
+        var reason =
+            $"{GetType().Name} send PlayCommand end the player turn if no available moves and no need to roll dices";
+        if (!player.CheckUserIsLoggedIn(reason))
+            return;
+        Bg.V.game?.buttons.HideUndoButton();
+        Bg.V.game?.buttons.HideDoneButton();
+        Bg.C.game.SendPlayCommand(PlayType.DONE);
+    }
+
+    private static void ReadTournamentLimit()
+    {
+        var (tournament, round) = (Bg.M.tournament, Bg.M.tournament.activeRound);
+        if (round != null)
+            game.maxDoubleValue = round.maxDouble;
+        else
+            Bg.ReportError($"no round to return to Tournament:{tournament != null} activeRound:{false}");
+    }
+}

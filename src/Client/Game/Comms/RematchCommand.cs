@@ -1,0 +1,118 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The two players agree on another game, or don't.</summary>
+public class RematchCommand : CommandBase
+{
+    public const int GAME_IDX = 0;
+    public const int STATUS_IDX = 1;
+    public const int ACTION_IDX = 2;
+    public const int USERID_IDX = 3;
+    public const int REMATCH_TIME_IDX = 4;
+
+    public const int STATUS_OK = 0;
+    public const int STATUS_OPPONENT_LEFT = 1;
+    public const int STATUS_INSUFFICIENT_BALANCE = 2;
+
+    public const int REMATCH_REQUEST = 0;
+    public const int REMATCH_ACCEPT = 1;
+    public const int REMATCH_DECLINE = 2;
+    public const int REMATCH_DONTWANT = 3;
+    public const int REMATCH_CANCEL = 4;
+    public const int REMATCH_TIMEOUT = 5;
+
+    private static readonly string[] Names =
+    [
+        nameof(REMATCH_REQUEST),
+        nameof(REMATCH_ACCEPT),
+        nameof(REMATCH_DECLINE),
+        nameof(REMATCH_DONTWANT),
+        nameof(REMATCH_CANCEL),
+        nameof(REMATCH_TIMEOUT),
+    ];
+
+    public override string Code => "L6";
+
+    private static GameCollectionModel collection => Bg.M.gameCollection;
+
+    private static SummaryPopupBase? Summary => Bg.C.game.GetSummary();
+
+    public override void Execute(MMessage message)
+    {
+        Bg.C.commander.Lock();
+        Bg.M.game.rematchTimeout = message.TryGetInt(REMATCH_TIME_IDX);
+        var action = message.GetInt(ACTION_IDX);
+        switch (message.GetInt(STATUS_IDX))
+        {
+            case STATUS_OK:
+                RuntimeConsole.Log(Names.ElementAtOrDefault(action) ?? "");
+                Process(action, message.GetLong(USERID_IDX) == Bg.M.player.user_id);
+                break;
+            case STATUS_OPPONENT_LEFT:
+                RuntimeConsole.Log(nameof(STATUS_OPPONENT_LEFT));
+                collection.firstGameId = 0;
+                if (action is REMATCH_REQUEST or REMATCH_ACCEPT)
+                    Decline(false);
+                break;
+            case STATUS_INSUFFICIENT_BALANCE when action != REMATCH_DONTWANT:
+                collection.firstGameId = 0;
+                Summary?.SetRematchGame(false);
+                Bg.C.ims.HandleInsufficiantBalanceEvent(Bg.M.game.gameBet, true);
+                break;
+        }
+        Bg.C.commander.Unlock();
+    }
+
+    /// <summary>There will be no other game against this opponent.</summary>
+    public static void Decline(bool? rematchGame = null)
+    {
+        if (Summary is not { } summary)
+            return;
+        if (rematchGame is { } value)
+            summary.SetRematchGame(value);
+        summary.HideRematchButton();
+        summary.ShowBuble("RematchDecline");
+    }
+
+    private static void Process(int action, bool isOwn)
+    {
+        if (action is REMATCH_REQUEST or REMATCH_ACCEPT)
+        {
+            if (collection.firstGameId == 0)
+                collection.firstGameId = Bg.M.game.gameId;
+        }
+        else if (action is > REMATCH_ACCEPT and <= REMATCH_TIMEOUT)
+        {
+            collection.firstGameId = 0;
+        }
+        if (Summary is not { } summary)
+            return;
+        switch (action)
+        {
+            case REMATCH_REQUEST when isOwn:
+                summary.ShowBuble("WaitForRematch");
+                summary.HideRematchButton();
+                break;
+            case REMATCH_REQUEST:
+                summary.ShowBuble("RematchRequest");
+                summary.ShowAcceptRematchButtons();
+                break;
+            case REMATCH_ACCEPT:
+                summary.SetRematchGame(true);
+                break;
+            case REMATCH_DECLINE when !isOwn:
+                summary.SetRematchGame(false);
+                summary.ShowBuble("RematchDecline");
+                break;
+            case REMATCH_DONTWANT when isOwn:
+                break;
+            case REMATCH_CANCEL:
+                summary.SetRematchGame(false);
+                if (!isOwn)
+                    Decline();
+                break;
+            case REMATCH_DECLINE or REMATCH_DONTWANT or REMATCH_TIMEOUT:
+                Decline(false);
+                break;
+        }
+    }
+}

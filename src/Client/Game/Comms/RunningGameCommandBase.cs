@@ -1,0 +1,83 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Base of the messages that bring a game which is under way: the player's own, or one to watch.</summary>
+public abstract class RunningGameCommandBase : StartGameCommandBase
+{
+    protected int REMATCH_IDX;
+    protected int SIDE_IDX;
+    protected int BOARD_IDX;
+    protected int CURRENT_TURN_SIDE;
+    protected int POINTS_TO_WIN;
+    protected int DICES;
+    protected int DOUBLE_VALUE_IDX;
+    protected int DOUBLING_CUBE_SIDE_IDX;
+    protected int TURN_TIME_IDX;
+    protected int GLOBAL_TIME_IDX;
+    protected int DOUBLE_TIME_IDX;
+    protected int BET_IDX;
+    protected int MAX_DOUBLE_IDX;
+    protected int DICES_AVAILIABLE;
+    protected int TABLE_ID_IDX;
+    protected int ROLL_DICE_IDX;
+    protected int ACTUAL_MAX_LOSE;
+    protected int BEFORE_FIRST_TURN_IDX;
+
+    /// <returns>Whether the side to move may still throw.</returns>
+    protected bool ProcessGameStart(MMessage message)
+    {
+        var collection = Bg.M.gameCollection;
+        var tableId = message.GetInt(TABLE_ID_IDX);
+        var room = tableId != 0 ? Bg.M.lobby.GetRoomByTableId(tableId) : Bg.M.lobby.rooms.FirstOrDefault();
+        if (room != null)
+        {
+            var table = tableId != 0 ? Bg.M.lobby.GetTableById(room, tableId) : room.tables.FirstOrDefault();
+            (collection.roomId, collection.tableType) = (room.id, table?.gameType);
+        }
+        collection.tableId = tableId;
+        collection.firstGameId = message.GetLong(REMATCH_IDX);
+        game.turnTimerDelay = message.GetInt(TURN_TIME_IDX);
+        game.doubeOfferTime = message.GetInt(DOUBLE_TIME_IDX);
+        game.gameBet = message.GetLong(BET_IDX);
+        game.doubleValue = message.GetInt(DOUBLE_VALUE_IDX);
+        game.doubleCubeOwner = BgColors.FromServerValue(message.GetInt(DOUBLING_CUBE_SIDE_IDX));
+        game.maxDoubleValue = message.GetInt(MAX_DOUBLE_IDX);
+        game.gameId = message.GetLong(GAME_ID_IDX);
+        game.playerColor = BgColors.FromServerValue(message.GetInt(SIDE_IDX));
+        game.turnColor = BgColors.FromServerValue(message.GetInt(CURRENT_TURN_SIDE));
+        game.initalCheckers = message.GetComp(BOARD_IDX).ToIntList();
+        game.SetCheckers(game.initalCheckers);
+        game.globalTimeTotal = game.globalTimeLeft = message.GetInt(GLOBAL_TIME_IDX);
+        game.actualMaxLoose = message.GetDouble(ACTUAL_MAX_LOSE);
+        return !message.GetBool(ROLL_DICE_IDX);
+    }
+
+    /// <summary>The clocks are those of the side to move; the opponent's reserve is also shown in his profile.</summary>
+    protected void ProcessTurn(CompositeParam own, CompositeParam their)
+    {
+        if (Bg.M.tournament.activeRound is { } round)
+            (round.playerWinsCount, round.opponentWinsCount) = (own.GetInt(WIN_COUNT_IDX), their.GetInt(WIN_COUNT_IDX));
+        var mover = game.isPlayersTurn ? own : their;
+        game.globalTimeLeft = mover.GetInt(GLOBAL_TIME_LEFT_IDX);
+        game.turnTimeLeft = mover.GetInt(TURN_TIME_LEFT_IDX);
+        Bg.M.opponent.globalTimeLeft = their.GetInt(GLOBAL_TIME_LEFT_IDX);
+    }
+
+    protected void ReadDices(MMessage message)
+    {
+        (game.dices, game.validDices, game.undoDices) = ([], [], []);
+        if (!message.GetBool(BEFORE_FIRST_TURN_IDX) && message[DICES] is CompositeParam dices)
+            game.dices = dices.ToIntList();
+    }
+
+    /// <summary>Dice that aren't there to be played any more have been played in this turn.</summary>
+    protected void SetAvailiableDices(MMessage message)
+    {
+        if (game.dices is not [var first, var second, ..])
+            return;
+        List<int> all = first == second ? [first, first, first, first] : [first, second];
+        game.validDices = message[DICES_AVAILIABLE] is CompositeParam left ? left.ToIntList() : [];
+        foreach (var die in game.validDices)
+            all.Remove(die);
+        game.undoDices = all;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>How the player likes to move checkers: one tap moves as far as one die goes, two say from where to where.</summary>
+public class TapMethodModel
+{
+    private const string SAVE_KEY_TAP_METHOD_IS_SINGLE = "isSingleTapMethod";
+    private const int FirstLevelWithSingleTap = 2;
+
+    /// <summary>Last digits of the ids of new players who begin with two taps.</summary>
+    public List<int>? doubleTapLastDigits { get; set; }
+
+    public string saveKey => SAVE_KEY_TAP_METHOD_IS_SINGLE + Bg.M.player.user_id;
+
+    /// <summary>Chosen for the player when it is first asked for, and kept from then on.</summary>
+    public bool isSingleTap
+    {
+        get
+        {
+            var stored = Bg.M.localData;
+            if (!stored.HasProperty(saveKey))
+                isSingleTap = ChooseFirst();
+            return stored.LoadBool(saveKey);
+        }
+        set => Bg.M.localData.SaveBool(saveKey, value);
+    }
+
+    private bool ChooseFirst()
+    {
+        var player = Bg.M.player;
+        var isSingle =
+            player.level >= FirstLevelWithSingleTap
+            || doubleTapLastDigits?.Contains((int)(player.user_id % 10)) != true;
+        Bg.Report(
+            $"{nameof(TapMethodModel)} first time value assigned,method is single tap:{isSingle},user id :{player.user_id}"
+        );
+        return isSingle;
+    }
+}

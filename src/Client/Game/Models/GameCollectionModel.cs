@@ -1,0 +1,43 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Table, kind and origin of the current game.</summary>
+public class GameCollectionModel
+{
+    private const int LastRoomWithBoard = 6;
+    private const int LastBoardToReplace = 9;
+
+    public int roomId { get; set; }
+
+    public int tableId { get; set; }
+
+    public TableGameType? tableType { get; set; }
+
+    /// <summary>First game of a row of rematches, 0 outside one.</summary>
+    public long firstGameId { get; set; }
+
+    public int currentBoardId { get; set; } = 1;
+
+    /// <summary>From where the player opened the table.</summary>
+    public OpenTableRequestOrigin gameOrigin { get; set; }
+
+    public bool IsRegularTournament => tableType == TableGameType.Tournament && Bg.M.tournament.IsRegular;
+
+    /// <summary>Finds out on which board the table plays: its room's, its own, or the one that the player has chosen.</summary>
+    public void ResolveCurrentBoardId()
+    {
+        var table = Bg.M.lobby.GetTableById(tableId);
+        var player = Bg.M.player;
+        if (table is null or { id: 0 } && player.daysFromRegistration == 0)
+        {
+            currentBoardId = player.newUserBoardId;
+            QuillmarLogger.Debug($"new user board id:{currentBoardId}");
+            return;
+        }
+        var special = table?.specialBoardId ?? 0;
+        var chosen = Bg.M.trophies.boards.Find(b => b.id == player.selectedBoardId && b.id >= 1);
+        currentBoardId =
+            special < 1 ? (roomId <= LastRoomWithBoard ? roomId : 1)
+            : tableType.IsCash() && special <= LastBoardToReplace && chosen != null ? chosen.assetIndex
+            : special;
+    }
+}

@@ -1,0 +1,130 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// The one game that is played, watched or taken up again. The board is a list of signed counts, white's positive: the 24
+/// points, the bars of white and black, and what they have borne off.
+/// </summary>
+public partial class GameModel
+{
+    public const int BAR_IDX = 24;
+    public const int BEARING_IDX = 26;
+
+    private const int Places = 28;
+    private const int StartPips = 167;
+    private const int ShortGamePips = 69;
+    private const int ShortGameBoard = 100;
+
+    private BgColor _doubleCubeOwner = BgColor.White;
+    private BgColor _turnColor;
+    private List<List<int>>? _moveHints;
+    private ContestModel? _contestGameModel;
+
+    public GameModel() => InitNewGameCheckers();
+
+    public Action? onGameEnd { get; set; }
+
+    public Action? onTurnColorChange { get; set; }
+
+    public Action? onDoublingCubeOwnerChange { get; set; }
+
+    public Action? onMoveHintsUpdate { get; set; }
+
+    public BgColor doubleCubeOwner
+    {
+        get => _doubleCubeOwner;
+        set
+        {
+            _doubleCubeOwner = value;
+            onDoublingCubeOwnerChange.SafeInvoke();
+        }
+    }
+
+    public BgColor turnColor
+    {
+        get => _turnColor;
+        set
+        {
+            if (_turnColor == value)
+                return;
+            _turnColor = value;
+            onTurnColorChange.SafeInvoke();
+        }
+    }
+
+    /// <summary>Moves that the server suggests for this turn.</summary>
+    public List<List<int>>? moveHints
+    {
+        get => _moveHints;
+        set
+        {
+            _moveHints = value;
+            onMoveHintsUpdate.SafeInvoke();
+        }
+    }
+
+    public ContestModel? contestGameModel
+    {
+        get => _contestGameModel;
+        set
+        {
+            _contestGameModel?.StopPrizePoolTimer();
+            _contestGameModel = value;
+        }
+    }
+
+    public BgColor opponentColor => playerColor == BgColor.Black ? BgColor.White : BgColor.Black;
+
+    public bool isPlayersTurn => turnColor == playerColor;
+
+    public bool isOpponentsTurn => !isPlayersTurn;
+
+    public int GetPlayerBarCheckersCount() =>
+        checkers.ElementAtOrDefault(playerColor == BgColor.White ? BAR_IDX : BAR_IDX + 1);
+
+    public bool PlayerHasCheckersOnBar() => GetPlayerBarCheckersCount() != 0;
+
+    public void SetCheckers(IEnumerable<int> places) => checkers = [.. places.Take(Places)];
+
+    public void InitNewGameCheckers()
+    {
+        validDices = [];
+        dices = [];
+        checkers = [.. new int[Places]];
+        initalCheckers = StartPosition.Create();
+    }
+
+    /// <summary>Counts how far both sides have to go; later the server tells it.</summary>
+    public void CountPoints()
+    {
+        var (white, black) = (0, 0);
+        for (var i = 0; i < BAR_IDX; i++)
+        {
+            white += Math.Max(checkers[i], 0) * (i + 1);
+            black += Math.Max(-checkers[i], 0) * (BAR_IDX - i);
+        }
+        (playerPointsToWin, opponentPointsToWin) = playerColor == BgColor.White ? (white, black) : (black, white);
+    }
+
+    /// <summary>Makes ready for a new game; board and dice stay.</summary>
+    public void Reset()
+    {
+        isWatchGame = false;
+        (moveFrom, moveTo, hit) = (BgColor.NoOwner, 0, 0);
+        playerPointsToWin = opponentPointsToWin = IsShortGame() ? ShortGamePips : StartPips;
+        showNoMovesDialogueMe = showNoMovesDialogueOp = true;
+        (availableMoves, availableBearoffMove) = (null, 0);
+        playerTurnsCount = globalTurnsCount = 0;
+        playCommandCount = playCommandProcessed = -1;
+        contestGameModel?.ResetStanding();
+        showContestPanel = true;
+        hideUndoButtonInFtue = isPlayWithFriendGame = isReconnectToTournament = false;
+        currentDiceQuestId = lastDiceQuestId = 0;
+        challengeDeltaBalance = diceQuestDeltaBalance = 0;
+        lastDiceQuestStageModel = new QuestStageModel();
+        lastDiceQuestMomentumModel = new MomentumStageModel();
+        reconnectLastTurnDiceSkinId = 0;
+    }
+
+    private static bool IsShortGame() =>
+        Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { isSpecial: true, specialBoardId: ShortGameBoard };
+}

@@ -1,0 +1,12 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>What the state of a game allows.</summary>
+public static class GameModelExtension
+{
+    public static bool PlayerCanDoubleBet(this GameModel game) =>
+        game.doubleValue < game.maxDoubleValue && game.doubleCubeOwner != game.opponentColor;
+
+    public static bool MaxLossNotReached(this GameModel game) => game.actualMaxLoose > game.doubleValue * game.gameBet;
+
+    public static bool HasValidMoves(this GameModel game) => game.validDices.Count > 0;
+}

@@ -1,0 +1,113 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A competition over a time and some tables; the server runs none now.</summary>
+public class ContestModel
+{
+    private const float PoolSeconds = 32;
+    private const float LeastStep = 0.07f;
+
+    private float _lastPrizePool;
+    private Timer? _poolTimer;
+
+    public enum Status
+    {
+        Upcoming = 0,
+        Running = 1,
+        Grace = 2,
+        Completed = 3,
+    }
+
+    /// <summary>The prize pool as it is shown has grown.</summary>
+    public Action? onContestPoolPrizeUpdate { get; set; }
+
+    public Action? onDataUpdate { get; set; }
+
+    public int id { get; set; }
+
+    public List<int> tableIdsList { get; set; } = [];
+
+    public float prizePool { get; set; }
+
+    /// <summary>The prize pool as it was shown last: it only grows.</summary>
+    public float lastPrizePool
+    {
+        get => _lastPrizePool;
+        set
+        {
+            if (value <= _lastPrizePool)
+                return;
+            _lastPrizePool = value;
+            onContestPoolPrizeUpdate.SafeInvoke();
+        }
+    }
+
+    public int playersNum { get; set; }
+
+    public long startDate { get; set; }
+
+    public long endDate { get; set; }
+
+    public long graceInterval { get; set; }
+
+    public Status status { get; set; }
+
+    public int playerRank { get; set; }
+
+    public float playerScore { get; set; }
+
+    public float playerPrevScore { get; set; }
+
+    public float playerPrevRank { get; set; }
+
+    public List<DataTableDisplayModel> payTable { get; set; } = [];
+
+    public int enteringTreshold { get; set; }
+
+    public List<LeaderBoardRowModel> leaderboardTop { get; set; } = [];
+
+    public List<LeaderBoardRowModel> leaderboardUser { get; set; } = [];
+
+    public bool userInContest { get; set; }
+
+    public bool userEnteredToContest { get; set; }
+
+    public bool inTheMoney { get; set; }
+
+    public bool moveToInTheMoney { get; set; }
+
+    public bool isUpcomingNotification { get; set; }
+
+    public bool isContestFinishNotification { get; set; }
+
+    public long timeLeft => endDate - Now.Seconds;
+
+    public bool IsUpcomming => startDate >= Now.Seconds;
+
+    /// <summary>Lets the shown prize pool run up to what it is.</summary>
+    public void StartPrizePoolTimer()
+    {
+        StopPrizePoolTimer();
+        var (from, to) = (lastPrizePool, prizePool);
+        var timer = new Timer(PoolSeconds, 1);
+        timer.onTick += () =>
+        {
+            var passed = Math.Clamp(timer.currentDeltaTime / PoolSeconds, 0, 1);
+            var value = MathF.Round(from + (to - from) * passed, 2);
+            if (value - lastPrizePool > LeastStep)
+                lastPrizePool = value;
+        };
+        _poolTimer = timer.Start();
+    }
+
+    public void StopPrizePoolTimer() => Timer.Dispose(ref _poolTimer);
+
+    /// <summary>Forgets where the player stood before a game.</summary>
+    public void ResetStanding()
+    {
+        enteringTreshold = 0;
+        leaderboardTop = [];
+        leaderboardUser = [];
+        userInContest = userEnteredToContest = inTheMoney = moveToInTheMoney = false;
+        playerScore = playerPrevScore = playerPrevRank = 0;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The older leagues of countries; nothing fills them now.</summary>
+public class LeagueCollectionModel
+{
+    private List<LeaderBoardRowModel> _leaguePlayersLeaderboard = [];
+    private List<LeaderBoardRowModel> _leagueCountriesLeaderboard = [];
+
+    public Action? onLeagueLeaderboardDataUpdate { get; set; }
+
+    public List<LeaderBoardRowModel> leaguePlayersLeaderboard
+    {
+        get => _leaguePlayersLeaderboard;
+        set
+        {
+            _leaguePlayersLeaderboard = value;
+            onLeagueLeaderboardDataUpdate.SafeInvoke();
+        }
+    }
+
+    public List<LeaderBoardRowModel> leagueCountriesLeaderboard
+    {
+        get => _leagueCountriesLeaderboard;
+        set
+        {
+            _leagueCountriesLeaderboard = value;
+            onLeagueLeaderboardDataUpdate.SafeInvoke();
+        }
+    }
+
+    public LeaderBoardRowModel? endLeaguePlayerRewardData { get; set; }
+
+    public LeaderBoardRowModel? endLeagueCountryRewardData { get; set; }
+
+    public int endedWithRewardLeagueId { get; set; }
+
+    public bool showLeaguePlayerRewardPopup { get; set; }
+
+    public bool showLeagueCountryRewardPopup { get; set; }
+}

@@ -1,0 +1,100 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Celebrates a new level and tells what it brings.</summary>
+public class LevelUpLobbyPopup : BgPopupBase
+{
+    public const string TEXT_KEY_CLOSE_BUTTON = "level up close button";
+    public const string TEXT_KEY_TITLE = "level up top txt";
+    public const string TEXT_KEY_MEGA_BONUS_LEFT_SIDE = "level up left txt";
+    public const string TEXT_KEY_HOURLY_BONUS_RIGHT_SIDE = "level up right txt";
+
+    [FromView]
+    private readonly TextField _levelTxt = null!;
+
+    [FromView]
+    private readonly TextField _topTxt = null!;
+
+    [FromView]
+    private readonly TextField _topVal = null!;
+
+    [FromView]
+    private readonly Node _rewardIcon = null!;
+
+    [FromView]
+    private readonly TextField _leftTxt = null!;
+
+    [FromView]
+    private readonly TextField _rightTxt = null!;
+
+    [FromView]
+    private readonly TextField _leftVal = null!;
+
+    [FromView]
+    private readonly TextField _rightVal = null!;
+
+    [FromView]
+    private readonly Node _emblem = null!,
+        _reward = null!;
+
+    [FromView]
+    private readonly Emitter _sparks = null!;
+
+    public LevelUpLobbyPopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    /// <summary>The best that the mega bonus can bring.</summary>
+    public static long MaxWin =>
+        (Bg.M.bonus.megaBonusSegmentsMatrix ?? [])
+            .Where(row => row.Count > 0)
+            .Select(row => (double)row[0])
+            .Where(value => double.IsFinite(value) && value >= 1)
+            .Select(value => (long)value)
+            .DefaultIfEmpty()
+            .Max();
+
+    private static int Level => Bg.M.player.level;
+
+    public static LevelUpLobbyPopup Create(Node? parent = null) =>
+        Bg.assets.templates.levelup.Instantiate<LevelUpLobbyPopup>(parent);
+
+    public override void OnCloseClick()
+    {
+        if (Bg.M.levelUp.totalXP > 0)
+            Bg.M.player.xp = Bg.M.levelUp.totalXP;
+        base.OnCloseClick();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        SetPopupAlpha(0);
+        closeButton?.button.SetTextMapping(TEXT_KEY_CLOSE_BUTTON);
+        _levelTxt.text = $"{Level}";
+        var bonus = Bg.M.levelUp.bonusCoins;
+        _topTxt.SetTextMapping(TEXT_KEY_TITLE);
+        _topVal.text = bonus >= 1 ? Currency.Format(bonus, "", CurrencyFormat.SHORT_GROUP) : "";
+        _rewardIcon.Active = bonus >= 1;
+        _leftTxt.SetTextMapping(TEXT_KEY_MEGA_BONUS_LEFT_SIDE);
+        _leftVal.text = Currency.Format(MaxWin, "", CurrencyFormat.LONG);
+        _rightTxt.SetTextMapping(TEXT_KEY_HOURLY_BONUS_RIGHT_SIDE);
+        _rightVal.text = Currency.Format(Bg.M.bonus.hourlyBonusAmount, "", CurrencyFormat.LONG);
+        Bg.C.sound.PlaySfx("LEVEL_UP");
+    }
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        FrameHooks.OnEnterFrame(Celebrate);
+    }
+
+    private void Celebrate()
+    {
+        SetPopupAlpha(1);
+        _sparks.Play();
+        _emblem.Tween().PunchScale(0.35, 0.9);
+        _reward.Tween().PunchScale(0.16, 0.8);
+    }
+}

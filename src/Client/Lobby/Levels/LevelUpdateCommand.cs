@@ -1,0 +1,156 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The player has reached a new level: what it brings, and what it opens.</summary>
+public class LevelUpdateCommand : CommandBase
+{
+    public const int USER_LEVEL_RESPONSE_IDX = 0;
+    public const int LEVEL_BONUS_COINS_IDX = 1;
+    public const int LEVEL_BONUS_XP_IDX = 2;
+    public const int TOTAL_BALANCE_IDX = 3;
+    public const int TOTAL_XP_IDX = 4;
+    public const int LEVEL_IDX = 0;
+    public const int MIN_XP_IDX = 1;
+    public const int MAX_XP_IDX = 2;
+
+    private const string Leaderboard = "L";
+    private const string Challenges = "CH";
+    private const string DiceQuest = "DQ";
+    private const string Album = "AL";
+    private const int FirstDays = 7;
+    private const int LevelOfFirstDays = 12;
+
+    private static readonly HashSet<int> FunnelLevels =
+    [
+        .. (int[])[2, 3, 5, 8, 10, 12, 15, 18, 20, 22, 25, 30, 35, 40, 45, 50, 55, 60, 65, 70, 75, 80, 85, 90, 95],
+        .. (int[])[100, 105, 115, 125, 135, 150, 200, 250, 300, 350],
+    ];
+
+    private bool _unlockedLeaderBoard;
+    private bool _unlockedGame;
+
+    public override string Code => "LB";
+
+    private static LevelUpModel levelUp => Bg.M.levelUp;
+
+    private static PlayerModel player => Bg.M.player;
+
+    private static LobbyModel lobby => Bg.M.lobby;
+
+    public override void Execute(MMessage message)
+    {
+        _unlockedLeaderBoard = _unlockedGame = false;
+        ReadLevel(message);
+        SendAnalytics();
+        UnlockLeaderboards();
+        UnlockTables();
+        if (
+            Bg.C.missions.isOffered
+            && IsFeatureUnlocked(lobby.challengesMinLevel)
+            && Bg.V.lobby is not { isDisplayed: true }
+        )
+            Mark(Challenges);
+        if (IsFeatureUnlocked(lobby.diceMinLevel))
+        {
+            Mark(DiceQuest);
+            Bg.C.quest.SendGetDiceQuestDataCommand();
+            Bg.C.quest.UpdateBoostOnTables();
+        }
+        if (IsFeatureUnlocked(lobby.albumMinLevel))
+            Mark(Album);
+        levelUp.onLevelUp.SafeInvoke();
+        OpenContent();
+    }
+
+    /// <summary>The player has passed the level at which a feature opens.</summary>
+    private static bool IsFeatureUnlocked(int featureMinLevel) =>
+        player.level >= featureMinLevel && levelUp.previousLevel < featureMinLevel;
+
+    private static void ReadLevel(MMessage message)
+    {
+        var level = message.GetComp(USER_LEVEL_RESPONSE_IDX);
+        player.minlevelXp = level.GetDouble(MIN_XP_IDX);
+        player.maxlevelXp = level.GetDouble(MAX_XP_IDX);
+        levelUp.bonusCoins = message.GetLong(LEVEL_BONUS_COINS_IDX);
+        levelUp.bonusXp = message.GetInt(LEVEL_BONUS_XP_IDX);
+        levelUp.totalBalance = message.GetLong(TOTAL_BALANCE_IDX);
+        levelUp.totalXP = message.GetDouble(TOTAL_XP_IDX);
+        player.balance += levelUp.bonusCoins;
+        levelUp.previousLevel = player.level;
+        player.level = level.GetInt(LEVEL_IDX);
+        player.isLeveledUp = true;
+    }
+
+    private static void SendAnalytics()
+    {
+        if (!FunnelLevels.Contains(player.level))
+            return;
+        Bg.C.tracker.TrackAppsFlyerEvent($"CL_FUNNEL_LEVELUP_{player.level}");
+        if (player.level == LevelOfFirstDays && player.daysFromRegistration < FirstDays)
+            Bg.C.tracker.TrackAppsFlyerEvent("CL_FUNNEL_LEVELUP_12_GAMES_7_DAYS");
+    }
+
+    /// <summary>What is marked last is what the lobby will show.</summary>
+    private static void Mark(string? kind) =>
+        (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, kind);
+
+    private void UnlockLeaderboards()
+    {
+        var boards = Bg.M.leaderboard.newLeaderBoards;
+        var index = boards.FindIndex(board => board.locked && board.minLevel <= player.level);
+        if (index < 0)
+            return;
+        Mark(Leaderboard);
+        (levelUp.unlockedContentId, levelUp.unlockedContentIndex) = (boards[index].id, index);
+        _unlockedLeaderBoard = true;
+    }
+
+    private void UnlockTables()
+    {
+        for (var i = 0; i < lobby.rooms.Count; i++)
+        {
+            var room = lobby.rooms[i];
+            if (room.id == LobbyModel.SPECIAL_ROOM_ID)
+                continue;
+            for (var j = 0; j < room.tables.Count; j++)
+            {
+                var table = room.tables[j];
+                Bg.Report(
+                    $"called from level up command, table id: {table.id} bet: {table.bet} lock state is:{table.unLocked}"
+                );
+                if (table.unLocked || table.lockMode != ServerLockMode.OPEN || table.level > player.level)
+                    continue;
+                table.unLocked = true;
+                Bg.Report(
+                    $"called from level up command, table id: {table.id} bet: {table.bet} CHANGED lock state is:{true}"
+                );
+                if (!_unlockedGame)
+                    Announce(room, table, i, j);
+                _unlockedGame = true;
+            }
+        }
+    }
+
+    private static void Announce(RoomModel room, TableModel table, int roomIndex, int tableIndex)
+    {
+        (levelUp.unlockedContentId, levelUp.unlockedContentTableId) = (room.id, table.id);
+        (levelUp.unlockedContentIndex, levelUp.unlockedContentCurrentTableIndex) = (roomIndex, tableIndex);
+        levelUp.unlockedContentType = table.gameType?.name;
+        if (table.gameType.IsTournament())
+            Bg.C.newContent.UnlockTournamentRooms();
+        else
+            levelUp.isNewContentUnlocked = true;
+    }
+
+    /// <summary>Nobody will come to show these, so they open at once.</summary>
+    private void OpenContent()
+    {
+        if (_unlockedGame && levelUp.unlockedContentType is not ("C" or "T"))
+            foreach (var table in lobby.rooms.SelectMany(room => room.tables))
+                if (!table.unLocked && table.level <= player.level)
+                    table.unLocked = true;
+        if (!_unlockedLeaderBoard)
+            return;
+        if (Bg.M.leaderboard.newLeaderBoards.Find(b => b.locked && b.minLevel <= player.level) is { } board)
+            board.locked = false;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>From where a table was opened.</summary>
+public enum OpenTableRequestOrigin
+{
+    Unknown = 0,
+    Lobby = 1,
+    Quest = 2,
+    Topical = 3,
+    Schooling = 4,
+    Milestone = 5,
+}

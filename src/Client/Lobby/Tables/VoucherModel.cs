@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Pays the stake at tables of one value.</summary>
+public class VoucherModel
+{
+    public int id { get; set; }
+
+    public long value { get; set; }
+
+    public int quantity { get; set; }
+
+    public long expirationDate { get; set; }
+
+    public List<int> variants { get; set; } = [];
+
+    public List<int> subVariants { get; set; } = [];
+
+    public List<string> gameModes { get; set; } = [];
+
+    public string? description { get; set; }
+}

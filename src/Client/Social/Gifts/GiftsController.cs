@@ -1,0 +1,65 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>Sends coins to friends, and collects theirs.</summary>
+public class GiftsController
+{
+    public GiftsModel model => Bg.M.gifts;
+
+    /// <summary>Asks whom the player has given something already.</summary>
+    public void SendGetGiftedUsers()
+    {
+        if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetGiftedUsers)))
+            Bg.C.comms.Send(BgMessages.Create<GetGiftUsers>());
+    }
+
+    /// <summary>Asks who has given the player something.</summary>
+    public void SendGetUserGifts()
+    {
+        if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetUserGifts)))
+            Bg.C.comms.Send(BgMessages.Create<GetGiftSendersCommand>());
+    }
+
+    /// <summary>Friends who get a gift aren't offered again; those whose gift can't leave are.</summary>
+    public IPromise SendGifts(IReadOnlyCollection<string> ids)
+    {
+        if (ids.Count == 0)
+            return Promise.Rejected(new RejectedException("Send Gifts to ids are empty"));
+        try
+        {
+            if (!Bg.C.comms.Send(BgMessages.Create<SendGiftsCommand>(Clean(ids))))
+                throw new RejectedException("There is no connection");
+            model.AddExcludedFriends(ids);
+            return Promise.Resolved();
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"Send gifts error: {error.Message}");
+            model.onSendGiftError.SafeInvoke();
+            return Promise.Rejected(error);
+        }
+    }
+
+    /// <summary>Tells the server whose invitation brought the player.</summary>
+    public void SendInvitaionMessage(string fromId) =>
+        Bg.C.comms.Send(BgMessages.Create<SendInviteFriendsCommand>(SafeText.Clean(fromId)));
+
+    public void CollectGifts(IEnumerable<RequestModel> requests)
+    {
+        if (Bg.M.player.CheckUserIsLoggedIn(nameof(CollectGifts)))
+            Bg.C.comms.Send(
+                BgMessages.Create<ClaimBonusCommand>(
+                    (int)AwardBonusCommand.BonusType.GIFT_BONUS,
+                    Clean(requests.Select(request => request.fromId))
+                )
+            );
+    }
+
+    /// <summary>These gifts were paid.</summary>
+    public void OnAcceptGiftResponse(IEnumerable<string> requestIds)
+    {
+        foreach (var id in requestIds)
+            model.RemoveRequest(id);
+    }
+
+    private static IEnumerable<string> Clean(IEnumerable<string?> ids) => ids.Select(id => SafeText.Clean(id));
+}

@@ -1,0 +1,64 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>Gifts between players.</summary>
+public class GiftsModel
+{
+    public Action? onSendGiftError { get; set; }
+
+    public Action? onExcludedFriendsUpdate { get; set; }
+
+    public Action? onRequestsChanged { get; set; }
+
+    /// <summary>Friends who may not be sent a gift now.</summary>
+    public List<string> excludeFriendList { get; set; } = [];
+
+    public List<FriendModel> friendsList { get; set; } = [];
+
+    /// <summary>Gifts that wait to be collected.</summary>
+    public List<RequestModel> requests { get; set; } = [];
+
+    /// <summary>The friend whose invitation brought the player.</summary>
+    public string invitingPlayerFbid { get; set; } = "";
+
+    /// <summary>Another player is in; what belonged to the last one is forgotten.</summary>
+    public void Reset()
+    {
+        excludeFriendList = [];
+        friendsList = [];
+        RemoveAllRequests(true);
+    }
+
+    public FriendModel? FindFriend(string? id) => friendsList.Find(friend => friend.fbId == id);
+
+    /// <summary>The server's last word: on another day, friends may get something again.</summary>
+    public void SetExcludedFriends(IEnumerable<string> ids)
+    {
+        excludeFriendList = [.. ids];
+        onExcludedFriendsUpdate.SafeInvoke();
+    }
+
+    public void AddExcludedFriends(IEnumerable<string> ids)
+    {
+        excludeFriendList = [.. excludeFriendList.Concat(ids).Distinct()];
+        onExcludedFriendsUpdate.SafeInvoke();
+    }
+
+    public void AddRequest(RequestModel request) => requests.Add(request);
+
+    public void RemoveRequest(string requestId)
+    {
+        var request = requests.Find(r => r.fromId == requestId);
+        if (request == null)
+            return;
+        requests.Remove(request);
+        request.onRequestRemoved.SafeInvoke();
+        onRequestsChanged.SafeInvoke();
+    }
+
+    public void RemoveAllRequests(bool dispatchChangeEvent)
+    {
+        requests.Clear();
+        if (dispatchChangeEvent)
+            onRequestsChanged.SafeInvoke();
+    }
+}

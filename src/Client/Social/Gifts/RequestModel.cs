@@ -1,0 +1,11 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>A gift that waits to be collected.</summary>
+public class RequestModel
+{
+    public string? fromId { get; set; }
+
+    public string? fromName { get; set; }
+
+    public Action? onRequestRemoved { get; set; }
+}

@@ -1,0 +1,36 @@
+namespace Kestrune.Client.Social;
+
+/// <summary>What the server says to a friend's code.</summary>
+public enum InviteCodeStatus
+{
+    Joined = 0,
+    Unknown = 1,
+    Own = 2,
+    TooMany = 3,
+}
+
+/// <summary>The friends to play against.</summary>
+public class PlayWithFriendsModel
+{
+    private List<PlayWithFriendsPlayerModel> _playWithFriendsList = [];
+
+    public Action? onPlayWithFriendsDataUpdate { get; set; }
+
+    /// <summary>What became of a friend's code that the player has entered.</summary>
+    public Signal<InviteCodeStatus> onCodeAnswered { get; } = new();
+
+    /// <summary>What others enter to become the player's friends.</summary>
+    public string inviteCode { get; set; } = "";
+
+    public bool isPlayWithFriendsState { get; set; }
+
+    public List<PlayWithFriendsPlayerModel> playWithFriendsList
+    {
+        get => _playWithFriendsList;
+        set
+        {
+            _playWithFriendsList = value;
+            onPlayWithFriendsDataUpdate.SafeInvoke();
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>How far the games of the pyramid are, place by place.</summary>
+public class GetTournamentRoundPIPsCommand : CommandBase
+{
+    public const int ROUND_NUMBER_IDX = 0;
+    public const int PIPS_IDX = 1;
+
+    public override string Code => "T5";
+
+    public override void Execute(MMessage message)
+    {
+        if (message.IsEmptyComp(PIPS_IDX) || Bg.M.tournament.activeRound?.pyramidPos is not { } places)
+            return;
+        foreach (var (place, pips) in places.Zip(message.GetComp(PIPS_IDX).ToIntList()))
+            place?.pips = pips;
+    }
+}

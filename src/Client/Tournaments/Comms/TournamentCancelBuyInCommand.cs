@@ -1,0 +1,26 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The player has left before the first game, and has back what he paid.</summary>
+public class TournamentCancelBuyInCommand : CommandBase
+{
+    public const int STATUS_OK = 0;
+    public const int STATUS_ALREADY_STARTED = 1;
+    public const int STATUS_NOT_REGISTERED = 2;
+
+    private const int STATUS_IDX = 1;
+    private const int BALANCE_IDX = 2;
+
+    public override string Code => "T3";
+
+    public override void Execute(MMessage message)
+    {
+        if (message.GetInt(STATUS_IDX) != STATUS_OK)
+            return;
+        Bg.C.commander.Lock();
+        Bg.M.player.SetTotalBalance(message.GetLong(BALANCE_IDX));
+        if (Bg.M.tournament.activeRound is { buyInType: TournamentController.TICKET, numUserTickets: 0 } round)
+            round.numUserTickets = 1;
+        Bg.V.ShowTournamentLobby().Done();
+        Bg.C.commander.Unlock();
+    }
+}

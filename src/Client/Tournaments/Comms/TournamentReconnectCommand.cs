@@ -1,0 +1,98 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The whole state of a tournament in which the player is: he comes back to where it stands now.</summary>
+public class TournamentReconnectCommand : TournamentCommandBase
+{
+    public const int TOURNAMENT_ROUND_IDX = 6;
+    public const int ROOM_ID_IDX = 7;
+    public const int COUNT_DOWN_INTERVAL_IDX = 8;
+    public const int GAME_SET_INTERVAL_IDX = 9;
+    public const int ROUND_STATE_IDX = 10;
+    public const int PYRAMID_POSITION_IDX = 11;
+    public const int ROUND_NUMBER_IDX = 12;
+    public const int WAITING_USERS_IDX = 13;
+    public const int IS_ELIMINTATED_IDX = 14;
+
+    /// <summary>The points of a match, the player's first.</summary>
+    public const int SCORE_IDX = 16;
+
+    private const string Waiting = "W";
+
+    public TournamentReconnectCommand() => TOURNAMENT_TYPE_IDX = 15;
+
+    public override string Code => "T9";
+
+    private static GameModel game => Bg.M.game;
+
+    private static TournamentModel tournament => Bg.M.tournament;
+
+    public override void Execute(MMessage message)
+    {
+        if (!message.ContainsComp(ROUNDS_IDX) || message.IsEmptyComp(ROUNDS_IDX))
+        {
+            LeaveUnlessPlaying();
+            return;
+        }
+        commander.Lock();
+        ProcessTournamentData(message, tournament);
+        tournament.SetActiveRound(message.GetInt(TOURNAMENT_ROUND_IDX));
+        var round = tournament.activeRound ?? throw new KeyNotFoundException("the tournament lacks its active round");
+        round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);
+        round.gameSetInterval = message.GetInt(GAME_SET_INTERVAL_IDX);
+        round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
+        round.roundState = message.GetString(ROUND_STATE_IDX);
+        round.SetPyramidPos(message.GetComp(PYRAMID_POSITION_IDX));
+        if (message.ContainsComp(SCORE_IDX) && message.GetComp(SCORE_IDX) is { Count: 2 } score)
+            (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
+        var collection = Bg.M.gameCollection;
+        (collection.tableType, collection.tableId) = (TableGameType.Tournament, tournament.id);
+        collection.roomId = message.GetInt(ROOM_ID_IDX);
+        tournament.room = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID);
+        if (message.GetString(IS_ELIMINTATED_IDX) == "true")
+        {
+            Leave();
+            commander.Unlock();
+            return;
+        }
+        round.SetWaitingPlayers(message.GetComp(WAITING_USERS_IDX));
+        var inWaiting = round.roundState == Waiting && round.waitingPlayers?.Exists(player => player.isUser) == true;
+        Bg.V.LoadTournamentLobbyAssets()
+            .Done(
+                () => OnTournamentLoaded(inWaiting),
+                error =>
+                {
+                    Bg.HandleError("The tournament's screens can't be loaded", error);
+                    commander.Unlock();
+                }
+            );
+    }
+
+    /// <summary>A game that runs comes with a message of its own; a match waits for its next one.</summary>
+    public void OnTournamentLoaded(bool inWaiting)
+    {
+        game.reconnectToTournament = true;
+        if (game.tournamentGameIsRunning || Bg.V.HasGame() && !tournament.IsRegular)
+            game.tournamentGameIsRunning = false;
+        else if (!tournament.IsRegular)
+            Bg.V.ShowSeriesFindPlayerView().Done();
+        else if (inWaiting)
+            Bg.V.ShowTournamentWaitingRoom().Done();
+        else
+            Bg.V.ShowTournamentPyramid(true).Done();
+        commander.Unlock();
+    }
+
+    /// <summary>It has ended since the server told of it.</summary>
+    private static void LeaveUnlessPlaying()
+    {
+        if (!game.tournamentGameIsRunning && !Bg.V.HasGame())
+            Leave();
+    }
+
+    private static void Leave()
+    {
+        tournament.isEliminated = Bg.M.lobby.inReconnectMode = game.tournamentGameIsRunning = false;
+        game.gameId = Bg.M.gameCollection.firstGameId = 0;
+        Bg.V.ShowLobby();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The end of a game within a match, which goes on until somebody has the points.</summary>
+public partial class TourneyEndGameCommand
+{
+    private const string GoesOn = "0";
+
+    public void OpenSeriesTournamentEndGamePopup()
+    {
+        var round = tournament.activeRound!;
+        var (won, lost) = (
+            _message.GetInt(ADDITIONAL_WINNER_DATA_IDX, 0),
+            _message.GetInt(ADDITIONAL_LOOSER_DATA_IDX, 0)
+        );
+        var points = won - (HasWon ? round.playerWinsCount : round.opponentWinsCount);
+        (round.playerWinsCount, round.opponentWinsCount) = HasWon ? (won, lost) : (lost, won);
+        Bg.V.game?.betAmount.UpdateSeriesMatchScore();
+        if (_message.GetString(SERIES_OVER_IDX) == GoesOn)
+        {
+            Add(SeriesEndGamePopup.Create(HasWon, game.doubleValue == 0 ? 0 : points / game.doubleValue));
+            return;
+        }
+        var isFinal = round.id == tournament.rounds![^1].id;
+        if (isFinal && HasWon)
+            TakeTrophy();
+        TakeTotals();
+        Add(SeriesEndRoundPopup.Create(HasWon, isFinal, Xp, Coins).OnCancel(ShowTourneyLobby));
+    }
+}

@@ -1,0 +1,144 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>A game of a tournament is over; what the player sees depends on what it decided.</summary>
+public partial class TourneyEndGameCommand : CommandBase
+{
+    public const int GAME_ID_IDX = 0;
+    public const int GAME_SET_IDX = 1;
+    public const int WINNER_DATA_IDX = 2;
+    public const int LOSER_DATA_IDX = 3;
+    public const int LOOSE_TYPE_IDX = 4;
+    public const int SERIES_OVER_IDX = 5;
+    public const int ADDITIONAL_WINNER_DATA_IDX = 6;
+    public const int ADDITIONAL_LOOSER_DATA_IDX = 7;
+
+    private const int XP_IDX = 2;
+    private const int TOTAL_XP_IDX = 3;
+    private const int COINS_IDX = 4;
+    private const int TROPHY_STEPS_IDX = 5;
+    private const int TROPHIES_IDX = 6;
+    private const int LOSER_BALANCE_IDX = 7;
+    private const int WINNER_BALANCE_IDX = 8;
+
+    private MMessage _message = null!;
+
+    public override string Code => "T6";
+
+    private static GameModel game => Bg.M.game;
+
+    private static TournamentModel tournament => Bg.M.tournament;
+
+    private bool HasWon => GetWinnerColor() == game.playerColor;
+
+    private CompositeParam Own => _message.GetComp(HasWon ? WINNER_DATA_IDX : LOSER_DATA_IDX);
+
+    private int Xp => Own.GetInt(XP_IDX);
+
+    private int Coins => Own.GetInt(COINS_IDX);
+
+    public BgColor GetWinnerColor() => BgColors.FromServerValue(_message.GetInt(WINNER_DATA_IDX, 0));
+
+    public override void Execute(MMessage message)
+    {
+        _message = message;
+        Bg.C.tooltip.HideTooltips();
+        if (Bg.V.game is not { } view)
+            return;
+        Bg.C.commander.Lock();
+        view.ResetViewsAtEndGame();
+        Bg.C.game.OnTournamentGameOver();
+        if (game.isWatchGame)
+            OpenWatchEndGamePopUp();
+        else
+            EndOwnGame();
+        Bg.C.commander.Unlock();
+    }
+
+    public void OpenWatchEndGamePopUp()
+    {
+        var winner = HasWon ? Bg.M.leftWatch : Bg.M.opponent;
+        Add(TournamentWatchEndGamePopup.Create(winner, _message.GetString(LOOSE_TYPE_IDX)).OnClosed(ShowPyramid));
+    }
+
+    public void OpenEndGamePopUp()
+    {
+        if (tournament.IsRegular)
+            OpenRegularTournamentEndGamePopup();
+        else
+            OpenSeriesTournamentEndGamePopup();
+    }
+
+    public void OpenRegularTournamentEndGamePopup()
+    {
+        game.winner = GetWinnerColor();
+        game.gameId = _message.GetLong(GAME_ID_IDX);
+        var isRoundOver = _message.GetInt(GAME_SET_IDX) == 0;
+        if (HasWon && !isRoundOver)
+        {
+            if (Bg.C.popups.activePopup is not LevelUpLobbyPopup)
+                Bg.C.popups.ClosePopUp();
+            game.tourneyGameStarted = false;
+            Add(TournamentWinGamePopup.Create().OnClosed(ShowPyramid));
+            return;
+        }
+        if (isRoundOver)
+            TakeTotals();
+        Add(MakeRoundPopup().OnCancel(ShowTourneyLobby));
+    }
+
+    /// <summary>The tournament's lobby opens with the server's answer.</summary>
+    public static void ShowTourneyLobby() => Bg.C.tournament.GetTournamentData(tournament.id);
+
+    /// <summary>If the next game has begun meanwhile, that stays.</summary>
+    public static void ShowPyramid()
+    {
+        if (game.tourneyGameStarted)
+            game.tourneyGameStarted = false;
+        else
+            Bg.V.ShowTournamentPyramid(true).Done();
+    }
+
+    private void EndOwnGame()
+    {
+        var popups = Bg.C.popups;
+        popups.ClosePopUp<ExitGamePopup>();
+        popups.ClosePopUp<SettingsPopupNew>();
+        popups.ClosePopUp<SeriesExitGamePopup>();
+        popups.ClosePopUp<UserProfilePopup>();
+        GameNotice? notice = _message.GetString(LOOSE_TYPE_IDX) switch
+        {
+            EndGameCommand.LOSS_TYPE_QUIT when HasWon => OpponentResignPopup.Create(),
+            EndGameCommand.LOSS_TYPE_TIMER when HasWon => OutOfTimePopup.Create(),
+            _ => null,
+        };
+        if (notice == null)
+            OpenEndGamePopUp();
+        else
+            Add(notice.OnClosed(OpenEndGamePopUp));
+    }
+
+    private TournamentSummaryPopupBase MakeRoundPopup()
+    {
+        if (!HasWon)
+            return TournamentLooseLastRoundPopup.Create(Coins, Xp);
+        if (tournament.activeRound is not { finalRound: true })
+            return TournamentWinRoundPopup.Create(Coins, Xp);
+        TakeTrophy();
+        return TournamentWinPopup.Create(Coins, Xp);
+    }
+
+    private void TakeTrophy()
+    {
+        tournament.trophyCurrSteps = Own.GetInt(TROPHY_STEPS_IDX);
+        tournament.trophyNum = Own.GetInt(TROPHIES_IDX);
+        tournament.trophySteps = _message.GetInt(ADDITIONAL_WINNER_DATA_IDX, 1);
+    }
+
+    private void TakeTotals()
+    {
+        Bg.M.player.xp = Own.GetFloat(TOTAL_XP_IDX);
+        Bg.M.player.SetTotalBalance(Own.GetLong(HasWon ? WINNER_BALANCE_IDX : LOSER_BALANCE_IDX));
+    }
+
+    private static void Add(BgPopupBase popup) => Bg.C.popups.AddPopUp(popup, true);
+}

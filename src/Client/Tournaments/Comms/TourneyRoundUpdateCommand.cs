@@ -1,0 +1,49 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>How the player's round stands: who waits, or who has come where in the pyramid.</summary>
+public class TourneyRoundUpdateCommand : CommandBase
+{
+    private const int ROUND_STATE_IDX = 1;
+    private const int PLAYERS_IDX = 2;
+
+    public override string Code => "T4";
+
+    public override void Execute(MMessage message)
+    {
+        // Without it the player has only just come back, and will be told all there is.
+        if (Bg.M.tournament.activeRound is not { } round)
+            return;
+        var players = message.GetComp(PLAYERS_IDX);
+        round.roundState = message.GetString(ROUND_STATE_IDX);
+        switch (round.roundState)
+        {
+            case "W" or "C":
+                round.SetWaitingPlayers(players);
+                break;
+            case "F" when Bg.M.tournament.IsRegular:
+                round.SetPyramidPos(players);
+                Bg.V.ShowTournamentPyramid(false).Done();
+                break;
+            case "F":
+                Bg.V.seriesFindPlayer?.StartCountdown();
+                break;
+            case "B" when Bg.M.tournament.IsRegular:
+                EndSet(round);
+                round.SetPyramidPos(players);
+                break;
+            case "R":
+                round.SetPyramidPos(players);
+                break;
+        }
+    }
+
+    private static void EndSet(TournamentRoundModel round)
+    {
+        if (Bg.M.game.isWatchGame)
+            Bg.C.comms.Send(BgMessages.Create<WatchCommand>(Bg.M.game.gameId, 0));
+        round.showWatchButton = false;
+        foreach (var view in Bg.V.tourneytPyramid?.pipsViews ?? [])
+            view.HideWatchButton();
+        round.endGameRoundTime = (float)Scene.Current.Clock.RealTime;
+    }
+}

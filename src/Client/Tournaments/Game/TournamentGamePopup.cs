@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>A word between two games of a round; it leaves by itself, in time for the next one.</summary>
+public abstract class TournamentGamePopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _mainTitle = null!;
+
+    protected TournamentGamePopup()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    protected static TournamentRoundModel round => Bg.M.tournament.activeRound!;
+
+    public override void OnCloseClick()
+    {
+        base.OnCloseClick();
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        SetDuration(Math.Max(0.1f, round.gameSetInterval * 0.5f - scaleFromCenterAnimTime));
+    }
+
+    /// <param name="set">The set that the winner has reached.</param>
+    protected void ShowTitle(int set)
+    {
+        var game = round.numGameSets - set - 1;
+        if (round.finalRound)
+            _mainTitle.SetTextMapping("tournament title final txt", game);
+        else
+            _mainTitle.SetTextMapping("tournament title round txt", round.roundIndex + 1, game);
+    }
+}

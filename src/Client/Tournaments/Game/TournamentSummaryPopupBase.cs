@@ -1,0 +1,124 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The end of a round: what the player has won, and the way into another one.</summary>
+public abstract class TournamentSummaryPopupBase : BgPopupBase
+{
+    private int _xpWon;
+    private int _coinsWon;
+    private Action? _onCancel;
+
+    protected TournamentSummaryPopupBase()
+    {
+        popupGroup = BgPopupGroup.Game;
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+        scaleFromCenterOffset = new(0, 24);
+    }
+
+    protected TournamentSummaryViewModel _view => field ??= Node.Find<TournamentSummaryViewModel>()!;
+
+    protected static TournamentModel tournament => Bg.M.tournament;
+
+    protected static TournamentRoundModel activeRound => tournament.activeRound!;
+
+    protected static string ringKey => $"ring_{Bg.M.lobby.GetTableById(tournament.room, tournament.id)?.trophyId}";
+
+    protected bool HasXp => _xpWon >= 1;
+
+    protected bool HasCoins => _coinsWon > 0;
+
+    public void SetModel(int coins, int xp) => (_coinsWon, _xpWon) = (coins, xp);
+
+    /// <summary>Called when it leaves without leading into another round.</summary>
+    public TournamentSummaryPopupBase OnCancel(Action callback)
+    {
+        _onCancel = callback;
+        return this;
+    }
+
+    public override void OnCloseClick()
+    {
+        base.OnCloseClick();
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        if (_view.shareButton is { Node.IsActiveInTree: true, IsOn: true })
+            ExecuteShare();
+    }
+
+    protected virtual void ExecuteBuyIn() => Bg.C.tournament.BuyIn(tournament.rounds![0], true);
+
+    protected virtual void ExecuteShare() { }
+
+    protected virtual void SetTitleText() => _view.mainTitle.text = TournamentName.Local(tournament.name);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        SetTitleText();
+        _view.rewardsTxt.SetTextMapping("tournament popups rewards txt");
+        foreach (var reward in _view.rewardsContainer.Children)
+            reward.Active = false;
+        _view.shareContainer?.Active = false;
+        _view.prizeImg.Node.Active = false;
+        foreach (var button in _view.buttonsContainer.Children)
+            button.Active = button == _view.actionButton.Node;
+        listeners.Add(_view.actionButton.OnClick, OnActionClick);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.M.lobby.endGameEvent = true;
+        var callback = _onCancel;
+        _onCancel = null;
+        callback?.Invoke();
+    }
+
+    protected void ShowXp()
+    {
+        _view.xpTxt.text = Currency.Format(_xpWon, "", CurrencyFormat.SHORT);
+        _view.xpContainer.Active = true;
+    }
+
+    protected void ShowCoins()
+    {
+        _view.coinsTxt.text = Currency.Format(_coinsWon, "", CurrencyFormat.SHORT);
+        _view.coinsContainer.Active = HasCoins;
+        _view.plus.Active = HasCoins && _view.xpContainer.Active;
+    }
+
+    protected void ShowBuyIn()
+    {
+        var price = Currency.Format(tournament.rounds![0].buyInAmount, "", CurrencyFormat.SHORT);
+        _view.actionButton.SetTextMapping("tournament popups buyin button", price);
+    }
+
+    /// <summary>Only who has friends can tell them.</summary>
+    protected void ShowShare()
+    {
+        if (Bg.M.player.fbUserData == null || !Bg.C.facebook.canShare || _view.shareButton is not { } share)
+            return;
+        share.SetSilently(Bg.M.player.shareAvailable);
+        _view.shareTxt!.SetTextMapping("tournament share txt");
+        listeners.Add<bool>(share.OnChange, isOn => Bg.M.player.shareAvailable = isOn);
+        _view.shareContainer!.Active = true;
+    }
+
+    private void OnActionClick()
+    {
+        var callback = _onCancel;
+        _onCancel = null;
+        try
+        {
+            ExecuteBuyIn();
+        }
+        catch (Exception error)
+        {
+            _onCancel = callback;
+            Bg.ReportError(
+                $"TournamentSummaryViewModel OnActionClick. type:{GetType().Name}"
+                    + $" roundCount:{tournament.rounds?.Count} {error}"
+            );
+        }
+        OnCloseClick();
+    }
+}

@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The game is over at which the player looked on.</summary>
+public class TournamentWatchEndGamePopup : TournamentGamePopup
+{
+    [FromView]
+    private readonly AvatarView _winnerAvatar = null!;
+
+    [FromView]
+    private readonly TextField _winnerTxt = null!,
+        _backTxt = null!;
+
+    private OpponentModel _winnerModel = null!;
+
+    /// <summary>Why the other one has lost, as the server says it.</summary>
+    public string lossType { get; private set; } = "";
+
+    public static TournamentWatchEndGamePopup Create(OpponentModel winnerModel, string lossType, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.tourneyWatchEnd.Instantiate<TournamentWatchEndGamePopup>(parent);
+        (popup._winnerModel, popup.lossType) = (winnerModel, lossType);
+        return popup;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        ShowTitle(round.CurrentSet(_winnerModel.internalUserId));
+        _winnerTxt.SetTextMapping("tournament watch winner txt");
+        _backTxt.SetTextMapping("tournament watch back txt");
+        _winnerAvatar.SetModel(_winnerModel);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.M.game.isWatchGame = false;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>What a tournament pays, what it costs, and its clocks.</summary>
+public class InfoTournamentPopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _titleTxt = null!;
+
+    [FromView]
+    private readonly MultiImage _tournamentIcon = null!;
+
+    [FromView]
+    private readonly ValueRow _firstPrize = null!,
+        _secondPrize = null!,
+        _players = null!,
+        _buyIn = null!,
+        _secondsPerMove = null!,
+        _globalTimer = null!;
+
+    private TableModel _model = null!;
+
+    public InfoTournamentPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static InfoTournamentPopup Create(TableModel table, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.infoTourney.Instantiate<InfoTournamentPopup>(parent);
+        popup._model = table;
+        return popup;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var isRegular = _model.tournamentType == TournamentType.Regular;
+        _titleTxt.text = TournamentName.Local(_model.touramentName);
+        _firstPrize.Show("info tournament first prize", Coins(_model.winnerPrize));
+        _secondPrize.Show("info tournament second prize", Coins(_model.secondPlacePrize));
+        _players.Show(
+            isRegular ? "info tournament players" : "info tournament match to points",
+            $"{_model.numOfPlayers}"
+        );
+        _buyIn.Show("info tournament buyin", Coins(_model.bet));
+        _secondsPerMove.Show("info tournament seconds per move", $"{_model.turnTime}");
+        _globalTimer.Show("info tournament global timer", $"{_model.globalTime}");
+        _tournamentIcon.SetSprite(isRegular ? "players" : "matchTo");
+    }
+
+    private static string Coins(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
+
+    /// <summary>A name and its value.</summary>
+    public sealed class ValueRow : Component
+    {
+        [FromView]
+        private readonly TextField _label = null!,
+            _value = null!;
+
+        public void Show(string key, string value)
+        {
+            _label.SetTextMapping(key);
+            _value.text = value;
+        }
+    }
+}

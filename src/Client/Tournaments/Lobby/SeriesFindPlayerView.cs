@@ -1,0 +1,98 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>An opponent for the match is looked for, and the first game begins soon after.</summary>
+public class SeriesFindPlayerView : TourneyRoundModelViewBase
+{
+    [FromView]
+    private readonly TextField _nameTxt = null!,
+        _serching = null!,
+        _prizeAmount = null!;
+
+    [FromView]
+    private readonly Node _prizeContainer = null!,
+        _spinner = null!;
+
+    [FromView]
+    private readonly MultiImage _prize = null!,
+        _ticket = null!,
+        _ringImg = null!;
+
+    [FromView]
+    private readonly TourneyFrameView _frame = null!;
+
+    [FromView]
+    private readonly WaitingPlayerView _playerAvatar = null!,
+        _opponentAvatar = null!;
+
+    private TournamentModel _model = null!;
+    private Timer? _countdownTimer;
+
+    public static SeriesFindPlayerView Create(TournamentModel tournament, Node parent)
+    {
+        var view = Bg.assets.templates.seriesFindPlayer.Instantiate<SeriesFindPlayerView>(parent);
+        view._model = tournament;
+        return view;
+    }
+
+    public void StartCountdown()
+    {
+        if (_countdownTimer != null || round.gameSetInterval <= 0)
+            return;
+        _countdownTimer = new Timer(1, round.gameSetInterval, StopCounter, SetCounterText).Start();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        SetModel(_model.activeRound!);
+        _frame.SetModel(_model);
+        _frame.closeBtn.Node.Active = false;
+        _ticket.Node.Active = _ringImg.Node.Active = _prizeContainer.Active = false;
+        if (round.finalRound)
+            _nameTxt.SetTextMapping("tournaments final title");
+        else
+            _nameTxt.SetTextMapping("tournaments round title", round.roundIndex + 1);
+        _serching.SetTextMapping("series find player searching txt");
+        SetTicketImage(_ticket);
+        if (round.finalRound)
+            SetRingImage(_ringImg);
+        if (round.winnerCoins > 0)
+        {
+            SetPrizeImageAndAmount(_prize, _prizeAmount);
+            _prizeContainer.Active = true;
+        }
+        _playerAvatar.SetState(missingPlayer: true);
+        _opponentAvatar.SetState(missingPlayer: true);
+        _spinner.Active = true;
+        listeners.Add(round, nameof(TournamentRoundModel.onWaitingPlayersUpdate), AddPlayersAvatars);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        StopCounter();
+    }
+
+    private void AddPlayersAvatars()
+    {
+        var players = round.waitingPlayers ?? [];
+        foreach (var player in players)
+        {
+            (player.isUser ? _playerAvatar : _opponentAvatar).SetState(missingPlayer: false, player);
+            if (!player.isUser)
+                _spinner.Active = false;
+        }
+        if (players.Count != 2)
+            return;
+        _serching.SetTextMapping("series find player found player txt");
+        round.playerWinsCount = round.opponentWinsCount = 0;
+    }
+
+    private void SetCounterText() =>
+        _serching.SetTextMapping(
+            "series find player countdown txt",
+            round.gameSetInterval - _countdownTimer!.currentCount
+        );
+
+    private void StopCounter() => Timer.Dispose(ref _countdownTimer);
+}

@@ -1,0 +1,96 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>A round of a series: how many points win it, how high the cube goes, and what a game counts.</summary>
+public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
+{
+    private const float ExplanationTime = 5;
+
+    [FromView]
+    private readonly Node _seriesOnlyContainer = null!,
+        _infoToolTip = null!;
+
+    [FromView]
+    private readonly TextField _roundInfo = null!,
+        _matchToText = null!,
+        _doubleText = null!;
+
+    [FromView]
+    private readonly Button _roundInfoBtn = null!;
+
+    private TooltipView _tooltipViewModel => field ??= Node.Find<TooltipView>(includeInactive: true)!;
+
+    public static SeriesLobbyRoundView Create(TournamentRoundModel round, Node parent)
+    {
+        var view = Bg.assets.templates.seriesLobbyRound.Instantiate<SeriesLobbyRoundView>(parent);
+        view.SetModel(round);
+        return view;
+    }
+
+    public void OnInfoClick()
+    {
+        if (_infoToolTip.Active)
+        {
+            CloseToolTip();
+            return;
+        }
+        _infoToolTip.Active = true;
+        Timer.Delay(ExplanationTime, CloseToolTip, () => !isDisplayed);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _roundInfo.SetTextMapping("series round info");
+        _matchToText.text = $"{round.matchTo}";
+        _doubleText.text = $"{round.maxDouble}";
+        _seriesOnlyContainer.Active = true;
+        _tooltipViewModel.Show(round);
+        CloseToolTip();
+        if (!Bg.C.tournament.serieInfoTooltipShown && round.roundIndex == 0)
+        {
+            OnInfoClick();
+            Bg.C.tournament.SetInfoTooltipFlag();
+        }
+        listeners.Add(_roundInfoBtn.OnClick, OnInfoClick);
+    }
+
+    private void CloseToolTip() => _infoToolTip.Active = false;
+
+    /// <summary>Explains how a match is scored.</summary>
+    public sealed class TooltipView : Component
+    {
+        [FromView]
+        private readonly TextField _infoTitle1 = null!,
+            _infoTitle2 = null!,
+            _infoWinTitle1 = null!,
+            _infoWinPoints1 = null!,
+            _infoWinTitle2 = null!,
+            _infoWinPoints2 = null!,
+            _infoWinTitle3 = null!,
+            _infoWinPoints3 = null!,
+            _maxDoubleTitle = null!,
+            _maxDoubleValue = null!;
+
+        [FromView]
+        private readonly Node _maxDoubleContainer = null!;
+
+        public void Show(TournamentRoundModel round)
+        {
+            var what = round.finalRound ? "serie" : "match";
+            _infoTitle1.SetTextMapping("series info header first player txt");
+            if (round.matchTo == 1)
+                _infoTitle2.SetTextMapping($"series info header win for {what}");
+            else
+                _infoTitle2.SetTextMapping($"series info header wins for {what}", round.matchTo);
+            _infoWinTitle1.SetTextMapping("series info regular win txt");
+            _infoWinPoints1.SetTextMapping("series info regular win points");
+            _infoWinTitle2.SetTextMapping("series info gammon win txt");
+            _infoWinPoints2.SetTextMapping("series info gammon win points");
+            _infoWinTitle3.SetTextMapping("series info backgammon win txt");
+            _infoWinPoints3.SetTextMapping("series info backgammon win points");
+            _maxDoubleContainer.Active = round.maxDouble > 1;
+            _maxDoubleTitle.SetTextMapping("series info max double");
+            _maxDoubleValue.text = $"{round.maxDouble}";
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The lobby of a series: each round is a match against one opponent.</summary>
+public class SeriesLobbyView : TourneyLobbyViewBase<SeriesLobbyRoundView>
+{
+    private const string FirstWithTwoRounds = "CAPE TOWN MASTERS";
+
+    public static SeriesLobbyView Create(TournamentModel tournament, Node parent)
+    {
+        var view = Bg.assets.templates.seriesLobby.Instantiate<SeriesLobbyView>(parent);
+        view._model = tournament;
+        return view;
+    }
+
+    public override SeriesLobbyRoundView CreateRoundView(TournamentRoundModel round, Node parent) =>
+        SeriesLobbyRoundView.Create(round, parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (_model.name?.ToUpperInvariant() == FirstWithTwoRounds)
+            Bg.C.tooltip.ShowTooltip(TooltipId.TWO_ROUND_SERIES_TOOLTIP);
+    }
+}

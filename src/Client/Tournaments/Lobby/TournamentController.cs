@@ -1,0 +1,101 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>Asks the server for tournaments, and for places in them.</summary>
+public class TournamentController
+{
+    /// <summary>The ways to pay for a round, as the server names them.</summary>
+    public const string COINS = "C";
+    public const string TICKET = "T";
+
+    private const string SeriesTooltip = "SERIE_INFO_TOOLTIP";
+
+    /// <summary>The scoring of a match has been explained.</summary>
+    public bool serieInfoTooltipShown { get; private set; } = Bg.M.localData.LoadBool(SeriesTooltip, false);
+
+    private static TournamentModel tournament => Bg.M.tournament;
+
+    /// <summary>Opens the tournament's lobby. If nothing comes of it, the player may choose another table.</summary>
+    public void GetTournamentData(int tableId)
+    {
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(GetTournamentData)))
+        {
+            Bg.M.lobby.gameInProcces = false;
+            return;
+        }
+        Bg.C.comms.SendAsync(BgMessages.Create<GetTournamentDataCommand>(tableId))
+            .Done(
+                _ => { },
+                error =>
+                {
+                    Bg.ReportError($"The tournament {tableId} doesn't open: {error.Message}");
+                    Bg.M.lobby.gameInProcces = false;
+                    // After a game there is no other way on.
+                    if (Bg.C.comms.isConnected && Bg.V.lobby is not { isDisplayed: true })
+                        Bg.V.ShowLobby();
+                }
+            );
+    }
+
+    /// <param name="round">What the player wants to play.</param>
+    /// <param name="isRebuy">He has just played.</param>
+    public void BuyIn(TournamentRoundModel round, bool isRebuy)
+    {
+        if (Bg.M.lobby.inMaintenance)
+        {
+            Bg.V.ShowLobby();
+            return;
+        }
+        tournament.activeRound?.userLeftTheTournament = false;
+        if (round.buyInType == TICKET || round.buyInType == COINS && Bg.M.player.balance >= round.buyInAmount)
+        {
+            Bg.C.comms.SendAsync(BgMessages.Create<TournamentBuyInCommand>(round.tourneyId, round.id, isRebuy))
+                .Catch(_ =>
+                {
+                    // At a finished game nothing else leads on.
+                    if (!ActivateBuyIn(round) && Bg.V.HasGame() && Bg.C.game.gameEnded)
+                        GetTournamentData(round.tourneyId);
+                });
+            return;
+        }
+        Bg.C.ims.HandleInsufficiantBalanceEvent(round.buyInAmount, true);
+        if (!ActivateBuyIn(round))
+            Bg.V.ShowTournamentLobby().Done();
+    }
+
+    /// <summary>The player may try again.</summary>
+    /// <returns>Whether the tournament's lobby is shown.</returns>
+    public bool ActivateBuyIn(TournamentRoundModel round)
+    {
+        IReadOnlyList<TourneyLobbyRoundViewBase>? views =
+            Bg.V.tourneyLobby is { isDisplayed: true } lobby ? lobby.roundsViews
+            : Bg.V.seriesLobby is { isDisplayed: true } series ? series.roundsViews
+            : null;
+        views?.FirstOrDefault(view => view.round.id == round.id)?.ActivateBuyIn();
+        return views != null;
+    }
+
+    public void CancelBuyIn(TournamentRoundModel activeRound) =>
+        Bg.C.comms.Send(BgMessages.Create<TournamentCancelBuyInCommand>(activeRound.roundNum));
+
+    /// <summary>Leaves the tournament between two games.</summary>
+    public void QuitGame()
+    {
+        if (Bg.M.player.CheckUserIsLoggedIn($"{GetType().Name}.{nameof(QuitGame)}"))
+            Bg.C.comms.Send(BgMessages.Create<QuitTourneyCommand>(tournament.activeRound!.roundNum));
+    }
+
+    /// <summary>Whoever has a ticket uses that, and keeps his coins.</summary>
+    public void CheckIfBuyinAvailable()
+    {
+        var rounds = tournament.rounds ?? [];
+        var hasTicket = rounds.Exists(round => round is { buyInType: TICKET, numUserTickets: > 0 });
+        foreach (var round in rounds.Where(round => round.buyInType == COINS))
+            round.buyInNotAvailable = hasTicket;
+    }
+
+    public void SetInfoTooltipFlag()
+    {
+        serieInfoTooltipShown = true;
+        Bg.M.localData.SaveBool(SeriesTooltip, true);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>Who has won how many rings in this tournament. The player's own row never leaves the list.</summary>
+public class TourneyLeaderboardView : BgViewBehaviour
+{
+    /// <summary>After the best come those around the player.</summary>
+    private const int Best = 20;
+
+    [FromView]
+    private readonly RecyclingList _list = null!;
+
+    [FromView]
+    private readonly Node _seperator = null!;
+
+    private ListPlayerItemViewBehaviour _meRowController = null!;
+
+    private static List<TourneyPlayerModel> Entries => Bg.M.tournament.leaderboardEntries ?? [];
+
+    /// <param name="count">How many of them; -1 for all.</param>
+    public void ShowLeaderboard(int count)
+    {
+        _meRowController.playerIndex = Entries.FindIndex(entry => entry.isUser);
+        _meRowController.Invalidate();
+        _list.Reset(count != -1 && count < Entries.Count ? count : Entries.Count);
+        _meRowController.UpdateView();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _seperator.Active = false;
+        _meRowController = _list.Node.GetOrAdd<ListPlayerItemViewBehaviour>();
+        _meRowController.SetInitItemViewHandler(Fill);
+        _list.MakeRow = parent => Bg.assets.templates.tourneyLBEntry.Instantiate<TourneyLBEntryView>(parent).Node;
+        _list.Bind = OnModelViewChange;
+    }
+
+    private static void Fill(Node row, int index) => row.Get<TourneyLBEntryView>()!.SetModel(Entries[index]);
+
+    /// <summary>A line shows where ranks are left out.</summary>
+    private void OnModelViewChange(Node row, int index)
+    {
+        Fill(row, index);
+        if (index == Best && Entries[index].rank > Best + 1)
+        {
+            _seperator.MoveTo(row);
+            _seperator.Active = true;
+        }
+        else if (_seperator.Parent == row)
+            _seperator.Active = false;
+    }
+}

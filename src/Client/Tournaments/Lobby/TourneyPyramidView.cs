@@ -1,0 +1,206 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The round as a pyramid: who meets whom, how far their games are, and when the next ones begin.</summary>
+public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
+{
+    private const float UPDATE_PIPS_DELAY = 10;
+
+    /// <summary>Rounds of up to four have room for larger places.</summary>
+    private const float SmallRoundScale = 1.22f;
+
+    [FromView]
+    private readonly TourneyFrameView _frame = null!;
+
+    [FromView]
+    private readonly TextField _countdownText = null!,
+        _name = null!,
+        _prizeAmount = null!;
+
+    [FromView]
+    private readonly MultiImage _ticket = null!,
+        _ring = null!,
+        _prize = null!;
+
+    [FromView]
+    private readonly Node _prizeContainer = null!,
+        _pyramidContainer = null!,
+        _grid4Container = null!,
+        _grid8Container = null!;
+
+    private bool _isWinnerMiddleOfRound;
+    private Timer? _updatePipsTimer;
+    private Timer? _countdownTimer;
+    private int _countdownTimerRepeatCount;
+
+    /// <summary>The places that this round has, the winner's first.</summary>
+    public IEnumerable<TourneyPipsView> pipsViews =>
+        _pyramidContainer.FindAll<TourneyPipsView>().OrderBy(view => view.pyramidPosIndex);
+
+    public static TourneyPyramidView Create(TournamentRoundModel round, bool isWinnerMiddleOfRound, Node parent)
+    {
+        var view = Bg.assets.templates.tourneyPyramid.Instantiate<TourneyPyramidView>(parent);
+        view.SetModel(round);
+        view._isWinnerMiddleOfRound = isWinnerMiddleOfRound;
+        return view;
+    }
+
+    public override void OnBackButtonClick() => Close();
+
+    public void OnTimeStateChange(bool isRunning)
+    {
+        if (isRunning)
+            StartPipsTimer();
+        else
+            StopPipsTimer();
+    }
+
+    public void StopCountdownTimer() => Timer.Dispose(ref _countdownTimer);
+
+    public void StopPipsTimer() => Timer.Dispose(ref _updatePipsTimer);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _frame.SetModel(tournament);
+        _countdownText.text = "";
+        ShowTitle(round.numGameSets - round.CurrentSet(0), isLast: round.CurrentSet(0) == 0);
+        ShowPrizes();
+        _grid4Container.Active = round.numPlayers > 2;
+        _grid8Container.Active = round.numPlayers > 4;
+        var scale = round.numPlayers > 4 ? 1 : SmallRoundScale;
+        _pyramidContainer.Scale = new(scale, scale);
+        RefreshView();
+        listeners.Add(round, nameof(TournamentRoundModel.onPositionsUpdate), RefreshView);
+        listeners.Add(_frame.closeBtn.OnClick, Close);
+        if (round.roundState != "W")
+        {
+            StartPipsTimer();
+            OnPipsTimerUpdate();
+        }
+        if (!Bg.M.game.isWatchGame)
+            Bg.C.sound.PlaySfx("PYRAMID_OPEN");
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        StopPipsTimer();
+        StopCountdownTimer();
+    }
+
+    private void ShowTitle(int game, bool isLast)
+    {
+        var number = round.roundIndex + 1;
+        if (round.finalRound && !isLast)
+            _name.SetTextMapping("tourney pyramid tourney final game title", game);
+        else if (round.finalRound)
+            _name.SetTextMapping("tourney pyramid tourney final title", TournamentName.Local(tournament.name));
+        else if (!isLast)
+            _name.SetTextMapping("tourney pyramid tourney round game title", number, game);
+        else
+            _name.SetTextMapping("tourney pyramid tourney round title", number);
+    }
+
+    private void ShowPrizes()
+    {
+        _ticket.Node.Active = _ring.Node.Active = _prizeContainer.Active = false;
+        SetTicketImage(_ticket);
+        if (round.finalRound)
+            SetRingImage(_ring);
+        if (round.winnerCoins <= 0)
+            return;
+        SetPrizeImageAndAmount(_prize, _prizeAmount);
+        _prizeContainer.Active = true;
+    }
+
+    private void RefreshView()
+    {
+        var places = round.pyramidPos ?? [];
+        for (var i = 0; i < places.Count; i++)
+            if (places[i] is { } place)
+                ShowPyramidPos(i + 1, place);
+        ShowGlowPath();
+        if (round.roundState is "F" or "B")
+            StartCountdownTimer();
+        else if (round.roundState == "R")
+            UpdateCountdownText("R");
+    }
+
+    private void ShowPyramidPos(int position, TourneyPyramidPosModel place)
+    {
+        if (pipsViews.FirstOrDefault(view => view.pyramidPosIndex == position) is not { } view)
+        {
+            Bg.ReportError($"Couldnt find Pips pos:{position} model:{place}");
+            return;
+        }
+        view.SetModel(place);
+        if (place.type == TourneyPyramidPosModel.PosType.P)
+            view.SetState(TourneyPipsView.State.Avatar);
+        else if (place.type == TourneyPyramidPosModel.PosType.G && !IsOnPath(position))
+        {
+            view.SetState(TourneyPipsView.State.Pips);
+            if (round.roundState == "B" || !round.showWatchButton)
+                view.HideWatchButton();
+        }
+    }
+
+    /// <summary>Whether the player comes by this place on his way to the top.</summary>
+    private bool IsOnPath(int position)
+    {
+        for (var place = round.playerInitialPos / 2; place >= 1; place /= 2)
+            if (place == position)
+                return true;
+        return false;
+    }
+
+    private void ShowGlowPath()
+    {
+        var own = pipsViews
+            .Where(view => view.model is { type: TourneyPyramidPosModel.PosType.P } place)
+            .Where(view => view.model!.id == Bg.M.player.user_id)
+            .ToList();
+        foreach (var view in own)
+            view.SetAvatarGlow(true);
+        foreach (var view in own.Skip(1))
+            view.SetLineGlow(true);
+    }
+
+    private void StartCountdownTimer()
+    {
+        StopCountdownTimer();
+        var interval = round.gameSetInterval;
+        var passed = round.endGameRoundTime > 0 ? (int)(Scene.Clock.RealTime - round.endGameRoundTime) : 0;
+        _countdownTimerRepeatCount = passed > interval ? interval : interval - passed;
+        if (_countdownTimerRepeatCount > 0)
+            _countdownTimer = new Timer(1, _countdownTimerRepeatCount, null, OnCountdownTimerUpdate).Start();
+        OnCountdownTimerUpdate();
+    }
+
+    private void OnCountdownTimerUpdate()
+    {
+        UpdateCountdownText(round.roundState);
+        _countdownTimerRepeatCount--;
+    }
+
+    private void UpdateCountdownText(string? state)
+    {
+        if (state == "R" && _isWinnerMiddleOfRound && _countdownText.text == "")
+            _countdownText.SetTextMapping("tourney pyramid countdown you won");
+        else if (state is "F" or "B" || state == "R" && _countdownTimer is { isRunning: true })
+            _countdownText.SetTextMapping("tourney pyramid countdown", _countdownTimerRepeatCount);
+    }
+
+    private void StartPipsTimer() =>
+        _updatePipsTimer ??= new Timer(UPDATE_PIPS_DELAY, 0, null, OnPipsTimerUpdate).Start();
+
+    private void OnPipsTimerUpdate() =>
+        Bg.C.comms.Send(BgMessages.Create<GetTournamentRoundPIPsCommand>(round.roundNum));
+
+    private void Close()
+    {
+        _frame.closeBtn.Node.Hittable = false;
+        var popup = ExitGamePopup.Create(0, 0, 0);
+        popup.OnExitState(state => _frame.closeBtn.Node.Hittable = state == ExitGamePopup.ExitState.Cancel);
+        Bg.C.popups.ShowPopup(popup, true, true);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>The tournament that the player has entered.</summary>
+public class TournamentModel
+{
+    private string? _name;
+
+    public int id { get; set; }
+
+    /// <summary>The name as the server wrote it.</summary>
+    public string boardName { get; set; } = "";
+
+    public string? name
+    {
+        get => _name;
+        set
+        {
+            boardName = value ?? "";
+            _name = TournamentName.Shown(boardName);
+        }
+    }
+
+    public RoomModel? room { get; set; }
+
+    public List<TournamentRoundModel>? rounds { get; set; }
+
+    public List<TourneyPlayerModel>? leaderboardEntries { get; set; }
+
+    public TournamentType tournamentType { get; set; }
+
+    /// <summary>Steps that a trophy takes, steps made, trophies won.</summary>
+    public int trophySteps { get; set; }
+
+    public int trophyCurrSteps { get; set; }
+
+    public int trophyNum { get; set; }
+
+    public bool isEliminated { get; set; }
+
+    public TournamentRoundModel? activeRound { get; set; }
+
+    /// <summary>Tiers of the tickets by round.</summary>
+    public string?[] levelsArr { get; } = ["bronze", "silver", "gold", null];
+
+    public bool IsRegular => tournamentType == TournamentType.Regular;
+
+    public bool IsSeries => tournamentType == TournamentType.Series;
+
+    public TournamentRoundModel? GetRoundById(int roundId) => rounds?.Find(round => round.id == roundId);
+
+    public void SetActiveRound(int roundId)
+    {
+        activeRound = GetRoundById(roundId);
+        if (activeRound == null)
+            Bg.ReportError(
+                $"not round with id:{roundId} found in rounds. valid values are:"
+                    + string.Join(",", rounds?.Select(round => round.id) ?? [])
+            );
+    }
+}

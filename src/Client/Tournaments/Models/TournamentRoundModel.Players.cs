@@ -1,0 +1,68 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>Who plays in the round: those who wait, and the pyramid in which they meet.</summary>
+public partial class TournamentRoundModel
+{
+    private const int FirstSet = 2;
+
+    /// <summary>A list without players leaves the last one as it is.</summary>
+    public void SetWaitingPlayers(CompositeParam composite)
+    {
+        if (composite.Count == 0 || composite[0] is not CompositeParam first || first.IsEmpty(0))
+            return;
+        waitingPlayers = [.. composite.Params.OfType<CompositeParam>().Select(ReadPlayer)];
+        onWaitingPlayersUpdate.SafeInvoke();
+    }
+
+    public void SetPyramidPos(CompositeParam composite)
+    {
+        pyramidPos ??= [];
+        pyramidPos.Clear();
+        foreach (var child in composite.IsEmptyComp() ? [] : composite.Params)
+        {
+            var place = child is CompositeParam { Count: > 0 } data ? ReadPlace(data) : null;
+            pyramidPos.Add(place);
+            if (playerInitialPos == 0 && IsUser(place, Bg.M.player.user_id))
+                playerInitialPos = pyramidPos.Count;
+        }
+        onPositionsUpdate.SafeInvoke();
+    }
+
+    /// <summary>How many sets come after the one that the player plays: 0 for the last game of the round.</summary>
+    /// <param name="userId">0 for the player himself.</param>
+    public int CurrentSet(long userId)
+    {
+        var id = userId == 0 ? Bg.M.player.user_id : userId;
+        return pyramidPos?.FindIndex(place => IsUser(place, id)) switch
+        {
+            1 or 2 => 0,
+            >= 3 and <= 6 => 1,
+            _ => FirstSet,
+        };
+    }
+
+    private static bool IsUser(TourneyPyramidPosModel? place, long id) =>
+        place?.type == TourneyPyramidPosModel.PosType.P && place.id == id;
+
+    private static TourneyPlayerModel ReadPlayer(CompositeParam data) =>
+        new()
+        {
+            fbId = data.GetString(0),
+            nickname = data.GetString(1),
+            country = data.GetString(2),
+            level = data.GetInt(3),
+            trophies = data.GetInt(4),
+            avatarId = data.GetString(5),
+            isUser = data.GetLong(6) == Bg.M.player.user_id,
+        };
+
+    private static TourneyPyramidPosModel ReadPlace(CompositeParam data)
+    {
+        var place = new TourneyPyramidPosModel { type = data.GetString(0) };
+        if (place.type == TourneyPyramidPosModel.PosType.P)
+            (place.id, place.fbId, place.avatarId) = (data.GetLong(1), data.GetString(2), data.GetString(3));
+        else if (place.type == TourneyPyramidPosModel.PosType.G)
+            (place.gameId, place.pips) = (data.GetLong(1), data.GetInt(2));
+        return place;
+    }
+}

@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>A round of a tournament.</summary>
+public partial class TournamentRoundModel
+{
+    /// <param name="tourneyId">The tournament's id.</param>
+    /// <param name="roundIndex">Counted from 0.</param>
+    /// <param name="finalRound">No other round follows.</param>
+    /// <param name="data">The eleven texts of the round's data, in their order.</param>
+    public TournamentRoundModel(int tourneyId, int roundIndex, bool finalRound, IReadOnlyList<string> data)
+    {
+        this.tourneyId = tourneyId;
+        this.roundIndex = roundIndex;
+        this.finalRound = finalRound;
+        id = Number(0);
+        name = data[1];
+        numPlayers = Number(2);
+        numGameSets = Number(3);
+        buyInType = data[4];
+        buyInAmount = Number(5);
+        numUserTickets = Number(6);
+        winnerGetTicket = Number(7) == 1;
+        winnerCoins = Number(8);
+        matchTo = Number(9);
+        maxDouble = Number(10);
+
+        int Number(int place) => int.Parse(data[place], CultureInfo.InvariantCulture);
+    }
+
+    public Action? onWaitingPlayersUpdate { get; set; }
+
+    public Action? onPositionsUpdate { get; set; }
+
+    public int tourneyId { get; }
+
+    public int roundIndex { get; }
+
+    public bool finalRound { get; }
+
+    public int id { get; set; }
+
+    public string name { get; set; }
+
+    public int numPlayers { get; set; }
+
+    public int numGameSets { get; set; }
+
+    public string buyInType { get; set; }
+
+    public long buyInAmount { get; set; }
+
+    public int numUserTickets { get; set; }
+
+    public bool winnerGetTicket { get; set; }
+
+    public long winnerCoins { get; set; }
+
+    public int matchTo { get; set; }
+
+    public int maxDouble { get; set; }
+
+    public int bestOf { get; set; }
+
+    public List<TourneyPlayerModel>? waitingPlayers { get; set; }
+
+    public List<TourneyPyramidPosModel?>? pyramidPos { get; set; }
+
+    /// <summary>Counted from 1; 0 until it is known.</summary>
+    public int playerInitialPos { get; set; }
+
+    public int playerWinsCount { get; set; }
+
+    public int opponentWinsCount { get; set; }
+
+    public int countdownInterval { get; set; }
+
+    public int gameSetInterval { get; set; }
+
+    /// <summary>Seconds since the start at which the round's games were over, -1 before.</summary>
+    public float endGameRoundTime { get; set; } = -1;
+
+    public int roundNum { get; set; }
+
+    public string? roundState { get; set; }
+
+    public bool buyInNotAvailable { get; set; }
+
+    public bool userLeftTheTournament { get; set; }
+
+    public bool showWatchButton { get; set; } = true;
+}

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>One who plays in a tournament.</summary>
+public class TourneyPlayerModel : UserModelBase
+{
+    public int rank { get; set; }
+
+    public int level { get; set; }
+
+    public int trophies { get; set; }
+
+    public int stepsForRing { get; set; }
+
+    public int TotalStepsForRing { get; set; }
+
+    public string? fbId { get; set; }
+
+    public string? avatarId { get; set; }
+
+    public string? nickname { get; set; }
+
+    public string? country { get; set; }
+
+    public bool isUser { get; set; }
+
+    public override string? GetFbId() => fbId;
+
+    public override string? GetAvatarId() => avatarId;
+}

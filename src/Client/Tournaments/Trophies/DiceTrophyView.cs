@@ -1,0 +1,36 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>A pair of dice that the player owns.</summary>
+public sealed class DiceTrophyView : SkinTile
+{
+    [FromView]
+    private readonly RuntimeImage _diceImage = null!;
+
+    private int _diceId;
+    private ViewType _viewType;
+
+    public enum ViewType
+    {
+        Trophy = 0,
+        Settings = 1,
+    }
+
+    protected override bool isInUse => Bg.M.player.diceSkinId == _diceId;
+
+    public static DiceTrophyView Create(int diceId, ViewType viewType, Node? parent = null)
+    {
+        var view = Bg.assets.templates.diceTrophy.Instantiate<DiceTrophyView>(parent);
+        (view._diceId, view._viewType) = (diceId, viewType);
+        return view;
+    }
+
+    protected override void ShowPicture() => _diceImage.LoadDiceImage(_diceId, (int)_viewType, true).DoneQuietly();
+
+    protected override IPromise Choose() => Bg.C.quest.SetFavoredDiceId(_diceId);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.M.player, nameof(PlayerModel.onFavoriteDiceUpdate), UpdateView);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>Dice or a board that the player owns, with a button that makes them his favourite.</summary>
+public abstract class SkinTile : BgViewBehaviour
+{
+    /// <summary>So far into the state, what was chosen before only lies there.</summary>
+    private const float Settled = 1;
+
+    [FromView]
+    private readonly Button _useBtn = null!;
+
+    [FromView]
+    private readonly Node _inUseContainer = null!,
+        _highlighted = null!;
+
+    [FromView]
+    private readonly TextField _inUseTxt = null!;
+
+    private bool _isWaitingChange;
+
+    protected abstract bool isInUse { get; }
+
+    protected abstract void ShowPicture();
+
+    /// <summary>Asks the server; ends with its answer.</summary>
+    protected abstract IPromise Choose();
+
+    protected void UpdateView()
+    {
+        var used = isInUse;
+        _highlighted.Active = used;
+        _useBtn.Node.Active = _useBtn.Interactable = !used;
+        _inUseContainer.Active = used;
+        _inUseTxt.SetTextMapping("dice box view in use txt");
+        _useBtn.SetTextMapping("dice box view use btn");
+        Node.Get<Animator>()!.Play(used ? "selected" : "unselected", from: used && !_isWaitingChange ? Settled : 0);
+        if (used)
+            _isWaitingChange = false;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_useBtn.OnClick, Use);
+        ShowPicture();
+        UpdateView();
+    }
+
+    private void Use()
+    {
+        _isWaitingChange = true;
+        _useBtn.Interactable = false;
+        Choose()
+            .OnSettled(() =>
+            {
+                // Refused, or not heard: the player may try again.
+                if (isDisplayed && !isInUse)
+                    _useBtn.Interactable = true;
+            });
+    }
+}

@@ -1,0 +1,36 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>Opens the trophy room, and makes a board the player's favourite.</summary>
+public class TrophiesController
+{
+    /// <summary>What was asked so many seconds ago is still right.</summary>
+    private const float RefreshTime = 30;
+
+    private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.6f);
+
+    /// <summary>Shows what the player has won, as far as the server has told.</summary>
+    /// <param name="tab">The tab to begin with; the one he saw last when none is given.</param>
+    /// <param name="displayMode">When.</param>
+    public IPromise OpenTrophiesPopup(TrophiesPopup.Tab? tab, PopupDisplayMode displayMode)
+    {
+        Bg.V.preloader.Show(Waiting);
+        return Refresh<GetCupsCommand>()
+            .Then(Refresh<GetTrophiesCommand>)
+            .Then(() =>
+                Bg.C.popups.DisplayPopup(() => TrophiesPopup.CreateAsync(tab, showPreloader: false), displayMode)
+            )
+            .ToPromise()
+            .Finally(Bg.V.preloader.Hide);
+    }
+
+    /// <summary>Resolved when the server has answered, whatever it said.</summary>
+    public IPromise SetFavoredBoardId(int id) =>
+        Bg.C.comms.SendAsync(BgMessages.Create<SetFavoredBoardCommand>(id)).ToPromise();
+
+    /// <summary>Without an answer the room shows what is known.</summary>
+    private static IPromise Refresh<T>()
+        where T : Command =>
+        Bg
+            .C.comms.SendAsyncLazy(BgMessages.Create<T>(), RefreshTime)
+            .Catch(error => Bg.Report($"trophies weren't refreshed: {error.Message}"));
+}

@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>What the server can be asked to change in what a player has won.</summary>
+public sealed class TrophyDebugCommand() : FeatureDebugCommand(CODE)
+{
+    private const string CODE = "XT";
+
+    public static MMessage WinFinal(int tournament) => QuillmarMessages.Create(CODE, 0, tournament);
+
+    public static MMessage LoseFinal(int tournament) => QuillmarMessages.Create(CODE, 1, tournament);
+
+    public static MMessage GiveAllSkins() => QuillmarMessages.Create(CODE, 2);
+}
+
+/// <summary>The trophy room's rows in the cheat panel. Tournaments are counted from 1.</summary>
+[CheatClass("Trophies")]
+public sealed class TrophyTester : FeatureTester<TrophyTester>
+{
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenTrophyRoom() =>
+        Bg.C.trophies.OpenTrophiesPopup(null, PopupDisplayMode.ShowAndRemove).DoneQuietly();
+
+    [CheatMethod]
+    public static void WinFinal(int tournament) => Cheat(TrophyDebugCommand.WinFinal(tournament), Refresh);
+
+    [CheatMethod]
+    public static void LoseFinal(int tournament) => Cheat(TrophyDebugCommand.LoseFinal(tournament), Refresh);
+
+    [CheatMethod]
+    public static void GetAllDiceAndBoards() =>
+        Cheat(
+            TrophyDebugCommand.GiveAllSkins(),
+            () =>
+            {
+                Bg.C.quest.SendGetDiceDataCommand();
+                Bg.C.quest.SendGetBoardsDataCommand();
+            }
+        );
+
+    private static new void Refresh()
+    {
+        Bg.C.comms.Send(BgMessages.Create<GetCupsCommand>());
+        Bg.C.comms.Send(BgMessages.Create<GetTrophiesCommand>());
+    }
+}

@@ -1,0 +1,31 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>A language of the client. Its code names its text map on the server and is stored on devices.</summary>
+public sealed class BgLang : Enumeration
+{
+    public static readonly BgLang English = new("English", "en", "en");
+    public static readonly BgLang Turkish = new("Türkçe", "tr", "tr");
+    public static readonly BgLang Italian = new("Italiano", "it", "it");
+    public static readonly BgLang French = new("Français", "fr", "fr");
+    public static readonly BgLang Arabic = new("عربى", "ar", "ar", LangDir.RTL);
+    public static readonly BgLang Hebrew = new("עברית", "he", "he", LangDir.RTL);
+    public static readonly BgLang German = new("Deutsch", "de", "de");
+    public static readonly BgLang Greek = new("Ελληνικά", "gr", "el");
+    public static readonly BgLang Spanish = new("Español", "es", "es");
+    public static readonly BgLang Romanian = new("Română", "ro", "ro");
+
+    private BgLang(string name, string iso, string sys, LangDir dir = LangDir.LTR)
+        : base(name)
+    {
+        this.iso = iso;
+        this.sys = sys;
+        this.dir = dir;
+    }
+
+    public string iso { get; }
+
+    /// <summary>The machine's language that chooses this one, as a two-letter code.</summary>
+    public string sys { get; }
+
+    public LangDir dir { get; }
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+using Kestrune.Content;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>The current language and its texts, by key.</summary>
+public class TextModel
+{
+    /// <summary>Added to a key, it names the variant of its text that this client shows.</summary>
+    private const string Override = " {ORVEL}";
+
+    private const string LeftToRightMark = "\u200e";
+
+    /// <summary>Each version of the texts has an address of its own, so they can be kept for long.</summary>
+    private static readonly DeviceStorageOptions Kept = new(90);
+
+    private readonly TextLoader _loader = new();
+    private Dictionary<string, TextInfo> _map = [];
+
+    public static IReadOnlyDictionary<string, BgLang> languages { get; } =
+        Enumeration.GetAll<BgLang>().ToDictionary(lang => lang.iso);
+
+    /// <summary>Names that the server gives in English, and how they are called elsewhere.</summary>
+    public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> countryNameMap =>
+        CountryTextMap._country;
+
+    public event Action<BgLang>? onLanguageUpdate;
+
+    /// <summary>None until the first one is loaded.</summary>
+    public BgLang? lang { get; set; }
+
+    public LangDir dir => lang?.dir ?? LangDir.LTR;
+
+    public bool isLoaded => lang != null && _map.Count > 0;
+
+    /// <summary>
+    /// Fetches the texts of a language, of the present one by default. When they can't be had, the client speaks English.
+    /// </summary>
+    public IPromise Load(BgLang? newLang = null, Action<float>? onProgress = null)
+    {
+        lang = newLang ?? lang ?? ResolveDefaultLang();
+        Bg.M.localData.SaveString(Property.ClientLang, lang.iso);
+        return LoadDynamicLang(lang);
+    }
+
+    /// <summary>Speaks with the texts that the program brought along.</summary>
+    public void SpeakEnglish()
+    {
+        lang = BgLang.English;
+        ParseLang($"{TextMap.Load(Bg.initParams.lang.defaultTextmap)}").Done();
+    }
+
+    /// <summary>The language that was spoken last, else the machine's, else English.</summary>
+    public static BgLang ResolveDefaultLang()
+    {
+        var stored = Bg.M.localData.LoadString(Property.ClientLang);
+        if (languages.GetValueOrDefault(stored) is { } known)
+        {
+            Bg.Report($"user has cached lang:{stored} set to current:{known.name}");
+            return known;
+        }
+        var system = CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
+        if (languages.Values.FirstOrDefault(language => language.sys == system) is { } spoken)
+        {
+            Bg.Report($"user doesnt have a cached lang. system lang:{system} set to current:{spoken.name}");
+            return spoken;
+        }
+        Bg.ReportError(
+            $"user doesnt have a cached lang or we dont have support for the system lang. defaulting to english. systemLang:{system}"
+        );
+        return BgLang.English;
+    }
+
+    /// <summary>Takes the texts of a map in the place of the present ones; a map that is wrong changes nothing.</summary>
+    public IPromise ParseLang(string langString)
+    {
+        try
+        {
+            var document = XMLTools.ParseXmlString<LangData.TextMap>(XMLTools.EncodeAmp(langString));
+            var map = new Dictionary<string, TextInfo>();
+            foreach (var key in document.Keys)
+                map[key.Label!] = new TextInfo(
+                    key.Label!,
+                    key.Text!.Replace("\\n", "\n"),
+                    key.Font,
+                    int.TryParse(key.Size, out var size) ? size : null
+                );
+            ResolveLabelOverrides(map);
+            _map = map;
+            Scene.Current.System<Texts>().Speak(key => GetInfo(key)?.text);
+            if (lang != null)
+                onLanguageUpdate?.Invoke(lang);
+            return Promise.Resolved();
+        }
+        catch (Exception error)
+        {
+            return Promise.Rejected(error);
+        }
+    }
+
+    public TextInfo? GetInfo(string key) => _map.GetValueOrDefault(key);
+
+    /// <summary>The text of a key with its places filled in order; a missing key gives the empty text.</summary>
+    /// <exception cref="FormatException">The text has more places than there are tokens.</exception>
+    public string GetText(string key, params object?[] tokens)
+    {
+        var text = GetInfo(key)?.text ?? "";
+        if (tokens.Length == 0)
+            return text;
+        var pieces = text.Split("{-}");
+        var numbered = string.Concat(pieces.Select((piece, i) => i == 0 ? piece : $"{{{i - 1}}}{piece}"));
+        return string.Format(numbered, dir == LangDir.RTL ? Array.ConvertAll(tokens, KeepOrder) : tokens);
+    }
+
+    /// <summary>After Arabic letters the sign of a price would change to the other side of its number.</summary>
+    private static object? KeepOrder(object? token) =>
+        token is string { Length: > 0 } text && char.GetUnicodeCategory(text[0]) == UnicodeCategory.CurrencySymbol
+            ? LeftToRightMark + text
+            : token;
+
+    private async IPromise LoadDynamicLang(BgLang wanted)
+    {
+        var address = Bg.C.dynamicAssets.ResloveDynamicLanguagePath(wanted.iso);
+        try
+        {
+            await ParseLang(await _loader.Load(address, Kept));
+        }
+        catch (Exception error)
+        {
+            var message = $"failed to load and/or process lang:{wanted.name}";
+            RuntimeConsole.Error($"{message}\nerror:{error}");
+            Bg.HandleError(message, error);
+            // What can't be read now must not be kept for the next start.
+            DeviceStorage.instance.Remove(address);
+            SpeakEnglish();
+        }
+    }
+
+    private static void ResolveLabelOverrides(Dictionary<string, TextInfo> map)
+    {
+        foreach (var label in map.Keys.ToArray())
+            if (map.TryGetValue(label + Override, out var variant))
+                map[label] = variant with { label = label };
+    }
+}
