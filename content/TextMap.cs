@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Kestrune.Content;
 
-/// <summary>The shipped texts of a language: its own file, and what the features have in it.</summary>
+/// <summary>The shipped texts: all languages side by side, in a file for each room and each feature.</summary>
 public static class TextMap
 {
     /// <summary>All in which texts stand.</summary>
@@ -10,28 +10,20 @@ public static class TextMap
         Directory
             .EnumerateFiles(Path.Combine(ContentFolder.Path, "texts"))
             .Order(StringComparer.Ordinal)
-            .Concat(ContentFolder.Features.Select(FileOf).Where(File.Exists));
+            .Concat(ContentFolder.Features.Select(feature => Path.Combine(feature, "texts.xml")).Where(File.Exists));
 
-    /// <summary>None for a language that isn't spoken here.</summary>
-    /// <param name="file">Its name ends in the two letters that the features' texts have for the language.</param>
-    public static XElement? Load(string file)
+    /// <summary>The texts of a language as clients read them; none for a language that isn't spoken here.</summary>
+    /// <param name="iso">Its two letters.</param>
+    public static XElement? Load(string iso)
     {
-        var path = Path.Combine(ContentFolder.Path, file);
-        if (!File.Exists(path))
+        if (iso.Length != 2)
             return null;
-        var map = XElement.Load(path);
-        var iso = Path.GetFileNameWithoutExtension(file)[^2..];
-        foreach (var key in ContentFolder.Features.SelectMany(TextsOf))
-            if (key.Attribute(iso) is { } text)
-                map.Add(new XElement("key", key.Attribute("label"), new XAttribute("text", text.Value)));
-        return map;
+        var keys = Files
+            .SelectMany(file => XElement.Load(file).Elements("key"))
+            .Where(key => key.Attribute(iso) != null)
+            .Select(key => new XElement("key", key.Attribute("label"), new XAttribute("text", key.Attribute(iso)!.Value)))
+            .ToList();
+        var direction = iso is "ar" or "he" ? "rtl" : "ltr";
+        return keys.Count == 0 ? null : new XElement("map", new XElement("lang", new XAttribute("dir", direction)), keys);
     }
-
-    private static IEnumerable<XElement> TextsOf(string feature)
-    {
-        var file = FileOf(feature);
-        return File.Exists(file) ? XElement.Load(file).Elements("key") : [];
-    }
-
-    private static string FileOf(string feature) => Path.Combine(feature, "texts.xml");
 }

@@ -50,5 +50,5 @@ public static class Clients
         return texts.ToString();
     }
 
-    private static XElement Load(BgLang lang) => TextMap.Load($"texts/textmap_{lang.iso}.xml")!;
+    private static XElement Load(BgLang lang) => TextMap.Load(lang.iso)!;
 }

@@ -12,12 +12,12 @@ internal sealed class TextMaps
     /// <summary>All texts of a language, in English where it has none; null for an unknown language.</summary>
     public XElement? Find(string iso)
     {
-        if (!iso.All(char.IsAsciiLetter) || Load(iso) is not { } own)
+        if (!iso.All(char.IsAsciiLetter) || TextMap.Load(iso) is not { } own)
             return null;
         if (iso == English)
             return own;
         var known = own.Elements("key").Select(LabelOf).ToHashSet();
-        own.Add(Load(English)!.Elements("key").Where(key => !known.Contains(LabelOf(key))));
+        own.Add(TextMap.Load(English)!.Elements("key").Where(key => !known.Contains(LabelOf(key))));
         return own;
     }
 
@@ -29,8 +29,6 @@ internal sealed class TextMaps
             hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 6));
     }
-
-    private static XElement? Load(string iso) => TextMap.Load($"texts/textmap_{iso}.xml");
 
     private static string? LabelOf(XElement key) => (string?)key.Attribute("label");
 }

@@ -68,7 +68,7 @@ public sealed partial class TextMapTests
     private static List<(string Label, string Text)> Load(string iso) =>
         [
             .. TextMap
-                .Load($"texts/textmap_{iso}.xml")!
+                .Load(iso)!
                 .Elements("key")
                 .Select(key => ((string)key.Attribute("label")!, (string)key.Attribute("text")!)),
         ];

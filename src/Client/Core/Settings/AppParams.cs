@@ -38,8 +38,8 @@ public sealed record ConfigXMLParams
 /// <summary>The texts that are there before any have been fetched.</summary>
 public sealed record LangParams
 {
-    /// <summary>File of the shipped content.</summary>
-    public string defaultTextmap { get; init; } = "texts/textmap_en.xml";
+    /// <summary>The language of the shipped texts.</summary>
+    public string defaultTextmap { get; init; } = "en";
 }
 
 /// <summary>Switches for people who look for faults; a released program ignores them.</summary>
