@@ -14,6 +14,7 @@ public sealed class ArchitectureTests
     [InlineData("Wire")]
     [InlineData("Stage", "Content")]
     [InlineData("Client", "Stage", "Wire")]
+    [InlineData("Embedding", "Client")]
     [InlineData("LocalServer", "Content", "Wire")]
     [InlineData("Desktop", "Client", "LocalServer")]
     public void A_room_knows_only_those_below_it(string room, params string[] below)

@@ -1,3 +1,4 @@
+using Kestrune.Embedding;
 namespace Kestrune.Client.Tests.Features;
 
 public sealed class ModuleServicesTests : IDisposable

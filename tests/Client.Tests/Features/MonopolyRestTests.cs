@@ -1,3 +1,4 @@
+using Kestrune.Embedding;
 using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Tests.Features;

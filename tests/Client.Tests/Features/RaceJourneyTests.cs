@@ -1,3 +1,4 @@
+using Kestrune.Embedding;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Features;

@@ -1,3 +1,4 @@
+using Kestrune.Embedding;
 namespace Kestrune.Gallery;
 
 /// <summary>

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.DiceBoard;
+namespace Kestrune.Embedding;
 
 /// <summary>The dice board in a host of its own, which can also do without adverts while there is no server.</summary>
 public sealed class QuillmarTestingMonopolyController(HostAdapters host, string imsHost, string restClientHost)

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.DiceBoard;
+namespace Kestrune.Embedding;
 
 /// <summary>
 /// The dice board in a host of its own: requests go over HTTP, and the host shows the lounge, delivers goods, and has the

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Embedding;
 
 /// <summary>Everything that a host does for a feature. One object may do all of it.</summary>
 /// <param name="ads">None for features without adverts.</param>

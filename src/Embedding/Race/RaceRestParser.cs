@@ -1,6 +1,7 @@
+using RaceCollectionModel = Kestrune.Client.Features.Race.RaceCollectionModel;
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.Race;
+namespace Kestrune.Embedding;
 
 /// <summary>Reads the race's answers over HTTP. They say the same as the messages of the game's server.</summary>
 public static class RaceRestParser

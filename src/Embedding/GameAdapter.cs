@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Embedding;
 
 /// <summary>
 /// The host of features that run on their own. It can do nothing yet: whatever a host can do it overrides, and the rest is
@@ -22,7 +22,7 @@ public abstract class GameAdapter
         "Quillmar Adapter error - the method {0} needs to be overriden in the GameAdapter implementation.";
 
     /// <summary>The first one that was made. It knows the present login.</summary>
-    public static GameAdapter? Instance => Scene.CurrentOrNull?.Single<GameAdapter>();
+    public static GameAdapter? Instance => Scene.CurrentOrNull?.Single<IGeneralGameAdapter>() as GameAdapter;
 
     public List<QuillmarContentContainerBase> contentContainers { get; } = [];
 
@@ -150,7 +150,7 @@ public abstract class GameAdapter
     protected override void OnCreate()
     {
         if (Instance == null)
-            Scene.SetSingle(this);
+            Scene.SetSingle<IGeneralGameAdapter>(this);
         else
             Node.Destroy();
     }

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Embedding;
 
 /// <summary>What a host shows around a feature's content.</summary>
 public interface IQuillmarPopupRef

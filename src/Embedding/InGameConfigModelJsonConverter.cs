@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Common;
+namespace Kestrune.Embedding;
 
 /// <summary>Reads what tables give where a feature speaks JSON; which tables, their filters say.</summary>
 public static class InGameConfigModelJsonConverter

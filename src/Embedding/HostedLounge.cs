@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Embedding;
 
 /// <summary>What the controller of a feature leaves to a host of its own: its lounge, its services and its messages.</summary>
 /// <typeparam name="T">The views that the host has for it.</typeparam>

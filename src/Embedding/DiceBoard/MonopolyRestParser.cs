@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.DiceBoard;
+namespace Kestrune.Embedding;
 
 /// <summary>Reads the dice board's answers over HTTP.</summary>
 public static class MonopolyRestParser

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// Carries the commands of a feature over HTTP instead of the connection to the game server. A feature derives its own, with a
@@ -14,6 +14,9 @@ public abstract class FeatureRestComms(string host, string family, string comman
     private const string Refused = "E";
 
     protected QuillmarRestClient client { get; } = new(host);
+
+    /// <summary>The program around the feature; the game itself needs none.</summary>
+    private static IGeneralGameAdapter? Host => Scene.CurrentOrNull?.Single<IGeneralGameAdapter>();
 
     /// <summary>What is said when there is no answer at all.</summary>
     protected virtual string NoAnswer => $"Quillmar {family} Server response is null.";
@@ -88,7 +91,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
                 signRequest: true,
                 commandPrefix: prefix,
                 // The player may have come in anew.
-                customLoginToken: GameAdapter.Instance?.GetLoginToken()
+                customLoginToken: Host?.GetLoginToken()
             )
             .Catch(error =>
             {
@@ -114,5 +117,5 @@ public abstract class FeatureRestComms(string host, string family, string comman
 
     /// <summary>A command was refused, or its answer can't be read: the host hears of it. Features add their controller.</summary>
     protected virtual void OnError(string commandKey, Response response, string text) =>
-        GameAdapter.Instance?.OnCommsError(text);
+        (Host as ICommsGameAdapter)?.OnCommsError(text);
 }

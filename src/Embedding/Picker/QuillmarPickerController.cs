@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.Picker;
+namespace Kestrune.Embedding;
 
 /// <summary>The picker in a host of its own, which shows the lounge, delivers goods and has the messages.</summary>
 public sealed class QuillmarPickerController : PickerControllerBase

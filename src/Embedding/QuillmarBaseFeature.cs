@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Kestrune.Client.Features.Framework;
+namespace Kestrune.Embedding;
 
 /// <summary>The services for feature modules that run in another host, of which they know no more than its adapters.</summary>
 public abstract class QuillmarBaseFeature(

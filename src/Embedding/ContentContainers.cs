@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Embedding;
 
 /// <summary>The views that a host has made for a feature.</summary>
 public abstract class QuillmarContentContainerBase;

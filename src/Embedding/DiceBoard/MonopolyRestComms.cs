@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.DiceBoard;
+namespace Kestrune.Embedding;
 
 /// <summary>The dice board's commands over HTTP, for a host without the game's own server.</summary>
 /// <param name="host">The address before the commands.</param>

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Embedding;
 
 /// <summary>Asks the message service for what it has to say on an occasion. The host keeps the answer.</summary>
 /// <param name="host">Has the messages.</param>

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.Picker;
+namespace Kestrune.Embedding;
 
 /// <summary>Reads the picker's answers over HTTP. They say the same as the messages of the game's server.</summary>
 public static class PickerRestParser

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.Bingo;
+namespace Kestrune.Embedding;
 
 /// <summary>Reads the bingo's answers over HTTP. They say the same as the messages of the game's server.</summary>
 public static class BingoRestParser

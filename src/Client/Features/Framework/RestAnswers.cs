@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
 
-namespace Kestrune.Client.Features.RestEdition;
+namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Reads what the answers of features over HTTP have in common.</summary>
 public static class RestAnswers
