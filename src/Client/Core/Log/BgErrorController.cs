@@ -149,9 +149,7 @@ public class BgErrorController
     {
         if (Bg.V?.splash is { isDisplayed: true })
             return "Splash";
-        var screen = Bg
-            .V?.backLayer.Children.Select(node => node.Get<BgViewBehaviour>())
-            .FirstOrDefault(v => v is { isDisplayed: true });
+        var screen = Bg.V?.backLayer.Children<BgViewBehaviour>().FirstOrDefault(view => view.isDisplayed);
         return screen == null ? "" : $"{BgViewStates.FromView(screen)}";
     }
 

@@ -33,8 +33,7 @@ public sealed class OneSizeGood : Component
             :
             [
                 .. _face
-                    .Children.Select(child => child.Get<Label>())
-                    .OfType<Label>()
+                    .Children<Label>()
                     .Where(label => label.FontSize != null)
                     .Select(label => new Amount(label, label.FontSize!.Value, label.Node.Height, label.Node.Position)),
             ];

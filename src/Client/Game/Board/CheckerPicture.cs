@@ -113,7 +113,7 @@ public sealed class CheckerPicture : Graphic
             box.MidX + half.Width,
             box.MidY + drop + half.Height
         );
-        using var paint = new SKPaint { Color = context.Fade(SKColors.White.WithAlpha((byte)(255 * strength))) };
+        using var paint = new SKPaint { Color = context.Fade(SKColors.White.SetAlpha(strength)) };
         context.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 }

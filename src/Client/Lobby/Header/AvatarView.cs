@@ -55,7 +55,7 @@ public class AvatarView : BgViewBehaviour
 
     public void SetInteractable(bool value) => _profileImage.Node.Hittable = value;
 
-    public void SetAlpha(float value) => image.Color = image.Color.WithAlpha((byte)(255 * Math.Clamp(value, 0, 1)));
+    public void SetAlpha(float value) => image.Color = image.Color.SetAlpha(value);
 
     /// <summary>Whoever shows the picture says whether it can be clicked.</summary>
     protected override void OnCreate()

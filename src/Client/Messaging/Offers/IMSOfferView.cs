@@ -107,8 +107,7 @@ public sealed class IMSOfferView : BgViewBehaviour
 
     private void ExecuteAction()
     {
-        _actionBtn.Interactable = false;
-        Timer.Delay(RESTORE_BUTTON_INTERACTIBLE_DELAY, () => _actionBtn.Interactable = true, () => IsDestroyed);
+        _actionBtn.LockFor(RESTORE_BUTTON_INTERACTIBLE_DELAY);
         if (_zone?.TemplateId == CalendarTemplate)
             Bg.C.store.MarkPurchaseAsGiftCalendar();
         if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))

@@ -10,8 +10,7 @@ public static class ViewReferencesTools
 
     /// <summary>The animator of a whole view: it stands on the view itself, or on its frame.</summary>
     public static Animator? FindMainAnimator(Node view) =>
-        view.Get<Animator>()
-        ?? view.Children.Select(child => child.Get<Animator>()).FirstOrDefault(found => found != null);
+        view.Get<Animator>() ?? view.Children<Animator>().FirstOrDefault();
 
     /// <summary>Shows an offer of a message on its card, which is hidden without one.</summary>
     public static void SetupOfferByIZone(
@@ -189,11 +188,7 @@ public static class ViewReferencesTools
     }
 
     /// <summary>Lets nobody click a button for a moment.</summary>
-    public static void Pause(Button button)
-    {
-        button.Interactable = false;
-        Timer.Delay(ClickPause, () => button.Interactable = true, () => button.IsDestroyed);
-    }
+    public static void Pause(Button button) => button.LockFor(ClickPause);
 
     private static void Write(TextField? field, string text, bool isShown = true)
     {

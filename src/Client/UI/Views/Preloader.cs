@@ -36,7 +36,7 @@ public sealed class Preloader
     public void Show(DisplayConfig config)
     {
         _modalBg.Enabled = config.showModalBg;
-        _modalBg.Color = SKColors.Black.WithAlpha((byte)(255 * config.modalBgAlpha));
+        _modalBg.Color = SKColors.Black.SetAlpha(config.modalBgAlpha);
         _view.Stretch();
         if (config.loaderRect is { } area && _view.Parent is { } parent)
         {

@@ -32,9 +32,5 @@ internal static class SchoolingButtons
     private const float RESTORE_BUTTON_INTERACTABLE_DELAY = 1.5f;
 
     /// <summary>A second click on what takes a moment does nothing.</summary>
-    public static void LockForAWhile(this Button button)
-    {
-        button.Interactable = false;
-        Timer.Delay(RESTORE_BUTTON_INTERACTABLE_DELAY, () => button.Interactable = true, () => button.IsDestroyed);
-    }
+    public static void LockForAWhile(this Button button) => button.LockFor(RESTORE_BUTTON_INTERACTABLE_DELAY);
 }

@@ -27,9 +27,8 @@ public sealed class ConnectedFromStorePopup : BgPopupBase
     private void Revive()
     {
         Bg.Report("ConnectedFromStorePopup Click for Revive");
-        _button.Interactable = false;
         // If that fails, there must be another try.
-        Timer.Delay(RETRY_TIME, () => _button.Interactable = true, () => IsDestroyed);
+        _button.LockFor(RETRY_TIME);
         Bg.C.Revive();
     }
 }
