@@ -1,9 +1,9 @@
-using Kestrune.Wire;
-using CommandTable = Kestrune.LocalServer.CommandTable;
 using System.Text.Json.Nodes;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Play;
+using Kestrune.Wire;
+using CommandTable = Kestrune.LocalServer.CommandTable;
 
 namespace Kestrune.Gallery;
 

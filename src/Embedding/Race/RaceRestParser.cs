@@ -1,5 +1,5 @@
-using RaceCollectionModel = Kestrune.Client.Features.Race.RaceCollectionModel;
 using System.Text.Json.Nodes;
+using RaceCollectionModel = Kestrune.Client.Features.Race.RaceCollectionModel;
 
 namespace Kestrune.Embedding;
 

@@ -1,5 +1,5 @@
-using Kestrune.Embedding;
 using System.Text.Json.Nodes;
+using Kestrune.Embedding;
 
 namespace Kestrune.Client.Tests;
 

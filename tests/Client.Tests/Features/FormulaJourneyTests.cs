@@ -1,8 +1,8 @@
-using eSecondryViewState = Kestrune.Client.Features.Formula.eSecondryViewState;
 using System.Text.Json.Nodes;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;
+using eSecondryViewState = Kestrune.Client.Features.Formula.eSecondryViewState;
 
 namespace Kestrune.Client.Tests.Features;
 

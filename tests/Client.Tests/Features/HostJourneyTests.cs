@@ -1,8 +1,8 @@
-using Kestrune.Embedding;
 using System.Net.Http.Json;
 using System.Text;
 using System.Text.Json.Nodes;
 using Kestrune.Content;
+using Kestrune.Embedding;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 

@@ -1,4 +1,5 @@
 using Kestrune.Embedding;
+
 namespace Kestrune.Client.Tests.Features;
 
 public sealed class ModuleServicesTests : IDisposable

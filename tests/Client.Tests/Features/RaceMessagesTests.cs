@@ -1,5 +1,5 @@
-using Kestrune.Embedding;
 using System.Text.Json.Nodes;
+using Kestrune.Embedding;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests.Features;

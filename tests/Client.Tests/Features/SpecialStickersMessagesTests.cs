@@ -1,5 +1,5 @@
-using TestProgress = Kestrune.Client.Features.Stickers.TestProgress;
 using Kestrune.Gallery;
+using TestProgress = Kestrune.Client.Features.Stickers.TestProgress;
 
 namespace Kestrune.Client.Tests.Features;
 

@@ -1,4 +1,3 @@
-
 namespace Kestrune.Gallery;
 
 /// <summary>The way through a tournament, from its table to its prize.</summary>

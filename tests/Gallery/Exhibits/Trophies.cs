@@ -1,4 +1,3 @@
-
 namespace Kestrune.Gallery;
 
 /// <summary>The trophy room, page by page.</summary>

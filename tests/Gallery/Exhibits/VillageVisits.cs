@@ -1,5 +1,5 @@
-using INavigationOverlay = Kestrune.Client.Features.Crafting.INavigationOverlay;
 using Kestrune.LocalServer.Features;
+using INavigationOverlay = Kestrune.Client.Features.Crafting.INavigationOverlay;
 
 namespace Kestrune.Gallery;
 

@@ -1,4 +1,5 @@
 using Kestrune.Embedding;
+
 namespace Kestrune.Gallery;
 
 /// <summary>

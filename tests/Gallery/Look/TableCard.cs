@@ -1,5 +1,5 @@
-using Outlook = Kestrune.Client.Lobby.Art.Outlook;
 using Kestrune.Client.Lobby.Art;
+using Outlook = Kestrune.Client.Lobby.Art.Outlook;
 
 namespace Kestrune.Gallery;
 
