@@ -81,7 +81,7 @@ internal sealed class Recipe
         var values = new short[left.Length * 2];
         for (var i = 0; i < left.Length; i++)
         {
-            var level = gain * short.MaxValue * Math.Min(1, (left.Length - 1.0 - i) / Math.Max(1, fade));
+            var level = gain * short.MaxValue * (fade == 0 ? 1 : Math.Min(1, (left.Length - 1.0 - i) / fade));
             values[2 * i] = (short)Math.Round(left[i] * level);
             values[2 * i + 1] = (short)Math.Round(right[i] * level);
         }
