@@ -4,7 +4,7 @@ using Kestrune.Client.UI;
 using Kestrune.Client.Util;
 using Kestrune.Content;
 using Kestrune.LocalServer;
-using Kestrune.LocalServer.Tutorial;
+using Kestrune.LocalServer.Features;
 using Kestrune.Stage;
 using SkiaSharp;
 

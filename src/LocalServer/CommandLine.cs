@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Net;
-using Kestrune.LocalServer.Tutorial;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 

@@ -1,9 +1,7 @@
 using System.Net;
 using System.Xml.Linq;
 using Kestrune.LocalServer.Features;
-using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tournaments;
-using Kestrune.LocalServer.Tutorial;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;

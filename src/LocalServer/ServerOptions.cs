@@ -3,8 +3,7 @@ using System.Net;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Kestrune.Content;
-using Kestrune.LocalServer.Play;
-using Kestrune.LocalServer.Tutorial;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 

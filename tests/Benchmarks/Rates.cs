@@ -1,5 +1,5 @@
 using System.Text;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using Decoder = Kestrune.Wire.Decoder;
 using Encoder = Kestrune.Wire.Encoder;
 

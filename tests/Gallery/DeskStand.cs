@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
-using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 using CommandTable = Kestrune.LocalServer.CommandTable;
 

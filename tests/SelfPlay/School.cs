@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 

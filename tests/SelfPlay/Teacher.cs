@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 

@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer;
 
 /// <summary>Positions that developers ask for by number: from 100 on white is about to win, from 200 on black.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>Base of a progress that games bring on: items lie on points of their boards, and who lands there has them.</summary>

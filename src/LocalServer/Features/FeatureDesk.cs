@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;

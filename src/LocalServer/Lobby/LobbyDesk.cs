@@ -1,4 +1,3 @@
-using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 

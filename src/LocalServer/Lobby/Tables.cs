@@ -1,6 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Kestrune.LocalServer.Tutorial;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 

@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>What all rounds under way share, and their one lock.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>What the players of a round wait for; the letters are those of the wire.</summary>

@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>What a game of a tournament brought both, and what the winner has won in this tournament so far.</summary>

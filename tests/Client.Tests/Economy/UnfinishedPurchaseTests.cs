@@ -63,7 +63,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         using (var client = Start())
         {
             var before = Bg.M.player.balance;
-            new Seat(client).SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+            new Game.Seat(client).SitDown(Bg.M.lobby.rooms[0].tables[0].id);
             client.Await(() => Bg.V.HasGame() && Bg.M.player.balance == before + Coins, LatestPayment);
             Assert.IsNotType<PaymentSuccessfulPopup>(Bg.C.popups.activePopup);
             Bg.V.ShowLobby();

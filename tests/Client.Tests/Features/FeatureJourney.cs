@@ -1,6 +1,7 @@
 using Kestrune.Client.Tests.Game;
+using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
-using Kestrune.LocalServer.Play;
+using Room = Kestrune.Client.Tests.Game.Room;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;

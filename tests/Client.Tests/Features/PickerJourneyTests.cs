@@ -93,7 +93,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         {
             new Belongings(work, player).Set("PR", 0);
             // Newcomers are offered nothing.
-            return Accounts.Change(work, player, account => account.Games.Played = 3);
+            return LocalServer.Accounts.Change(work, player, account => account.Games.Played = 3);
         });
         Await(() => !Picker.canOpenBoxes);
         Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();

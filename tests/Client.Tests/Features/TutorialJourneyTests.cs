@@ -1,6 +1,5 @@
 using Kestrune.LocalServer;
-using Kestrune.LocalServer.Play;
-using Kestrune.LocalServer.Tutorial;
+using Kestrune.LocalServer.Features;
 using Room = Kestrune.Client.Tests.Game.Room;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
@@ -114,7 +113,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Attend(pupil, () => Popup == null);
         _room.Live(4);
         Assert.Equal(coins + 2500, Bg.M.player.balance);
-        Assert.Equal(coins + 2500, _room.Keep(work => Accounts.Read(work, Bg.M.player.user_id)).Coins);
+        Assert.Equal(coins + 2500, _room.Keep(work => LocalServer.Accounts.Read(work, Bg.M.player.user_id)).Coins);
         _room.Await(_ => Bg.V.lobby is { isDisplayed: true } && Schooling.activePlan == null);
         Assert.False(Bg.V.schoolingLayer.Active);
         Assert.Equal("BG_MUSIC", Sounds.MusicName);
@@ -227,7 +226,7 @@ public sealed class TutorialJourneyTests : IDisposable
             _room.Await(_ => Bg.V.HasGame());
     }
 
-    private void SetPupil(Kestrune.LocalServer.Tutorial.Pupil pupil)
+    private void SetPupil(Kestrune.LocalServer.Features.Pupil pupil)
     {
         _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
         var player = Bg.M.player.user_id;

@@ -1,7 +1,8 @@
 using Kestrune.Client.Tests.Game;
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
-using Board = Kestrune.LocalServer.Play.Board;
+using Kestrune.LocalServer;
+using Board = Kestrune.LocalServer.Board;
+using Room = Kestrune.Client.Tests.Game.Room;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Lobby;

@@ -124,9 +124,9 @@ public sealed class MessageJourneyTests : IDisposable
         await using (var server = await Start())
         using (LogIn(server)) { }
         using var store = Store.Open(ServerFolder);
-        var accounts = new Accounts(store, TimeProvider.System);
+        var accounts = new LocalServer.Accounts(store, TimeProvider.System);
         accounts.Change(
-            store.Do(Accounts.ReadAll).Single().Id,
+            store.Do(LocalServer.Accounts.ReadAll).Single().Id,
             account => (account.Games.Played, account.Experience) = (games, account.Experience + experience)
         );
     }

@@ -1,5 +1,6 @@
 using Kestrune.Client.Tests.Game;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
+using Room = Kestrune.Client.Tests.Game.Room;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Social;

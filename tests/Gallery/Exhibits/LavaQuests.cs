@@ -1,6 +1,5 @@
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
-using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Gallery;
 
@@ -72,7 +71,7 @@ public static class LavaQuests
                     Counting,
                     hasWon,
                     0,
-                    new(hasWon ? Side.White : Side.Black, LocalServer.Play.Win.Regular, Ending.PlayedOut, 1)
+                    new(hasWon ? Side.White : Side.Black, LocalServer.Win.Regular, Ending.PlayedOut, 1)
                 )
             );
     }

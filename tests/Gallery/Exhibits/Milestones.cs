@@ -1,6 +1,5 @@
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
-using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Gallery;
 

@@ -83,7 +83,7 @@ public static class SignIns
         var player = Bg.M.player;
         (player.nickname, player.level, player.gemBalance) = ("Mia", 12, 340);
         player.SetBalanceImmediately(48_250);
-        var popup = Client.Social.DeleteAccountPopup.Create();
+        var popup = Client.Accounts.DeleteAccountPopup.Create();
         Show(popup);
         return popup;
     }

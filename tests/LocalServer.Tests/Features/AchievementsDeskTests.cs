@@ -1,6 +1,6 @@
 using System.Text;
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;

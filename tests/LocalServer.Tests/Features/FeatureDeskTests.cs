@@ -1,7 +1,7 @@
 using System.Text;
 using System.Text.Json.Nodes;
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 

@@ -1,6 +1,6 @@
 using System.Text;
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 

@@ -1,5 +1,5 @@
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 
@@ -202,7 +202,7 @@ public sealed class LeaguesDeskTests
                     Tables.Load().Cheapest,
                     true,
                     100,
-                    new(Side.White, Kestrune.LocalServer.Play.Win.Regular, Ending.PlayedOut, 1)
+                    new(Side.White, Kestrune.LocalServer.Win.Regular, Ending.PlayedOut, 1)
                 )
             );
     }

@@ -1,4 +1,4 @@
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;

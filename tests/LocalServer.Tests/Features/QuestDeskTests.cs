@@ -1,5 +1,5 @@
 using Kestrune.Gallery;
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 

@@ -1,4 +1,4 @@
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 
 namespace Kestrune.LocalServer.Features.Tests;
 

@@ -1,6 +1,6 @@
 using System.Text.Json.Nodes;
+using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
-using Kestrune.LocalServer.Play;
 using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;

@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Kestrune.LocalServer.Play;
 
 namespace Kestrune.LocalServer.Features;
 

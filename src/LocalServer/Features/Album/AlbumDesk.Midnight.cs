@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>Tables give other packs on some days of the week: who is here at midnight hears of it.</summary>

@@ -1,4 +1,3 @@
-using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 using Neighbour = Kestrune.LocalServer.Features.CraftingProgress.Neighbour;
 

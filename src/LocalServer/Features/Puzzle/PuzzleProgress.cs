@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How a player stands in one plan of the picture puzzle.</summary>
@@ -32,8 +30,8 @@ public sealed record PuzzleProgress
             return;
         Game = game;
         Marked = [.. marks.Select(mark => mark with { Point = side.Point(mark.Point) })];
-        Checkers = new int[Play.Checkers.Bar + 1];
-        for (var point = 1; point < Play.Checkers.Bar; point++)
+        Checkers = new int[LocalServer.Checkers.Bar + 1];
+        for (var point = 1; point < LocalServer.Checkers.Bar; point++)
             Checkers[side.Point(point)] = Board.Start.Own[point];
     }
 

@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Play;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>Rivals may decide a race long before its end, while the player does something else: he hears of it at once.</summary>

@@ -1,4 +1,3 @@
-using Kestrune.LocalServer.Play;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;

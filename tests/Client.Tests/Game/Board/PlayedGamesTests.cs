@@ -1,5 +1,5 @@
-using Kestrune.LocalServer.Play;
-using Dice = Kestrune.LocalServer.Play.Dice;
+using Kestrune.LocalServer;
+using Dice = Kestrune.LocalServer.Dice;
 
 namespace Kestrune.Client.Tests.Game;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Kestrune.LocalServer;
-using Kestrune.LocalServer.Play;
 using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;
@@ -29,7 +28,7 @@ public sealed class LongPlayTests
         using var room = new Room(Pace.Instant, experience: Levels.Start(40));
         using var surface = SKSurface.Create(new SKImageInfo(1280, 720));
         var player = Bg.M.player.user_id;
-        room.Keep(work => Accounts.Change(work, player, account => account.Coins = 10_000_000));
+        room.Keep(work => LocalServer.Accounts.Change(work, player, account => account.Coins = 10_000_000));
         room.Frame = stage =>
         {
             var start = Stopwatch.GetTimestamp();

@@ -1,6 +1,5 @@
 using Kestrune.LocalServer;
-using Kestrune.LocalServer.Play;
-using Kestrune.LocalServer.Tutorial;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Game;
 

@@ -1,6 +1,6 @@
-using Kestrune.LocalServer.Play;
+using Kestrune.LocalServer;
 using SkiaSharp;
-using Board = Kestrune.LocalServer.Play.Board;
+using Board = Kestrune.LocalServer.Board;
 
 namespace Kestrune.Client.Tests.Game;
 

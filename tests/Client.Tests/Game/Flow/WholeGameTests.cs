@@ -1,5 +1,4 @@
 using Kestrune.LocalServer;
-using Kestrune.LocalServer.Play;
 
 namespace Kestrune.Client.Tests.Game;
 

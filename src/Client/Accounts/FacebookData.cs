@@ -1,0 +1,24 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>A user of the social network.</summary>
+public class FacebookData
+{
+    public string? user_id { get; set; }
+
+    public string? first_name { get; set; }
+
+    public string? last_name { get; set; }
+
+    public string? middle_name { get; set; }
+
+    public string? email { get; set; }
+
+    public string? gender { get; set; }
+
+    public string? image_url { get; set; }
+
+    public bool selected { get; set; }
+
+    /// <summary>Names nobody: this text may reach a log.</summary>
+    public override string ToString() => string.IsNullOrEmpty(user_id) ? "nobody" : "a user";
+}

@@ -1,0 +1,229 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>Lets the player choose a name and one of the pictures. Both count once the server has agreed.</summary>
+public sealed class AvatarShopPopup : BgPopupBase
+{
+    private const int MostCharacters = 10;
+
+    private static readonly IReadOnlyList<string> _avatarIds =
+    [
+        "a3.png",
+        "a4.png",
+        "a5.png",
+        "a7.png",
+        "a8.png",
+        "a9.png",
+        "a10.png",
+        "a11.png",
+        "a12.png",
+    ];
+
+    [FromView]
+    private readonly UpdateDetailsMessagePopup _updateMessageView = null!;
+
+    [FromView]
+    private readonly AvatarView _userProfileImage = null!;
+
+    [FromView]
+    private readonly Template _avatarTemplate = null!;
+
+    [FromView]
+    private readonly ToggleGroup _avatarsContainer = null!;
+
+    [FromView]
+    private readonly TextInput _inputTextField = null!;
+
+    [FromView]
+    private readonly Button _clearTextBtn = null!,
+        _saveBtn = null!,
+        _fbConnectBtn = null!;
+
+    private State _state;
+
+    public AvatarShopPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = NO_TRANSITION;
+        // Its picture reaches over the upper rail.
+        scaleFromCenterOffset = new(0, 24);
+    }
+
+    /// <summary>What the message is about: the server's answer, or a question of the shop itself.</summary>
+    public enum Status
+    {
+        OK = 0,
+        ILLEGAL_CHARACTERS = 1,
+        OFFENSIVE_WORD = 2,
+        CLOSE = 4,
+        NO_CHANGE = 5,
+    }
+
+    public enum State
+    {
+        AvatarShop = 0,
+        UpdateMessage = 1,
+    }
+
+    public Status status { get; private set; }
+
+    public State state
+    {
+        get => _state;
+        private set
+        {
+            _state = value;
+            _updateMessageView.Node.Active = value == State.UpdateMessage;
+        }
+    }
+
+    private static PlayerModel player => Bg.M.player;
+
+    public static AvatarShopPopup Create(Node? parent = null) =>
+        Bg.assets.templates.avatarShop.Instantiate<AvatarShopPopup>(parent);
+
+    /// <summary>The picture that is chosen now.</summary>
+    public AvatarView? GetSelected() => _avatarsContainer.Chosen?.Node.Find<AvatarView>();
+
+    public string? GetSelectedAvatarId() => GetSelected()?.model?.GetAvatarId();
+
+    public void ShowMessageView(Status about)
+    {
+        status = about;
+        state = State.UpdateMessage;
+    }
+
+    /// <summary>The player has answered the message, or it has gone.</summary>
+    public void OnMessageClosed(UpdateDetailsMessagePopup.State answer)
+    {
+        if (answer == UpdateDetailsMessagePopup.State.Yes)
+        {
+            OnSaveClick();
+            return;
+        }
+        if (status is Status.ILLEGAL_CHARACTERS or Status.OFFENSIVE_WORD)
+            ClearName();
+        if (status is not (Status.OK or Status.CLOSE))
+            SetClosable(true);
+    }
+
+    public override void OnCloseClick()
+    {
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        Bg.Report("Avatar shop close click");
+        if (!CheckDetailsChange())
+        {
+            Close();
+            return;
+        }
+        SetClosable(false);
+        _saveBtn.Interactable = false;
+        ShowMessageView(Status.CLOSE);
+    }
+
+    /// <summary>Leads back from the message, and out of the shop without a question.</summary>
+    public override void OnBackButtonClick()
+    {
+        if (state == State.AvatarShop)
+        {
+            Close();
+            return;
+        }
+        state = State.AvatarShop;
+        SetClosable(true);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _updateMessageView.avatarShop = this;
+        _userProfileImage.notifyOnImageError = true;
+        _userProfileImage.SetModel(null, player.avatarId);
+        _inputTextField.MaxLength = MostCharacters;
+        _inputTextField.Filter = SafeText.Clean;
+        _inputTextField.Text = player.nickname ?? "";
+        foreach (var id in _avatarIds)
+        {
+            var choice = _avatarTemplate.Create<Toggle>(_avatarsContainer.Node);
+            choice.SetSilently(id == player.avatarId);
+            choice.Node.Find<AvatarView>(includeInactive: true)!.SetModel(null, id);
+        }
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        state = State.AvatarShop;
+        SetClosable(true);
+        UpdateSaveButton();
+        listeners.Add(_inputTextField.OnChange, _ => UpdateSaveButton());
+        listeners.Add(_clearTextBtn.OnClick, ClearName);
+        listeners.Add(_clearTextBtn.OnClick, _inputTextField.Focus);
+        listeners.Add(_saveBtn.OnClick, OnSaveClick);
+        listeners.Add(_fbConnectBtn.OnClick, OnFbConnectClick);
+        foreach (var choice in _avatarsContainer.Node.FindAll<Toggle>())
+            listeners.Add(choice.OnChange, _ => OnSelectionChange());
+    }
+
+    private bool CheckDetailsChange() =>
+        _inputTextField.Text != ""
+        && GetSelectedAvatarId() is { } selected
+        && (_inputTextField.Text != player.nickname || selected != player.avatarId);
+
+    private void OnSelectionChange()
+    {
+        _userProfileImage.SetModel(GetSelected()?.model);
+        UpdateSaveButton();
+    }
+
+    private void UpdateSaveButton() => _saveBtn.Interactable = CheckDetailsChange();
+
+    private void ClearName()
+    {
+        _inputTextField.Text = "";
+        UpdateSaveButton();
+    }
+
+    private void SetClosable(bool value)
+    {
+        if (closeButton != null)
+            closeButton.button.Node.Hittable = value;
+    }
+
+    private void OnSaveClick()
+    {
+        Bg.Report("OnSaveClick?");
+        if (!CheckDetailsChange())
+        {
+            ShowMessageView(Status.NO_CHANGE);
+            return;
+        }
+        _saveBtn.Interactable = false;
+        SetClosable(false);
+        var (before, login, selected) = (player.avatarId, player.token, GetSelected()!.model!);
+        Bg.Report($"OnSaveClick:{selected.GetAvatarId()}");
+        player.avatarId = selected.GetAvatarId();
+        player.selectedAvatarBitmap = selected.profilePicture;
+        Bg.Report($"New:{player.avatarId}");
+        player.selectedNickName = _inputTextField.Text.Trim();
+        Bg.C.comms.SendAsync(BgMessages.Create<UpdateDetailsCommand>(player.selectedNickName, player.avatarId))
+            .Catch(_ => OnSaveFailed(before, login));
+    }
+
+    /// <summary>Without an answer all is as before, and the player can try again.</summary>
+    private void OnSaveFailed(string? avatarId, string login)
+    {
+        // A login since then has told what the server knows.
+        if (player.token == login)
+            player.avatarId = avatarId;
+        if (!isDisplayed)
+            return;
+        SetClosable(true);
+        UpdateSaveButton();
+    }
+
+    private void OnFbConnectClick()
+    {
+        Close();
+        Bg.C.facebook.LoginAndEnter();
+    }
+}

@@ -1,0 +1,12 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>Asks the server how the player has played so far, and then shows his profile.</summary>
+internal static class PlayerProfile
+{
+    /// <returns>Settled when the server has answered or can't be asked.</returns>
+    public static IPromise Show(PopupDisplayMode mode) =>
+        Bg
+            .C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>())
+            .Then(_ => Bg.C.popups.DisplayPopup(UserProfilePopup.Create(), mode))
+            .Catch(error => Bg.Report($"The profile isn't shown: {error.Message}"));
+}

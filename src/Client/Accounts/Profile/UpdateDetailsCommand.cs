@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>Whether the new name and picture were taken.</summary>
+public class UpdateDetailsCommand : CommandBase
+{
+    public const int STATUS_IDX = 0;
+    public const int STATUS_OK = 0;
+
+    public override string Code => "L4";
+
+    public override void Execute(MMessage message)
+    {
+        var status = message.GetInt(STATUS_IDX);
+        if (status == STATUS_OK)
+        {
+            Bg.M.player.profilePicture = Bg.M.player.selectedAvatarBitmap;
+            Bg.M.player.nickname = Bg.M.player.selectedNickName;
+        }
+        Bg.C.popups.GetActivePopup<AvatarShopPopup>()?.ShowMessageView((AvatarShopPopup.Status)status);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>An entry of the settings that leads to another part of the game, and leaves the settings behind.</summary>
+public abstract class ButtonWithTitleView : BgViewBehaviour
+{
+    protected abstract string textKey { get; }
+
+    protected Button Button => field ??= Node.Get<Button>()!;
+
+    protected abstract void OnClick();
+
+    protected override void Init()
+    {
+        base.Init();
+        Button.OnClick.Add(OnClickBase);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Button.SetTextMapping(textKey);
+    }
+
+    private void OnClickBase()
+    {
+        OnClick();
+        Bg.C.popups.GetActivePopup<SettingsPopupNew>()?.Close();
+    }
+}
+
+public sealed class LeaderboardButtonView : ButtonWithTitleView
+{
+    protected override string textKey => "lobby footer leaderboard button";
+
+    protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
+}
+
+public sealed class TournamentsButtonView : ButtonWithTitleView
+{
+    protected override string textKey => "lobby footer tournaments button";
+
+    protected override void OnClick() =>
+        Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
+}
+
+/// <summary>Leads to the stickers, as soon as the player has the level and an album runs.</summary>
+public sealed class AlbumButtonView : ButtonWithTitleView
+{
+    [FromView]
+    private readonly Node _lockImage = null!,
+        _comingSoon = null!;
+
+    protected override string textKey => "ALBUMS";
+
+    protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        var isLocked = Bg.M.player.level < Bg.M.lobby.albumMinLevel;
+        _lockImage.Active = isLocked;
+        _comingSoon.Active = !isLocked && !Bg.C.album.isPlanActive;
+        Button.Interactable = !isLocked && Bg.C.album.isPlanActive;
+    }
+}
+
+public sealed class ShopButtonView : ButtonWithTitleView
+{
+    protected override string textKey => "SHOP";
+
+    protected override void OnClick() => Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
+}
+
+public sealed class SocialButtonView : ButtonWithTitleView
+{
+    protected override string textKey => "lobby footer gifts button";
+
+    protected override void OnClick() => Bg.C.social.ShowInviteFriendsPopup(fifo: false);
+}
+
+public sealed class TrophiesButtonView : ButtonWithTitleView
+{
+    protected override string textKey => "TROPHIES";
+
+    protected override void OnClick() =>
+        Bg
+            .C.trophies.OpenTrophiesPopup(null, PopupDisplayMode.ShowAndRemove)
+            .Catch(error => Bg.ReportError($"the trophy room doesn't open: {error.Message}"));
+}

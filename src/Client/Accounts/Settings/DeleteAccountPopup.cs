@@ -1,0 +1,164 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Accounts;
+
+/// <summary>
+/// Deletes the player for good: it says what he loses, lets him type a number so that it can't happen by mistake, and leaves
+/// him a few seconds more to think better of it.
+/// </summary>
+public sealed class DeleteAccountPopup : BgPopupBase
+{
+    public const int DELETE_WAIT_DURATION = 10;
+
+    private const int FirstCode = 1000;
+    private const int LastCode = 9999;
+
+    [FromView]
+    private readonly Node _page1 = null!,
+        _page2 = null!,
+        _page3 = null!,
+        _vMark = null!,
+        _xMark = null!;
+
+    [FromView]
+    private readonly TextField _header1 = null!,
+        _header2 = null!,
+        _loss = null!,
+        _code = null!,
+        _timerText = null!;
+
+    [FromView]
+    private readonly TextInput _codeInput = null!;
+
+    [FromView]
+    private readonly Button _learnMoreBtn = null!,
+        _cancelBtn = null!,
+        _deleteBtn = null!,
+        _cancelDeletionBtn = null!;
+
+    private int _rng;
+    private Timer? _timer;
+
+    public DeleteAccountPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static DeleteAccountPopup Create(Node? parent = null) =>
+        Bg.assets.templates.deleteAccountPopup.Instantiate<DeleteAccountPopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(
+            _learnMoreBtn.OnClick,
+            () => Bg.C.web.OpenUrl($"{Bg.initParams.social.helpDeskUrl}support_m.html")
+        );
+        listeners.Add(_cancelBtn.OnClick, Close);
+        listeners.Add(_cancelDeletionBtn.OnClick, Close);
+        listeners.Add(_deleteBtn.OnClick, () => ShowPage(_page1.Active ? _page2 : _page3));
+        listeners.Add(_codeInput.OnChange, _ => CheckCode());
+        _codeInput.Filter = text => string.Concat(text.Where(char.IsAsciiDigit));
+        ShowPage(_page1);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _timer);
+    }
+
+    private void ShowPage(Node page)
+    {
+        foreach (var other in new[] { _page1, _page2, _page3 })
+            other.Active = other == page;
+        _header1.Node.Active = page == _page1 || page == _page2;
+        _header2.Node.Active = page == _page3;
+        _cancelBtn.Node.Active = _deleteBtn.Node.Active = _header1.Node.Active;
+        _deleteBtn.Interactable = true;
+        _cancelDeletionBtn.Node.Active = page == _page3;
+        Timer.Dispose(ref _timer);
+        if (page == _page1)
+            TellLoss();
+        else if (page == _page2)
+            AskForCode();
+        else if (page == _page3)
+            CountDown();
+    }
+
+    private void TellLoss()
+    {
+        var player = Bg.M.player;
+        _loss.SetTextMapping(
+            "delete account body 1 1",
+            RichText.Escape(player.nickname ?? ""),
+            player.level,
+            Currency.FormatNumber(player.balance),
+            Currency.FormatNumber(player.gemBalance)
+        );
+    }
+
+    private void AskForCode()
+    {
+        _rng = Random.Shared.Next(FirstCode, LastCode);
+        _code.text = $"{_rng}";
+        _codeInput.MaxLength = _code.text.Length;
+        _codeInput.Text = "";
+        _codeInput.Focus();
+        CheckCode();
+    }
+
+    private void CheckCode()
+    {
+        var typed = _codeInput.Text.Trim();
+        var isRight = int.TryParse(typed, CultureInfo.InvariantCulture, out var number) && number == _rng;
+        _vMark.Active = isRight;
+        _xMark.Active = !isRight && typed.Length >= _code.text.Length;
+        _deleteBtn.Interactable = isRight;
+    }
+
+    private void CountDown()
+    {
+        _timer = new Timer(1, DELETE_WAIT_DURATION, DeleteAccount, ShowTime).Start();
+        ShowTime();
+    }
+
+    private void ShowTime() => _timerText.text = $"{_timer?.remainingCount ?? 0}";
+
+    /// <summary>From here on there is no way back, so nothing offers one.</summary>
+    private void DeleteAccount()
+    {
+        _cancelDeletionBtn.Interactable = false;
+        closeButton?.Node.Active = false;
+        Bg.Report("DeleteAccountPopup DeleteAccount");
+        var player = Bg.M.player.user_id;
+        Bg.C.ims.SendRevokeUser().Done(BeginAnew, error => FindOut(player, error));
+    }
+
+    /// <summary>The server refuses, or its answer was lost. Whom it lets in now tells whether the player is still there.</summary>
+    private static void FindOut(long player, Exception error)
+    {
+        Bg.ReportError($"DeleteAccountPopup failed: {error.Message}");
+        Bg.C.lobby.LoginRequest(fullLogin: true)
+            .Then(() =>
+            {
+                if (Bg.M.player.user_id != player)
+                    BeginAnew();
+                else
+                    Bg.C.popups.AddPopUp(
+                        MessagePopup.Create(Bg.M.text.GetText("delete account error message")),
+                        fifo: false
+                    );
+            })
+            // The connection has ended, and the player is told of that.
+            .DoneQuietly();
+    }
+
+    /// <summary>Whoever plays on is somebody new.</summary>
+    private static void BeginAnew()
+    {
+        Bg.M.localData.ForgetPlayer();
+        Bg.C.facebook.LogOut(Bg.M.text.GetText("delete account done"));
+    }
+}

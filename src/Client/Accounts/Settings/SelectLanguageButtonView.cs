@@ -1,0 +1,26 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>Shows the language that is spoken, and opens the choice of others. During a game it only explains why not.</summary>
+public sealed class SelectLanguageButtonView : Component
+{
+    private const float TooltipTime = 5;
+
+    [FromView]
+    private Button _button = null!;
+
+    [FromView(Optional = true)]
+    private Node? _tooltip = null;
+
+    protected override void OnStart()
+    {
+        var isPlaying = Bg.V.HasGame();
+        _button.SetText(Bg.M.text.lang?.name ?? "");
+        _button.Interactable = !isPlaying;
+        _button.OnClick.Add(() => Bg.C.popups.ShowPopup(LanguageSelectWindow.Create(), true, false));
+        if (_tooltip == null)
+            return;
+        _tooltip.Active = isPlaying;
+        if (isPlaying)
+            Timer.Delay(TooltipTime, () => _tooltip.Active = false, () => !this.IsDisplayed());
+    }
+}

@@ -1,0 +1,20 @@
+namespace Kestrune.Client.Accounts;
+
+public sealed class PlayerNameView : Component
+{
+    private const int MostCharacters = 20;
+
+    protected override void OnStart() => Node.Get<Label>()!.SetName((Bg.M.player.nickname ?? "").Max(MostCharacters));
+}
+
+/// <summary>The number by which the support knows the player.</summary>
+public sealed class UserIdTextView : Component
+{
+    protected override void OnStart() => Node.Get<TextField>()!.text = $"Uid: {Bg.M.player.user_id}";
+}
+
+public sealed class VersionTextView : Component
+{
+    protected override void OnStart() =>
+        Node.Get<TextField>()!.SetTextMapping("settings popup ver txt", Bg.consts.version.version);
+}

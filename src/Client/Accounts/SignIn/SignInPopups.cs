@@ -1,0 +1,130 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>The player is signing in with his browser; closing it, he changes his mind.</summary>
+public sealed class SignInPopup : BgPopupBase
+{
+    [FromView]
+    private readonly Button _cancel = null!;
+
+    public SignInPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SCALE_OUT_FADE;
+    }
+
+    public Signal onCancel { get; } = new();
+
+    public static SignInPopup Create(Node? parent = null) =>
+        Bg.assets.templates.signIn.Instantiate<SignInPopup>(parent);
+
+    public override void OnCloseClick()
+    {
+        onCancel.Raise();
+        Close();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_cancel.OnClick, OnCloseClick);
+    }
+}
+
+/// <summary>Offers a guest to sign in, and says what for.</summary>
+public sealed class FacebookConnectPopup : BgPopupBase
+{
+    [FromView]
+    private readonly TextField _bonusText = null!;
+
+    [FromView]
+    private readonly Button _fbConnectBtn = null!;
+
+    public FacebookConnectPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static FacebookConnectPopup Create(Node? parent = null) =>
+        Bg.assets.templates.fbConnect.Instantiate<FacebookConnectPopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _bonusText.SetTextMapping(
+            "facebook connect bonus txt",
+            $"{RichTextExtensions.GetSpriteAssetString("prize_coin_icon")} {Currency.FormatNumber((long)Bg.M.bonus.fbConnectData[0])}"
+        );
+        listeners.Add(_fbConnectBtn.OnClick, Connect);
+    }
+
+    private void Connect()
+    {
+        Close();
+        Bg.C.facebook.LoginAndEnter();
+    }
+}
+
+/// <summary>Asks once more before a player signs out, and says that he loses nothing by it.</summary>
+public sealed class FacebookLogoutPopup : BgPopupBase
+{
+    [FromView]
+    private readonly Button _logoutBtn = null!;
+
+    public FacebookLogoutPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static FacebookLogoutPopup Create(Node? parent = null) =>
+        Bg.assets.templates.fbLogOut.Instantiate<FacebookLogoutPopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_logoutBtn.OnClick, () => Bg.C.facebook.LogOut());
+    }
+}
+
+/// <summary>The player was signed in last time and isn't any more; he can be again.</summary>
+public sealed class FacebookReconnectPopup : BgPopupBase
+{
+    [FromView("text")]
+    private readonly TextField _name = null!;
+
+    [FromView]
+    private readonly Button _loginBtn = null!,
+        _cancelBtn = null!;
+
+    private FacebookData _user = null!;
+
+    public FacebookReconnectPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public static FacebookReconnectPopup Create(FacebookData cached, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.fbReconnect.Instantiate<FacebookReconnectPopup>(parent);
+        popup._user = cached;
+        return popup;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _name.SetTextMapping("sign in again text", RichText.Escape(_user.first_name ?? ""));
+        listeners.Add(_loginBtn.OnClick, LogIn);
+        listeners.Add(_cancelBtn.OnClick, Close);
+        Bg.ReportEvent(BgTrackedEvent.FbDisconnectedPopupShown);
+    }
+
+    private void LogIn()
+    {
+        Bg.ReportEvent(BgTrackedEvent.FbDisconnectedPopupLoginPressed);
+        Close();
+        Bg.C.facebook.LoginAndEnter();
+    }
+}

@@ -1,9 +1,0 @@
-namespace Kestrune.Client.Common;
-
-/// <summary>Whether something counts at special tables.</summary>
-public enum SpecialTableType
-{
-    All = 0,
-    NonSpecial = 1,
-    OnlySpecial = 2,
-}

@@ -1,0 +1,83 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Whoever can reach the player while the game doesn't run.</summary>
+public interface IPushNotifier
+{
+    /// <summary>The player has clicked a notice, which may have a link.</summary>
+    Action<string?>? onOpened { get; set; }
+
+    /// <returns>The token by which the player is reached on this device.</returns>
+    IPromise<string> Init();
+
+    /// <summary>Something by which players can be chosen.</summary>
+    void SetStringTag(string name, string value);
+
+    void SetIntTag(string name, int value);
+
+    /// <summary>Who is reached from now on.</summary>
+    void SetExternalUserId(string id);
+}
+
+/// <summary>The way to the player from outside. There is no push service for desktops, so nobody stands there by himself.</summary>
+public partial class BgNotificationsController
+{
+    private const int RegistrationTimeout = 20;
+
+    private IPushNotifier? _remote;
+
+    /// <summary>Registers this device; settled when that has worked, or has not.</summary>
+    public IPromise Init(IPushNotifier? remote = null)
+    {
+        if (remote == null)
+            return Promise.Resolved();
+        remote.onOpened = url => Bg.C.external.InitParamsWithPushUrl(url is "" ? null : url);
+        return remote
+            .Init()
+            .SetTimeout(RegistrationTimeout)
+            .Then(token =>
+            {
+                _remote = remote;
+                Bg.M.device.pushToken = token;
+                Store.SaveString(Property.PushToken, token);
+                SendPushIdToServer();
+                Bg.M.player.onUserIdChange += _ => FrameHooks.OnEnterFrame(TellWhoPlays);
+                TellWhoPlays();
+            })
+            .Catch(error =>
+                Bg.ReportError($"Failed to init Remote Notifier of type:{remote.GetType().Name} error:{error.Message}")
+            );
+    }
+
+    public void SetStringTag(string name, string value) => _remote?.SetStringTag(name, value);
+
+    public void SetIntTag(string name, int value) => _remote?.SetIntTag(name, value);
+
+    /// <summary>The game's server can reach the player by this token.</summary>
+    public void SendPushIdToServer()
+    {
+        var device = Bg.M.device;
+        if (Bg.M.player.userLogedIn && !string.IsNullOrEmpty(device.pushToken))
+            Bg.C.comms.Send(
+                BgMessages.Create<SendPushIdCommand>(device.deviceId, device.pushToken, device.deviceId_v2)
+            );
+    }
+
+    private void TellWhoPlays()
+    {
+        var player = Bg.M.player;
+        if (player.user_id == 0)
+            return;
+        _remote!.SetExternalUserId($"{player.user_id}");
+        SetIntTag("Level", player.level);
+        SetIntTag("Uvs_level", player.uvsLevel);
+        SetIntTag("Gps_level", (int)player.gpsLevel);
+        SetIntTag("Activity_level", player.activityLevel);
+        SetIntTag("DaysFromReactivated", player.daysFromReactivated);
+        SetIntTag("Purchases_quantity", (int)player.numDeposit);
+        SetStringTag("Lang", Bg.M.text.lang?.iso ?? "");
+        SetIntTag("lastDigit", (int)(player.user_id % 10));
+        SetIntTag("Balance", unchecked((int)player.balance));
+        SetIntTag("NoCards", Bg.C.album.TotalCardsCollectedInAlbum());
+        SetStringTag("CurAlbum", Bg.C.album.GetCurrentAlbumName());
+    }
+}

@@ -1,0 +1,102 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>
+/// Lets the desktop tell what waits for the player while the game is out of sight, if he wants that.
+/// </summary>
+public partial class BgNotificationsController
+{
+    private const string Title = "Kestrune Backgammon";
+    private const int TwoDays = 48 * 60 * 60;
+
+    private bool _knowsPiggy;
+
+    /// <summary>What was to be told belongs to who has played until now.</summary>
+    public BgNotificationsController() =>
+        Bg.M.player.onUserIdChange += _ =>
+        {
+            _knowsPiggy = false;
+            Desktop.CancelAll();
+        };
+
+    /// <summary>Whoever has never been asked doesn't want any.</summary>
+    public bool isWanted
+    {
+        get => Store.LoadBool(Property.Notifications);
+        set
+        {
+            Store.SaveBool(Property.Notifications, value);
+            if (!value)
+                Desktop.CancelAll();
+        }
+    }
+
+    private static LocalDataModel Store => Bg.M.localData;
+
+    private static Notices Desktop => Scene.Current.System<Notices>();
+
+    /// <summary>The next hourly bonus is ready in so many seconds. The first time, the player is asked whether he wants to know.</summary>
+    public void SendBonusReadyNotification(int seconds)
+    {
+        if (Now.Local.Hour is < 4 or >= 20)
+            return;
+        if (!Store.HasProperty(Property.Notifications))
+            Ask(() => Remind(seconds));
+        else
+            Remind(seconds);
+    }
+
+    /// <summary>Two days before a piggy bank is taken away; the first one in a run counts.</summary>
+    public void SendPiggyReminderNotification(long endDate)
+    {
+        if (_knowsPiggy)
+            return;
+        _knowsPiggy = true;
+        if (Now.Local.Hour is >= 7 and < 23)
+            Send(endDate - TwoDays - Now.Seconds, "notification piggy");
+    }
+
+    /// <summary>The quest's momentum has grown, and ends when its stage does.</summary>
+    public void SetLocalPushDiceMomentum(MomentumStageModel stage)
+    {
+        Bg.C.sound.PlaySfx("DICE_ROLL_1");
+        // While there is still time to use it.
+        Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
+    }
+
+    /// <summary>A message wants the player to be told: he is asked, unless he is told already.</summary>
+    public void OpenDeviceSettingsMenu()
+    {
+        if (!isWanted)
+            Ask(() => { });
+    }
+
+    internal void SendTestLocalNotification(int seconds) => Send(seconds, "notification bonus");
+
+    private void Remind(int seconds)
+    {
+        // The one that is being collected still counts as the present one.
+        var isMega = Bg.M.bonus.hourlyBonusStage + 1 == HourlyBonusView.MegaStage;
+        Send(seconds, isMega ? "notification mega bonus" : "notification bonus");
+    }
+
+    private void Ask(Action onYes)
+    {
+        var popup = MessagePopup.Ask(
+            Bg.M.text.GetText("notification question"),
+            () =>
+            {
+                isWanted = true;
+                onYes();
+            }
+        );
+        // Whoever closes it has answered too.
+        isWanted = false;
+        Bg.C.popups.AddPopUp(popup, fifo: true);
+    }
+
+    private void Send(long seconds, string text)
+    {
+        if (isWanted && seconds > 0)
+            Desktop.Schedule(seconds, Title, Bg.M.text.GetText(text));
+    }
+}

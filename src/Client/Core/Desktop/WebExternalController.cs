@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>Opens pages in the player's browser.</summary>
+public class WebExternalController : Component
+{
+    /// <summary>From where the player asks for help.</summary>
+    public enum TicketSources
+    {
+        Unknown = 0,
+        Settings = 1,
+        RateUs = 2,
+        FAQ = 3,
+        ErrorMessage = 4,
+        BanMessage = 5,
+        SplashScreen = 6,
+    }
+
+    public bool IsFacebook => false;
+
+    /// <summary>Web addresses only, whoever wrote them.</summary>
+    public void OpenUrl(string url) => Browser.Open(url);
+
+    /// <summary>The support page learns who asks, and gets the log of what happened.</summary>
+    public void OpenSupportPage(TicketSources ticketSource)
+    {
+        var player = Bg.M.player.user_id;
+        Bg.error.CreateUserLog($"Contact Us button clicked by user ID: {player}");
+        OpenUrl(
+            $"{Bg.M.comms.url.contactUsUrl}?did={Bg.M.device.fingerprint}&uid={player}&plt={(int)Bg.M.device.platformId}"
+                + $"&lang={Bg.M.text.lang?.iso}&v={Uri.EscapeDataString(Bg.M.lobby.supportUrlVersion ?? "")}&tSe={(int)ticketSource}"
+        );
+    }
+
+    public void Init() { }
+
+    public bool IsOnline() => false;
+
+    public void RefreshBrowser() { }
+
+    public string ReadQueryParam(string paramId) => "";
+
+    public string ReadURL() => "";
+
+    protected override void OnCreate() => Node.Name = "_WebExternalController_";
+}

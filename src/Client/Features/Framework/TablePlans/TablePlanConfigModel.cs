@@ -1,0 +1,32 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>A feature's plan.</summary>
+public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
+{
+    public const int CONFIG_ITEMS_FACTOR = 3;
+    public const int CONFIG_GAME_EVENTS = 4;
+    public const int CONFIG_SPECIAL_TABLE_TYPE = 5;
+    public const int CONFIG_TABLE_VARIANT = 6;
+    public const int CONFIG_TABLE_SUBVARIANT = 7;
+
+    public int planId { get; set; }
+
+    /// <summary>The tables of each entry, where a feature says them so.</summary>
+    public List<TableFilterData> tableFilterDatas { get; init; } = [];
+
+    /// <param name="configsComp">A group of entries, each a group.</param>
+    public static List<TableConfigData> ParseTableConfiguration(CompositeParam configsComp) =>
+        [.. configsComp.Params.Select((_, index) => Parse(configsComp.GetComp(index)))];
+
+    private static TableConfigData Parse(CompositeParam entry)
+    {
+        var data = new TableConfigData();
+        TryParseTables(entry, data);
+        data.itemsFactor = entry.GetFloat(CONFIG_ITEMS_FACTOR);
+        data.gameEvents = TryParseGameEvents(entry, CONFIG_GAME_EVENTS);
+        data.specialTableType = (int)ParseSpecialTable(entry, CONFIG_SPECIAL_TABLE_TYPE);
+        data.variants = TryParseVariants(entry, CONFIG_TABLE_VARIANT);
+        data.subvariants = TryParseVariants(entry, CONFIG_TABLE_SUBVARIANT);
+        return data;
+    }
+}

@@ -1,0 +1,86 @@
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>A slot machine of three reels, sold in an offer.</summary>
+public class SlotMachineModel
+{
+    private const int Any = 99;
+    private const int SymbolCount = 7;
+
+    /// <summary>The symbols of each reel from top to bottom.</summary>
+    public int[][] initalReels { get; } =
+    [
+        [1, 2, 3, 4, 5, 6, 7, 1, 2, 3, 4, 5, 6, 7],
+        [3, 4, 5, 6, 7, 1, 2, 3, 4, 5, 6, 7, 1, 2],
+        [6, 7, 1, 2, 3, 4, 5, 6, 7, 1, 2, 3, 4, 5],
+    ];
+
+    /// <summary>The symbols that each row of the pay table pays for.</summary>
+    public int[][] paytableRowsPatterns { get; } =
+    [
+        [Any, Any, Any],
+        [Any, Any, 1],
+        [Any, 1, 1],
+        [1, 1, 1],
+        [2, 2, 2],
+        [3, 3, 3],
+        [4, 4, 4],
+        [5, 5, 5],
+        [6, 6, 6],
+        [7, 7, 7],
+    ];
+
+    public List<QuillmarGoodsList> slotsMachinePayTable { get; set; } = [];
+
+    public float slotsMachinePrice { get; set; }
+
+    public float slotsMachineMultiplier { get; set; }
+
+    public string? slotsMachineInternalPackgeId { get; set; }
+
+    public string? slotsMachineExternalPackgeId { get; set; }
+
+    public long slotMachineChipsAmount { get; set; }
+
+    public long slotMachineTotalChipsAmount { get; set; }
+
+    /// <summary>The machine of a message: what its rows pay, in their order.</summary>
+    public static SlotMachineModel FromIMSModel(IEnumerable<QuillmarGoodsList> payTable) =>
+        new() { slotsMachinePayTable = [.. payTable] };
+
+    /// <summary>The row that pays so much; -1 for none.</summary>
+    public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);
+
+    /// <summary>Symbols for each reel, whose second one stands on the line: together they show a row, and no better one.</summary>
+    public int[][] BuildResultReels(int row, Random chance)
+    {
+        var chosen = new List<int>();
+        return [.. paytableRowsPatterns[row].Select(symbol => BuildResultReel(symbol))];
+
+        int[] BuildResultReel(int symbol)
+        {
+            var result = symbol;
+            while (result == Any || (symbol == Any && WinsMore(result)))
+                result = GetRandomSymbolId(chance);
+            chosen.Add(result);
+            return
+            [
+                GetRandomSymbolId(chance),
+                result,
+                GetRandomSymbolId(chance),
+                GetRandomSymbolId(chance),
+                GetRandomSymbolId(chance),
+            ];
+        }
+
+        // The lowest rows count clovers from the right; what stands before them must not add to these, nor be three alike.
+        bool WinsMore(int symbol) =>
+            chosen.Count switch
+            {
+                0 => row == 2 && symbol == 1,
+                1 => row == 1 && symbol == 1,
+                _ => symbol == 1 || (chosen[0] == chosen[1] && symbol == chosen[0]),
+            };
+    }
+
+    private static int GetRandomSymbolId(Random chance) => chance.Next(1, SymbolCount + 1);
+}

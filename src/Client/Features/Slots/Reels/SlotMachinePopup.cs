@@ -1,0 +1,172 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Slots;
+
+/// <summary>A pull at the store's reels, which a message sells or gives away. The server draws what it wins.</summary>
+public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
+{
+    private const float ModalAlpha = 0.9f;
+    private const double _spinDuration = 4;
+    private const double _showSummaryDelay = 0.5;
+    private const double _showPaytableDelay = 0.5;
+
+    /// <summary>Of a reel's new symbols, the one on which it stops.</summary>
+    private const int ResultPlace = 1;
+
+    [FromView("reels")]
+    private readonly SlotMachineView _slotMachine = null!;
+
+    private readonly GoodsOnShow _owed = new();
+
+    private SlotMachineModel _model = new();
+    private IMSInteractionZone _iZone = new();
+    private QuillmarGoodsList? _won;
+
+    public SlotMachinePopup() => transitionOut = SLIDE_OUT_DOWN;
+
+    /// <summary>It costs money; otherwise the message gives it away.</summary>
+    private bool isForSale => Bg.C.ims.IsBuyAction(_iZone.ActionAt(0)?.Id ?? 0);
+
+    /// <summary>Rejected when the message doesn't fill the pay table.</summary>
+    public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
+    {
+        var model = SlotMachineModel.FromIMSModel(
+            iZone
+                .Content.SelectMany(offer => offer.Array("gSLt"))
+                .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray()))
+        );
+        if (model.slotsMachinePayTable.Count != model.paytableRowsPatterns.Length)
+            return Promises.Reject<BgPopupBase>($"the slot machine can't show what {iZone} pays");
+        return BgViewFactory
+            .CreateAsync<SlotMachinePopup>(
+                Bg.assets.templates.slotsMachine,
+                popup => (popup._model, popup._iZone) = (model, iZone),
+                showPreloader: true
+            )
+            .Then(BgPopupBase (popup) => popup);
+    }
+
+    /// <summary>A pull was paid for.</summary>
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        if (_won != null)
+            return false;
+        Spin(goods);
+        return true;
+    }
+
+    public void OnPurchaseCancelled() => SetButtons(true);
+
+    /// <summary>Shows what the rows pay.</summary>
+    public void UpdateView(SlotMachineModel model)
+    {
+        _model = model;
+        for (var row = 0; row < model.paytableRowsPatterns.Length; row++)
+            _slotMachine.SetPaytableRow(
+                row,
+                model.paytableRowsPatterns[row],
+                model.slotsMachinePayTable[row].GetGoodsCoinsValue()
+            );
+        for (var reel = 0; reel < _slotMachine.reelCount; reel++)
+            _slotMachine.SetReelSymbols(reel, model.initalReels[reel], ResultPlace);
+        var spin = Bg.M.text.GetText("slot machine spin button");
+        _slotMachine.spinBtn.SetText(
+            isForSale ? $"{spin} {IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText()}" : spin
+        );
+        this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        listeners.Add(_slotMachine.spinBtn.OnClick, OnSpinClick);
+        listeners.Add(_slotMachine.collectBtn.OnClick, () => Run(Collect()));
+        if (isFirstTimeAdded && _model.slotsMachinePayTable.Count > 0)
+            UpdateView(_model);
+    }
+
+    /// <summary>What was won counts even if nobody waits for the reels.</summary>
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        Bg.C.ims.onBonusReceived = null;
+        _owed.End();
+    }
+
+    private void OnSpinClick()
+    {
+        SetButtons(false);
+        if (isForSale)
+        {
+            Bg.C.ims.imsHandler.ExecuteAction(_iZone, 0);
+            return;
+        }
+        Bg.C.ims.onBonusReceived = Spin;
+        Bg.C.ims.SendClaimBonusData(_iZone, 0).Done(() => { }, ReactivateSpinButtons);
+    }
+
+    private void ReactivateSpinButtons(Exception error)
+    {
+        Bg.ReportError($"no pull at the slot machine: {error.Message}");
+        Bg.C.ims.onBonusReceived = null;
+        if (!IsDestroyed)
+            SetButtons(true);
+    }
+
+    private void Spin(QuillmarGoodsList won)
+    {
+        _won = won;
+        _owed.Add(won);
+        SetButtons(false);
+        var row = _model.FindRow(won.GetGoodsCoinsValue());
+        if (row >= 0)
+            Run(SpinSlot(row));
+        else
+        {
+            Bg.ReportError($"{won.GetGoodsCoinsValue()} is not a valid amount. choose first value of a paytable row.");
+            ShowSummary();
+        }
+    }
+
+    private IEnumerator SpinSlot(int row)
+    {
+        _slotMachine.StartSpin();
+        yield return Wait.Seconds(_spinDuration);
+        var reels = _model.BuildResultReels(row, Random.Shared);
+        for (var i = 0; i < reels.Length; i++)
+            _slotMachine.SetReelSymbols(i, reels[i]);
+        var stand = false;
+        _slotMachine.StopSpin([.. reels.Select(_ => ResultPlace)], row, () => stand = true);
+        yield return () => stand;
+        yield return Wait.Seconds(_showSummaryDelay);
+        ShowSummary();
+    }
+
+    private void ShowSummary()
+    {
+        _slotMachine.SetSummaryBonusAmount(_won?.GetGoodsCoinsValue() ?? 0);
+        _slotMachine.SetSummaryState(shown: true, animated: true);
+        closeButton?.button.Interactable = true;
+    }
+
+    private IEnumerator Collect()
+    {
+        Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
+        _slotMachine.collectBtn.Interactable = false;
+        closeButton?.button.Interactable = false;
+        if (_won is { } goods && _owed.HandOver(goods))
+        {
+            // The coins arrive though the popup may be closed before.
+            var flight = FrameHooks.StartRoutine(Bg.C.goods.CollectRewards(goods, _slotMachine.summaryCoin));
+            yield return () => flight.IsDone;
+        }
+        Close();
+    }
+
+    private void SetButtons(bool areUsable)
+    {
+        _slotMachine.spinBtn.Interactable = areUsable;
+        closeButton?.button.Interactable = areUsable;
+    }
+}

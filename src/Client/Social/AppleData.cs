@@ -1,7 +1,0 @@
-namespace Kestrune.Client.Social;
-
-/// <summary>A user who signed in with an Apple id.</summary>
-public class AppleData
-{
-    public string? UserId { get; set; }
-}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Tracking;
+
+/// <summary>What a player has bought and how often he does something, for those who count it.</summary>
+public partial class BgTrackingController
+{
+    private static readonly int[] Purchases = [3, 5, 10];
+    private static readonly int[] Dollars = [20, 50, 100];
+
+    /// <summary>A purchase has ended well. What testers buy doesn't count, unless the server wants it to.</summary>
+    public void AppsFlyerTrackPurchase(string priceUsd, bool isTestUser, long invoiceId)
+    {
+        if (isTestUser && Bg.M.lobby.blockTestersAppsFlyerEvent)
+            return;
+        Tell(BgTrackedEvent.AppsFlyerPurchaseEventAboutToSend);
+        AppsFlyerTrackEvent(
+            "af_purchase",
+            new()
+            {
+                ["af_currency"] = "USD",
+                ["af_revenue"] = priceUsd,
+                ["af_quantity"] = "1",
+            }
+        );
+        Tell(BgTrackedEvent.AppsFlyerPurchaseEventSent);
+        AppsFlyerTrackIncrementalEvent("DepositTimes", 1, Purchases);
+        Tell(BgTrackedEvent.AppsFlyerDepositTimesEventTryToSend);
+        if (decimal.TryParse(priceUsd, CultureInfo.InvariantCulture, out var price))
+            AppsFlyerTrackIncrementalEvent("TotalDeposit", (int)Math.Round(price), Dollars);
+        Tell(BgTrackedEvent.AppsFlyerTotalDepositEventTryToSend);
+
+        void Tell(BgTrackedEvent step) => Bg.ReportEvent(step, $"invoiceId:{invoiceId}");
+    }
+
+    /// <summary>Adds to what the player has come to. Only who arrives at a milestone exactly is told of.</summary>
+    public void AppsFlyerTrackIncrementalEvent(string eventName, int eventValue, IEnumerable<int> eventMilestones)
+    {
+        var total = Bg.M.localData.LoadInt(eventName) + eventValue;
+        Bg.M.localData.SaveInt(eventName, total);
+        if (eventMilestones.Contains(total))
+            AppsFlyerTrackEvent($"{eventName}{total}");
+    }
+
+    /// <summary>Something that counts only the first time.</summary>
+    public void AppsFlyerTrackOneTimeEvent(string eventName)
+    {
+        if (Bg.M.localData.LoadInt(eventName) != 0)
+            return;
+        Bg.M.localData.SaveInt(eventName, 1);
+        AppsFlyerTrackEvent(eventName);
+    }
+
+    private static void AppsFlyerTrackEvent(string name, Dictionary<string, string>? eventParams = null) =>
+        Analytics.LogEvent(name, eventParams ?? []);
+}

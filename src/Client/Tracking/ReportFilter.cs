@@ -1,0 +1,68 @@
+namespace Kestrune.Client.Tracking;
+
+/// <summary>Says whether an event may be reported to a channel.</summary>
+public abstract class ReportFilter
+{
+    public abstract bool Predicate(BgTrackedEvent eventId, ReportChannel channel);
+}
+
+/// <summary>A filter over events that may change while the program runs.</summary>
+public abstract class EventGroupFilter(Func<IEnumerable<BgTrackedEvent>> selector) : ReportFilter
+{
+    protected bool Contains(BgTrackedEvent eventId) => selector().Contains(eventId);
+}
+
+public sealed class OnlyTheseEvents(Func<IEnumerable<BgTrackedEvent>> selector) : EventGroupFilter(selector)
+{
+    public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) => Contains(eventId);
+}
+
+public sealed class ExcludeTheseEvents(Func<IEnumerable<BgTrackedEvent>> selector) : EventGroupFilter(selector)
+{
+    public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) => !Contains(eventId);
+}
+
+/// <summary>Only while a new player plays for the first time; purchases count always.</summary>
+public sealed class FtueSessionOnly : ReportFilter
+{
+    private static readonly BgTrackedEvent[] _alwaysSend =
+    [
+        BgTrackedEvent.AppsFlyerPurchaseEventAboutToSend,
+        BgTrackedEvent.AppsFlyerPurchaseEventSent,
+        BgTrackedEvent.AppsFlyerDepositTimesEventTryToSend,
+        BgTrackedEvent.AppsFlyerTotalDepositEventTryToSend,
+    ];
+
+    public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) =>
+        _alwaysSend.Contains(eventId) || Bg.M.player.IsActiveFtueSession();
+}
+
+/// <summary>The steps into a game are of interest only while a new player takes them for the first time.</summary>
+public sealed class MixPanelFtueEvent : ReportFilter
+{
+    private static readonly BgTrackedEvent[] ftueEvents =
+    [
+        BgTrackedEvent.LoadGameAssetsStart,
+        BgTrackedEvent.LoadGameQuest,
+        BgTrackedEvent.LoadGameAudio,
+        BgTrackedEvent.LoadGameDice,
+        BgTrackedEvent.LoadGameView,
+        BgTrackedEvent.LoadGameBoard,
+        BgTrackedEvent.LoadGameAssetsEnd,
+        BgTrackedEvent.LoadGameAssetsError,
+        BgTrackedEvent.LoadGameAssetsFailure,
+        BgTrackedEvent.LoadGameAssetsRetry,
+        BgTrackedEvent.ShowGetReadyToRoll,
+        BgTrackedEvent.HideGetReadyToRoll,
+        BgTrackedEvent.ShowFindOpponentPopup,
+        BgTrackedEvent.HideFindOpponentPopup,
+        BgTrackedEvent.ShowGame,
+        BgTrackedEvent.FtueMoveHintShow,
+        BgTrackedEvent.Rematch,
+    ];
+
+    private readonly FtueSessionOnly _ftueSessionFilter = new();
+
+    public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) =>
+        !ftueEvents.Contains(eventId) || _ftueSessionFilter.Predicate(eventId, channel);
+}

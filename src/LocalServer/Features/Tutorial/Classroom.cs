@@ -1,0 +1,30 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Lets the games of one lesson be played, and writes down who has been through it.</summary>
+internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) : IGameHost
+{
+    /// <summary>Below 0, where no tournament has its number.</summary>
+    public long Id => -table.Id;
+
+    public Lock Gate { get; } = new();
+
+    public Table Table => table;
+
+    public Lesson Lesson => lesson;
+
+    public void TakeUp(Match match) { }
+
+    /// <summary>Who sits opposite in the first lessons; later it is somebody whom one meets anyway.</summary>
+    public Persona? Teacher => lesson.Course == Lesson.Onboarding ? Persona.Teacher : null;
+
+    public (Settled Winner, Settled Loser) End(Match match, GameResult result)
+    {
+        var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
+        var settled = desk.Settle(match, lesson, winner, loser);
+        foreach (var seat in match.Seats.Where(seat => seat.IsPerson))
+            desk.TellStage(seat);
+        GameMessages.TellLevel(winner, settled.Winner);
+        match.TellBoth("G5", GameMessages.End(match, result, (settled.Winner, []), (settled.Loser, []), []));
+        return settled;
+    }
+}

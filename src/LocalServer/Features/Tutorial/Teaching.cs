@@ -1,0 +1,78 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Ways to learn the game, numbered as on the wire.</summary>
+public enum Teaching
+{
+    None = 0,
+
+    /// <summary>Five lessons, and between them a room that tells how far one is.</summary>
+    Onboarding = 1,
+
+    /// <summary>One game with some explanations.</summary>
+    Short = 2,
+
+    /// <summary>The player is asked first how much he knows.</summary>
+    Choice = 3,
+
+    /// <summary>The same as the short one, after the choice.</summary>
+    Alternative = 4,
+
+    /// <summary>A game whose explanations can be skipped, and another one without any.</summary>
+    TwoGames = 6,
+}
+
+/// <summary>How far a player is with what he is taught.</summary>
+public sealed class Pupil
+{
+    public const string Learning = "I";
+    public const string Finished = "C";
+    public const string Paid = "A";
+    public const string Skipped = "S";
+
+    private const int LastStage = 5;
+
+    public Teaching Teaching { get; set; }
+
+    /// <summary>The lesson that comes next, from 1.</summary>
+    public int Stage { get; set; } = 1;
+
+    public string Status { get; set; } = Learning;
+
+    /// <summary>Nothing will be offered to him any more.</summary>
+    public bool IsDone => Status is not (Learning or Finished or Skipped);
+
+    public Lesson NextLesson(Course course) =>
+        Teaching == Teaching.Onboarding
+            ? course.Find(Lesson.Onboarding, Stage)
+            : course.Find(Lesson.Alternative, Teaching == Teaching.TwoGames ? Stage : 1);
+
+    /// <summary>He has played a lesson to its end; one that wasn't his next one changes nothing.</summary>
+    public void Learn(Lesson lesson, Course course, bool hasWon)
+    {
+        if (Status != Learning || NextLesson(course) != lesson)
+            return;
+        if (Teaching == Teaching.Onboarding)
+        {
+            if (hasWon && Stage == LastStage)
+                Status = Finished;
+            else if (hasWon)
+                Stage++;
+        }
+        else if (Teaching == Teaching.TwoGames && Stage == 1)
+            Stage++;
+        else
+            Status = Teaching switch
+            {
+                Teaching.Short => "F",
+                Teaching.TwoGames => "H",
+                _ => "G",
+            };
+    }
+
+    /// <summary>A game at another table shows that he doesn't need his second lesson.</summary>
+    public void PlayElsewhere()
+    {
+        if (Status == Learning && Teaching == Teaching.TwoGames)
+            Status = "H";
+    }
+}

@@ -1,0 +1,221 @@
+using Kestrune.LocalServer.Features;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>Teaches newcomers: knows what each is to learn next, and holds the lessons.</summary>
+/// <param name="newcomers">What those are offered who have never played.</param>
+public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers) : Capability, IGameFollower
+{
+    private const string Kind = "pupil";
+    private const int PlanId = 1;
+    private const int Ok = 0;
+    private const int NoPlan = 1;
+    private const int NotAssigned = 3;
+    private const int Regular = 1;
+
+    private readonly Course _course = Course.Load();
+    private readonly Dictionary<int, Classroom> _rooms = [];
+
+    public override void Register(CommandTable commands)
+    {
+        commands.Add("S1", (session, _) => SendPlan(session));
+        commands.Add("S3", SendProgress);
+        commands.Add("S4", PayPrize);
+        commands.Add("S6", Skip);
+        commands.Add("S7", Choose);
+    }
+
+    public override void OnLogin(Session session) => SendPlan(session);
+
+    public void OnGame(GameNews news)
+    {
+        if (news is GameFinished)
+            Change(news.Player, pupil => pupil.PlayElsewhere());
+    }
+
+    /// <summary>He comes from his lessons, and should find the checkers that he knows.</summary>
+    internal bool HasOnlyLearned(long player) =>
+        store.Do(work => work.Read<Pupil>(Kind, player) is not null && Accounts.Read(work, player).Games.Played == 0);
+
+    /// <summary>Where the lesson of a table is held; none for all other tables.</summary>
+    internal Classroom? FindRoom(Table table)
+    {
+        if (_course.Lessons.FirstOrDefault(lesson => lesson.Table == table.Id) is not { } lesson)
+            return null;
+        lock (_rooms)
+            return _rooms.TryGetValue(table.Id, out var room) ? room : _rooms[table.Id] = new(this, lesson, table);
+    }
+
+    /// <summary>Where a game goes on that was kept on disk.</summary>
+    internal IGameHost? FindHost(long id) => id < 0 && tables.Find((int)-id) is { } table ? FindRoom(table) : null;
+
+    /// <summary>A lesson is over: it costs nothing, and pays what the course says.</summary>
+    internal (Settled Winner, Settled Loser) Settle(Match match, Lesson lesson, Seat winner, Seat loser) =>
+        store.Do(work =>
+        {
+            work.Delete(SavedMatch.Kind, match.Id);
+            return (Settle(work, winner, hasWon: true), Settle(work, loser, hasWon: false));
+
+            Settled Settle(Transaction work, Seat seat, bool hasWon)
+            {
+                if (!seat.IsPerson)
+                    return new(seat.Card.Coins, 0, seat.Card.Experience, default, 0);
+                if (work.Read<Pupil>(Kind, seat.Card.Id) is { } pupil)
+                {
+                    pupil.Learn(lesson, _course, hasWon);
+                    work.Write(Kind, seat.Card.Id, pupil);
+                }
+                var (coins, experience) = hasWon ? (lesson.Coins, lesson.Experience) : (0, 0);
+                var bonus = 0;
+                var account = Accounts.Change(
+                    work,
+                    seat.Card.Id,
+                    player =>
+                    {
+                        var level = player.Level;
+                        player.Experience += experience;
+                        bonus = player.Level > level ? Levels.Bonus(player.Level) : 0;
+                        player.Coins += coins + bonus;
+                    }
+                );
+                return new(account.Coins, coins, account.Experience, new(experience, 0, 0), bonus);
+            }
+        });
+
+    /// <summary>"S2": how far the player is now. It comes before the result, which shows it.</summary>
+    internal void TellStage(Seat seat)
+    {
+        if (Find(seat.Card.Id) is { } pupil)
+            seat.Send("S2", Ok, pupil.Status, pupil.Stage);
+    }
+
+    private void SendPlan(Session session)
+    {
+        if (Enrol(session.PlayerId) is not { IsDone: false } pupil)
+            session.Send("S1", NotAssigned);
+        else
+            session.Send(
+                "S1",
+                Ok,
+                PlanId,
+                _course.MaxLevel,
+                pupil.Status,
+                (int)pupil.Teaching,
+                pupil.Stage,
+                QuillmarMessages.Group(new[] { "tutorial", "tutorial" }, new[] { "tutorial-icon", "tutorial-button" })
+            );
+    }
+
+    private void SendProgress(Session session, MMessage request)
+    {
+        // Whoever asks after he has skipped it wants to go on.
+        var pupil = Change(
+            session.PlayerId,
+            pupil => pupil.Status = pupil.Status == Pupil.Skipped ? Pupil.Learning : pupil.Status
+        );
+        if (pupil is null)
+            session.Send("S3", NoPlan);
+        else
+            session.Send(
+                "S3",
+                Ok,
+                pupil.Status,
+                pupil.Stage,
+                pupil.NextLesson(_course).Table,
+                _course.MaxLevel,
+                (int)pupil.Teaching
+            );
+    }
+
+    private void PayPrize(Session session, MMessage request)
+    {
+        var coins = store.Do(work =>
+        {
+            if (work.Read<Pupil>(Kind, session.PlayerId) is not { Status: Pupil.Finished } pupil)
+                return (long?)null;
+            pupil.Status = Pupil.Paid;
+            work.Write(Kind, session.PlayerId, pupil);
+            new Belongings(work, session.PlayerId).Give(_course.Prize);
+            return Accounts.Read(work, session.PlayerId).Coins;
+        });
+        if (coins is { } balance)
+            session.Send("S4", Ok, balance, Good.List(_course.Prize));
+        else
+            session.Send("S4", NoPlan);
+    }
+
+    private void Skip(Session session, MMessage request)
+    {
+        var pupil = Change(
+            session.PlayerId,
+            pupil => pupil.Status = pupil.Status == Pupil.Learning ? Pupil.Skipped : pupil.Status
+        );
+        session.Send("S6", pupil?.Status == Pupil.Skipped ? Ok : NoPlan);
+    }
+
+    private void Choose(Session session, MMessage request)
+    {
+        var wish = request.GetInt(0) == Regular ? Teaching.Onboarding : Teaching.TwoGames;
+        var pupil = Change(
+            session.PlayerId,
+            pupil => pupil.Teaching = pupil.Teaching == Teaching.Choice ? wish : pupil.Teaching
+        );
+        if (pupil is null)
+            session.Send("S7", NoPlan);
+        else
+            session.Send("S7", Ok, (int)pupil.Teaching);
+    }
+
+    [Cheat("SX", 0)]
+    private void PurgePlan(long player) =>
+        store.Do(work =>
+        {
+            work.Write(Kind, player, new Pupil { Teaching = Teaching.Choice });
+            return true;
+        });
+
+    /// <summary>A lesson from 1 to 5, or the prize after them.</summary>
+    [Cheat("SX", 1)]
+    private void SetTier(long player, int tier) =>
+        store.Do(work =>
+        {
+            work.Write(
+                Kind,
+                player,
+                new Pupil
+                {
+                    Teaching = Teaching.Onboarding,
+                    Stage = Math.Clamp(tier, 1, 5),
+                    Status = tier > 5 ? Pupil.Finished : Pupil.Learning,
+                }
+            );
+            return true;
+        });
+
+    private Pupil? Find(long player) => store.Do(work => work.Read<Pupil>(Kind, player));
+
+    /// <summary>Only those are asked who have never played here.</summary>
+    private Pupil? Enrol(long player) =>
+        store.Do(work =>
+        {
+            if (work.Read<Pupil>(Kind, player) is { } known)
+                return known;
+            var account = Accounts.Read(work, player);
+            if (newcomers == Teaching.None || account.Games.Played > 0 || account.Level >= _course.MaxLevel)
+                return null;
+            var pupil = new Pupil { Teaching = newcomers };
+            work.Write(Kind, player, pupil);
+            return pupil;
+        });
+
+    private Pupil? Change(long player, Action<Pupil> change) =>
+        store.Do(work =>
+        {
+            if (work.Read<Pupil>(Kind, player) is not { } pupil)
+                return null;
+            change(pupil);
+            work.Write(Kind, player, pupil);
+            return pupil;
+        });
+}

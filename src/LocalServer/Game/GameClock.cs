@@ -1,0 +1,84 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>The time of one game: every turn has its own, and what a side needs beyond it comes from its reserve.</summary>
+public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<TimeSpan>? reserves = null)
+{
+    private readonly TimeSpan[] _reserves = [.. reserves ?? [rules.ReserveTime, rules.ReserveTime]];
+    private Side _side;
+    private TimeSpan _turnTime;
+    private TimeSpan _spent;
+    private long? _turnSince;
+    private long? _answerSince;
+    private long? _stoodStill;
+
+    /// <summary>What is left of the turn's own time.</summary>
+    public TimeSpan Turn => Rest(_turnTime - Spent);
+
+    /// <summary>What is left to answer a double.</summary>
+    public TimeSpan Answer => Rest(rules.AnswerTime - Since(_answerSince));
+
+    /// <summary>What the turn has taken so far.</summary>
+    public TimeSpan Spent => _spent + Since(_turnSince);
+
+    public TimeSpan Reserve(Side side) =>
+        Rest(_reserves[(int)side] - (side == _side ? Rest(Spent - _turnTime) : TimeSpan.Zero));
+
+    /// <summary>Nobody loses time meanwhile, whatever happens in the game.</summary>
+    public bool IsStill
+    {
+        get => _stoodStill is not null;
+        set
+        {
+            if (value == IsStill)
+                return;
+            if (value)
+            {
+                _stoodStill = Now;
+                return;
+            }
+            var missed = time.GetTimestamp() - _stoodStill!.Value;
+            _turnSince += missed;
+            _answerSince += missed;
+            _stoodStill = null;
+        }
+    }
+
+    private long Now => _stoodStill ?? time.GetTimestamp();
+
+    /// <param name="side">Who is to move.</param>
+    /// <param name="extra">Time that he gets on top.</param>
+    /// <param name="spent">What he has used before the clock stood still.</param>
+    public void StartTurn(Side side, TimeSpan extra, TimeSpan spent = default)
+    {
+        Stop();
+        _side = side;
+        _turnTime = rules.TurnTime + extra;
+        _spent = spent;
+        _turnSince = Now;
+    }
+
+    /// <summary>The mover's time stands still while the other side thinks about a double.</summary>
+    public void StartAnswer()
+    {
+        _spent = Spent;
+        _turnSince = null;
+        _answerSince = Now;
+    }
+
+    public void ResumeTurn()
+    {
+        _answerSince = null;
+        _turnSince = Now;
+    }
+
+    public void Stop()
+    {
+        _reserves[(int)_side] = Reserve(_side);
+        _spent = TimeSpan.Zero;
+        _turnSince = _answerSince = null;
+    }
+
+    private TimeSpan Since(long? start) => start is { } since ? time.GetElapsedTime(since, Now) : TimeSpan.Zero;
+
+    private static TimeSpan Rest(TimeSpan span) => span > TimeSpan.Zero ? span : TimeSpan.Zero;
+}

@@ -1,0 +1,131 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Everything a player can ask for around a game: to find one, to play, to talk, to leave, to play again.</summary>
+public sealed class GameDesk : Capability
+{
+    // Longer numbers are the server's own notices.
+    private const int HighestChat = 999;
+    private const int GameNotFound = 1;
+
+    private readonly Matches _matches;
+    private readonly Matchmaker _matchmaker;
+    private readonly bool _isDebug;
+
+    internal GameDesk(Matches matches, Matchmaker matchmaker, bool isDebug)
+    {
+        _matches = matches;
+        _matchmaker = matchmaker;
+        _isDebug = isDebug;
+    }
+
+    public override void Register(CommandTable commands)
+    {
+        commands.Add("L2", (session, request) => _matchmaker.Search(session, request.GetInt(0)));
+        commands.Add("L5", (session, _) => session.Send("L5", _matchmaker.Cancel(session) ? 0 : 1));
+        commands.Add("L6", NegotiateRematch);
+        commands.Add("G1", Rejoin);
+        commands.Add("G4", Play);
+        commands.Add("G6", Resign);
+        commands.Add("G7", Chat);
+        commands.Add("GA", TellCostOfLeaving);
+        if (_isDebug)
+            commands.Add("X1", Rearrange);
+    }
+
+    public override void OnEnter(Session session)
+    {
+        _matchmaker.Forget(session.PlayerId);
+        _matches.Find(session.PlayerId)?.Welcome(session);
+    }
+
+    public override void OnLeave(Session session)
+    {
+        _matchmaker.Cancel(session);
+        _matches.Leave(session);
+    }
+
+    public override long RunningGame(long playerId) => _matches.FindRunning(playerId)?.Id ?? 0;
+
+    public override void Stop()
+    {
+        _matchmaker.Stop();
+        _matches.Stop();
+    }
+
+    /// <summary>Who comes too late hears what he has now: the game may have ended since his login was answered.</summary>
+    private void Rejoin(Session session, MMessage request)
+    {
+        var game = request.GetLong(0);
+        var match = _matches.FindRunning(session.PlayerId);
+        if (match?.Id != game || !match.Rejoin(session))
+            session.Send("G1", game, GameNotFound, _matches.Coins(session.PlayerId));
+    }
+
+    private void Play(Session session, MMessage request)
+    {
+        if (_matches.Find(session.PlayerId) is { } match)
+            match.Play(session, request);
+        else
+            session.Send("G4", 0, request.GetInt(0), new CompositeParam(), 1);
+    }
+
+    private void Resign(Session session, MMessage request)
+    {
+        if (_matches.Find(session.PlayerId)?.Resign(session.PlayerId, request.TryGetString(0) == "1") is not true)
+            session.Send(ServerError.BadFlow);
+    }
+
+    private void Chat(Session session, MMessage request)
+    {
+        var text = request.GetInt(0);
+        if (text is < 1 or > HighestChat)
+            throw new FormatException($"There is no chat text {text}.");
+        if (_matches.Find(session.PlayerId) is { } match)
+            match.Chat(session.PlayerId, text);
+        else
+            session.Send(ServerError.BadFlow);
+    }
+
+    private void TellCostOfLeaving(Session session, MMessage request)
+    {
+        if (_matches.FindRunning(session.PlayerId) is { } match)
+            match.TellCostOfLeaving(session);
+        else
+            session.Send(ServerError.BadFlow);
+    }
+
+    private void NegotiateRematch(Session session, MMessage request)
+    {
+        var (game, action) = (request.GetLong(0), (RematchAction)request.GetInt(1));
+        if (_matches.Find(session.PlayerId) is { IsOver: true } match && (match.FirstId == game || match.Id == game))
+            match.NegotiateRematch(session, action);
+        else
+            session.Send("L6", game, Rematch.OpponentLeft, (int)action, session.PlayerId, 0);
+    }
+
+    /// <summary>A position by its number, or one of the sender's own with or without dice, or dice alone.</summary>
+    private void Rearrange(Session session, MMessage request)
+    {
+        const int own = 1000;
+        const int dice = 2000;
+        if (_matches.FindRunning(session.PlayerId) is not { } match)
+        {
+            session.Send(ServerError.BadFlow);
+            return;
+        }
+        var number = request.GetInt(0);
+        if (number != dice)
+            match.Rearrange(
+                number == own ? BoardCounts.Read(request.GetComp(1).ToIntList(), Side.White) : TestBoards.Find(number)
+            );
+        if (request.Count > 2)
+            match.Load(session.PlayerId, ReadRoll(request.GetComp(2)), isThrown: number == dice && request.GetBool(1));
+    }
+
+    private static Roll ReadRoll(CompositeParam dice) =>
+        dice.ToIntList() is [>= 1 and <= 6 and var first, >= 1 and <= 6 and var second]
+            ? new(first, second)
+            : throw new FormatException("Two dice from 1 to 6 are needed.");
+}

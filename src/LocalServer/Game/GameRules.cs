@@ -1,0 +1,41 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>What a table lays down for its games: the stake, the cube, the clocks.</summary>
+public sealed record GameRules
+{
+    public Variant Variant { get; init; }
+
+    /// <summary>The position that games start from, as white sees it.</summary>
+    public Board Start { get; init; } = Board.Start;
+
+    public long Bet { get; init; } = 1;
+
+    /// <summary>The most coins the game may cost, whatever the cube shows.</summary>
+    public long MaxLoss { get; init; } = long.MaxValue;
+
+    /// <summary>The highest value of the cube; 1 means a game without doubling.</summary>
+    public int MaxCube { get; init; } = 64;
+
+    public TimeSpan TurnTime { get; init; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>What each side may use in the whole game beyond the time of its turns.</summary>
+    public TimeSpan ReserveTime { get; init; } = TimeSpan.FromSeconds(120);
+
+    public TimeSpan AnswerTime { get; init; } = TimeSpan.FromSeconds(30);
+
+    public int FirstDouble =>
+        Variant switch
+        {
+            Variant.Wild => 4,
+            Variant.Wilder => 8,
+            _ => 2,
+        };
+
+    /// <summary>Whether a double would still raise what is played for.</summary>
+    public bool CanRaise(int cube) => cube < MaxCube && cube * Bet < MaxLoss;
+
+    public int Raised(int cube) => Math.Min(cube == 1 ? FirstDouble : cube * 2, MaxCube);
+
+    /// <summary>The coins that change hands for a result.</summary>
+    public long Coins(GameResult result) => Math.Min(Bet * result.Cube * (int)result.Win, MaxLoss);
+}

@@ -1,0 +1,21 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>The experience that a game brings, by what it was given for.</summary>
+public readonly record struct Earnings(int Bet, int Cube, int Win)
+{
+    /// <summary>Who gives up before so many turns were played hasn't learned anything, and hasn't taught anybody.</summary>
+    private const int FewestTurns = 8;
+
+    public int Total => Bet + Cube + Win;
+
+    public static Earnings Of(Table table, Game game, GameResult result, bool won) =>
+        result.Ending == Ending.Resigned && game.Turns < FewestTurns ? default : Of(table, result, won);
+
+    /// <summary>Higher tables teach more, and so do doubled games; losing teaches half as much.</summary>
+    public static Earnings Of(Table table, GameResult result, bool won)
+    {
+        var bet = 10 + 2 * table.Level;
+        var cube = 5 * int.Log2(result.Cube);
+        return won ? new(2 * bet, 2 * cube, 10 * ((int)result.Win - 1)) : new(bet, cube, 0);
+    }
+}

@@ -1,0 +1,240 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>The long messages that bring a whole game, or its result, to a client.</summary>
+internal static class GameMessages
+{
+    private const int NoOwner = 2;
+    private const int Found = 0;
+    private const int PlayerFields = 34;
+    private const int ResultFields = 28;
+
+    private static readonly CompositeParam Nothing = new();
+
+    /// <summary>"G2": two players sit down.</summary>
+    /// <param name="aims">What the game counts for.</param>
+    public static object[] Start(Match match, Func<Side, IEnumerable<StartPart>> aims) =>
+        [
+            match.Id,
+            NewPlayer(match, Side.White, aims(Side.White)),
+            NewPlayer(match, Side.Black, aims(Side.Black)),
+            0, // delay
+            Dice(match.Game.OpeningThrows[^1]),
+            (int)match.Game.Mover,
+            match.Table.TurnTime,
+            match.Table.GlobalTime,
+            match.AnswerTime,
+            match.Game.Rules.MaxLoss,
+            match.Game.OpeningThrows.Select(Dice),
+            AmongFriends(match),
+            0, // coins for points
+            match.Game.Rules.FirstDouble,
+            match.Table.Variant,
+            Tutorial(match),
+        ];
+
+    /// <summary>"G1": a player comes back to a game under way.</summary>
+    /// <param name="aims">What the game counts for, for the one who comes back.</param>
+    public static object[] Rejoin(Match match, Side side, IReadOnlyCollection<StartPart> aims)
+    {
+        var game = match.Game;
+        var turn = game.Turn;
+        var board = game.Seen(side);
+        var isStuck = side == game.Mover && game.Phase == Phase.ToMove && turn.Dice.IsEmpty && !turn.HasSteps;
+        return
+        [
+            match.Id,
+            Found,
+            match.FirstId == match.Id ? 0 : match.FirstId,
+            (int)side,
+            RunningPlayer(match, Side.White, side == Side.White ? aims : []),
+            RunningPlayer(match, Side.Black, side == Side.Black ? aims : []),
+            Board(game),
+            (int)game.Mover,
+            QuillmarMessages.Group(board.Own.Pips, board.Their.Pips),
+            game.Roll is { } roll ? Dice(roll, turn) : Nothing,
+            game.Cube.Value,
+            0, // last doubling action
+            Owner(game.Cube),
+            match.Table.TurnTime,
+            match.Table.GlobalTime,
+            match.AnswerTime,
+            match.Table.Bet,
+            match.Table.MaxDouble,
+            turn.Dice,
+            match.Table.Id,
+            isStuck,
+            game.Rules.MaxLoss,
+            false, // before the opening throws
+            AmongFriends(match),
+            match.Seat(game.Mover).Dice,
+            0, // coins for points
+            game.Rules.FirstDouble,
+            0, // look of the dice
+            match.Table.Variant,
+            game.Turns,
+            Tutorial(match),
+        ];
+    }
+
+    /// <summary>"G5": what the game brought both.</summary>
+    /// <param name="own">What only the one who gets the message is told.</param>
+    public static object[] End(
+        Match match,
+        GameResult result,
+        (Settled Settled, List<ResultPart> Parts) winner,
+        (Settled Settled, List<ResultPart> Parts) loser,
+        List<ResultPart> own
+    )
+    {
+        object[] message =
+        [
+            match.Id,
+            Result(match.Seat(result.Winner), result.Winner, winner.Settled, winner.Parts),
+            Result(match.Seat(result.Winner.Other()), result.Winner.Other(), loser.Settled, loser.Parts),
+            Height(result.Win),
+            Ended(result.Ending),
+            Nothing, // contest
+            match.Table.Id,
+            Nothing, // missions
+            Nothing, // friends
+        ];
+        foreach (var part in own)
+            if (part.IsHisAlone)
+                message[part.Place] = part.Value;
+        return message;
+    }
+
+    public static string Height(Win win) =>
+        win switch
+        {
+            Win.Gammon => "G",
+            Win.Backgammon => "B",
+            _ => "R",
+        };
+
+    public static string Ended(Ending ending) =>
+        ending switch
+        {
+            Ending.OutOfTime => "T",
+            Ending.Resigned => "Q",
+            Ending.DoubleDeclined => "D",
+            Ending.ConnectionLost => "L",
+            _ => "",
+        };
+
+    /// <summary>"G9": somebody looks on, from white's side.</summary>
+    public static object[] Watch(Match match) => [match.Id, 1, 0, .. Rejoin(match, Side.White, [])[2..24]];
+
+    /// <summary>
+    /// "LB": the game raised a player's level. The client takes the balance of the result as the last word, so this
+    /// comes before it.
+    /// </summary>
+    public static void TellLevel(Seat seat, Settled settled)
+    {
+        if (settled.LevelBonus > 0)
+            seat.Send("LB", LevelUp(settled));
+    }
+
+    private static object[] LevelUp(Settled settled)
+    {
+        var level = Levels.At(settled.Experience);
+        return
+        [
+            QuillmarMessages.Group(level, Levels.Start(level), Levels.Start(level + 1)),
+            settled.LevelBonus,
+            0,
+            settled.Coins,
+            settled.Experience,
+        ];
+    }
+
+    public static int[] Board(Game game) => BoardCounts.Of(game.Turn.Board, game.Mover);
+
+    public static CompositeParam Dice(Roll roll) => QuillmarMessages.Group(roll.First, roll.Second);
+
+    /// <summary>The client takes back the die that stands last.</summary>
+    private static CompositeParam Dice(Roll roll, Turn turn) =>
+        turn.LastPlayed == roll.First ? QuillmarMessages.Group(roll.Second, roll.First) : Dice(roll);
+
+    private static CompositeParam Tutorial(Match match) =>
+        match.Lesson is { } lesson ? QuillmarMessages.Group(lesson.Stage, lesson.Course) : Nothing;
+
+    public static int Owner(Cube cube) => cube.Owner is { } owner ? (int)owner : NoOwner;
+
+    private static CompositeParam AmongFriends(Match match) =>
+        match.AreFriends ? QuillmarMessages.Group(true) : Nothing;
+
+    private static CompositeParam NewPlayer(Match match, Side side, IEnumerable<StartPart> aims)
+    {
+        var seat = match.Seat(side);
+        var fields = Fields(PlayerFields);
+        (fields[0], fields[1], fields[2], fields[3]) = (seat.Card.Id, seat.Card.Name, seat.Card.Country, "");
+        fields[4] = seat.Card.Coins;
+        Level(seat.Card).CopyTo(fields, 5);
+        fields[10] = 1500; // rating
+        fields[11] = seat.IsPerson ? "0" : "1";
+        Fame(seat.Card).CopyTo(fields, 12);
+        var duels = match.Duels(side);
+        (fields[21], fields[22]) = (duels.Won, duels.Lost);
+        fields[26] = (int)seat.Card.BestCup;
+        foreach (var aim in aims)
+            fields[aim.Place] = aim.Value;
+        return QuillmarMessages.Group(fields);
+    }
+
+    private static CompositeParam RunningPlayer(Match match, Side side, IEnumerable<StartPart> aims)
+    {
+        var seat = match.Seat(side);
+        var fields = Fields(PlayerFields);
+        (fields[0], fields[1]) = (seat.Card.Id, seat.Card.Name);
+        fields[2] = side == match.Game.Mover ? TurnLeft(match) : match.Table.TurnTime;
+        fields[3] = Seconds(match.Game.ReserveLeft(side));
+        (fields[4], fields[5], fields[6]) = (match.Coins(side), seat.Card.Country, "");
+        Level(seat.Card).CopyTo(fields, 7);
+        Fame(seat.Card).CopyTo(fields, 12);
+        fields[16] = seat.Wins;
+        var duels = match.Duels(side);
+        (fields[22], fields[23]) = (duels.Won, duels.Lost);
+        fields[27] = (int)seat.Card.BestCup;
+        foreach (var aim in aims)
+            fields[aim.PlaceInRejoin] = aim.Value;
+        return QuillmarMessages.Group(fields);
+    }
+
+    private static CompositeParam Result(Seat seat, Side side, Settled settled, List<ResultPart> parts)
+    {
+        var fields = Fields(ResultFields);
+        fields[0] = (int)side;
+        fields[1] = settled.Coins;
+        fields[2] = settled.Earned.Total;
+        (fields[3], fields[4], fields[5]) = (seat.DoublesOffered, seat.DoublesAccepted, seat.DoublesRolled);
+        fields[6] = seat.Wins;
+        (fields[7], fields[8], fields[9]) = (settled.Earned.Bet, settled.Earned.Cube, settled.Earned.Win);
+        fields[10] = settled.Experience;
+        fields[11] = settled.Won;
+        fields[12] = 1; // experience multiplier
+        fields[13] = seat.Card.Id;
+        fields[14] = fields[22] = fields[23] = fields[24] = fields[26] = Nothing; // contest, quest, points, packs, boost
+        fields[27] = 1; // quest momentum
+        foreach (var part in parts)
+            if (!part.IsHisAlone)
+                fields[part.Place] = part.Value;
+        return QuillmarMessages.Group(fields);
+    }
+
+    /// <summary>Level, experience, where the level begins and ends, and the player's picture.</summary>
+    private static object[] Level(PlayerCard card) =>
+        [card.Level, card.Experience, Levels.Start(card.Level), Levels.Start(card.Level + 1), card.Avatar];
+
+    /// <summary>Trophies, wins in a row, highest win, best ring.</summary>
+    private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, card.BestRing];
+
+    private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
+
+    // The server allows a little more than it tells.
+    private static int TurnLeft(Match match) => Math.Min(Seconds(match.Game.TurnLeft), match.Table.TurnTime);
+
+    private static int Seconds(TimeSpan time) => (int)Math.Ceiling(time.TotalSeconds);
+}

@@ -1,0 +1,23 @@
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Lets games be played that are part of something larger, and settles them.</summary>
+internal interface IGameHost
+{
+    long Id { get; }
+
+    /// <summary>The lock of all its games, so that they may end while it tells others to begin.</summary>
+    Lock Gate { get; }
+
+    Table Table { get; }
+
+    /// <summary>What the games are to teach, if anything. Then the first of the two players plays white and begins.</summary>
+    Lesson? Lesson => null;
+
+    /// <summary>A game goes on that was kept on disk.</summary>
+    void TakeUp(Match match);
+
+    /// <summary>Pays what the game decides, and goes on.</summary>
+    (Settled Winner, Settled Loser) End(Match match, GameResult result);
+}

@@ -1,0 +1,486 @@
+using Kestrune.LocalServer.Features;
+using Kestrune.Wire;
+using Microsoft.Data.Sqlite;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// One game at a table: takes the messages of both players, tells both what happens, and minds the clocks. Everything
+/// here happens under one lock.
+/// </summary>
+internal sealed class Match
+{
+    private const int Away = 0;
+    private const int Back = 1;
+    private const int TurnTimeOver = 2;
+
+    // More talk than this isn't passed on.
+    private const int MostChats = 5;
+    private static readonly TimeSpan ChatPeriod = TimeSpan.FromSeconds(5);
+
+    /// <summary>Until a result is written down that couldn't be.</summary>
+    private static readonly TimeSpan Retry = TimeSpan.FromSeconds(5);
+
+    private readonly Lock _gate;
+    private readonly IGameHost? _host;
+    private readonly Matches _matches;
+    private readonly Seat[] _seats;
+    private readonly Alarm _clock;
+    private readonly Alarm _thought;
+    private readonly List<Computer> _computers = [];
+    private readonly List<Seat> _watchers = [];
+    private readonly PlayMessages _play;
+    private readonly Reporter _reporter;
+    private readonly Allowance[] _chats;
+    private Rematch? _rematch;
+    private GameResult? _unsettled;
+
+    public Match(Matches matches, SavedMatch saved, Table table, Game game, IGameHost? host = null)
+    {
+        _host = host;
+        _gate = host?.Gate ?? new();
+        (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
+        AreFriends = saved.AreFriends;
+        _matches = matches;
+        _seats = saved.Seats;
+        _clock = new(matches.Time, _gate, matches.Log);
+        _thought = new(matches.Time, _gate, matches.Log);
+        _play = new(this);
+        // What is done in a lesson counts for nothing else.
+        _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Log);
+        _chats = [new(matches.Time, MostChats, ChatPeriod), new(matches.Time, MostChats, ChatPeriod)];
+        foreach (var side in Enum.GetValues<Side>())
+        {
+            if (Seat(side).Persona is { } persona)
+                _computers.Add(new(game, side, Facing(Seat(side.Other()), persona), matches.Pace, matches.Mood(Id)));
+        }
+        game.Happened += Tell;
+    }
+
+    /// <summary>Whoever is still at his first level learns to move first, and about the cube later.</summary>
+    private static Persona Facing(Seat opponent, string persona) =>
+        Persona.Find(persona) with
+        {
+            OffersDoubles = opponent is not { IsPerson: true, Card.Level: 1 },
+        };
+
+    public long Id { get; }
+
+    /// <summary>The first game that these two played in a row.</summary>
+    public long FirstId { get; }
+    public Table Table { get; }
+    public Game Game { get; }
+
+    /// <summary>One has invited the other, and the game counts between the two.</summary>
+    public bool AreFriends { get; }
+
+    /// <summary>The seconds that the players are told they have to answer a double.</summary>
+    public int AnswerTime => (int)_matches.Pace.Answer;
+
+    public bool IsOver => Game.Phase == Phase.Over;
+
+    /// <summary>The loser doesn't play on, whatever the game was a part of.</summary>
+    public bool IsForfeited { get; private set; }
+
+    /// <summary>One of them didn't want another game with the other.</summary>
+    public bool IsRematchRefused => _rematch?.IsRefused == true;
+
+    /// <summary>What the side that is ahead still has to go.</summary>
+    public int PipsLeft => Game.Seen(Side.White) is var board ? Math.Min(board.Own.Pips, board.Their.Pips) : 0;
+
+    public Seat Seat(Side side) => _seats[(int)side];
+
+    public IReadOnlyList<Seat> Seats => _seats;
+
+    /// <summary>What the game is a part of, or 0.</summary>
+    public long Host => _host?.Id ?? 0;
+
+    public Lesson? Lesson => _host?.Lesson;
+
+    /// <summary>What a player has now; he may have shopped since he sat down.</summary>
+    public long Coins(Side side) => _matches.Coins(Seat(side));
+
+    /// <summary>How a player has fared against this friend; nothing among strangers.</summary>
+    public Duels Duels(Side side) => AreFriends ? _matches.Score(Seat(side), Seat(side.Other())) : new();
+
+    /// <summary>Whether the player owns these dice.</summary>
+    public bool HasDice(Side side, int id) => _matches.HasDice(Seat(side).Card.Id, id);
+
+    public void Begin()
+    {
+        lock (_gate)
+        {
+            _matches.Keep(this);
+            var start = GameMessages.Start(this, _reporter.AskAims);
+            foreach (var seat in _seats)
+                seat.Send("G2", start);
+            foreach (var side in Enum.GetValues<Side>())
+                _reporter.Join(side);
+            Game.Begin(_matches.Pace.Opening(isRematch: _host is not null || FirstId != Id, Game.OpeningThrows.Count));
+            Wait();
+        }
+    }
+
+    /// <summary>Goes on with a game that was kept; nobody follows it yet.</summary>
+    public void Resume()
+    {
+        lock (_gate)
+        {
+            Game.Begin(TimeSpan.Zero);
+            Wait();
+        }
+    }
+
+    /// <summary>
+    /// The clocks stand still while the program of the only person here is out of sight, as they do when it is closed.
+    /// Whoever plays against somebody else can't make him wait.
+    /// </summary>
+    public void Rest(bool value)
+    {
+        if (_seats.Count(seat => seat.IsPerson) > 1)
+            return;
+        lock (_gate)
+        {
+            Game.CheckTime();
+            Game.IsUntimed = value;
+            Wait();
+        }
+    }
+
+    public void Stop()
+    {
+        lock (_gate)
+        {
+            Game.Happened -= Tell;
+            _clock.Clear();
+            _thought.Clear();
+            _rematch?.Stop();
+            KeepTurn();
+        }
+    }
+
+    public void Play(Session session, MMessage request)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(session.PlayerId);
+            try
+            {
+                if (Seat(side).Session != session || !_play.Do(side, request))
+                {
+                    session.Send("G4", _play.Refusal(request));
+                    return;
+                }
+            }
+            catch (IOException)
+            {
+                Wait();
+                throw;
+            }
+            Wait();
+        }
+    }
+
+    /// <summary>Brings the whole game to a client that asks for it; from then on it hears everything.</summary>
+    public bool Rejoin(Session session)
+    {
+        lock (_gate)
+        {
+            Game.CheckTime();
+            if (IsOver || session.IsClosed)
+                return false;
+            var side = SideOf(session.PlayerId);
+            var seat = Seat(side);
+            seat.Session = session;
+            seat.StartNumbers();
+            session.Send("G1", GameMessages.Rejoin(this, side, _reporter.AskAims(side)));
+            if (Game.Offered is { } offer)
+                seat.Send("G4", _play.Double(seat, offer));
+            Seat(side.Other()).Send("G8", Id, (int)side, Back);
+            _reporter.Join(side);
+            return true;
+        }
+    }
+
+    /// <summary>Shows the whole game to somebody who doesn't play; from then on he hears everything.</summary>
+    public void Watch(Session session)
+    {
+        lock (_gate)
+        {
+            Unwatch(session);
+            _watchers.Add(new() { Card = Seat(Side.White).Card, Session = session });
+            session.Send("G9", GameMessages.Watch(this));
+        }
+    }
+
+    public void Unwatch(Session session)
+    {
+        lock (_gate)
+            _watchers.RemoveAll(watcher => watcher.Session == session);
+    }
+
+    /// <summary>
+    /// A new connection hears nothing of the game until it has asked for the whole of it. When the game is over it never
+    /// does, and a rematch would begin without its player.
+    /// </summary>
+    public void Welcome(Session session)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(session.PlayerId);
+            if (Seat(side).Session == session)
+                return;
+            Seat(side).Session = null;
+            _rematch?.Leave(side);
+        }
+    }
+
+    /// <summary>A connection has ended; the player may already be back on another one.</summary>
+    public void Leave(Session session)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(session.PlayerId);
+            if (Seat(side).Session is { } follower && follower != session)
+                return;
+            Seat(side).Session = null;
+            if (IsOver)
+                _rematch?.Leave(side);
+            else
+                Seat(side.Other()).Send("G8", Id, (int)side, Away);
+        }
+    }
+
+    /// <summary>A player turns to another game; the other one needn't hope for a rematch.</summary>
+    public void Forget(long player)
+    {
+        lock (_gate)
+        {
+            if (!IsOver)
+                return;
+            var side = SideOf(player);
+            Seat(side).Session = null;
+            _rematch?.Leave(side);
+        }
+    }
+
+    /// <param name="player">Who gives up.</param>
+    /// <param name="isWholeMatch">Not only this game, but all that would follow.</param>
+    public bool Resign(long player, bool isWholeMatch = false)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(player);
+            if (IsOver)
+                return false;
+            IsForfeited = isWholeMatch;
+            TellBoth("G6", Id, (int)side);
+            Game.Leave(side, Ending.Resigned);
+            Wait();
+            return true;
+        }
+    }
+
+    public void TellCostOfLeaving(Session session)
+    {
+        lock (_gate)
+        {
+            var result = Game.ResultOfLeaving(SideOf(session.PlayerId), Ending.Resigned);
+            session.Send("GA", Id, Game.Rules.Coins(result), GameMessages.Height(result.Win), 0, 0);
+        }
+    }
+
+    public void Chat(long player, int text)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(player);
+            if (_chats[(int)side].Take())
+                TellBoth("G7", Id, (int)side, text);
+        }
+    }
+
+    public void NegotiateRematch(Session session, RematchAction action)
+    {
+        lock (_gate)
+        {
+            Seat(SideOf(session.PlayerId)).Session = session;
+            if (_rematch is null)
+                session.Send("L6", FirstId, Rematch.OpponentLeft, (int)action, session.PlayerId, 0);
+            else
+                _rematch.Act(SideOf(session.PlayerId), action);
+        }
+    }
+
+    /// <summary>Another position, for tests.</summary>
+    public void Rearrange(Board seenByWhite)
+    {
+        lock (_gate)
+        {
+            if (!Game.CanRearrange)
+                throw new FormatException("A board can be set only during a turn.");
+            TellBoth("X1", BoardCounts.Of(seenByWhite, Side.White));
+            Game.Rearrange(seenByWhite);
+            Wait();
+        }
+    }
+
+    /// <summary>Decides the next throw, for tests; one who is to throw may have it at once.</summary>
+    public void Load(long player, Roll roll, bool isThrown)
+    {
+        lock (_gate)
+        {
+            Game.Load(roll);
+            if (isThrown && Game.RollDice(SideOf(player)))
+                Wait();
+        }
+    }
+
+    public void TellBoth(string code, params object?[] values)
+    {
+        foreach (var seat in Listeners)
+            seat.Send(code, values);
+    }
+
+    public void TellWatchers(string code, params object?[] values)
+    {
+        foreach (var watcher in _watchers)
+            watcher.Send(code, values);
+    }
+
+    /// <summary>What the turn under way has seen since its dice fell. On a full disk the game goes on from there.</summary>
+    private void KeepTurn()
+    {
+        if (IsOver)
+            return;
+        try
+        {
+            _matches.Keep(this);
+        }
+        catch (SqliteException error)
+        {
+            _matches.Log($"Game {Id} is kept as its turn began: {error.Message}");
+        }
+    }
+
+    private IEnumerable<Seat> Listeners => _seats.Concat(_watchers);
+
+    private Side SideOf(long player) => Seat(Side.White).Card.Id == player ? Side.White : Side.Black;
+
+    /// <summary>Whatever the game waits for next: a clock, or the server's own opponent.</summary>
+    private void Wait()
+    {
+        if (_unsettled is { } result)
+            _clock.Set(Retry, () => Go(() => End(result)));
+        else if (Game.Due is { } due)
+            _clock.Set(due, () => Go(Game.CheckTime));
+        else
+            _clock.Clear();
+        if (_computers.Select(computer => computer.Next()).FirstOrDefault(next => next is not null) is { } next)
+            _thought.Set(next.After, () => Go(next.Act));
+        else
+            _thought.Clear();
+
+        void Go(Action act)
+        {
+            try
+            {
+                act();
+            }
+            finally
+            {
+                Wait();
+            }
+        }
+    }
+
+    private void Tell(GameEvent happened)
+    {
+        _play.Count(happened);
+        if (happened is TurnStarted or DiceRolled or DoubleOffered or DoubleAnswered)
+            _matches.Keep(this);
+        switch (happened)
+        {
+            case TurnStarted turn:
+                TellTurn(turn);
+                break;
+            case TurnTimeUsedUp:
+                TellBoth("G8", Id, (int)happened.Side, TurnTimeOver);
+                break;
+            case GameEnded { Result: var result }:
+                Seat(result.Winner).Wins++;
+                End(result);
+                break;
+            default:
+                foreach (var seat in Listeners)
+                    seat.Send("G4", _play.Describe(happened, seat));
+                break;
+        }
+        _reporter.Hear(happened);
+    }
+
+    private void TellTurn(TurnStarted turn)
+    {
+        foreach (var seat in Listeners)
+            seat.StartNumbers();
+        var reserve = (int)Math.Ceiling(Game.ReserveLeft(turn.Side).TotalSeconds);
+        TellBoth(
+            "G3",
+            Id,
+            (int)turn.Side,
+            GameMessages.Board(Game),
+            reserve,
+            GameMessages.Owner(Game.Cube),
+            !turn.CanMove
+        );
+    }
+
+    /// <summary>A result that can't be written down yet is settled as soon as it can.</summary>
+    private void End(GameResult result)
+    {
+        var loser = Seat(result.Winner.Other());
+        if (result.Ending == Ending.OutOfTime && loser.IsPerson && loser.Session is null)
+            result = result with { Ending = Ending.ConnectionLost };
+        try
+        {
+            Settle(result, loser);
+            _unsettled = null;
+        }
+        catch (IOException error)
+        {
+            _unsettled = result;
+            _matches.Log($"Game {Id} can't be settled yet: {error.Message}");
+            TellBoth(ServerError.Internal);
+        }
+    }
+
+    private void Settle(GameResult result, Seat loser)
+    {
+        if (_host is not null)
+        {
+            var (winnerPaid, loserPaid) = _host.End(this, result);
+            _matches.Remove(this);
+            _reporter.End(result, winnerPaid, loserPaid);
+            return;
+        }
+
+        var settled = _matches.Settle(this, result);
+        GameMessages.TellLevel(Seat(result.Winner), settled.Winner);
+        GameMessages.TellLevel(loser, settled.Loser);
+        foreach (var (seat, after) in new[] { (Seat(result.Winner), settled.Winner), (loser, settled.Loser) })
+            seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience };
+        var won = _reporter.Ask(result.Winner, result, settled.Winner);
+        var lost = _reporter.Ask(result.Winner.Other(), result, settled.Loser);
+        foreach (var seat in Listeners)
+        {
+            var own =
+                seat == loser ? lost
+                : seat == Seat(result.Winner) ? won
+                : [];
+            seat.Send("G5", GameMessages.End(this, result, (settled.Winner, won), (settled.Loser, lost), own));
+        }
+        _reporter.End(result, settled.Winner, settled.Loser);
+        _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
+        _rematch.Begin();
+    }
+}

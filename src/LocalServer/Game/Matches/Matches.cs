@@ -1,0 +1,250 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using Kestrune.LocalServer.Tournaments;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>All games that are played here: starts them, keeps them on disk, and pays them out.</summary>
+internal sealed class Matches(
+    Store store,
+    Accounts accounts,
+    Tables tables,
+    IReadOnlyList<IGameFollower> followers,
+    ServerOptions options
+)
+{
+    private readonly ConcurrentDictionary<long, Match> _byPlayer = [];
+    private volatile bool _isResting;
+
+    /// <summary>Knows the tournament in which a player still is.</summary>
+    public Func<long, long> FindTournament { get; set; } = _ => 0;
+
+    public TimeProvider Time => options.Time;
+
+    public Pace Pace => options.Pace;
+
+    public IReadOnlyList<IGameFollower> Followers => followers;
+
+    public Action<string> Log => options.Log;
+
+    /// <summary>The game that a player sits at, running or just over.</summary>
+    public Match? Find(long player) => _byPlayer.GetValueOrDefault(player);
+
+    public Match? FindRunning(long player) => Find(player) is { IsOver: false } match ? match : null;
+
+    /// <summary>Seats two players; a first game of 0 means that they meet for the first time.</summary>
+    /// <param name="isFirstWhite">The first of them plays white, and not whoever's turn it is.</param>
+    /// <param name="areFriends">One has invited the other.</param>
+    public void Start(
+        Table table,
+        Seat one,
+        Seat other,
+        long firstGame = 0,
+        bool isFirstWhite = false,
+        bool areFriends = false
+    ) =>
+        Start(
+            table,
+            one,
+            other,
+            firstGame,
+            Math.Min(table.MaxLoss, Math.Min(one.Card.Coins, other.Card.Coins)),
+            host: null,
+            isFirstWhite,
+            areFriends
+        );
+
+    /// <summary>Lets two play a game that costs them nothing by itself.</summary>
+    public Match Start(IGameHost host, Seat one, Seat other) =>
+        Start(host.Table, one, other, firstGame: 0, host.Table.MaxLoss, host, isFirstWhite: host.Lesson is not null);
+
+    private Match Start(
+        Table table,
+        Seat one,
+        Seat other,
+        long firstGame,
+        long maxLoss,
+        IGameHost? host,
+        bool isFirstWhite,
+        bool areFriends = false
+    )
+    {
+        var id = store.Do(work =>
+        {
+            foreach (var seat in new[] { one, other })
+                seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
+            return work.Count("games");
+        });
+        // Else it changes from game to game.
+        Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
+        var rules = Rules(table, maxLoss);
+        var game = new Game(rules, host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
+        var saved = new SavedMatch
+        {
+            Id = id,
+            FirstId = firstGame == 0 ? id : firstGame,
+            Table = table.Id,
+            Host = host?.Id ?? 0,
+            AreFriends = areFriends,
+            MaxLoss = maxLoss,
+            Seats = seats,
+            Game = game.State,
+        };
+        var match = Seat(new Match(this, saved, table, game, host));
+        match.Begin();
+        return match;
+    }
+
+    /// <summary>Goes on with the games that were running when the server stopped.</summary>
+    /// <param name="findHost">Knows what games are part of.</param>
+    public void Resume(Func<long, IGameHost?> findHost)
+    {
+        foreach (var saved in ReadKept())
+        {
+            var host = saved.Host == 0 ? null : findHost(saved.Host);
+            if ((saved.Host == 0 ? tables.Find(saved.Table) : host?.Table) is not { } table)
+                continue;
+            var dice = DiceOf(saved.Id + saved.Game.Turns);
+            dice = host?.Lesson?.DiceFrom(saved.Game.NextThrow, dice) ?? dice;
+            var game = new Game(Rules(table, saved.MaxLoss), dice, Time, saved.Game);
+            var match = Seat(new Match(this, saved, table, game, host));
+            host?.TakeUp(match);
+            match.Resume();
+        }
+    }
+
+    /// <summary>Holds for games that begin meanwhile too.</summary>
+    public void Rest(bool value)
+    {
+        _isResting = value;
+        foreach (var match in _byPlayer.Values)
+            match.Rest(value);
+    }
+
+    public void Stop()
+    {
+        foreach (var match in _byPlayer.Values)
+            match.Stop();
+    }
+
+    /// <summary>A player's connection is gone. A running game waits for him as long as its clocks allow.</summary>
+    public void Leave(Session session)
+    {
+        if (Find(session.PlayerId) is not { } match)
+            return;
+        match.Leave(session);
+        if (match.IsOver)
+            _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, match));
+    }
+
+    /// <summary>A game that can't be written down is played all the same.</summary>
+    public void Keep(Match match)
+    {
+        var saved = new SavedMatch
+        {
+            Id = match.Id,
+            FirstId = match.FirstId,
+            Table = match.Table.Id,
+            Host = match.Host,
+            AreFriends = match.AreFriends,
+            MaxLoss = match.Game.Rules.MaxLoss,
+            Seats = [.. match.Seats],
+            Game = match.Game.State,
+        };
+        try
+        {
+            store.Do(work =>
+            {
+                work.Write(SavedMatch.Kind, match.Id, saved);
+                return true;
+            });
+        }
+        catch (IOException error)
+        {
+            Log($"Game {match.Id} wouldn't outlive the server: {error.Message}");
+        }
+    }
+
+    public (Settled Winner, Settled Loser) Settle(Match match, GameResult result)
+    {
+        var settled = Settlement.Pay(store, match, result, Time.GetUtcNow());
+        foreach (var seat in match.Seats.Where(seat => seat.Session is null))
+            _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
+        return settled;
+    }
+
+    /// <summary>Nobody sits at this game any more.</summary>
+    public void Remove(Match match)
+    {
+        foreach (var seat in match.Seats)
+            _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
+    }
+
+    public long Coins(Seat seat) => Card(seat).Coins;
+
+    public long Coins(long player) => accounts.Get(player).Coins;
+
+    /// <summary>Games that a player has won from a friend, and lost to him.</summary>
+    public Duels Score(Seat player, Seat friend) =>
+        store.Do(work => Friends.Score(work, player.Card.Id, friend.Card.Id));
+
+    public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
+
+    /// <summary>A player as he is now.</summary>
+    public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
+
+    /// <summary>One of the server's own opponents for a player who has found nobody else; a certain one, if he is named.</summary>
+    public Seat FindOpponent(PlayerCard player, Table table, Persona? persona = null) =>
+        store.Do(work =>
+            persona is null
+                ? Opponents.Meet(work, player, table, Time.GetUtcNow())
+                : Opponents.SitDown(work, persona, table, Time.GetUtcNow())
+        );
+
+    private List<SavedMatch> ReadKept()
+    {
+        try
+        {
+            return store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind));
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            // An old game is no reason to let nobody play.
+            Log($"The games of an earlier server can't be read: {error.Message}");
+            return [];
+        }
+    }
+
+    private Match Seat(Match match)
+    {
+        foreach (var seat in match.Seats.Where(seat => seat.IsPerson))
+            _byPlayer[seat.Card.Id] = match;
+        if (_isResting)
+            match.Rest(true);
+        return match;
+    }
+
+    /// <summary>What the server's own opponents of a game misjudge.</summary>
+    public Random Mood(long game) => options.Seed is { } seed ? new(seed + (int)game) : new();
+
+    private Dice DiceOf(long game) => options.Seed is { } seed ? Dice.Seeded(seed + (int)game * 7919) : Dice.Fair;
+
+    private GameRules Rules(Table table, long maxLoss) =>
+        new()
+        {
+            Variant = table.Variant switch
+            {
+                "W" => Variant.Wild,
+                "L" => Variant.Wilder,
+                "X" => Variant.LuckySeven,
+                _ => Variant.Plain,
+            },
+            Start = table.Start,
+            Bet = table.Bet,
+            MaxLoss = maxLoss,
+            MaxCube = table.MaxDouble,
+            TurnTime = TimeSpan.FromSeconds(table.TurnTime + Pace.Grace),
+            ReserveTime = TimeSpan.FromSeconds(table.GlobalTime),
+            AnswerTime = TimeSpan.FromSeconds(Pace.Answer + Pace.Grace),
+        };
+}

@@ -1,0 +1,173 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Reads and writes the steps of a game, the messages "G4".</summary>
+/// <remarks>
+/// On the wire a place is a point of the board, 1 to 24, for both colours; only the reply to a move counts from 0.
+/// </remarks>
+internal sealed class PlayMessages(Match match)
+{
+    private const int Accepted = 0;
+    private const int Refused = 1;
+    private const int DoubleRefused = 3;
+    private const int OfferDouble = 0;
+    private const string NoNumber = "";
+
+    private static readonly CompositeParam Nothing = new();
+
+    private readonly Brain _brain = new(Judgement.Default);
+
+    private Game Game => match.Game;
+
+    /// <summary>Does what a player asks for, if the rules allow it now.</summary>
+    public bool Do(Side side, MMessage request)
+    {
+        switch ((PlayType)request.GetInt(0))
+        {
+            case PlayType.Roll:
+                if (match.HasDice(side, request.GetInt(1)))
+                    match.Seat(side).Dice = request.GetInt(1);
+                return Game.RollDice(side);
+            case PlayType.Move:
+                return IsPoint(request.GetInt(1, 0))
+                    && IsPoint(request.GetInt(1, 1))
+                    && Game.Move(side, side.Point(request.GetInt(1, 0)), side.Point(request.GetInt(1, 1)));
+            case PlayType.Enter:
+                return IsPoint(request.GetInt(1, 0)) && Game.Move(side, Checkers.Bar, side.Point(request.GetInt(1, 0)));
+            case PlayType.BearOff:
+                return IsPoint(request.GetInt(1, 0)) && Game.Move(side, side.Point(request.GetInt(1, 0)), Checkers.Off);
+            case PlayType.Done:
+                return Game.EndTurn(side);
+            case PlayType.Undo:
+                return Game.Undo(side);
+            case PlayType.Double:
+                return IsOffer(request)
+                    ? Game.OfferDouble(side)
+                    : Game.AnswerDouble(side, (DoubleAnswer)request.GetInt(1));
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Tells the sender that nothing happened. It has no number, since the other side hears nothing of it.</summary>
+    public object[] Refusal(MMessage request)
+    {
+        // This status closes the popup of the offer, so it may only go out while the game is on.
+        var status = IsOffer(request) && !match.IsOver ? DoubleRefused : Refused;
+        return Message((PlayType)request.GetInt(0), Nothing, NoNumber, status);
+    }
+
+    /// <summary>What happened, as one of the players is told.</summary>
+    public object[] Describe(GameEvent happened, Seat listener)
+    {
+        var side = happened.Side;
+        return happened switch
+        {
+            DiceRolled roll => Roll(roll, listener),
+            CheckerMoved step => Message(TypeOf(step.From, step.To), Path(step), listener.NextNumber()),
+            TurnEnded => Message(PlayType.Done, Nothing, listener.NextNumber()),
+            StepUndone => Message(
+                PlayType.Undo,
+                QuillmarMessages.Group([.. GameMessages.Board(Game).Select(count => (object)count)]),
+                listener.NextNumber()
+            ),
+            DoubleOffered offer => Double(listener, new(side, offer.Value)),
+            DoubleAnswered answer => Double((int)answer.Answer, side, answer.Value, NoNumber),
+            _ => throw new ArgumentException($"{happened} is no step.", nameof(happened)),
+        };
+    }
+
+    /// <summary>An offer that waits for its answer; a redouble is also the answer to the one before.</summary>
+    public object[] Double(Seat listener, Offer offer) =>
+        offer.By == Game.Mover
+            ? Double(OfferDouble, offer.By, offer.Value, listener.NextNumber())
+            : Double((int)DoubleAnswer.AcceptAndRedouble, offer.By, offer.Value, NoNumber);
+
+    /// <summary>Keeps the figures that are shown after the game.</summary>
+    public void Count(GameEvent happened)
+    {
+        var seat = match.Seat(happened.Side);
+        if (happened is DiceRolled { Roll.IsDouble: true })
+            seat.DoublesRolled++;
+        if (happened is DoubleOffered or DoubleAnswered { Answer: DoubleAnswer.AcceptAndRedouble })
+            seat.DoublesOffered++;
+        if (happened is DoubleAnswered { Answer: not DoubleAnswer.Decline })
+            match.Seat(happened.Side.Other()).DoublesAccepted++;
+    }
+
+    private object[] Roll(DiceRolled happened, Seat listener)
+    {
+        var mover = match.Seat(happened.Side);
+        var forced = happened.Forced.Select(step => Hint(happened.Side, step));
+        var hints = listener == mover && mover.IsPerson ? Advise(happened) : [];
+        return
+        [
+            .. Message(PlayType.Roll, GameMessages.Dice(happened.Roll), "")[..5],
+            happened.Playable,
+            forced,
+            listener.NextNumber(),
+            mover.Dice,
+            hints,
+        ];
+    }
+
+    private IEnumerable<CompositeParam> Advise(DiceRolled happened)
+    {
+        var moves = _brain.Rank(Game.Turn.Board, happened.Roll, looksAhead: false);
+        return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(happened.Side, step))];
+    }
+
+    private object[] Double(int action, Side side, int value, object number) =>
+        Message(
+            PlayType.Double,
+            QuillmarMessages.Group(
+                action,
+                (int)side,
+                value,
+                GameMessages.Owner(Game.Cube),
+                match.Coins(Side.White),
+                match.Coins(Side.Black)
+            ),
+            number
+        );
+
+    private object[] Message(PlayType type, CompositeParam response, object number, int status = Accepted)
+    {
+        var white = Game.Seen(Side.White);
+        var pips = QuillmarMessages.Group(white.Own.Pips, white.Their.Pips);
+        return [match.Id, (int)type, pips, status, response, Nothing, Nothing, number];
+    }
+
+    private static CompositeParam Path(CheckerMoved step)
+    {
+        var (from, to) = (step.Side.Point(step.From), step.Side.Point(step.To));
+        return TypeOf(step.From, step.To) switch
+        {
+            PlayType.Enter => QuillmarMessages.Group(to, step.Hit),
+            PlayType.BearOff => QuillmarMessages.Group(from),
+            _ => QuillmarMessages.Group(from - 1, to - 1, step.Hit),
+        };
+    }
+
+    private static CompositeParam Hint(Side side, Step step)
+    {
+        var (from, to) = (side.Point(step.From), side.Point(step.To));
+        return TypeOf(step.From, step.To) switch
+        {
+            PlayType.Enter => QuillmarMessages.Group((int)PlayType.Enter, to),
+            PlayType.BearOff => QuillmarMessages.Group((int)PlayType.BearOff, from),
+            _ => QuillmarMessages.Group((int)PlayType.Move, from, to),
+        };
+    }
+
+    private static PlayType TypeOf(int from, int to) =>
+        from == Checkers.Bar ? PlayType.Enter
+        : to == Checkers.Off ? PlayType.BearOff
+        : PlayType.Move;
+
+    private static bool IsPoint(int place) => place is >= 1 and <= 24;
+
+    private static bool IsOffer(MMessage request) =>
+        request.GetInt(0) == (int)PlayType.Double && request.GetInt(1) == OfferDouble;
+}

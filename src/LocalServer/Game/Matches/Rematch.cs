@@ -1,0 +1,136 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>What players say to each other about another game, numbered as on the wire.</summary>
+internal enum RematchAction
+{
+    Request = 0,
+    Accept = 1,
+    Decline = 2,
+    DontWant = 3,
+    Cancel = 4,
+    TimeOut = 5,
+}
+
+/// <summary>After a game: whether the same two play another one. Lives under the lock of the game before.</summary>
+internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
+{
+    public const int OpponentLeft = 1;
+    private const int Fine = 0;
+    private const int TooFewCoins = 2;
+
+    private Side? _askedBy;
+    private bool _isClosed;
+
+    public bool IsRefused { get; private set; }
+
+    public void Stop()
+    {
+        _isClosed = true;
+        alarm.Clear();
+    }
+
+    /// <summary>One of the server's own opponents may feel like another game, once the result has been looked at.</summary>
+    public void Begin()
+    {
+        if (match.Seats.Any(seat => seat is { IsPerson: true, Session: null }))
+        {
+            Stop();
+            return;
+        }
+        foreach (var side in Enum.GetValues<Side>())
+        {
+            if (
+                match.Seat(side).Persona is { } persona
+                && Random.Shared.NextDouble() < Persona.Find(persona).AsksForRematch
+            )
+                alarm.Set(
+                    matches.Pace.Thinking.AskForRematch.Pick(Random.Shared),
+                    () => Want(side, RematchAction.Request)
+                );
+        }
+    }
+
+    /// <summary>A player is gone, or looks for another game.</summary>
+    public void Leave(Side side)
+    {
+        if (!_isClosed)
+            Close(side, RematchAction.DontWant);
+    }
+
+    public void Act(Side side, RematchAction action)
+    {
+        if (_isClosed || action is < RematchAction.Request or > RematchAction.Cancel)
+            Answer(side, OpponentLeft, action);
+        else if (action is RematchAction.Request or RematchAction.Accept)
+            Want(side, action);
+        else
+        {
+            IsRefused = action is RematchAction.Decline or RematchAction.DontWant;
+            Close(side, action);
+        }
+    }
+
+    private void Want(Side side, RematchAction action)
+    {
+        if (!CanPay(side))
+            Answer(side, TooFewCoins, action);
+        else if (!CanPay(side.Other()))
+            Answer(side, OpponentLeft, RematchAction.Request);
+        else if (_askedBy == side.Other())
+            Start(side);
+        else
+            Ask(side);
+    }
+
+    private void Ask(Side side)
+    {
+        _askedBy = side;
+        Tell(side, RematchAction.Request);
+        var patience = TimeSpan.FromSeconds(matches.Pace.Rematch);
+        if (match.Seat(side.Other()).Persona is { } persona)
+            alarm.Set(
+                matches.Pace.Thinking.Rematch.Pick(Random.Shared),
+                () => Decide(side.Other(), Persona.Find(persona))
+            );
+        else
+            alarm.Set(patience, () => Close(side, RematchAction.TimeOut));
+    }
+
+    private void Decide(Side side, Persona persona)
+    {
+        if (Random.Shared.NextDouble() < persona.Rematch)
+            Start(side);
+        else
+            Close(side, RematchAction.Decline);
+    }
+
+    private void Start(Side side)
+    {
+        Tell(side, RematchAction.Accept);
+        Stop();
+        var (one, other) = (match.Seat(Side.White), match.Seat(Side.Black));
+        matches.Start(
+            match.Table,
+            one.ForNextGame(matches.Card(one)),
+            other.ForNextGame(matches.Card(other)),
+            match.FirstId,
+            areFriends: match.AreFriends
+        );
+    }
+
+    private void Close(Side side, RematchAction action)
+    {
+        Stop();
+        Tell(side, action);
+    }
+
+    private bool CanPay(Side side) => match.Coins(side) >= match.Table.Bet;
+
+    private void Tell(Side side, RematchAction action) =>
+        match.TellBoth("L6", match.FirstId, Fine, (int)action, match.Seat(side).Card.Id, Seconds);
+
+    private void Answer(Side side, int status, RematchAction action) =>
+        match.Seat(side).Send("L6", match.FirstId, status, (int)action, match.Seat(side).Card.Id, Seconds);
+
+    private int Seconds => (int)matches.Pace.Rematch;
+}

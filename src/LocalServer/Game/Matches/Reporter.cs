@@ -1,0 +1,89 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>Tells the followers of all games what the persons of one match do.</summary>
+internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followers, Action<string> log)
+{
+    private readonly List<PlayedStep> _steps = [];
+
+    public void Join(Side side) => Tell(side, player => Joined(player, side));
+
+    public void Hear(GameEvent happened)
+    {
+        switch (happened)
+        {
+            case DiceRolled rolled:
+                Tell(rolled.Side, player => new DiceThrown(player, match.Id, match.Table, rolled.Roll));
+                break;
+            case CheckerMoved moved:
+                _steps.Add(new(PointOf(moved.Side, moved.From), PointOf(moved.Side, moved.To), moved.Hit));
+                break;
+            case StepUndone:
+                _steps.RemoveAt(_steps.Count - 1);
+                break;
+            case TurnEnded:
+                EndTurn(happened.Side);
+                break;
+        }
+    }
+
+    /// <summary>Asks what the game counts for, for one side.</summary>
+    public List<StartPart> AskAims(Side side)
+    {
+        var aims = new List<StartPart>();
+        ForEach(side, (follower, player) => aims.AddRange(follower.OnStart(Joined(player, side))));
+        return aims;
+    }
+
+    /// <summary>Asks what the game has brought one side beyond coins.</summary>
+    public List<ResultPart> Ask(Side side, GameResult result, Settled settled)
+    {
+        EndTurn(match.Game.Mover);
+        var parts = new List<ResultPart>();
+        ForEach(side, (follower, player) => parts.AddRange(follower.OnResult(Finished(player, side, result, settled))));
+        return parts;
+    }
+
+    public void End(GameResult result, Settled winner, Settled loser)
+    {
+        EndTurn(match.Game.Mover);
+        Tell(result.Winner, player => Finished(player, result.Winner, result, winner));
+        Tell(result.Winner.Other(), player => Finished(player, result.Winner.Other(), result, loser));
+    }
+
+    private GameJoined Joined(long player, Side side) => new(player, match.Id, match.Table) { Side = side };
+
+    private GameFinished Finished(long player, Side side, GameResult result, Settled settled) =>
+        new(player, match.Id, match.Table, side == result.Winner, settled.Won, result);
+
+    private void EndTurn(Side side)
+    {
+        if (_steps.Count > 0)
+            Tell(side, player => new TurnPlayed(player, match.Id, match.Table, [.. _steps]));
+        _steps.Clear();
+    }
+
+    private static int? PointOf(Side side, int place) =>
+        place is Checkers.Off or Checkers.Bar ? null : side.Point(place);
+
+    private void Tell(Side side, Func<long, GameNews> news) =>
+        ForEach(side, (follower, player) => follower.OnGame(news(player)));
+
+    /// <summary>A feature that fails doesn't stop the game.</summary>
+    private void ForEach(Side side, Action<IGameFollower, long> tell)
+    {
+        var seat = match.Seat(side);
+        if (!seat.IsPerson)
+            return;
+        foreach (var follower in followers)
+        {
+            try
+            {
+                tell(follower, seat.Card.Id);
+            }
+            catch (Exception error)
+            {
+                log($"{follower.GetType().Name}: {error}");
+            }
+        }
+    }
+}

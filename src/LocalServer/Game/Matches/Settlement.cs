@@ -1,0 +1,83 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>What a player has after a game, and what the game changed.</summary>
+public sealed record Settled(long Coins, long Won, double Experience, Earnings Earned, int LevelBonus);
+
+/// <summary>Pays a game out: both sides, the end of the kept game and the note that it is settled, all or nothing.</summary>
+internal static class Settlement
+{
+    public static (Settled Winner, Settled Loser) Pay(
+        Store store,
+        Match match,
+        GameResult result,
+        DateTimeOffset now
+    ) =>
+        store.Do(work =>
+        {
+            var winner = match.Seat(result.Winner);
+            var loser = match.Seat(result.Winner.Other());
+            // What was spent elsewhere during the game can't be lost any more.
+            var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
+            var gain = Earnings.Of(match.Table, match.Game, result, won: true);
+            var lesson = Earnings.Of(match.Table, match.Game, result, won: false);
+            if (!Accounts.Settle(work, $"game {match.Id}"))
+                throw new InvalidOperationException($"Game {match.Id} was settled before.");
+
+            work.Delete(SavedMatch.Kind, match.Id);
+            if (match.AreFriends)
+                Friends.Note(work, winner.Card.Id, loser.Card.Id, coins);
+            return (
+                Credit(work, match, result, winner, coins, gain, now),
+                Credit(work, match, result, loser, -coins, lesson, now)
+            );
+        });
+
+    /// <summary>What a game brought one of its players: coins, experience, and a line in his figures.</summary>
+    public static Settled Credit(
+        Transaction work,
+        Match match,
+        GameResult result,
+        Seat seat,
+        long won,
+        Earnings earned,
+        DateTimeOffset now
+    )
+    {
+        if (!seat.IsPerson)
+        {
+            var card = seat.Card;
+            Opponents.Learn(work, card.Id, earned.Total, now, won);
+            return new(card.Coins + won, won, card.Experience + earned.Total, earned, 0);
+        }
+        var bonus = 0;
+        var account = Accounts.Change(
+            work,
+            seat.Card.Id,
+            player =>
+            {
+                var level = player.Level;
+                player.Experience += earned.Total;
+                bonus = player.Level > level ? Levels.Bonus(player.Level) : 0;
+                player.Coins += won + bonus;
+                player.LastGame = now;
+                Note(player.Games, seat, match.Table.Bet, result.Cube, won, seat == match.Seat(result.Winner));
+            }
+        );
+        return new(account.Coins, won, account.Experience, earned, bonus);
+    }
+
+    private static long CoinsOf(Transaction work, Seat seat) =>
+        seat.IsPerson ? Accounts.Read(work, seat.Card.Id).Coins : seat.Card.Coins;
+
+    private static void Note(GameRecord games, Seat seat, int bet, int cube, long coins, bool hasWon)
+    {
+        games.Played++;
+        games.Won += hasWon ? 1 : 0;
+        games.Streak = hasWon ? games.Streak + 1 : 0;
+        games.DoublesOffered += seat.DoublesOffered;
+        games.DoublesAccepted += seat.DoublesAccepted;
+        games.HighestBet = Math.Max(games.HighestBet, bet);
+        games.HighestDouble = Math.Max(games.HighestDouble, cube > 1 ? cube : 0);
+        games.BiggestWin = Math.Max(games.BiggestWin, coins);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>How a game may end for one side. A backgammon is also counted as a gammon, and a gammon as a win.</summary>
+public readonly record struct Chances(
+    float Win,
+    float WinGammon,
+    float WinBackgammon,
+    float LoseGammon,
+    float LoseBackgammon
+)
+{
+    public const int Count = 5;
+
+    /// <summary>What the game is worth on average, in stakes, when nobody doubles any more.</summary>
+    public float Worth => 2 * Win - 1 + WinGammon + WinBackgammon - LoseGammon - LoseBackgammon;
+
+    /// <summary>The same as the other side sees it.</summary>
+    public Chances Turned() => new(1 - Win, LoseGammon, LoseBackgammon, WinGammon, WinBackgammon);
+
+    public static Chances Of(LocalServer.Win win) =>
+        new(1, win >= LocalServer.Win.Gammon ? 1 : 0, win == LocalServer.Win.Backgammon ? 1 : 0, 0, 0);
+
+    public static Chances operator +(Chances a, Chances b) =>
+        new(
+            a.Win + b.Win,
+            a.WinGammon + b.WinGammon,
+            a.WinBackgammon + b.WinBackgammon,
+            a.LoseGammon + b.LoseGammon,
+            a.LoseBackgammon + b.LoseBackgammon
+        );
+
+    public static Chances operator *(Chances a, float factor) =>
+        new(
+            a.Win * factor,
+            a.WinGammon * factor,
+            a.WinBackgammon * factor,
+            a.LoseGammon * factor,
+            a.LoseBackgammon * factor
+        );
+}

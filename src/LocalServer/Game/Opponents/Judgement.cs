@@ -1,0 +1,52 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>Knows how likely each end of a game is. Races are judged on their own: they have other secrets.</summary>
+public sealed class Judgement(Network contact, Network race)
+{
+    private const string File = "judgement.bin";
+    private static readonly Lazy<Judgement> Learned = new(() =>
+    {
+        using var data = EmbeddedFile.Open(File);
+        return Read(data);
+    });
+
+    /// <summary>What comes with the server.</summary>
+    public static Judgement Default => Learned.Value;
+
+    public Network Contact { get; } = contact;
+    public Network Race { get; } = race;
+
+    /// <summary>The chances of the side that has just moved; the other one is to roll.</summary>
+    public Chances Judge(in Board board) =>
+        board.IsWon ? Chances.Of(GameResult.HeightOf(board)) : NetworkFor(board).Judge(board);
+
+    public Network NetworkFor(in Board board) => board.HasContact ? Contact : Race;
+
+    public static Judgement Read(Stream data)
+    {
+        using var reader = new BinaryReader(data);
+        return new(ReadNetwork(), ReadNetwork());
+
+        Network ReadNetwork()
+        {
+            var network = new Network(reader.ReadInt32());
+            foreach (var weights in new[] { network.First, network.Second })
+            {
+                for (var i = 0; i < weights.Length; i++)
+                    weights[i] = (float)reader.ReadHalf();
+            }
+            return network;
+        }
+    }
+
+    public void Write(Stream data)
+    {
+        using var writer = new BinaryWriter(data);
+        foreach (var network in new[] { Contact, Race })
+        {
+            writer.Write(network.Hidden);
+            foreach (var weight in network.First.Concat(network.Second))
+                writer.Write((Half)weight);
+        }
+    }
+}

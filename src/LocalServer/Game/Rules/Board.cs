@@ -1,0 +1,83 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>A position as one side sees it. What stands on its point p stands on the other side's point 25 - p.</summary>
+public struct Board : IEquatable<Board>
+{
+    public Checkers Own;
+    public Checkers Their;
+
+    public static readonly Board Start = AtStart();
+
+    public readonly bool IsWon => Own[Checkers.Off] == Checkers.Total;
+
+    /// <summary>Whether any checker still has to pass one of the other side's.</summary>
+    public readonly bool HasContact => Own.Rearmost + Their.Rearmost > 24;
+
+    /// <summary>Whether the other side holds its whole home, so that nothing can enter from the bar.</summary>
+    public readonly bool IsHomeClosed
+    {
+        get
+        {
+            for (var point = 25 - Checkers.Home; point <= 24; point++)
+            {
+                if (!IsBlocked(point))
+                    return false;
+            }
+            return true;
+        }
+    }
+
+    /// <summary>The same position as the other side sees it.</summary>
+    public readonly Board Turned() => new() { Own = Their, Their = Own };
+
+    public readonly bool IsBlocked(int point) => Their[25 - point] > 1;
+
+    public readonly bool HasBlot(int point) => point > Checkers.Off && Their[25 - point] == 1;
+
+    /// <summary>Whether one checker may go from a place by one die, whatever else is to be played.</summary>
+    public readonly bool Allows(int from, int die)
+    {
+        if (Own[from] == 0)
+            return false;
+        var to = from - die;
+        if (to > Checkers.Off)
+            return !IsBlocked(to) && (from == Checkers.Bar || Own[Checkers.Bar] == 0);
+        var rearmost = Own.Rearmost;
+        return rearmost <= Checkers.Home && (to == Checkers.Off || from == rearmost);
+    }
+
+    /// <summary>The position after one checker has gone from a place by one die; a blot it meets goes to the bar.</summary>
+    public readonly Board After(int from, int die)
+    {
+        var after = this;
+        var to = Math.Max(from - die, Checkers.Off);
+        after.Own[from]--;
+        after.Own[to]++;
+        if (HasBlot(to))
+        {
+            after.Their[25 - to]--;
+            after.Their[Checkers.Bar]++;
+        }
+        return after;
+    }
+
+    public readonly bool Equals(Board other) =>
+        ((ReadOnlySpan<sbyte>)Own).SequenceEqual(other.Own) && ((ReadOnlySpan<sbyte>)Their).SequenceEqual(other.Their);
+
+    public override readonly bool Equals(object? other) => other is Board board && Equals(board);
+
+    public override readonly int GetHashCode()
+    {
+        var hash = new HashCode();
+        for (var place = 0; place < Checkers.Places; place++)
+            hash.Add(Own[place] * 16 + Their[place]);
+        return hash.ToHashCode();
+    }
+
+    private static Board AtStart()
+    {
+        var side = new Checkers();
+        (side[24], side[13], side[8], side[6]) = (2, 5, 3, 5);
+        return new() { Own = side, Their = side };
+    }
+}

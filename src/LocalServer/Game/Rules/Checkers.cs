@@ -1,0 +1,42 @@
+using System.Runtime.CompilerServices;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>One side's checkers by place, in its own direction: bar 25, points 24 to 1, borne off 0.</summary>
+[InlineArray(Places)]
+public struct Checkers
+{
+    public const int Places = 26;
+    public const int Total = 15;
+    public const int Off = 0;
+    public const int Bar = 25;
+
+    /// <summary>The home board is points 1 to 6.</summary>
+    public const int Home = 6;
+
+    private sbyte _first;
+
+    /// <summary>The place of the rearmost checker, 0 when all are off.</summary>
+    public readonly int Rearmost
+    {
+        get
+        {
+            var place = Bar;
+            while (place > Off && this[place] == 0)
+                place--;
+            return place;
+        }
+    }
+
+    /// <summary>How many steps of one point it takes to bear everything off.</summary>
+    public readonly int Pips
+    {
+        get
+        {
+            var pips = 0;
+            for (var place = 1; place <= Bar; place++)
+                pips += place * this[place];
+            return pips;
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>One checker's way by one die, counted in the mover's own direction.</summary>
+public readonly record struct Step(byte From, byte Die)
+{
+    public int To => Math.Max(From - Die, Checkers.Off);
+}
+
+/// <summary>A whole roll played out: its steps and the position they lead to, still seen by the mover.</summary>
+public struct Move(Board start)
+{
+    private StepBuffer _steps;
+
+    public Board After { get; private set; } = start;
+
+    public int Length { get; private set; }
+
+    [UnscopedRef]
+    public readonly ReadOnlySpan<Step> Steps => ((ReadOnlySpan<Step>)_steps)[..Length];
+
+    public readonly Move With(int from, int die)
+    {
+        var longer = this;
+        longer._steps[Length] = new((byte)from, (byte)die);
+        longer.Length++;
+        longer.After = After.After(from, die);
+        return longer;
+    }
+
+    [InlineArray(4)]
+    private struct StepBuffer
+    {
+        private Step _first;
+    }
+}

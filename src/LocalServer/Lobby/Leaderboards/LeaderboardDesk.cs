@@ -1,0 +1,105 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Shows who has earned the most experience in settled games: everywhere, among friends, in the player's country and in
+/// his part of the world.
+/// </summary>
+public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends, TimeProvider time) : Capability
+{
+    private const int FriendsBoard = 2;
+    private const int MostRows = 100;
+
+    private readonly Regions _regions = Regions.Load();
+
+    public override void Register(CommandTable commands)
+    {
+        commands.Add("L8", SendList);
+        commands.Add("L9", SendBoard);
+    }
+
+    private void SendList(Session session, MMessage request)
+    {
+        var all = Rank(session.PlayerId, out var me);
+        session.Send(
+            "L8",
+            0,
+            Boards(me)
+                .Select(board => QuillmarMessages.Group(board.Id, board.Name, RankOf(me, board, all), board.MinLevel))
+        );
+    }
+
+    private void SendBoard(Session session, MMessage request)
+    {
+        var id = request.GetInt(0);
+        var all = Rank(session.PlayerId, out var me);
+        var board = Array.Find(Boards(me), board => board.Id == id);
+        var rows = board is null ? [] : all.Where(board.Holds).Select((row, index) => (Row: row, Rank: index + 1));
+        // Who isn't among the best still sees where he stands.
+        session.Send(
+            "L9",
+            id,
+            rows.Where(line => line.Rank <= MostRows || line.Row == me)
+                .Select(line => Describe(line.Row, line.Rank, line.Row == me))
+        );
+    }
+
+    private Board[] Boards(Standing me)
+    {
+        var region = _regions.Of(me.Country);
+        var known = friends.Of(me.Id).ToHashSet();
+        return
+        [
+            new(1, "Global", 1, _ => true),
+            new(FriendsBoard, "Friends", 1, row => row == me || known.Contains(row.Id)),
+            new(3, "Local", 2, row => row.Country == me.Country),
+            new(4, region, 3, row => _regions.Of(row.Country) == region),
+        ];
+    }
+
+    /// <summary>All who have played a game, and the player himself; the best come first.</summary>
+    private List<Standing> Rank(long player, out Standing me)
+    {
+        var all = store.Do(work =>
+        {
+            var experience = Opponents.Find(work, tables.Cheapest, time.GetUtcNow());
+            var opponents = Persona.All.Select(persona => new Standing(
+                persona.Id,
+                persona.Name,
+                persona.Country,
+                persona.Avatar,
+                experience[persona.Id]
+            ));
+            var people = Accounts
+                .ReadAll(work)
+                .Where(account => account.Games.Played > 0 || account.Id == player)
+                .Select(account => new Standing(
+                    account.Id,
+                    account.Nickname,
+                    account.Country,
+                    account.Avatar,
+                    account.Experience
+                ));
+            return people.Concat(opponents).OrderByDescending(row => row.Experience).ThenBy(row => row.Id).ToList();
+        });
+        me = all.Find(row => row.Id == player)!;
+        return all;
+    }
+
+    private static int RankOf(Standing me, Board board, List<Standing> all) =>
+        all.Where(board.Holds).TakeWhile(row => row != me).Count() + 1;
+
+    private static CompositeParam Describe(Standing row, int rank, bool isMe) =>
+        QuillmarMessages.Group(
+            rank,
+            0, // social network
+            row.Name,
+            row.Country,
+            Math.Floor(row.Experience),
+            isMe,
+            row.Avatar
+        );
+
+    private sealed record Board(int Id, string Name, int MinLevel, Func<Standing, bool> Holds);
+}

@@ -1,0 +1,153 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// What has become of the server's own opponents: in games with people, and in those that they play among themselves, of
+/// which only the results are drawn. Whoever meets one again meets the same person.
+/// </summary>
+public sealed class Opponents
+{
+    public const string Kind = "opponents";
+    private const string Acquaintances = "met";
+
+    /// <summary>Who was away for longer finds no more results than these.</summary>
+    private const int MostGames = 1000;
+
+    /// <summary>How many of those whom a player has met he doesn't meet again yet.</summary>
+    private const int MostMet = 60;
+
+    /// <summary>Faces are fewer than people, so the last ones are avoided too.</summary>
+    private const int LastFaces = 4;
+
+    /// <summary>Nobody sits down with less than this many stakes, or begins with more than that many.</summary>
+    private const int FewestStakes = 20;
+    private const int MostStakes = 120;
+
+    /// <summary>Also at a table where nothing is staked people have something.</summary>
+    private const long SmallestStake = 50;
+
+    private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(20);
+
+    private static readonly GameResult PlainGame = new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
+
+    public Dictionary<int, double> Experience { get; init; } = [];
+
+    public Dictionary<int, Fortune> Fortunes { get; init; } = [];
+
+    /// <summary>When they last sat down with each other.</summary>
+    public DateTimeOffset LastGame { get; set; }
+
+    /// <summary>Adds what a game with a person brought, within the work that settles it.</summary>
+    public static void Learn(Transaction work, long persona, double experience, DateTimeOffset now, long won = 0)
+    {
+        var all = Read(work, now);
+        var id = (int)persona;
+        all.Experience[id] = all.Experience.GetValueOrDefault(id) + experience;
+        all.Fortunes[id] = (all.Fortunes.GetValueOrDefault(id) ?? new()).After(won);
+        work.Write(Kind, 0, all);
+    }
+
+    /// <summary>Everybody's experience by now.</summary>
+    public static IReadOnlyDictionary<int, double> Find(Transaction work, Table table, DateTimeOffset now)
+    {
+        var all = Read(work, now);
+        var games = Math.Clamp((long)((now - all.LastGame) / BetweenGames), 0, MostGames);
+        if (games == 0)
+            return all.Experience;
+        for (var i = 0; i < games; i++)
+            all.Play(table);
+        all.LastGame = now;
+        work.Write(Kind, 0, all);
+        return all.Experience;
+    }
+
+    /// <summary>Somebody whom the player would meet at this table: a new face, or the one he has seen longest ago.</summary>
+    public static Seat Meet(Transaction work, PlayerCard player, Table table, DateTimeOffset now)
+    {
+        var met = work.Read<List<int>>(Acquaintances, player.Id) ?? [];
+        var faces = met.TakeLast(LastFaces).Select(id => Persona.All.FirstOrDefault(one => one.Id == id)?.Avatar);
+        var all = Read(work, now);
+        var persona = Persona
+            .All.Where(one => one.IsAt(table) && one.Avatar != player.Avatar)
+            .OrderBy(one => Levels.At(all.Experience[one.Id]) < table.Level)
+            .ThenBy(one => met.LastIndexOf(one.Id))
+            .ThenBy(one => faces.Contains(one.Avatar))
+            .ThenBy(_ => Random.Shared.Next())
+            .First();
+        met.Remove(persona.Id);
+        met.Add(persona.Id);
+        work.Write(Acquaintances, player.Id, met.TakeLast(MostMet).ToList());
+        return SitDown(work, persona, table, now);
+    }
+
+    /// <summary>Sits down with what that person has. Who had too little for the table has won some elsewhere.</summary>
+    public static Seat SitDown(Transaction work, Persona persona, Table table, DateTimeOffset now)
+    {
+        var all = Read(work, now);
+        var fortune = all.Fortunes.GetValueOrDefault(persona.Id) ?? new();
+        var bet = Math.Max(table.Bet, SmallestStake);
+        if (fortune.Coins < FewestStakes * bet)
+        {
+            var stakes = Random.Shared.Next(FewestStakes, MostStakes);
+            all.Fortunes[persona.Id] = fortune = fortune.Enough(stakes * bet + Random.Shared.Next(100));
+            work.Write(Kind, 0, all);
+        }
+        return new()
+        {
+            Persona = persona.Name,
+            Dice = persona.Dice,
+            Card = new()
+            {
+                Id = persona.Id,
+                Name = persona.Name,
+                Country = persona.Country,
+                Avatar = persona.Avatar,
+                Coins = fortune.Coins,
+                Experience = Math.Floor(all.Experience.GetValueOrDefault(persona.Id, Start(persona))),
+                Streak = fortune.Streak,
+                BiggestWin = fortune.BiggestWin,
+            },
+        };
+    }
+
+    private static Opponents Read(Transaction work, DateTimeOffset now)
+    {
+        var kept = work.Read<Opponents>(Kind, 0);
+        var all = kept ?? new Opponents { LastGame = now };
+        foreach (var persona in Persona.All)
+            all.Experience.TryAdd(persona.Id, Start(persona));
+        if (kept is null)
+            work.Write(Kind, 0, all);
+        return all;
+    }
+
+    /// <summary>They know the tables at which they are met, and no two have come equally far.</summary>
+    private static double Start(Persona persona)
+    {
+        var last = Math.Min(persona.ToLevel, persona.FromLevel + 40);
+        var level = persona.FromLevel + persona.Id * 5 % (last - persona.FromLevel + 1);
+        return Levels.Start(level) + (Levels.Start(level + 1) - Levels.Start(level)) * (persona.Id * 37 % 100) / 100;
+    }
+
+    private void Play(Table table)
+    {
+        var pair = Random.Shared.GetItems(Persona.All.ToArray(), 2);
+        if (pair[0] == pair[1])
+            return;
+        Experience[pair[0].Id] += Earnings.Of(table, PlainGame, won: true).Total;
+        Experience[pair[1].Id] += Earnings.Of(table, PlainGame, won: false).Total;
+    }
+
+    /// <summary>What somebody has, and how his games have gone.</summary>
+    public sealed record Fortune(long Coins = 0, int Streak = 0, long BiggestWin = 0)
+    {
+        public Fortune After(long won) =>
+            new(Math.Max(0, Coins + won), won > 0 ? Streak + 1 : 0, Math.Max(BiggestWin, won));
+
+        public Fortune Enough(long coins) =>
+            this with
+            {
+                Coins = coins,
+                BiggestWin = Math.Max(BiggestWin, coins / FewestStakes),
+            };
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>One friend asks another to play at a table.</summary>
+internal sealed record Invitation(Account From, Account To, Table Table, Alarm Alarm)
+{
+    public DateTimeOffset Until { get; set; }
+
+    /// <summary>The other one wants to, once the game is over that he is in.</summary>
+    public bool IsPutOff { get; set; }
+}

@@ -1,0 +1,301 @@
+using System.Collections.Concurrent;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Carries invitations between friends, and seats them once the invited one agrees. Nobody has more than one at a time, sent
+/// or received. Everything here happens under one lock.
+/// </summary>
+internal sealed class InvitationDesk(
+    Friends friends,
+    Accounts accounts,
+    Tables tables,
+    Sessions sessions,
+    Matches matches,
+    Matchmaker matchmaker
+) : Capability
+{
+    private const int Fine = 0;
+    private const int Ignored = 1;
+    private const int Unavailable = 2;
+    private const int Over = 3;
+    private const int CantPlay = 4;
+
+    /// <summary>Clients have room for so many tables.</summary>
+    private const int MostTables = 4;
+
+    /// <summary>Invitations that a player can send in a minute.</summary>
+    private const int MostInvitations = 6;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
+    /// <summary>For a friend who has yet to start the game.</summary>
+    private static readonly TimeSpan LongPatience = TimeSpan.FromMinutes(5);
+
+    private readonly Lock _gate = new();
+
+    /// <summary>Each stands here under both players.</summary>
+    private readonly Dictionary<long, Invitation> _open = [];
+
+    /// <summary>Whom a player is choosing a table for.</summary>
+    private readonly Dictionary<long, long> _chosen = [];
+
+    private readonly ConcurrentDictionary<long, Allowance> _allowances = [];
+
+    /// <summary>What is done, numbered as on the wire.</summary>
+    private enum Deed
+    {
+        AskTables = 0,
+        Invite = 1,
+        PutOff = 2,
+        Accept = 3,
+        Decline = 4,
+        Cancel = 5,
+        Expire = 6,
+    }
+
+    public override void Register(CommandTable commands) => commands.Add("LK", Answer);
+
+    /// <summary>Whoever comes anew has no popup any more in which he waits for an answer.</summary>
+    public override void OnEnter(Session session) => CancelOf(session.PlayerId);
+
+    /// <summary>An invitation waits for a friend who comes, or comes back.</summary>
+    public override void OnLogin(Session session)
+    {
+        lock (_gate)
+            if (_open.GetValueOrDefault(session.PlayerId) is { } invitation)
+                Tell(session, invitation, invitation.IsPutOff ? Deed.PutOff : Deed.Invite);
+    }
+
+    public override void OnLeave(Session session) => CancelOf(session.PlayerId);
+
+    public override void Stop()
+    {
+        lock (_gate)
+        {
+            foreach (var invitation in _open.Values)
+                invitation.Alarm.Clear();
+            _open.Clear();
+        }
+    }
+
+    /// <summary>For a friend who is only made up.</summary>
+    internal void Invite(long one, long other, int tableId)
+    {
+        lock (_gate)
+            if (!_open.ContainsKey(other) && tables.Find(tableId) is { } table)
+                Open(accounts.Get(one), accounts.Get(other), table);
+    }
+
+    private void Answer(Session session, MMessage request)
+    {
+        var deed = (Deed)request.GetInt(0);
+        lock (_gate)
+        {
+            var status = deed switch
+            {
+                Deed.AskTables => OfferTables(session, request.GetComp(1)),
+                Deed.Invite => Invite(session, request.GetComp(1)),
+                Deed.PutOff => Receive(session, PutOff),
+                Deed.Accept => Receive(session, Accept),
+                Deed.Decline => Receive(session, invitation => End(invitation, Deed.Decline), otherwise: Ignored),
+                Deed.Cancel => Cancel(session),
+                _ => Ignored,
+            };
+            if (status != Fine)
+                session.Send("LK", status, (int)deed);
+        }
+    }
+
+    private int OfferTables(Session session, CompositeParam whom)
+    {
+        var friend = whom.GetLong(0);
+        if (!friends.AreFriends(session.PlayerId, friend) || IsTaken(friend))
+            return Unavailable;
+        _chosen[session.PlayerId] = friend;
+        var (one, other) = (accounts.Get(session.PlayerId), accounts.Get(friend));
+        session.Send(
+            "LK",
+            Fine,
+            (int)Deed.AskTables,
+            one.Id,
+            Describe(one),
+            Describe(other),
+            Choose(one, other).Select(table => table.Id)
+        );
+        return Fine;
+    }
+
+    private int Invite(Session session, CompositeParam where)
+    {
+        var player = session.PlayerId;
+        if (!_chosen.TryGetValue(player, out var friend) || !friends.AreFriends(player, friend))
+            return Unavailable;
+        var (one, other) = (accounts.Get(player), accounts.Get(friend));
+        if (AllowedTables(one, other).FirstOrDefault(table => table.Id == where.GetInt(0)) is not { } table)
+            return CantPlay;
+        if (one.Coins < table.Bet || matches.FindRunning(player) is not null)
+            return CantPlay;
+        if (IsTaken(friend) || _open.ContainsKey(player) || !MayInvite(player))
+            return Unavailable;
+
+        Open(one, other, table);
+        return Fine;
+    }
+
+    private void Open(Account one, Account other, Table table)
+    {
+        var invitation = new Invitation(one, other, table, new(matches.Time, _gate, matches.Log));
+        _open[one.Id] = _open[other.Id] = invitation;
+        Wait(invitation, sessions.Find(other.Id) is not null ? Patience : LongPatience);
+        TellBoth(invitation, Deed.Invite);
+    }
+
+    /// <summary>What only the invited one may do; for anybody else there is nothing to answer.</summary>
+    private int Receive(Session session, Func<Invitation, int> answer, int otherwise = Over) =>
+        _open.GetValueOrDefault(session.PlayerId) is { } invitation && invitation.To.Id == session.PlayerId
+            ? answer(invitation)
+            : otherwise;
+
+    /// <summary>When his game has ended meanwhile, there is nothing to wait for.</summary>
+    private int PutOff(Invitation invitation)
+    {
+        if (matches.FindRunning(invitation.To.Id) is null)
+            return Accept(invitation);
+        invitation.IsPutOff = true;
+        TellBoth(invitation, Deed.PutOff);
+        return Fine;
+    }
+
+    private int Accept(Invitation invitation)
+    {
+        var (one, other) = (sessions.Find(invitation.From.Id), sessions.Find(invitation.To.Id));
+        if (one is null || other is null)
+            return Over;
+        var isPlayed = matchmaker.SeatFriends(
+            one,
+            other,
+            invitation.Table,
+            () =>
+            {
+                Remove(invitation);
+                TellBoth(invitation, Deed.Accept);
+            }
+        );
+        if (isPlayed)
+            return Fine;
+        Remove(invitation);
+        Tell(one, invitation, Deed.Decline);
+        return Over;
+    }
+
+    private int Cancel(Session session)
+    {
+        _chosen.Remove(session.PlayerId);
+        return _open.GetValueOrDefault(session.PlayerId) is { } invitation && invitation.From.Id == session.PlayerId
+            ? End(invitation, Deed.Cancel)
+            : Ignored;
+    }
+
+    private void CancelOf(long player)
+    {
+        lock (_gate)
+        {
+            _chosen.Remove(player);
+            if (_open.GetValueOrDefault(player) is { } invitation && invitation.From.Id == player)
+                End(invitation, Deed.Cancel);
+        }
+    }
+
+    private int End(Invitation invitation, Deed how)
+    {
+        Remove(invitation);
+        TellBoth(invitation, how);
+        return Fine;
+    }
+
+    /// <summary>Whoever wants to play after his game has all its time, and then some to say that he is ready.</summary>
+    private void Wait(Invitation invitation, TimeSpan patience)
+    {
+        invitation.Until = matches.Time.GetUtcNow() + patience;
+        invitation.Alarm.Set(
+            patience,
+            () =>
+            {
+                if (invitation.IsPutOff)
+                {
+                    invitation.IsPutOff = matches.FindRunning(invitation.To.Id) is not null;
+                    Wait(invitation, Patience);
+                }
+                else
+                    End(invitation, Deed.Expire);
+            }
+        );
+    }
+
+    private void Remove(Invitation invitation)
+    {
+        invitation.Alarm.Clear();
+        _open.Remove(invitation.From.Id);
+        _open.Remove(invitation.To.Id);
+    }
+
+    /// <summary>He has another invitation, or plays in a tournament, which he can't leave.</summary>
+    private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
+
+    private bool MayInvite(long player) =>
+        _allowances.GetOrAdd(player, _ => new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1))).Take();
+
+    private IEnumerable<Table> AllowedTables(Account one, Account other) =>
+        tables
+            .Rooms.SelectMany(room => room.Tables)
+            .Where(table => table.Level <= Math.Min(one.Level, other.Level))
+            .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
+
+    /// <summary>From the lowest stake to the highest that both can pay.</summary>
+    private IEnumerable<Table> Choose(Account one, Account other)
+    {
+        var allowed = AllowedTables(one, other).OrderBy(table => table.Bet).ToList();
+        var paid = allowed.FindAll(table => table.Bet <= Math.Min(one.Coins, other.Coins));
+        var last = paid.Count - 1;
+        return last < MostTables
+            ? paid.Count > 0
+                ? paid
+                : allowed.Take(1)
+            : Enumerable.Range(0, MostTables).Select(place => paid[place * last / (MostTables - 1)]);
+    }
+
+    private void TellBoth(Invitation invitation, Deed deed)
+    {
+        foreach (var player in new[] { invitation.From.Id, invitation.To.Id })
+            if (sessions.Find(player) is { } session)
+                Tell(session, invitation, deed);
+    }
+
+    private void Tell(Session session, Invitation invitation, Deed deed) =>
+        session.Send(
+            "LK",
+            Fine,
+            (int)deed,
+            invitation.From.Id,
+            Describe(invitation.From),
+            Describe(invitation.To),
+            deed switch
+            {
+                Deed.Invite => QuillmarMessages.Group(
+                    invitation.Table.Id,
+                    invitation.Until.ToUnixTimeSeconds(),
+                    sessions.Find(invitation.To.Id) is not null
+                ),
+                Deed.PutOff => QuillmarMessages.Group(
+                    invitation.Table.Id,
+                    matches.FindRunning(invitation.To.Id)?.Id ?? 0
+                ),
+                _ => new CompositeParam(),
+            }
+        );
+
+    private static CompositeParam Describe(Account player) =>
+        QuillmarMessages.Group(player.Id, $"{player.Id}", player.Nickname, player.Avatar);
+}

@@ -1,0 +1,160 @@
+using System.Net;
+using Kestrune.Client.Tests.Game;
+using Kestrune.LocalServer;
+using Room = Kestrune.Client.Tests.Game.Room;
+using Seat = Kestrune.Client.Tests.Game.Seat;
+
+namespace Kestrune.Client.Tests.Social;
+
+/// <summary>Two computers and one server that knows a provider of accounts; the browser answers by itself.</summary>
+public sealed class SignInJourneyTests : IDisposable
+{
+    private readonly Room _room = new(Pace.Instant, persons: 2);
+    private readonly List<HttpStatusCode> _intruders = [];
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void A_player_is_found_on_another_computer_and_deletes_himself_there()
+    {
+        var (home, office) = (Use(_room.First), Use(_room.Second));
+        ChangeMind(_room.First);
+        Use(_room.First);
+        var coins = Bg.M.player.balance;
+        TakeLong(_room.First);
+        Assert.Equal((home, coins + 1000, "Ann"), (Bg.M.player.user_id, Bg.M.player.balance, Name));
+
+        Browser.Opener = address =>
+        {
+            _ = Task.Run(() => SignInAs("Ann", address));
+            return true;
+        };
+        SignIn(_room.Second);
+        Assert.Equal((home, "Ann"), (Bg.M.player.user_id, Name));
+        Await(_room.First, () => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);
+
+        Use(_room.Second);
+        Show(FacebookLogoutPopup.Create());
+        Press("logoutBtn");
+        Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
+        Assert.Null(Name);
+
+        SignIn(_room.Second);
+        Show(DeleteAccountPopup.Create());
+        Press("deleteBtn");
+        var popup = Bg.C.popups.activePopup!.Node;
+        Assert.False(Seat.Press(popup, "deleteBtn"));
+        popup.Find<TextInput>()!.OnText(popup.Descendant("code")!.Get<TextField>()!.text);
+        Press("deleteBtn");
+        // The server has done it before, and the answer was lost.
+        Delete(Bg.M.player.token);
+        Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
+        Assert.Null(Name);
+
+        // Whoever comes after him under the same name outside is somebody new.
+        SignIn(_room.Second);
+        Assert.Equal(office, Bg.M.player.user_id);
+        Assert.All(_intruders, status => Assert.Equal(HttpStatusCode.BadRequest, status));
+        Assert.NotEmpty(_intruders);
+        Assert.Empty(_room.Second.Client.Problems);
+    }
+
+    private void Delete(string token)
+    {
+        using var http = new HttpClient { BaseAddress = _room.Server.Address };
+        http.DefaultRequestHeaders.Add("Auth-Token", token);
+        using var body = new StringContent("{}");
+        Task.Run(() => http.PostAsync("api/revokeUser", body)).GetAwaiter().GetResult().EnsureSuccessStatusCode();
+    }
+
+    private static string? Name => Bg.M.player.fbUserData?.first_name;
+
+    private static bool IsInLobby =>
+        Bg.V is { lobby.isDisplayed: true } && Bg.M.lobby is { logoutFromFacebook: false, logInToFacebook: false };
+
+    private static long Use(Seat seat)
+    {
+        seat.Client.Stage.Scene.MakeCurrent();
+        return Bg.M.player.user_id;
+    }
+
+    /// <summary>What goes on outside the game takes real time, of which the clients' own is no measure.</summary>
+    private static bool IsAtBrowser()
+    {
+        if (Bg.C.facebook.loginInProgress)
+            Thread.Sleep(5);
+        return false;
+    }
+
+    private void Await(Seat seat, Func<bool> condition)
+    {
+        _room.Await(other => other == seat && (condition() || IsAtBrowser()));
+        Use(seat);
+    }
+
+    /// <summary>Nobody comes back from the browser, and the player stays who he is.</summary>
+    private void ChangeMind(Seat seat)
+    {
+        Browser.Opener = _ => true;
+        var player = Use(seat);
+        Bg.C.facebook.LoginAndEnter();
+        Press("cancel");
+        Await(seat, () => !Bg.C.facebook.loginInProgress && Bg.C.popups.activePopup == null);
+        Assert.Equal((player, null), (Bg.M.player.user_id, Name));
+    }
+
+    /// <summary>
+    /// The connection is lost while the player is in his browser, and the popup has gone with it. He finds it again, and needn't
+    /// begin anew.
+    /// </summary>
+    private void TakeLong(Seat seat)
+    {
+        Uri? page = null;
+        Browser.Opener = address =>
+        {
+            page = address;
+            return true;
+        };
+        Bg.C.facebook.LoginAndEnter();
+        Await(seat, () => page != null);
+        _room.Server.Mischief.Play("drop");
+        Await(seat, () => !Bg.M.player.userLogedIn);
+        Await(seat, () => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
+        Bg.C.facebook.LoginAndEnter();
+        Await(seat, () => Bg.C.popups.activePopup is SignInPopup);
+        _ = Task.Run(() => SignInAs("Ann", page!));
+        EndSignIn(seat);
+    }
+
+    private void SignIn(Seat seat)
+    {
+        Use(seat);
+        Bg.C.facebook.LoginAndEnter();
+        EndSignIn(seat);
+    }
+
+    private void EndSignIn(Seat seat)
+    {
+        Await(seat, () => Name != null && IsInLobby && Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.Close();
+        Await(seat, () => Bg.C.popups.activePopup == null);
+    }
+
+    private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+
+    private void Press(string button)
+    {
+        var seat = _room.First.Client.Stage.Scene == Scene.Current ? _room.First : _room.Second;
+        Await(seat, () => Bg.C.popups.activePopup is { isDisplayed: true } popup && Seat.Press(popup.Node, button));
+    }
+
+    /// <summary>A player in front of his browser; somebody else on his machine tries to be quicker than the provider.</summary>
+    private async Task SignInAs(string who, Uri address)
+    {
+        using var http = new HttpClient(new HttpClientHandler { AllowAutoRedirect = false });
+        var back = System.Web.HttpUtility.ParseQueryString(address.Query)["redirect_uri"];
+        _intruders.Add((await http.GetAsync($"{back}?code=mine&state=guessed")).StatusCode);
+        var answer = await http.GetAsync($"{address}&who={who}");
+        await http.GetAsync(answer.Headers.Location);
+    }
+}

@@ -1,0 +1,67 @@
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+/// <summary>Every lesson's dice fit what is to be learned, and the pupil mostly wins.</summary>
+public sealed class LessonTests
+{
+    private const int Games = 40;
+
+    private readonly Brain _brain = new(Judgement.Default);
+    private readonly LegalMoves _legal = new();
+
+    public static TheoryData<int> Tables => [.. Course.Load().Lessons.Select(lesson => lesson.Table)];
+
+    [Theory]
+    [MemberData(nameof(Tables))]
+    public void A_pupil_wins_most_games(int table)
+    {
+        var lesson = Course.Load().Lessons.Single(lesson => lesson.Table == table);
+        var (won, turns) = (0, 0);
+        for (var seed = 0; seed < Games; seed++)
+        {
+            var game = Play(lesson, seed);
+            won += game.Result!.Winner == Side.White ? 1 : 0;
+            turns += game.Turns;
+        }
+        Assert.True(won >= Games * 0.7, $"{won} of {Games} are won");
+        TestContext.Current.TestOutputHelper?.WriteLine($"{table}: {won} of {Games}, {turns / (double)Games} turns");
+    }
+
+    private Game Play(Lesson lesson, int seed)
+    {
+        var dice = lesson.DiceFrom(1, Dice.Seeded(seed));
+        var game = new Game(new GameRules { Start = lesson.Start, MaxCube = 1 }, dice, new FakeTimeProvider());
+        var teacher = new Computer(game, Side.Black, Persona.Teacher, Pace.Instant, new Random(seed));
+        Assert.Equal(Side.White, game.Mover);
+        game.Begin(TimeSpan.Zero);
+        while (game.Phase != Phase.Over)
+            if (game.Mover == Side.Black)
+                teacher.Next()!.Value.Act();
+            else if (game.Phase == Phase.ToRoll)
+                game.RollDice(Side.White);
+            else
+            {
+                if (!game.Turn.Dice.IsEmpty)
+                    foreach (var step in Choose(lesson, game.Turn.Board, game.Roll!.Value))
+                        game.Move(Side.White, step.From, step.To);
+                game.EndTurn(Side.White);
+            }
+        return game;
+    }
+
+    /// <summary>Whoever knows the game plays sensibly; a beginner brings home what is farthest away, and leaves it alone there.</summary>
+    private Step[] Choose(Lesson lesson, Board board, Roll roll) =>
+        lesson.Course == Lesson.Alternative
+            ? [.. _brain.Rank(board, roll, looksAhead: false)[0].Move.Steps]
+            :
+            [
+                .. _legal
+                    .Find(board, roll)
+                    .Select(move => move.Steps.ToArray())
+                    .MaxBy(steps => steps.Sum(step => step.From * step.From))
+                    ?? [],
+            ];
+}

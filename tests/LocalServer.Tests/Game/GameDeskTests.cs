@@ -1,0 +1,319 @@
+using Kestrune.LocalServer.Tests;
+using Kestrune.Wire;
+using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>What happens around the moves of a game, between two bare clients.</summary>
+public sealed class GameDeskTests : IAsyncLifetime
+{
+    private const int Table = 101;
+    private const int Bet = 100;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.Parse("2026-01-01T12:00:00Z"));
+    private GameServer _server = null!;
+
+    public async ValueTask InitializeAsync() => _server = await StartServer();
+
+    public async ValueTask DisposeAsync()
+    {
+        await _server.DisposeAsync();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData(101, 0)]
+    [InlineData(103, 2)]
+    [InlineData(7, 2)]
+    public async Task A_search_is_answered_at_once(int table, int status)
+    {
+        using var player = await Player.LogIn(_server, "seeker");
+        Assert.Equal(status, (await player.Ask("L2", table)).GetInt(0));
+        Assert.Equal(status == 0 ? 0 : 1, (await player.Ask("L5")).GetInt(0));
+        Assert.Equal(1, (await player.Ask("L5")).GetInt(0));
+    }
+
+    [Fact]
+    public async Task The_server_sends_an_opponent_of_its_own_after_a_while()
+    {
+        using var player = await Player.LogIn(_server, "lonely");
+        await player.Ask("L2", Table);
+        // Its answer leaves before the search has begun; that of the next message comes after that.
+        await player.Ask("XX");
+        _time.Advance(TimeSpan.FromSeconds(3));
+        var start = await player.Receive("G2");
+        var colour = start.GetString(1, 11) == "0" ? 0 : 1;
+        Assert.Equal("1", start.GetString(2 - colour, 11));
+        Assert.InRange(start.GetLong(9), Bet, 1200);
+        Assert.Equal(start.GetLong(0), (await player.Ask("L2", Table)).GetLong(3));
+    }
+
+    [Fact]
+    public async Task Resigning_costs_what_was_said_and_counts_in_the_statistics()
+    {
+        var (white, black, game) = await SitDown();
+        Assert.Equal(Bet, (await white.Ask("GA")).GetInt(1));
+        white.Send("G6", 0, "C");
+        var end = await black.Receive("G5");
+
+        Assert.Equal((game, 1, "R", "Q"), (end.GetLong(0), end.GetInt(1, 0), end.GetString(3), end.GetString(4)));
+        Assert.Equal((2000 + Bet, 2000 - Bet), (end.GetLong(1, 1), end.GetLong(2, 1)));
+        Assert.Equal(end.ToString(), (await white.Receive("G5")).ToString());
+        var statistics = await black.Ask("LA");
+        Assert.Equal((1, 100, Bet), (statistics.GetInt(0), statistics.GetInt(1), statistics.GetInt(7)));
+
+        foreach (var late in new[] { "G6", "GA" })
+        {
+            white.Send(late, 0, "C");
+            await white.Receive("E6");
+        }
+        white.Send("G4", 4, "", 0);
+        Assert.Equal(1, (await white.Receive("G4")).GetInt(3));
+        // Who asks for the game only now hears what he has after it.
+        Assert.Equal([game, 1, 2000 - Bet], (await white.Ask("G1", game)).Select(value => long.Parse(value.Value!)));
+    }
+
+    [Theory]
+    // Who says what; the status and action of what white hears last; whether another game follows.
+    [InlineData("white 0, black 1", 0, 1, true)]
+    [InlineData("white 0, black 0", 0, 1, true)]
+    [InlineData("white 0, black 2", 0, 2, false)]
+    [InlineData("white 0, white 4", 0, 4, false)]
+    [InlineData("black 3, white 0", 1, 0, false)]
+    public async Task A_rematch_takes_two(string talk, int status, int action, bool follows)
+    {
+        var (white, black, game) = await SitDown();
+        white.Send("G6", 0, "C");
+        await white.Receive("G5");
+        await black.Receive("G5");
+
+        var last = QuillmarMessages.Create("L6");
+        foreach (var words in talk.Split(", "))
+        {
+            (words.StartsWith("white") ? white : black).Send("L6", game, words[^1] - '0');
+            last = await white.Receive("L6");
+        }
+        Assert.Equal((status, action), (last.GetInt(1), last.GetInt(2)));
+        if (follows)
+            Assert.Equal(game + 1, (await black.Receive("G2")).GetLong(0));
+        else
+            Assert.Equal(0, (await black.Ask("L2", Table)).GetInt(0));
+    }
+
+    [Fact]
+    public async Task No_rematch_begins_without_who_asked_for_it()
+    {
+        var (white, black, game) = await SitDown();
+        white.Send("G6", 0, "C");
+        await black.Receive("G5");
+        white.Send("L6", game, 0);
+        await black.Receive("L6");
+        // The server hasn't noticed yet that the other connection is lost.
+        using var again = await Player.LogIn(_server, "white");
+        Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
+        Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));
+        Assert.Equal(0, (await again.Ask("L2", Table)).GetInt(0));
+    }
+
+    [Fact]
+    public async Task Of_two_logins_close_together_the_later_one_plays()
+    {
+        for (var i = 0; i < 30; i++)
+        {
+            using var first = new Player(_server.Port);
+            using var second = new Player(_server.Port);
+            await first.Ask("L1", $"twin {i}", 2);
+            await second.Ask("L1", $"twin {i}", 2);
+            Assert.Equal(0, (await second.Ask("L2", Table)).GetInt(0));
+            await second.Ask("XX");
+            _time.Advance(TimeSpan.FromSeconds(3));
+            await second.Receive("G2");
+        }
+    }
+
+    [Fact]
+    public async Task Who_enters_a_tournament_plays_no_rematch()
+    {
+        var (white, black, game) = await SitDown();
+        white.Send("G6", 0, "C");
+        await black.Receive("G5");
+        white.Send("L6", game, 0);
+        await black.Receive("L6");
+        Assert.Equal(0, (await white.Ask("T2", 2001, 1)).GetInt(1));
+        Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
+        Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));
+    }
+
+    [Fact]
+    public async Task On_a_full_disk_games_go_on_and_are_settled_when_there_is_room()
+    {
+        await _server.DisposeAsync();
+        using (var database = new SqliteConnection($"Data Source={Path.Combine(_folder, "server.db")};Pooling=False"))
+        {
+            database.Open();
+            new SqliteCommand(
+                """
+                CREATE TRIGGER full BEFORE INSERT ON documents
+                WHEN NEW.body NOT LIKE '%"Broom"%' AND EXISTS (SELECT 1 FROM documents WHERE body LIKE '%"Dust"%')
+                BEGIN SELECT RAISE(ABORT, 'the disk is full'); END
+                """,
+                database
+            ).ExecuteNonQuery();
+        }
+        _server = await StartServer();
+        var (white, black, game) = await SitDown();
+        using var janitor = await Player.LogIn(_server, "janitor");
+        await janitor.Ask("L4", "Dust", "");
+
+        using var late = new Player(_server.Port);
+        late.Send("L1", "late", 2);
+        await late.Receive("E1");
+        var mover = (await white.Receive("G3")).GetInt(1) == 0 ? white : black;
+        Assert.Equal(0, (await mover.Ask("G4", 0, 0, 0)).GetInt(3));
+        white.Send("G6", 0, "C");
+        await black.Receive("E1");
+        await janitor.Ask("L4", "Broom", "");
+        _time.Advance(TimeSpan.FromSeconds(5));
+        var end = await black.Receive("G5");
+        Assert.Equal((game, 2000 + Bet), (end.GetLong(0), end.GetLong(1, 1)));
+    }
+
+    [Fact]
+    public async Task Who_logs_in_as_somebody_else_has_left_his_game()
+    {
+        var (white, black, _) = await SitDown();
+        await white.Ask("L1", "another", 2, 1000000);
+        Assert.Equal(0, (await black.Receive("G8")).GetInt(2));
+        black.Send("G7", 101);
+        await black.Receive("G7");
+        white.Send("XX");
+        while (await white.Receive() is { Code: not "XX" } message)
+            Assert.NotEqual("G7", message.Code);
+    }
+
+    [Fact]
+    public async Task A_game_goes_on_after_the_server_was_started_again()
+    {
+        var (white, black, game) = await SitDown();
+        var mover = (await white.Receive("G3")).GetInt(1) == 0 ? white : black;
+        var roll = await mover.Ask("G4", 0, 0, 0);
+        await _server.DisposeAsync();
+        _server = await StartServer();
+
+        using var again = new Player(_server.Port);
+        Assert.Equal(game, (await again.Ask("L1", mover == white ? "white" : "black", 2)).GetLong(7));
+        var running = await again.Ask("G1", game);
+        Assert.Equal(31, running.Count);
+        Assert.Equal(roll.GetComp(4).ToIntList(), running.GetComp(9).ToIntList());
+        Assert.Equal(roll.GetComp(5).ToIntList(), running.GetComp(18).ToIntList());
+        Assert.Equal(1, (await again.Ask("G4", 0, 0, 0)).GetInt(3));
+
+        using var other = new Player(_server.Port);
+        await other.Ask("L1", mover == white ? "black" : "white", 2);
+        await other.Ask("G1", game);
+        Assert.Equal(1, (await again.Receive("G8")).GetInt(2));
+        again.Send("G6", 0, "C");
+        Assert.Equal("Q", (await other.Receive("G5")).GetString(4));
+    }
+
+    [Theory]
+    [InlineData(false, "T")]
+    [InlineData(true, "L")]
+    public async Task Who_uses_up_all_his_time_has_lost(bool isAway, string loss)
+    {
+        var (white, black, game) = await SitDown();
+        var (mover, other) = (await white.Receive("G3")).GetInt(1) == 0 ? (white, black) : (black, white);
+        if (isAway)
+        {
+            mover.Dispose();
+            Assert.Equal(0, (await other.Receive("G8")).GetInt(2));
+        }
+        _time.Advance(TimeSpan.FromSeconds(46));
+        Assert.Equal(2, (await other.Receive("G8")).GetInt(2));
+        _time.Advance(TimeSpan.FromSeconds(241));
+        Assert.Equal(loss, (await other.Receive("G5")).GetString(4));
+    }
+
+    [Theory]
+    // Against the server's own opponent the clock stands still while nobody sees the program; a person needn't wait.
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public async Task Out_of_sight_only_a_person_makes_the_player_lose_time(bool isAlone, int status)
+    {
+        var player = await Player.LogIn(_server, "black");
+        await player.Ask("L2", Table);
+        await player.Ask("XX");
+        if (isAlone)
+            _time.Advance(TimeSpan.FromSeconds(3));
+        else
+            await (await Player.LogIn(_server, "white")).Ask("L2", Table);
+        var game = (await player.Receive("G2")).GetLong(0);
+        // The clocks of the game run only when both players have been told of it.
+        while (_server.IsAtWork)
+            await Task.Delay(1, TestContext.Current.CancellationToken);
+
+        _server.Rest(true);
+        for (var i = 0; i < 100; i++)
+            _time.Advance(TimeSpan.FromSeconds(10));
+        _server.Rest(false);
+        Assert.Equal(status, (await player.Ask("G1", game)).GetInt(1));
+        _time.Advance(TimeSpan.FromSeconds(46));
+        _time.Advance(TimeSpan.FromSeconds(241));
+        Assert.Equal(1, (await player.Ask("G1", game)).GetInt(1));
+    }
+
+    [Fact]
+    public async Task Nobody_is_talked_to_death()
+    {
+        var (white, black, _) = await SitDown();
+        for (var i = 0; i < 50; i++)
+            white.Send("G7", 101);
+        await white.Ask("XX");
+        black.Send("XX");
+        var heard = 0;
+        while (await black.Receive() is { Code: not "XX" } message)
+            heard += message.Code == "G7" ? 1 : 0;
+        Assert.Equal(5, heard);
+        _time.Advance(TimeSpan.FromSeconds(5));
+        await white.Ask("G7", 102);
+    }
+
+    [Fact]
+    public async Task Talk_and_test_boards_reach_both()
+    {
+        var (white, black, game) = await SitDown();
+        white.Send("G7", 101);
+        Assert.Equal($"[Message: code=G7, params={game},0,101]", (await black.Receive("G7")).ToString());
+        white.Send("G7", 1000);
+        await white.Receive("E3");
+
+        var board = BoardCounts.Of(Positions.Parse("1 / 24:2"), Side.White);
+        white.Send("X1", 1000, board);
+        Assert.Equal(board, (await black.Receive("X1")).GetComp(0).ToIntList());
+    }
+
+    private Task<GameServer> StartServer() =>
+        GameServer.StartAsync(
+            new()
+            {
+                DataFolder = _folder,
+                Debug = true,
+                Time = _time,
+                Pace = Pace.Instant with { Search = new(2, 2) },
+            }
+        );
+
+    /// <summary>Two people at the first table; the one who searched first plays black in odd games.</summary>
+    private async Task<(Player White, Player Black, long Game)> SitDown()
+    {
+        var black = await Player.LogIn(_server, "black");
+        var white = await Player.LogIn(_server, "white");
+        await black.Ask("L2", Table);
+        await white.Ask("L2", Table);
+        var start = await white.Receive("G2");
+        Assert.Equal(start.ToString(), (await black.Receive("G2")).ToString());
+        return (white, black, start.GetLong(0));
+    }
+}

@@ -1,0 +1,279 @@
+using System.Text.Json;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class GameTests
+{
+    private static readonly TimeSpan Second = TimeSpan.FromSeconds(1);
+
+    private readonly FakeTimeProvider _time = new();
+    private readonly List<GameEvent> _told = [];
+
+    [Fact]
+    public void The_opening_throw_decides_who_starts_and_is_played_first()
+    {
+        var game = Begin(new(), 4, 4, 2, 5, 3, 1);
+
+        Assert.Equal([new(4, 4), new(2, 5)], game.OpeningThrows);
+        Assert.False(game.CanDouble(Side.Black));
+        Assert.False(game.RollDice(Side.White));
+        Assert.True(game.RollDice(Side.Black));
+        Assert.Equal(new Roll(2, 5), game.Roll);
+        Assert.Equal([5, 2], game.Turn.Dice);
+    }
+
+    [Fact]
+    public void A_step_can_be_taken_back_until_the_turn_ends()
+    {
+        var game = Begin(new(), 6, 1);
+        game.RollDice(Side.White);
+
+        Assert.False(game.Move(Side.White, 13, 12));
+        Assert.False(game.Move(Side.Black, 13, 7));
+        Assert.True(game.Move(Side.White, 13, 7));
+        Assert.False(game.EndTurn(Side.White));
+        Assert.True(game.Undo(Side.White));
+        Assert.False(game.Undo(Side.White));
+        Assert.Equal(Board.Start, game.Turn.Board);
+        Assert.Equal([1, 6], game.Turn.Dice);
+
+        Assert.True(game.Move(Side.White, 8, 7));
+        Assert.True(game.Move(Side.White, 13, 7));
+        Assert.True(game.EndTurn(Side.White));
+        Assert.Equal((Phase.ToRoll, Side.Black), (game.Phase, game.Mover));
+        Assert.Equal(2, game.Seen(Side.White).Own[7]);
+    }
+
+    [Theory]
+    // Seconds that the turn has taken; what is left of it and of the reserve.
+    [InlineData(10, 20, 120)]
+    [InlineData(50, 0, 100)]
+    public void A_game_goes_on_in_the_middle_of_a_turn(int spent, int turn, int reserve)
+    {
+        var rules = new GameRules();
+        var before = Begin(rules, 6, 1);
+        before.RollDice(Side.White);
+        before.Move(Side.White, 13, 7);
+        Pass(before, spent * Second);
+        var kept = JsonSerializer.Deserialize<GameState>(JsonSerializer.Serialize(before.State))!;
+        _time.Advance(1000 * Second);
+
+        var game = new Game(rules, Dice.Seeded(1), _time, kept);
+        Assert.Equal((turn * Second, reserve * Second), (game.TurnLeft, game.ReserveLeft(Side.White)));
+        Assert.Equal(before.Turn.Board, game.Turn.Board);
+        Assert.Equal([1], game.Turn.Dice);
+        Assert.True(game.Undo(Side.White));
+        Assert.Equal(Board.Start, game.Turn.Board);
+    }
+
+    [Theory]
+    // The variant and highest cube; who does what on black's first turn; who then owns the cube, or who won.
+    [InlineData(Variant.Plain, 64, "offer accept", "2 White ToRoll")]
+    [InlineData(Variant.Plain, 64, "offer decline", "1 Black Over")]
+    [InlineData(Variant.Plain, 64, "offer redouble", "2 White ToAnswer")]
+    [InlineData(Variant.Plain, 64, "offer redouble accept", "4 Black ToRoll")]
+    [InlineData(Variant.Plain, 64, "offer redouble decline", "2 White Over")]
+    [InlineData(Variant.Plain, 64, "offer redouble redouble", "refused")]
+    [InlineData(Variant.Plain, 64, "offer accept offer", "refused")]
+    [InlineData(Variant.Plain, 2, "offer redouble", "refused")]
+    [InlineData(Variant.Plain, 1, "offer", "refused")]
+    [InlineData(Variant.Wild, 64, "offer accept", "4 White ToRoll")]
+    [InlineData(Variant.Wilder, 64, "offer redouble accept", "16 Black ToRoll")]
+    public void The_cube_goes_back_and_forth(Variant variant, int maxCube, string actions, string expected)
+    {
+        var game = AtSecondTurn(new() { Variant = variant, MaxCube = maxCube });
+
+        var accepted = actions
+            .Split(' ')
+            .All(action =>
+                action switch
+                {
+                    "offer" => game.OfferDouble(game.Mover),
+                    "accept" => game.AnswerDouble(game.Awaited, DoubleAnswer.Accept),
+                    "redouble" => game.AnswerDouble(game.Awaited, DoubleAnswer.AcceptAndRedouble),
+                    _ => game.AnswerDouble(game.Awaited, DoubleAnswer.Decline),
+                }
+            );
+
+        var side = game.Result?.Winner ?? game.Cube.Owner;
+        Assert.Equal(expected, accepted ? $"{game.Cube.Value} {side} {game.Phase}" : "refused");
+    }
+
+    [Fact]
+    public void A_double_that_raises_nothing_or_belongs_to_the_other_side_is_refused()
+    {
+        Assert.False(AtSecondTurn(new() { Bet = 100, MaxLoss = 100 }).CanDouble(Side.Black));
+
+        var game = AtSecondTurn(new());
+        game.OfferDouble(Side.Black);
+        game.AnswerDouble(Side.White, DoubleAnswer.Accept);
+        PlayTurn(game);
+        Assert.True(game.CanDouble(Side.White));
+        PlayTurn(game);
+        Assert.False(game.CanDouble(Side.Black));
+    }
+
+    [Fact]
+    public void A_turn_lives_on_the_reserve_once_its_own_time_is_over()
+    {
+        var game = Begin(new() { TurnTime = 30 * Second, ReserveTime = 20 * Second }, 6, 1);
+        Pass(game, 35 * Second);
+        Assert.Contains(new TurnTimeUsedUp(Side.White), _told);
+        PlayTurn(game);
+        Assert.Equal(15 * Second, game.ReserveLeft(Side.White));
+        Assert.Equal(20 * Second, game.ReserveLeft(Side.Black));
+        PlayTurn(game);
+
+        _time.Advance(45 * Second);
+        Assert.False(game.RollDice(Side.White));
+        Assert.Equal(new(Side.Black, Win.Regular, Ending.OutOfTime, 1), game.Result);
+    }
+
+    [Fact]
+    public void A_double_stops_the_movers_clock_and_counts_as_declined_when_nobody_answers()
+    {
+        var game = AtSecondTurn(new() { TurnTime = 30 * Second, AnswerTime = 25 * Second });
+        Pass(game, 10 * Second);
+        game.OfferDouble(Side.Black);
+        Pass(game, 24 * Second);
+        Assert.True(game.AnswerDouble(Side.White, DoubleAnswer.AcceptAndRedouble));
+        Pass(game, 24 * Second);
+        Assert.Equal(20 * Second, game.TurnLeft);
+        Assert.Equal(Second, game.Due);
+
+        Pass(game, Second);
+        Assert.Equal(new(Side.White, Win.Regular, Ending.DoubleDeclined, 2), game.Result);
+        Assert.Null(game.Due);
+    }
+
+    [Fact]
+    public void A_lucky_seven_is_followed_by_the_double_of_its_higher_die()
+    {
+        var game = Begin(new() { Variant = Variant.LuckySeven }, 5, 2);
+        PlayTurn(game);
+        Assert.Equal((Phase.ToRoll, Side.White), (game.Phase, game.Mover));
+        Assert.False(game.CanDouble(Side.White));
+        // Also after the server was started anew.
+        game = new(game.Rules, new(() => 1), _time, game.State);
+        Assert.True(game.RollDice(Side.White));
+        Assert.Equal(new Roll(5, 5), game.Roll);
+        PlayTurn(game);
+        Assert.Equal(Side.Black, game.Mover);
+    }
+
+    [Fact]
+    public void A_side_shut_out_on_the_bar_only_ends_its_turn()
+    {
+        var closed = Positions.Parse("6:2 5:2 4:2 3:2 2:2 1:2 13:3 / 25 6:2");
+        var game = Begin(new() { Start = closed }, 6, 1);
+        PlayTurn(game);
+
+        Assert.Contains(new TurnStarted(Side.Black, CanMove: false), _told);
+        Assert.False(game.CanDouble(Side.Black) || game.RollDice(Side.Black));
+        Assert.True(game.EndTurn(Side.Black));
+    }
+
+    [Theory]
+    [InlineData("1 / 6:14", Win.Regular)]
+    [InlineData("1 / 6:15", Win.Gammon)]
+    [InlineData("1 / 18 6:14", Win.Gammon)]
+    [InlineData("1 / 19 6:14", Win.Backgammon)]
+    [InlineData("1 / 25 6:14", Win.Backgammon)]
+    public void The_last_checker_off_wins_by_what_the_loser_has_left(string board, Win win)
+    {
+        var game = Begin(new() { Start = Positions.Parse(board) }, 6, 1);
+        game.RollDice(Side.White);
+
+        Assert.True(game.Move(Side.White, 1, Checkers.Off));
+        Assert.Equal(new(Side.White, win, Ending.PlayedOut, 1), game.Result);
+        Assert.False(game.EndTurn(Side.White) || game.Undo(Side.White) || game.Leave(Side.White, Ending.Resigned));
+    }
+
+    [Theory]
+    [InlineData("24:2 13:5 8:3 6:5 / 24:2 13:5 8:3 6:5", Win.Regular)]
+    [InlineData("24:14 / 6:2", Win.Regular)] // One is off.
+    [InlineData("24:14 13 / 6:3 5:3 4:3 3:3 2:3", Win.Gammon)]
+    [InlineData("24:14 13 / 3:2 2:2", Win.Backgammon)]
+    [InlineData("24 6:14 / 3:2 2:2", Win.Gammon)]
+    [InlineData("25:3 6:12 / 2", Win.Backgammon)]
+    [InlineData("6:15 / 6:15", Win.Regular)]
+    [InlineData("13:2 6:13 / 6:14", Win.Gammon)]
+    public void Giving_up_costs_what_could_hardly_be_avoided(string seenByLoser, Win win) =>
+        Assert.Equal(win, GameResult.HeightOfForfeit(Positions.Parse(seenByLoser)));
+
+    [Theory]
+    [InlineData(Win.Gammon, 4, 1_000, 800)]
+    [InlineData(Win.Backgammon, 4, 1_000, 1_000)]
+    public void What_is_lost_is_the_stake_times_cube_and_win_up_to_a_limit(Win win, int cube, long limit, long coins)
+    {
+        var rules = new GameRules { Bet = 100, MaxLoss = limit };
+        Assert.Equal(coins, rules.Coins(new(Side.White, win, Ending.PlayedOut, cube)));
+    }
+
+    [Fact]
+    public void Random_games_end_and_never_lose_a_checker()
+    {
+        var random = new Random(3);
+        var wins = new HashSet<Win>();
+        for (var i = 0; i < 300; i++)
+        {
+            var rules = new GameRules { Variant = (Variant)(i % 4) };
+            var game = new Game(rules, Dice.Seeded(i), _time);
+            game.Happened += _ =>
+            {
+                var counts = BoardCounts.Of(game.Turn.Board, game.Mover);
+                Assert.Equal(Checkers.Total, counts.Where(count => count > 0).Sum());
+                Assert.Equal(-Checkers.Total, counts.Where(count => count < 0).Sum());
+                Assert.Equal(game.Turn.Board, BoardCounts.Read(counts, game.Mover));
+            };
+            game.Begin(TimeSpan.Zero);
+            while (game.Phase != Phase.Over)
+            {
+                if (random.Next(40) == 0 && game.OfferDouble(game.Mover))
+                    Assert.True(game.AnswerDouble(game.Awaited, DoubleAnswer.Accept));
+                PlayTurn(game, random);
+            }
+            wins.Add(game.Result!.Win);
+        }
+        Assert.Equal(3, wins.Count);
+    }
+
+    private Game Begin(GameRules rules, params int[] dice)
+    {
+        var left = new Queue<int>(dice);
+        var random = new Random(1);
+        var game = new Game(rules, new(() => left.TryDequeue(out var die) ? die : random.Next(1, 7)), _time);
+        game.Happened += _told.Add;
+        game.Begin(TimeSpan.Zero);
+        return game;
+    }
+
+    private Game AtSecondTurn(GameRules rules)
+    {
+        var game = Begin(rules, 3, 1);
+        PlayTurn(game);
+        return game;
+    }
+
+    private void Pass(Game game, TimeSpan time)
+    {
+        _time.Advance(time);
+        game.CheckTime();
+    }
+
+    /// <summary>Plays any legal move, step by step, as a client would.</summary>
+    private static void PlayTurn(Game game, Random? random = null)
+    {
+        var side = game.Mover;
+        if (game.Phase == Phase.ToRoll)
+            Assert.True(game.RollDice(side));
+        var moves = game.Roll is { } roll ? new LegalMoves().Find(game.Turn.Board, roll) : [];
+        if (moves.Count > 0)
+        {
+            foreach (var step in moves[random?.Next(moves.Count) ?? 0].Steps)
+                Assert.True(game.Move(side, step.From, step.To));
+        }
+        Assert.True(game.Phase == Phase.Over || game.EndTurn(side));
+    }
+}

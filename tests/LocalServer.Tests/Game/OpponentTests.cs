@@ -1,0 +1,101 @@
+namespace Kestrune.LocalServer.Tests;
+
+public sealed class OpponentTests
+{
+    [Fact]
+    public async Task Who_finds_nobody_plays_against_the_servers_own_opponents() => await PlayAlone(seed: 3, games: 6);
+
+    [Fact]
+    public async Task A_seed_makes_the_dice_repeatable()
+    {
+        var first = await PlayAlone(seed: 5, games: 1);
+        Assert.Equal(first, await PlayAlone(seed: 5, games: 1));
+        Assert.NotEqual(first, await PlayAlone(seed: 6, games: 1));
+    }
+
+    [Fact]
+    public void A_newcomer_meets_new_faces_and_whoever_comes_back_is_the_same()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        using (var store = Store.Open(folder))
+        {
+            var now = DateTimeOffset.Parse("2026-03-02T12:00:00Z");
+            var (table, cards) = (Tables.Load().Cheapest, new List<PlayerCard>());
+            var player = PlayerCard.Of(new Accounts(store, TimeProvider.System).SignIn("newcomer", 2000));
+            for (var i = 0; i < 70; i++)
+                cards.Add(store.Do(work => Opponents.Meet(work, player, table, now)).Card);
+
+            Assert.Distinct(cards.Take(40).Select(card => card.Id));
+            Assert.DoesNotContain(player.Avatar, cards.Select(card => card.Avatar));
+            Assert.All(
+                cards.Take(30).Zip(cards.Skip(1)),
+                pair => Assert.NotEqual(pair.First.Avatar, pair.Second.Avatar)
+            );
+            Assert.All(cards.GroupBy(card => card.Id), same => Assert.Single(same.Distinct()));
+            // Also who plays for nothing has something.
+            var lesson = store.Do(work => Opponents.SitDown(work, Persona.Teacher, table with { Bet = 0 }, now));
+            Assert.InRange(lesson.Card.Coins, 1000, 10_000);
+
+            var id = cards[0].Id;
+            store.Do(work =>
+            {
+                Opponents.Learn(work, id, 12, now, won: 300);
+                return true;
+            });
+            var after = store.Do(work =>
+                Opponents.SitDown(work, Persona.All.Single(one => one.Id == id), table, now).Card
+            );
+            Assert.Equal((cards[0].Coins + 300, cards[0].Experience + 12), (after.Coins, after.Experience));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Newcomers meet the cube only when they offer it themselves.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_opponent_raises_the_stakes_only_if_he_may(bool may)
+    {
+        var offers = 0;
+        for (var seed = 0; seed < 10; seed++)
+        {
+            var game = new Game(new() { MaxCube = 8 }, Dice.Seeded(seed), TimeProvider.System);
+            var persona = Persona.Teacher with { OffersDoubles = may };
+            var players = Enum.GetValues<Side>()
+                .ToDictionary(side => side, side => new Computer(game, side, persona, Pace.Instant, new(seed)));
+            game.Happened += happened => offers += happened is DoubleOffered ? 1 : 0;
+            game.Begin(TimeSpan.Zero);
+            while (game.Phase != Phase.Over)
+                players[game.Awaited].Next()!.Value.Act();
+        }
+        Assert.Equal(may, offers > 0);
+    }
+
+    /// <summary>Returns the first dice of the last game.</summary>
+    private static async Task<string> PlayAlone(int seed, int games)
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        var dice = "";
+        await using (
+            var server = await GameServer.StartAsync(
+                new()
+                {
+                    DataFolder = folder,
+                    Pace = Pace.Instant,
+                    Seed = seed,
+                }
+            )
+        )
+        {
+            using var player = new TablePlayer(server.Port, "lonely", 101, seed: 1) { Drops = 20 };
+            await player.LogIn();
+            for (var game = 0; game < games; game++)
+            {
+                await player.Play();
+                dice = string.Join(' ', player.Game.Rolls.Take(2));
+            }
+        }
+        Directory.Delete(folder, recursive: true);
+        return dice;
+    }
+}
