@@ -14,13 +14,13 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
     public void SendGetPickerPlanCommand() =>
         Send("getActivePlan", PickerRestParser.ParsePlanResponse, picker.OnPlanMessageReceived);
 
-    public void SendGetPlanProgressCommand() =>
+    public IPromise SendGetPlanProgressCommand() =>
         Send("getUserPlanProgress", PickerRestParser.ParsePickerProgressResponse, picker.OnPlanProgressMessageReceived);
 
     public void SendGetTableConfigCommand() =>
         Send("getInGameConfigurations", PickerRestParser.ParseInGameConfig, picker.OnConfigDataReceived);
 
-    public void SendOpenBoxCommand(int boxIndex, int multiplier) =>
+    public IPromise SendOpenBoxCommand(int boxIndex, int multiplier) =>
         Send(
             "openBox",
             PickerRestParser.ParseOpenBoxResponse,
@@ -29,9 +29,9 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
             ("sMr", multiplier)
         );
 
-    public void SendCollectTierCommand() => Collect(PickerRestParser.TIER_PRIZE_FLAG);
+    public IPromise SendCollectTierCommand() => Collect(PickerRestParser.TIER_PRIZE_FLAG);
 
-    public void SendCollectPlanCommand() => Collect(PickerRestParser.PLAN_PRIZE_FLAG);
+    public IPromise SendCollectPlanCommand() => Collect(PickerRestParser.PLAN_PRIZE_FLAG);
 
     /// <summary>Sessions are a matter of the game's own server.</summary>
     public void SendCloseLoungeCommand() { }
@@ -58,7 +58,7 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
         picker.OnErrorReceived(commandKey, text);
     }
 
-    private void Collect(int prize) =>
+    private IPromise Collect(int prize) =>
         Send("collectPrize", PickerRestParser.ParseCollectPrizeResponse, picker.OnActionDataReceived, ("pzId", prize));
 
     private void Change(string command, params (string Name, JsonNode? Value)[] values) =>

@@ -8,6 +8,9 @@ public sealed class QuillmarPickerController : PickerControllerBase
     private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Picker controller has already been initialized, and cannot be initialized again.";
 
+    /// <summary>What was asked through the host's connection, by its code, until the answer was handled.</summary>
+    private readonly Dictionary<string, Promise> _requests = [];
+
     private readonly HostAdapters _host;
     private readonly HostedLounge<PickerContentContainer> _lounge;
 
@@ -72,13 +75,22 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     protected internal override IPromise Send(string code, params object?[] values)
     {
+        if (!_requests.TryGetValue(code, out var answer))
+            _requests[code] = answer = new();
         Send(QuillmarMessages.Create(code, values));
-        return Promise.Resolved();
+        return answer;
     }
 
     protected internal override void Send(MMessage message) => _host.comms.SendMessage(message);
 
-    protected override void Register(Command command) => _host.comms.RegisterCommand(command.Code, command);
+    protected override void Register(Command command) => 
+        _host.comms.RegisterCommand(command.Code, new HostedAnswer(command, OnAnswered));
+
+    private void OnAnswered(string code)
+    {
+        if (_requests.Remove(code, out var answer))
+            answer.Resolve();
+    }
 
     protected override IPromise<FeatureSkin> LoadAssets(string address) =>
         _lounge.Load(assetPaths?.loungePath, needsShared: false);

@@ -19,10 +19,10 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     public void SendGetPlanProgressCommand() =>
         Send("getUserPlanProgress", RaceRestParser.ParseProgressResponse, race.OnPlanProgressMessageReceived);
 
-    public void AssignUserToRaceCommand() =>
+    public IPromise AssignUserToRaceCommand() =>
         Send("assignUserToRace", RaceRestParser.ParseProgressResponse, race.OnAssignToRaceMessageReceived);
 
-    public void SendCollectWinningScreenCommand() => SendCollectPrize(WinnersPrize);
+    public IPromise SendCollectWinningScreenCommand() => SendCollectPrize(WinnersPrize);
 
     public void SendCollectLosingScreen() => SendCollectPrize(LosersPrize);
 
@@ -62,7 +62,7 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
         base.OnError(commandKey, response, text);
     }
 
-    private void SendCollectPrize(int prize) =>
+    private IPromise SendCollectPrize(int prize) =>
         Send(
             "collectPrize",
             RaceRestParser.ParseCollectPrizeResponse,

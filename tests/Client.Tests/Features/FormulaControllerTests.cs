@@ -89,7 +89,7 @@ public sealed class FormulaControllerTests : IDisposable
     [InlineData("TC{1}", null)]
     public void What_cannot_be_read_changes_nothing(string message, string? reported)
     {
-        Formula.isInteractable = false;
+        Formula.Hold("a request");
         Answers.Receive(message);
         Assert.Equal(reported == null ? [] : [reported], _errors);
         Assert.Equal(reported != null, Formula.isInteractable);

@@ -122,7 +122,7 @@ public sealed class MonopolyControllerTests : IDisposable
     [InlineData("Q7{2}", "Q7 internal server error")]
     public void What_cant_be_read_or_was_refused_frees_the_board(string message, string error)
     {
-        Board.isInteractable = false;
+        Board.Hold("a request");
         Answers.Receive(message);
         Assert.Matches($"^{error.Replace("*", "[\\s\\S]*", StringComparison.Ordinal)}$", Assert.Single(_heard));
         Assert.True(Board.isInteractable);

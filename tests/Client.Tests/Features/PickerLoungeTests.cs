@@ -207,7 +207,6 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.False(Lounge.Descendant("darkness")!.Active);
         _client.Click(notice.Node.Descendant("button")!);
         _client.Run(0.1);
-        Picker.isInteractable = false;
         desk.Ask("P7", 0);
         _client.Run(4);
         desk.Ask("P4");
@@ -300,7 +299,6 @@ public sealed class PickerLoungeTests : IDisposable
         _client.Click(Lounge.FindAll<PickerBoxView>()[box].Node);
         _client.Run(0.1);
         // The request found no connection, but here comes its answer.
-        Picker.isInteractable = false;
         desk.Ask("P6", box, 1);
     }
 

@@ -66,8 +66,8 @@ public sealed class PickerRestTests : IDisposable
         Start();
         var comms = _picker.comms;
         Ask("openBox", """{"sBIx":4,"sMr":3}""", () => comms.SendOpenBoxCommand(4, 3));
-        Ask("collectPrize", """{"pzId":0}""", comms.SendCollectTierCommand);
-        Ask("collectPrize", """{"pzId":1}""", comms.SendCollectPlanCommand);
+        Ask("collectPrize", """{"pzId":0}""", () => comms.SendCollectTierCommand());
+        Ask("collectPrize", """{"pzId":1}""", () => comms.SendCollectPlanCommand());
         Ask("cheat/setTier", """{"tOId":5}""", () => comms.SendSetTierCommand(12, 5));
         Ask(
             "cheat/setMiniJackpotItems",
@@ -152,9 +152,12 @@ public sealed class PickerRestTests : IDisposable
         Assert.Equal(["P1", "P2", "P3", "P4", "P5", "P6", "P7", "P8"], _host.Commands.Keys.Order());
         _host.Commands["P1"].Execute(new StringDecoder().Decode("P1{0,4,1,4000000000,0,0,{{a},{b}},9,3}"));
         Assert.Equal(9, picker.currentPicksAmount);
-        picker.comms.SendOpenBoxCommand(2, 1);
+        picker.OnBoxClick(2);
         picker.comms.SendAlmostCompleteTierCommand();
         Assert.Equal(["sent P6", "sent X5"], _host.Told[^2..]);
+        Assert.False(picker.isInteractable);
+        _host.Commands["P6"].Execute(new StringDecoder().Decode("P6{0,0,8,{},{},{0},{{C,1,0}}}"));
+        Assert.True(picker.isInteractable);
     }
 
     private void Start()

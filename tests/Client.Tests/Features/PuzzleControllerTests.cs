@@ -63,7 +63,7 @@ public sealed class PuzzleControllerTests : IDisposable
     public void What_fails_is_told_and_leaves_nothing_dead(string message, string? told)
     {
         Answers.Receive(Plan);
-        Puzzle.isInteractable = false;
+        Puzzle.Hold("a request");
         Answers.Receive(message);
         Assert.Equal(told, _errors.SingleOrDefault());
         Assert.Equal(told != null, Puzzle.isInteractable);

@@ -134,7 +134,7 @@ public sealed class SnLControllerTests : IDisposable
     [InlineData("ZA{2}", "ZA internal server error")]
     public void What_cant_be_read_or_was_refused_frees_the_board(string message, string error)
     {
-        Snl.isInteractable = false;
+        Snl.Hold("a request");
         Answers.Receive(message);
         Assert.Matches($"^{error.Replace("*", "[\\s\\S]*", StringComparison.Ordinal)}$", Assert.Single(_heard));
         Assert.True(Snl.isInteractable);

@@ -178,7 +178,6 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
     private void Do(Action act)
     {
         act();
-        Snl.isInteractable = false;
         Await(() => Snl.isInteractable);
     }
 

@@ -60,9 +60,9 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         for (var i = 0; i < 150; i++)
         {
             if (Tiles.planState == "C")
-                Collect(Tiles.CollectPlan);
+                Do(Tiles.CollectPlan);
             else if (Tiles.tierState == "C")
-                Collect(Tiles.CollectTier);
+                Do(Tiles.CollectTier);
             else if (Tiles.isBarFull && revived <= lost)
                 revived += Do(Tiles.OnReviveAccept);
             else if (Tiles.isBarFull)
@@ -200,13 +200,6 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         var last = Tiles.progress;
         Tiles.comms.SendGetTileMatchingPlanProgressCommand();
         Await(() => Tiles.progress != last);
-    }
-
-    /// <summary>As the button does.</summary>
-    private void Collect(Action act)
-    {
-        Tiles.isInteractable = false;
-        Do(act);
     }
 
     private int Do(Action act)

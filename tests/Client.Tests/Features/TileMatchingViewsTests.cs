@@ -232,7 +232,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
         {
             Asked.Add(targetMethod!.Name);
-            return null;
+            return targetMethod.ReturnType == typeof(void) ? null : Promise.Resolved();
         }
     }
 }

@@ -7,12 +7,14 @@ namespace Kestrune.Client.Features.Framework;
 public sealed class AnswerShow(FeatureControllerBase feature)
 {
     private Routine? _routine;
+    private LoungeHold? _hold;
 
     /// <summary>Shows these steps instead of whatever is on.</summary>
     public void Run(string reason, IEnumerator steps)
     {
         var hold = feature.Hold(reason);
         Cut();
+        _hold = hold;
         _routine = feature.baseFeature.StartRoutine(Show());
 
         IEnumerator Show()
@@ -20,6 +22,13 @@ public sealed class AnswerShow(FeatureControllerBase feature)
             using (hold)
                 yield return steps;
         }
+    }
+
+    /// <summary>All of it was seen: whatever its last step leads to finds the lounge free.</summary>
+    public void End()
+    {
+        _routine = null;
+        _hold?.Dispose();
     }
 
     /// <summary>Ends it. The next answer says how everything stands.</summary>

@@ -28,8 +28,7 @@ public abstract partial class PickerControllerBase
     public void OnBoxClick(int index)
     {
         clickedBoxIndex = index;
-        isInteractable = false;
-        comms.SendOpenBoxCommand(index, currentFactor);
+        Hold("a box", comms.SendOpenBoxCommand(index, currentFactor));
     }
 
     /// <summary>The show goes on while other messages are handled; it ends with the lounge.</summary>
@@ -68,13 +67,13 @@ public abstract partial class PickerControllerBase
 
     private IEnumerator OpenBoxRoutine(PickerActionModel action)
     {
+        using var show = Hold("a box that opens");
         currentFactor = _factor;
         if (progress is not { } state || state.boxesState.ElementAtOrDefault(clickedBoxIndex) == 0)
         {
             // The server knows better which boxes are closed. An answer that comes twice pays once.
             _owed.Forget(action.awardedGoods);
             _owed.Forget(action.miniJackpotAwardedGoods);
-            isInteractable = true;
             SendGetProgressCommand();
             yield break;
         }
@@ -90,7 +89,7 @@ public abstract partial class PickerControllerBase
         if (progress != state)
             yield break;
         OnBoxShown(action);
-        isInteractable = true;
+        show.Dispose();
         if (action.awardedGoods.IsJackpotItem())
         {
             state.tierState = PickerProgressModel.TIER_STATE_COMPLETE;
@@ -121,6 +120,7 @@ public abstract partial class PickerControllerBase
 
     private IEnumerator CollectTierJackpotRoutine()
     {
+        using var show = Hold("the prize of a tier");
         if (GetSubView<ITierCollector>() is { } collector)
             yield return collector.CollectionRoutine();
         if (
@@ -134,12 +134,13 @@ public abstract partial class PickerControllerBase
         }
         // One prize after the other.
         yield return Wait.Seconds(PlanPrizeDelay);
-        isInteractable = true;
+        show.Dispose();
         onPlanCompleted.Raise();
     }
 
     private IEnumerator CollectPlanJackpotRoutine()
     {
+        using var show = Hold("the prize of the plan");
         if (GetSubView<IPlanCollector>() is { } collector)
             yield return collector.CollectionRoutine();
         yield return GoOn();
@@ -150,7 +151,7 @@ public abstract partial class PickerControllerBase
     {
         if (GetSubView<TransitionScreenView>() is { } curtain)
             yield return curtain.TransitionToIdleOn();
-        SendGetProgressCommand();
+        Hold("the next tier", comms.SendGetPlanProgressCommand());
     }
 
     /// <summary>Of several views of a kind, the one that is used.</summary>

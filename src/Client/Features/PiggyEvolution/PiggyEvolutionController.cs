@@ -181,7 +181,6 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     {
         _owed.Add(goods);
         _isBreaking = true;
-        isInteractable = false;
         baseFeature.StartRoutine(Break(goods));
     }
 
@@ -220,11 +219,13 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
 
     private IEnumerator Break(QuillmarGoodsList goods)
     {
+        using var show = Hold("a piggy that breaks");
         onPiggyBreak.Raise();
         if (GetSubView<IPiggyBreaker>() is { } piggy)
             yield return piggy.BreakAnimation();
         if (GetSubView<IGoodsCollection>() is { } collection)
             yield return collection.Collect(goods, _owed);
+        Hold("the next piggy");
         EndBreak();
     }
 

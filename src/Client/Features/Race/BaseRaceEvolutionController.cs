@@ -56,14 +56,14 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     {
         if (isAssignedToRace || !isInteractable)
             return;
-        isInteractable = false;
         baseFeature.StartRoutine(Join());
 
         IEnumerator Join()
         {
-            if (GetSubView<ISearchingForOpponentsView>() is { } search)
-                yield return search.SearchForOpponents();
-            comms.AssignUserToRaceCommand();
+            using var search = Hold("opponents");
+            if (GetSubView<ISearchingForOpponentsView>() is { } view)
+                yield return view.SearchForOpponents();
+            Hold("a race", comms.AssignUserToRaceCommand());
         }
     }
 
@@ -98,8 +98,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
             ExitFeature();
             return;
         }
-        isInteractable = false;
-        comms.SendCollectWinningScreenCommand();
+        Hold("a prize", comms.SendCollectWinningScreenCommand());
     }
 
     public virtual void OnCollectionMessageReceived(RaceCollectionModel collection)
@@ -164,6 +163,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     private IEnumerator CollectPrize(QuillmarGoodsList goods)
     {
+        using var show = Hold("a prize");
         if (GetSubView<IRaceCollection>() is { } view)
             yield return view.CollectionRoutine(goods);
         if (GetRacerPosition(USER_INDEX) == FIRST_PLACE)

@@ -107,8 +107,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         // Another login answers for the lounge in the middle of a show.
         if (!canOpenChest || !isInteractable || isInWheel)
             return;
-        isInteractable = false;
-        Send("PE", activePlan!.id);
+        Hold("a chest", Send("PE", activePlan!.id));
     }
 
     /// <param name="index">Of the prize among those of the hearts.</param>
@@ -120,8 +119,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             || checkPointsData.ElementAtOrDefault(index) is not { state: CheckPointData.STATE_COMPLETE } point
         )
             return;
-        isInteractable = false;
-        Send("PG", point.orderId);
+        Hold("a prize", Send("PG", point.orderId));
     }
 
     public override void OnAwardDataReceived(AwardDataModel award)
@@ -180,12 +178,11 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             activePlan!.chestsLegend = reward.chestsLegend;
         if (isLoungeOpen)
             baseFeature.StartRoutine(ShowOpening(reward.awardedGoods));
-        else
-            isInteractable = true;
     }
 
     private IEnumerator ShowOpening(QuillmarGoodsList goods)
     {
+        using var show = Hold("a chest that opens");
         isInWheel = true;
         onChestOpenStart.Raise();
         if (GetSubView<TopicalActiveChestView>() is { } chest)
@@ -200,7 +197,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             );
         _owed.Pay();
         isInWheel = false;
-        isInteractable = true;
+        show.Dispose();
         onWheelViewClose.Raise();
     }
 
@@ -210,7 +207,6 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             progress.checkPoints = collected.checkPoints;
         _owed.Add(collected.goods);
         onCheckPointCollected.Raise((collected.goods, collected.checkpointOrderId));
-        isInteractable = true;
     }
 
     /// <summary>Lets the goods of a collected prize fly from where it stood.</summary>

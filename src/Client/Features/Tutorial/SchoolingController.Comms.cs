@@ -7,18 +7,18 @@ public sealed partial class SchoolingController
 
     public void SendGetPlanProgressCommand() => Send("S3");
 
-    public void SendCollectPrizeCommand()
+    public IPromise SendCollectPrizeCommand()
     {
         ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_collect_chest);
-        Send("S4");
+        return Send("S4");
     }
 
     public void SendSkipTutorialCommand() => Send("S6");
 
-    public void SendUserPreferenceAlternative() =>
+    public IPromise SendUserPreferenceAlternative() =>
         Send("S7", SchoolingTutorialUserPreferenceCommand.TUTORIAL_PREFERENCE_ALTERNATIVE);
 
-    public void SendUserPreferenceeRegular() =>
+    public IPromise SendUserPreferenceeRegular() =>
         Send("S7", SchoolingTutorialUserPreferenceCommand.TUTORIAL_PREFERENCE_REGULAR);
 
     public void OnPlanMessageReceived(SchoolingPlanModel plan)
@@ -59,7 +59,6 @@ public sealed partial class SchoolingController
     {
         activePlan!.tutorialStatus = SchoolingLounge.STATE_COLLECTED;
         TagStatus();
-        isInteractable = true;
         onPlanChanged.Raise();
         if (popup is SchoolingPopup { IsDestroyed: false, lounge: var lounge })
             lounge.winScreen.StartOpenChest(prize.planPrize);
@@ -85,16 +84,12 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>The player's choice is known: how far he is says where it leads.</summary>
-    public void OnTutorialUserPreferenceReceived(ePlanType type)
-    {
-        isInteractable = true;
-        OpenPopup();
-    }
+    public void OnTutorialUserPreferenceReceived(ePlanType type) => OpenPopup();
 
     public void OnErrorReceived(string code, string error)
     {
         openPopup = false;
-        isInteractable = true;
+        Free();
         Bg.ReportError($"{Name} error received with code:{code},error{error} ");
         if (popup == null)
             TurnOffSchoolingLayer();
@@ -106,10 +101,35 @@ public sealed partial class SchoolingController
             Bg.V.TryShowTutorial();
     }
 
-    private void Send(string code, params object?[] values) =>
-        Bg
-            .C.comms.SendAsync(QuillmarMessages.Create(code, values))
-            .Done(_ => { }, error => OnErrorReceived(code, error.Message));
+    /// <summary>Whatever asked before is forgotten: its answer has come, or is of no matter any more.</summary>
+    internal void Free()
+    {
+        if (isInteractable)
+            return;
+        _request = null;
+        onInteractableChange.Raise(true);
+    }
+
+    /// <summary>Until this is answered, the player can't ask for anything else.</summary>
+    private void Hold(IPromise request)
+    {
+        if (request.State != PromiseState.Pending)
+            return;
+        _request = request;
+        onInteractableChange.Raise(false);
+        request.OnSettled(() =>
+        {
+            if (_request == request)
+                Free();
+        });
+    }
+
+    private IPromise Send(string code, params object?[] values)
+    {
+        var answer = Bg.C.comms.SendAsync(QuillmarMessages.Create(code, values));
+        answer.Done(_ => { }, error => OnErrorReceived(code, error.Message));
+        return answer;
+    }
 
     private void CheckIfUserStillValidForTutorial()
     {

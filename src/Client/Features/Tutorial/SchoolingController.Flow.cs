@@ -102,10 +102,8 @@ public sealed partial class SchoolingController
 
     public void SendCollectPlanPrizes()
     {
-        if (!isInteractable)
-            return;
-        isInteractable = false;
-        SendCollectPrizeCommand();
+        if (isInteractable)
+            Hold(SendCollectPrizeCommand());
     }
 
     /// <param name="isGame">He says so at the end of a game, and not in the lounge.</param>
@@ -280,7 +278,7 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>Only the first of several quick answers counts.</summary>
-    private void TrySendUserPreference(Action send)
+    private void TrySendUserPreference(Func<IPromise> send)
     {
         if (!isInteractable)
             return;
@@ -289,8 +287,7 @@ public sealed partial class SchoolingController
             Bg.Report("called TrySendUserPreference when plan type is not popup");
             return;
         }
-        isInteractable = false;
-        send();
+        Hold(send());
     }
 
     private void OnViewChange(BgView.BgViewChangeEvent change)

@@ -19,7 +19,7 @@ public sealed partial class SchoolingController
     /// <summary>Seconds in which an answer still leads into the tutorial.</summary>
     private const double openPopupCooldown = 60;
 
-    private bool _isInteractable = true;
+    private IPromise? _request;
     private bool _quitTutorialFromGame;
     private double? _lastOpenPopupTimeStamp;
     private Action? _onProgressCallback;
@@ -118,18 +118,8 @@ public sealed partial class SchoolingController
 
     public bool isNewAlternativeFtueCompletedLocally => Stored.GetInt(CompletedKey) == 1;
 
-    /// <summary>False from a request until its answer has been seen.</summary>
-    public bool isInteractable
-    {
-        get => _isInteractable;
-        set
-        {
-            if (_isInteractable == value)
-                return;
-            _isInteractable = value;
-            onInteractableChange.Raise(value);
-        }
-    }
+    /// <summary>False from a click that asks the server until that has answered.</summary>
+    public bool isInteractable => _request == null;
 
     private static Preferences Stored => Scene.Current.Single(() => new Preferences());
 

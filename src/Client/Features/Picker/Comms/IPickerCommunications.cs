@@ -1,17 +1,20 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>What the picker asks, whoever answers: the game's server, or one over HTTP. The answers go to the controller.</summary>
+/// <summary>
+/// What the picker asks, whoever answers: the game's server, or one over HTTP. The answers go to the controller; a promise settles
+/// when that was done.
+/// </summary>
 public interface IPickerCommunications
 {
     /// <param name="boxIndex">Counted from 0.</param>
     /// <param name="multiplier">Pickers that the box is opened with.</param>
-    void SendOpenBoxCommand(int boxIndex, int multiplier);
+    IPromise SendOpenBoxCommand(int boxIndex, int multiplier);
 
-    void SendCollectTierCommand();
+    IPromise SendCollectTierCommand();
 
-    void SendCollectPlanCommand();
+    IPromise SendCollectPlanCommand();
 
-    void SendGetPlanProgressCommand();
+    IPromise SendGetPlanProgressCommand();
 
     void SendGetTableConfigCommand();
 

@@ -10,13 +10,13 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
 
     public void SendGetTableConfigCommand() => Send("P3");
 
-    public void SendGetPlanProgressCommand() => Send("P4");
+    public IPromise SendGetPlanProgressCommand() => Send("P4");
 
-    public void SendOpenBoxCommand(int boxIndex, int multiplier) => SendInPlan("P6", boxIndex, multiplier);
+    public IPromise SendOpenBoxCommand(int boxIndex, int multiplier) => SendInPlan("P6", boxIndex, multiplier);
 
-    public void SendCollectTierCommand() => SendInPlan("P7", TierPrize);
+    public IPromise SendCollectTierCommand() => SendInPlan("P7", TierPrize);
 
-    public void SendCollectPlanCommand() => SendInPlan("P7", PlanPrize);
+    public IPromise SendCollectPlanCommand() => SendInPlan("P7", PlanPrize);
 
     public void SendCloseLoungeCommand() => Send("P8");
 
@@ -35,12 +35,12 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
     public void SendAlmostCompleteTierCommand() => Send(PickerDebugCommand.AlmostCompleteTier());
 
     /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
-    private void SendInPlan(string code, params object?[] values)
+    private IPromise SendInPlan(string code, params object?[] values)
     {
         if (picker.activePlan != null)
-            Send(code, values);
-        else
-            picker.OnRequestFailed(code, "model is null");
+            return Send(code, values);
+        picker.OnRequestFailed(code, "model is null");
+        return Promise.Resolved();
     }
 }
 

@@ -17,11 +17,7 @@ public sealed class PickerTierCollectionView : PrizeNotice<PickerControllerBase>
         Listen(controller.onJackpotItemFound, Show);
     }
 
-    protected override void Collect()
-    {
-        controller.isInteractable = false;
-        controller.comms.SendCollectTierCommand();
-    }
+    protected override void Collect() => controller.Hold("a prize", controller.comms.SendCollectTierCommand());
 }
 
 /// <summary>All tiers are won: the glass over the plan's prize breaks.</summary>
@@ -55,8 +51,7 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
     protected override void Collect()
     {
         Board.Enabled = false;
-        controller.isInteractable = false;
-        controller.comms.SendCollectPlanCommand();
+        controller.Hold("a prize", controller.comms.SendCollectPlanCommand());
     }
 
     /// <summary>The boxes lie still below, and needn't be painted anew under all that flies.</summary>

@@ -34,6 +34,9 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
 
     private Routine? _entrance;
 
+    /// <summary>Until everything has entered.</summary>
+    private LoungeHold? _hold;
+
     private Animator Anim => Node.Get<Animator>()!;
 
     protected override void OnModel()
@@ -55,8 +58,12 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     /// <summary>Boxes can't be opened until everything has entered.</summary>
     private void Hold()
     {
-        if (controller.progress is { hasPrizeWaiting: false })
-            controller.isInteractable = false;
+        if (controller.progress is not { hasPrizeWaiting: false })
+            return;
+        // The last one goes on in this one, unless progress has ended it.
+        var last = _hold;
+        _hold = controller.Hold("the boxes to enter");
+        last?.Dispose();
     }
 
     private void UpdateView()
@@ -93,7 +100,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     {
         yield return Wait.Seconds(EntranceDelay);
         yield return Anim.PlaySingleState("transitionIn");
-        controller.isInteractable = true;
+        _hold?.Dispose();
         TryShowFtueTooltip();
     }
 

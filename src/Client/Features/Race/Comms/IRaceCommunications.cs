@@ -1,15 +1,18 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>What the race asks, whoever answers: the game's server, or one over HTTP. The answers go to the controller.</summary>
+/// <summary>
+/// What the race asks, whoever answers: the game's server, or one over HTTP. The answers go to the controller; a promise settles
+/// when that was done.
+/// </summary>
 public interface IRaceCommunications
 {
     void SendGetRacePlanCommand();
 
     void SendGetPlanProgressCommand();
 
-    void AssignUserToRaceCommand();
+    IPromise AssignUserToRaceCommand();
 
-    void SendCollectWinningScreenCommand();
+    IPromise SendCollectWinningScreenCommand();
 
     void SendCollectLosingScreen();
 

@@ -23,9 +23,9 @@ public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
 
     public void SendGetPlanProgressCommand() => Send("R4");
 
-    public void AssignUserToRaceCommand() => Send("R5");
+    public IPromise AssignUserToRaceCommand() => Send("R5");
 
-    public void SendCollectWinningScreenCommand() => Send("R6", WinnersPrize);
+    public IPromise SendCollectWinningScreenCommand() => Send("R6", WinnersPrize);
 
     public void SendCollectLosingScreen() => Send("R6", LosersPrize);
 

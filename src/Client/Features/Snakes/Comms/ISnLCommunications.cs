@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
 /// What snakes and ladders asks, whoever answers: the game's server, or nobody but the client itself. The answers go to the
-/// controller.
+/// controller; a promise settles when that was done.
 /// </summary>
 public interface ISnLCommunications
 {
@@ -10,21 +10,21 @@ public interface ISnLCommunications
 
     void SendGetTableConfigCommand();
 
-    void SendGetPlanProgressCommand();
+    IPromise SendGetPlanProgressCommand();
 
-    void SendRollDiceCommand();
+    IPromise SendRollDiceCommand();
 
-    void SendGetExclusiveStageDataCommand();
+    IPromise SendGetExclusiveStageDataCommand();
 
-    void SendCloseExclusiveStageCommand();
+    IPromise SendCloseExclusiveStageCommand();
 
-    void SendCollectTierCommand();
+    IPromise SendCollectTierCommand();
 
-    void SendCollectPlanCommand();
+    IPromise SendCollectPlanCommand();
 
-    void SendCollectExclusiveTierCommand();
+    IPromise SendCollectExclusiveTierCommand();
 
-    void SendRollExclusiveDiceCommand();
+    IPromise SendRollExclusiveDiceCommand();
 
     /// <summary>The player has seen how it goes.</summary>
     void SendFinishFtueCommand();

@@ -31,22 +31,22 @@ public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
 
     public void SendGetTableConfigCommand() => Send("Z3");
 
-    public void SendGetPlanProgressCommand() => Send("Z4");
+    public IPromise SendGetPlanProgressCommand() => Send("Z4");
 
-    public void SendRollDiceCommand() => Send("Z5");
+    public IPromise SendRollDiceCommand() => Send("Z5");
 
-    public void SendGetExclusiveStageDataCommand() => Send("Z6");
+    public IPromise SendGetExclusiveStageDataCommand() => Send("Z6");
 
-    public void SendCloseExclusiveStageCommand() => Send("Z7");
+    public IPromise SendCloseExclusiveStageCommand() => Send("Z7");
 
-    public void SendCollectTierCommand() => Collect(SnLCollectionModel.eCollectionType.tier, _snl.activePlan);
+    public IPromise SendCollectTierCommand() => Collect(SnLCollectionModel.eCollectionType.tier, _snl.activePlan);
 
-    public void SendCollectPlanCommand() => Collect(SnLCollectionModel.eCollectionType.plan, _snl.activePlan);
+    public IPromise SendCollectPlanCommand() => Collect(SnLCollectionModel.eCollectionType.plan, _snl.activePlan);
 
-    public void SendCollectExclusiveTierCommand() =>
+    public IPromise SendCollectExclusiveTierCommand() =>
         Collect(SnLCollectionModel.eCollectionType.exclusiveTier, _snl.activePlan?.exclusive);
 
-    public void SendRollExclusiveDiceCommand() => Send("Z9");
+    public IPromise SendRollExclusiveDiceCommand() => Send("Z9");
 
     public void SendFinishFtueCommand() => Send("ZA");
 
@@ -71,11 +71,11 @@ public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
     public void SetRandomGoodItemBalance(int balance) => Send(SnLDebugCommand.SetRandomGoodItemBalance(balance));
 
     /// <summary>Without a plan there is nothing to collect: whoever waits for the answer goes on.</summary>
-    private void Collect(SnLCollectionModel.eCollectionType prize, object? model)
+    private IPromise Collect(SnLCollectionModel.eCollectionType prize, object? model)
     {
         if (model != null)
-            Send("Z8", (int)prize);
-        else
-            _snl.OnRequestFailed("Z8", "model is null");
+            return Send("Z8", (int)prize);
+        _snl.OnRequestFailed("Z8", "model is null");
+        return Promise.Resolved();
     }
 }

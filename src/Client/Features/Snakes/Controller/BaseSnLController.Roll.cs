@@ -27,10 +27,7 @@ public abstract partial class BaseSnLController
         {
             onRollClick.Raise();
             if (CanUseRollRegular())
-            {
-                isInteractable = false;
-                comms.SendRollDiceCommand();
-            }
+                Hold("a roll", comms.SendRollDiceCommand());
             else
             {
                 ReportEventInsufficient();
@@ -46,10 +43,7 @@ public abstract partial class BaseSnLController
         else if (exclusiveTierState != SnLPlanProgressModel.STATE_COMPLETE && isInteractable)
         {
             if (gemBalance >= exclusiveRollGemCost)
-            {
-                isInteractable = false;
-                comms.SendRollExclusiveDiceCommand();
-            }
+                Hold("a roll", comms.SendRollExclusiveDiceCommand());
             else
             {
                 ReportEventInsufficient();
@@ -80,12 +74,8 @@ public abstract partial class BaseSnLController
     public virtual void UpdateRollData(SnlRollDiceModel roll, bool isExclusive)
     {
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         AbandonTurn();
-        isInteractable = false;
         if (isExclusive)
             PayExclusiveRoll((SnLExclusiveRollDiceModel)roll);
         else
@@ -163,6 +153,7 @@ public abstract partial class BaseSnLController
 
     private IEnumerator OnDiceRollRoutine(SnlRollDiceModel roll, bool isExclusive, bool isDoubled)
     {
+        using var turn = Hold("a turn");
         onTurnStart.Raise();
         var button = isExclusive ? GetSubView<IExclusiveRollButton>() : (IRollButton?)GetSubView<IRegularRollButton>();
         if (button != null)
@@ -170,9 +161,9 @@ public abstract partial class BaseSnLController
         yield return MoveCharacterRoutine(roll, isDoubled);
         _rollRoutine = null;
         if (isExclusive)
-            OnTurnEndExclusive((SnLExclusiveRollDiceModel)roll);
+            OnTurnEndExclusive((SnLExclusiveRollDiceModel)roll, turn);
         else
-            OnTurnEndRegular(roll);
+            OnTurnEndRegular(roll, turn);
     }
 
     private IEnumerator MoveCharacterRoutine(SnlRollDiceModel roll, bool isDoubled)
@@ -194,14 +185,14 @@ public abstract partial class BaseSnLController
         }
     }
 
-    private void OnTurnEndRegular(SnlRollDiceModel roll)
+    private void OnTurnEndRegular(SnlRollDiceModel roll, LoungeHold turn)
     {
         if (roll.rollResults.Count > 1)
             onDiceManiaBalanceChange.Raise();
         onRegularDiceChangeAmount.Raise();
         if (_needToCloseFeature || !_needToSendExclusiveProgress)
         {
-            if (!TryContinue())
+            if (!TryContinue(turn))
                 return;
         }
         if (currentTileIndex + 1 == tilesCount)
@@ -212,17 +203,17 @@ public abstract partial class BaseSnLController
         if (_needToSendExclusiveProgress)
         {
             _needToSendExclusiveProgress = false;
-            comms.SendGetExclusiveStageDataCommand();
+            Hold("the exclusive stage", comms.SendGetExclusiveStageDataCommand());
         }
         onRegularTurnEnd.Raise();
         onTurnEnd.Raise();
     }
 
-    private void OnTurnEndExclusive(SnLExclusiveRollDiceModel roll)
+    private void OnTurnEndExclusive(SnLExclusiveRollDiceModel roll, LoungeHold turn)
     {
         UpdateGemsFromModel(roll.gemBalance);
         onExclusiveGemCostChangeAmount.Raise();
-        if (!TryContinue())
+        if (!TryContinue(turn))
             return;
         if (currentTileIndex + 1 == tilesCount && exclusive != null)
         {

@@ -33,11 +33,7 @@ public abstract partial class BaseSnLController
     }
 
     /// <summary>The player wants to go back to the regular board.</summary>
-    public void CloseExclusiveStage()
-    {
-        isInteractable = false;
-        comms.SendCloseExclusiveStageCommand();
-    }
+    public void CloseExclusiveStage() => Hold("the way back", comms.SendCloseExclusiveStageCommand());
 
     public void OnCloseExclusiveStageCommandReceived(bool isClosed)
     {
@@ -45,19 +41,16 @@ public abstract partial class BaseSnLController
         baseFeature.StartRoutine(CloseExclusiveRoutine());
     }
 
-    public void CollectTier() => comms.SendCollectTierCommand();
+    public void CollectTier() => Hold("the prize of a tier", comms.SendCollectTierCommand());
 
-    public void CollectPlan() => comms.SendCollectPlanCommand();
+    public void CollectPlan() => Hold("the prize of the plan", comms.SendCollectPlanCommand());
 
-    public void CollectExclusiveTier() => comms.SendCollectExclusiveTierCommand();
+    public void CollectExclusiveTier() => Hold("the prize of the stage", comms.SendCollectExclusiveTierCommand());
 
     public void OnCollectionMessageReceived(SnLCollectionModel collection) => UpdateCollectionData(collection);
 
-    public virtual void UpdateCollectionData(SnLCollectionModel collection)
-    {
-        isInteractable = false;
+    public virtual void UpdateCollectionData(SnLCollectionModel collection) =>
         baseFeature.StartRoutine(CollectionRoutine(collection));
-    }
 
     /// <summary>The tile before the last one has opened it.</summary>
     private void OnReceivedExclusiveGood() =>
@@ -65,14 +58,14 @@ public abstract partial class BaseSnLController
 
     private IEnumerator OpenExclusiveStageRoutine(SnLPlanProgressModel known, bool requireTransition)
     {
-        isInteractable = false;
+        using var way = Hold("the exclusive stage");
         if (requireTransition && GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterExclusiveTransition();
         // Only now does the lounge change, which the curtain hides.
         known.isExclusiveStageActive = true;
         yield return InitializeOnExclusivePlanProgress(requireTransition);
         SwitchStageAmbientSound();
-        TryContinue();
+        TryContinue(way);
     }
 
     private IEnumerator InitializeOnExclusivePlanProgress(bool requireTransition)
@@ -90,7 +83,7 @@ public abstract partial class BaseSnLController
 
     private IEnumerator CloseExclusiveRoutine()
     {
-        isInteractable = false;
+        using var way = Hold("the way back");
         var curtain = GetSubView<ITransitionHandler>();
         if (curtain != null)
             yield return curtain.EnterRegularTransition();
@@ -101,11 +94,12 @@ public abstract partial class BaseSnLController
         yield return AdjustCharacterAndCameraRoutine();
         if (curtain != null)
             yield return curtain.FinishRegularTransition();
-        TryContinue();
+        TryContinue(way);
     }
 
     private IEnumerator CollectionRoutine(SnLCollectionModel collection)
     {
+        using var show = Hold("a prize");
         var known = progress;
         IGoodsCollector? collector = collection.collectionType switch
         {
@@ -122,18 +116,18 @@ public abstract partial class BaseSnLController
             yield break;
         yield return collection.collectionType switch
         {
-            SnLCollectionModel.eCollectionType.tier => EndTier(known),
+            SnLCollectionModel.eCollectionType.tier => EndTier(known, show),
             SnLCollectionModel.eCollectionType.plan => GoToNextTier(),
             _ => EndExclusiveStage(),
         };
     }
 
-    private IEnumerator EndTier(SnLPlanProgressModel known)
+    private IEnumerator EndTier(SnLPlanProgressModel known, LoungeHold show)
     {
         known.tierState = SnLPlanProgressModel.STATE_PLAYING;
         if (currentTier != tiersAmount || planState == SnLPlanProgressModel.STATE_LOOP || !hasPlanGoods)
             yield return GoToNextTier();
-        else if (TryContinue())
+        else if (TryContinue(show))
         {
             known.planState = SnLPlanProgressModel.STATE_COMPLETE;
             onPlanCompleted.Raise();
@@ -153,6 +147,6 @@ public abstract partial class BaseSnLController
         _requireTierTransition = true;
         if (GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterTierTransition();
-        comms.SendGetPlanProgressCommand();
+        Hold("the next tier", comms.SendGetPlanProgressCommand());
     }
 }

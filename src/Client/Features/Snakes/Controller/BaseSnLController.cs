@@ -115,9 +115,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         TryStartDoubleTimer(received.doublePrizeDuration);
         if (received.isExclusiveStageActive)
         {
-            isInteractable = false;
+            Hold("the exclusive stage", comms.SendGetExclusiveStageDataCommand());
             onPlanChanged.Raise();
-            comms.SendGetExclusiveStageDataCommand();
         }
         else
             OnProgress();
@@ -252,12 +251,14 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>Whatever was shown has ended. The player may go on, unless the plan has ended meanwhile.</summary>
-    private bool TryContinue()
+    private bool TryContinue(LoungeHold? show = null)
     {
-        isInteractable = !_needToCloseFeature;
+        if (_needToCloseFeature)
+            Hold("the end of the plan");
+        show?.Dispose();
         if (_needToCloseFeature)
             onTimerEndTimeToCloseFeature.Raise();
-        return isInteractable;
+        return !_needToCloseFeature;
     }
 
     private void TryStartDoubleTimer(long duration)
@@ -280,9 +281,9 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// <summary>Nobody rolls before he sees the board.</summary>
     private IEnumerator OpenNextTier()
     {
-        isInteractable = false;
+        using var way = Hold("the next tier");
         yield return InitializeOnPlanProgress(true);
-        TryContinue();
+        TryContinue(way);
     }
 
     /// <summary>Lays out the board of the tier, behind a curtain that opens then.</summary>

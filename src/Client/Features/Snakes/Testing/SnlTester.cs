@@ -115,16 +115,14 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
 
     private static void Roll(Action roll)
     {
-        if (!IsFree())
-            return;
-        Snl.isInteractable = false;
-        roll();
+        if (IsFree())
+            roll();
     }
 
     private static bool IsFree()
     {
         if (!Snl.isInteractable)
-            QuillmarLogger.Error("snl controller is currently not interactable");
+            QuillmarLogger.Error($"snl controller is currently not interactable: {Snl.holders}");
         return Snl.isInteractable;
     }
 }

@@ -14,27 +14,28 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
     public void SendGetTableConfigCommand() { }
 
     /// <summary>Each time the board is played anew.</summary>
-    public void SendGetPlanProgressCommand()
+    public IPromise SendGetPlanProgressCommand()
     {
         var progress = snl.progress ?? tester.CreateProgressMock();
         (progress.tierState, progress.playerCurrentTile) = (SnLPlanProgressModel.STATE_PLAYING, 0);
         snl.OnPlanProgressMessageReceived(progress);
+        return Promise.Resolved();
     }
 
-    public void SendRollDiceCommand() => Soon(() => Roll(DrawDice()));
+    public IPromise SendRollDiceCommand() => Soon(() => Roll(DrawDice()));
 
-    public void SendRollExclusiveDiceCommand() => Soon(() => Roll(DrawDice()));
+    public IPromise SendRollExclusiveDiceCommand() => Soon(() => Roll(DrawDice()));
 
-    public void SendGetExclusiveStageDataCommand() =>
+    public IPromise SendGetExclusiveStageDataCommand() =>
         Soon(() => snl.OnExclusiveStageDataCommandReceived(tester.CreateExclusiveProgressMock()));
 
-    public void SendCloseExclusiveStageCommand() => Soon(() => snl.OnCloseExclusiveStageCommandReceived(true));
+    public IPromise SendCloseExclusiveStageCommand() => Soon(() => snl.OnCloseExclusiveStageCommandReceived(true));
 
-    public void SendCollectTierCommand() => Collect(SnLCollectionModel.eCollectionType.tier, tester.tierPrizes);
+    public IPromise SendCollectTierCommand() => Collect(SnLCollectionModel.eCollectionType.tier, tester.tierPrizes);
 
-    public void SendCollectPlanCommand() => Collect(SnLCollectionModel.eCollectionType.plan, tester.planPrizes);
+    public IPromise SendCollectPlanCommand() => Collect(SnLCollectionModel.eCollectionType.plan, tester.planPrizes);
 
-    public void SendCollectExclusiveTierCommand() =>
+    public IPromise SendCollectExclusiveTierCommand() =>
         Collect(SnLCollectionModel.eCollectionType.exclusiveTier, tester.planPrizes);
 
     public void SendFinishFtueCommand() { }
@@ -165,10 +166,15 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
     private static GoodCollectiblePack DrawPack() =>
         new(1, numCardInPack: 5, maxRarity: Random.Shared.Next(1, 7), maxRarityNumCards: 5);
 
-    private void Collect(SnLCollectionModel.eCollectionType type, QuillmarGoodsList goods) =>
-        snl.OnCollectionMessageReceived(new() { collectionType = type, goods = goods });
+    private IPromise Collect(SnLCollectionModel.eCollectionType type, QuillmarGoodsList goods) =>
+        Promises.ToPromise(() => snl.OnCollectionMessageReceived(new() { collectionType = type, goods = goods }));
 
-    private static void Soon(Action answer) => FrameHooks.OnEnterFrame(answer);
+    private static IPromise Soon(Action answer)
+    {
+        var promise = new Promise();
+        FrameHooks.OnEnterFrame(promise.Resolve);
+        return promise.Then(answer);
+    }
 
     private static NotSupportedException NeedsServer() => new("This needs a server.");
 }

@@ -16,7 +16,6 @@ public abstract class SnLCollectionView : PrizeNotice<BaseSnLController>
 
     protected sealed override void Collect()
     {
-        controller.isInteractable = false;
         services.PlaySound(SnLLounge.SOUND_BUTTON_CLICK_COLLECT);
         SendCollect();
     }

@@ -1,16 +1,19 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>What the special stickers ask, whoever answers: the game's server, or nobody but the client itself. The answers go to the controller.</summary>
+/// <summary>
+/// What the special stickers ask, whoever answers: the game's server, or nobody but the client itself. The answers go to the
+/// controller; a promise settles when that was done.
+/// </summary>
 public interface ISpecialStickersCommunications
 {
     void SendGetPlanCommand();
 
-    void SendGetPlanProgressCommand();
+    IPromise SendGetPlanProgressCommand();
 
     void SendGetTableConfigCommand();
 
     /// <param name="doorIndex">Counted from 0.</param>
-    void SendUnlockDoorCommand(int doorIndex);
+    IPromise SendUnlockDoorCommand(int doorIndex);
 
     // What developers can change.
 

@@ -21,11 +21,11 @@ public sealed class SpecialStickersSocketComms : BaseSocketComms, ISpecialSticke
 
     public void SendGetPlanCommand() => Send("DA");
 
-    public void SendGetPlanProgressCommand() => Send("DC");
+    public IPromise SendGetPlanProgressCommand() => Send("DC");
 
     public void SendGetTableConfigCommand() => Send("DB");
 
-    public void SendUnlockDoorCommand(int doorIndex) => Send("DD", doorIndex);
+    public IPromise SendUnlockDoorCommand(int doorIndex) => Send("DD", doorIndex);
 
     public void PurgeUserPlan() => Send(SpecialStickersDebugCommand.PurgeUserPlan());
 

@@ -7,6 +7,9 @@ public abstract partial class BaseSpecialStickersController
 {
     private readonly List<Routine> _shows = [];
 
+    /// <summary>It has fallen before the old wall, and hides the new one yet.</summary>
+    private LoungeHold? _curtain;
+
     private int _currentUnlockingDoorIndex;
 
     /// <summary>Doors whose goods still fly. The next door may be opened meanwhile.</summary>
@@ -42,8 +45,7 @@ public abstract partial class BaseSpecialStickersController
         else if (isInteractable)
         {
             _currentUnlockingDoorIndex = doorIndex;
-            isInteractable = false;
-            comms.SendUnlockDoorCommand(doorIndex);
+            Hold("a door", comms.SendUnlockDoorCommand(doorIndex));
             onDoorMessageSent.Raise();
         }
     }
@@ -65,8 +67,6 @@ public abstract partial class BaseSpecialStickersController
             ReportEventStickerAwarded(sticker);
         if (isLoungeOpen && activePlan != null)
             Show(StartUnlockDoorRoutine(result, _currentUnlockingDoorIndex, prize, sticker));
-        else
-            isInteractable = true;
     }
 
     /// <summary>First steps hold the doors until they are done.</summary>
@@ -110,9 +110,8 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Only a chest has to be seen to its end before the next door.</summary>
     private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
     {
-        var hasChest = goods.GetGood<GoodBag>() != null;
+        using var chest = goods.GetGood<GoodBag>() == null ? null : Hold("a chest");
         _isInDelivery++;
-        isInteractable = !hasChest;
         try
         {
             yield return GetSubView<ISpecialStickersMainBoardView>()?.CollectDoorGoodRoutine(doorIndex, goods);
@@ -121,26 +120,21 @@ public abstract partial class BaseSpecialStickersController
         {
             _isInDelivery--;
             _owed.Pay(goods);
-            if (hasChest)
-                isInteractable = true;
         }
     }
 
     /// <summary>A sticker ends the wall: after it comes the next one, or the end of the plan.</summary>
     private IEnumerator OpenDoorDeliverStickerRoutine(int doorIndex, GoodSticker sticker)
     {
-        var isSeen = false;
+        using var show = Hold("a sticker");
         try
         {
             yield return GetSubView<ISpecialStickersCollectStickerView>()?.ShowStickerCollectView(sticker, doorIndex);
             yield return HandlePostStickerCollection(sticker);
-            isSeen = true;
         }
         finally
         {
             _owed.Pay();
-            if (!isSeen)
-                isInteractable = true;
         }
     }
 
@@ -149,6 +143,7 @@ public abstract partial class BaseSpecialStickersController
         if (isPlanCompleted && GetSubView<ISpecialStickersPlanCompletedView>() is { } end)
         {
             end.Show();
+            Hold("the end of the plan");
             yield break;
         }
         if (!sticker.IsNew)
@@ -159,10 +154,10 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Hides the wall, and asks for the next one. <see cref="OnLoungeReady"/> shows it.</summary>
     private IEnumerator MoveTier()
     {
-        isInteractable = false;
+        using var way = Hold("the next wall");
         isMovingTier = true;
         yield return GetSubView<TransitionScreenView>()?.TransitionToIdleOn();
-        comms.SendGetPlanProgressCommand();
+        Hold("the next wall", comms.SendGetPlanProgressCommand());
     }
 
     /// <summary>The curtain has risen.</summary>
@@ -172,7 +167,7 @@ public abstract partial class BaseSpecialStickersController
             return;
         isMovingTier = false;
         GetSubView<ISpecialStickersMainBoardView>()?.PlayDoorsAnimationAfterMoveTier();
-        isInteractable = true;
+        _curtain?.Dispose();
     }
 
     private void Show(IEnumerator steps)

@@ -73,7 +73,7 @@ public abstract partial class BaseSpecialStickersController
         base.OnPlanProgressMessageReceived(received);
         // The curtain is still down.
         if (isMovingTier && isLoungeOpen)
-            isInteractable = false;
+            _curtain = Hold("the curtain");
     }
 
     /// <summary>A game has brought picks.</summary>

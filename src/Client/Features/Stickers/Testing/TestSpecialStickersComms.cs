@@ -23,18 +23,19 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
         );
     }
 
-    public void SendGetPlanProgressCommand()
+    public IPromise SendGetPlanProgressCommand()
     {
         if (test.shouldProgressToNextTier)
             test.MoveToNextTier();
         test.shouldProgressToNextTier = false;
         stickers.OnPlanProgressMessageReceived(CreateMockProgress());
+        return Promise.Resolved();
     }
 
     public void SendGetTableConfigCommand() => stickers.OnConfigDataReceived(new() { planId = 1 });
 
-    public void SendUnlockDoorCommand(int doorIndex) =>
-        Timer.Delay(UnlockDelay, () => stickers.OnUnlockDoorMessageReceived(CreateMockDoorUnlockResponse(doorIndex)));
+    public IPromise SendUnlockDoorCommand(int doorIndex) =>
+        Timer.Delay(UnlockDelay).Then(() => stickers.OnUnlockDoorMessageReceived(CreateMockDoorUnlockResponse(doorIndex)));
 
     public void PurgeUserPlan()
     {

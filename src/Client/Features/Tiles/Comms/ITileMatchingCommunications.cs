@@ -1,34 +1,34 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>What the tile matching asks; the answers go to the controller.</summary>
+/// <summary>What the tile matching asks; the answers go to the controller, and a promise settles when that was done.</summary>
 public interface ITileMatchingCommunications
 {
     void SendGetTileMatchingPlanCommand();
 
     void SendGetTableConfigCommand();
 
-    void SendGetTileMatchingPlanProgressCommand();
+    IPromise SendGetTileMatchingPlanProgressCommand();
 
-    void SendCollectTierCommand();
+    IPromise SendCollectTierCommand();
 
-    void SendCollectPlanCommand();
+    IPromise SendCollectPlanCommand();
 
-    void SendDrawTileCommand();
+    IPromise SendDrawTileCommand();
 
     /// <param name="dieValue">From 1 to 6.</param>
     void SendSetLuckyDieCommand(int dieValue);
 
-    void SendUseHammerBoosterCommand(int tileIndex);
+    IPromise SendUseHammerBoosterCommand(int tileIndex);
 
-    void SendUseTwinBoosterCommand();
+    IPromise SendUseTwinBoosterCommand();
 
-    void SendUsePlusOneBoosterCommand();
+    IPromise SendUsePlusOneBoosterCommand();
 
     /// <summary>Gives up what lies in the full bar.</summary>
-    void SendReviveDeny();
+    IPromise SendReviveDeny();
 
     /// <summary>Pays for it.</summary>
-    void SendReviveAccept();
+    IPromise SendReviveAccept();
 
     // What developers can change.
 

@@ -28,25 +28,25 @@ public sealed class TileMatchingSocketComms : BaseSocketComms, ITileMatchingComm
 
     public void SendGetTableConfigCommand() => Send("HB");
 
-    public void SendGetTileMatchingPlanProgressCommand() => Send("HC");
+    public IPromise SendGetTileMatchingPlanProgressCommand() => Send("HC");
 
-    public void SendCollectTierCommand() => Send("HJ");
+    public IPromise SendCollectTierCommand() => Send("HJ");
 
-    public void SendCollectPlanCommand() => Send("HK");
+    public IPromise SendCollectPlanCommand() => Send("HK");
 
-    public void SendDrawTileCommand() => Send("HD");
+    public IPromise SendDrawTileCommand() => Send("HD");
 
     public void SendSetLuckyDieCommand(int dieValue) => Send("HE", dieValue);
 
-    public void SendUseHammerBoosterCommand(int tileIndex) => Send("HG", tileIndex);
+    public IPromise SendUseHammerBoosterCommand(int tileIndex) => Send("HG", tileIndex);
 
-    public void SendUseTwinBoosterCommand() => Send("HH");
+    public IPromise SendUseTwinBoosterCommand() => Send("HH");
 
-    public void SendUsePlusOneBoosterCommand() => Send("HI");
+    public IPromise SendUsePlusOneBoosterCommand() => Send("HI");
 
-    public void SendReviveDeny() => Send("HF", GiveUp);
+    public IPromise SendReviveDeny() => Send("HF", GiveUp);
 
-    public void SendReviveAccept() => Send("HF", Pay);
+    public IPromise SendReviveAccept() => Send("HF", Pay);
 
     public void PurgePlan() => Send(TileMatchingDebugCommand.PurgePlan());
 

@@ -21,10 +21,8 @@ public abstract partial class BaseTileMatchingController
     /// <summary>A tile was clicked while the hammer is in the hand.</summary>
     public void OnTileClick(int tileIndex)
     {
-        if (!isInteractable)
-            return;
-        isInteractable = false;
-        comms.SendUseHammerBoosterCommand(tileIndex);
+        if (isInteractable)
+            Hold("the hammer", comms.SendUseHammerBoosterCommand(tileIndex));
     }
 
     public void OnBoosterButtonTwinClick()
@@ -36,8 +34,7 @@ public abstract partial class BaseTileMatchingController
             GetSubView<ITileNotificationView>()?.ShowTwinNotification();
             return;
         }
-        isInteractable = false;
-        comms.SendUseTwinBoosterCommand();
+        Hold("a twin", comms.SendUseTwinBoosterCommand());
     }
 
     public void OnBoosterButtonPlusOneClick()
@@ -49,8 +46,7 @@ public abstract partial class BaseTileMatchingController
             GetSubView<ITileNotificationView>()?.ShowPlusOneNotification();
             return;
         }
-        isInteractable = false;
-        comms.SendUsePlusOneBoosterCommand();
+        Hold("another place", comms.SendUsePlusOneBoosterCommand());
     }
 
     /// <summary>Pays for a full bar: all of its tiles turn into stars.</summary>
@@ -63,17 +59,14 @@ public abstract partial class BaseTileMatchingController
             OpenGemPurchaseView();
             return;
         }
-        isInteractable = false;
-        comms.SendReviveAccept();
+        Hold("a full bar", comms.SendReviveAccept());
     }
 
     /// <summary>Gives the tiles up.</summary>
     public void OnReviveDeny()
     {
-        if (!isInteractable)
-            return;
-        isInteractable = false;
-        comms.SendReviveDeny();
+        if (isInteractable)
+            Hold("a full bar", comms.SendReviveDeny());
     }
 
     public void OnUseHammerBoosterMessageReceived(TileMatchingUseHammerBoosterModel used)
@@ -82,14 +75,11 @@ public abstract partial class BaseTileMatchingController
         OnBalancesTold();
         DisableHammerView();
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         FollowMomentum(used.tileContainerData);
         var before = known.tileContainer.tiles;
         known.tileContainer = used.tileContainerData;
-        Show(OnUseHammerBoosterRoutine(used.tileContainerData.tileInsertIndex, before));
+        Show("the hammer", OnUseHammerBoosterRoutine(used.tileContainerData.tileInsertIndex, before));
     }
 
     /// <summary>Goes on as a draw does, but for where the tile comes from.</summary>
@@ -98,14 +88,12 @@ public abstract partial class BaseTileMatchingController
         UpdateBoosterBalance(GoodTileMatchingBoosterTwin.CODE, used.twinBreakerBoosterBalanace);
         OnBalancesTold();
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         FollowMomentum(used.tileContainer);
         var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         SetContainer(known, used.tileContainer, used.tierState, used.tierProgress);
         Show(
+            "a twin",
             TileDrawRoutine(new(before, used.tileContainer, used.tierProgress.balance - stars) { IsFromBooster = true })
         );
     }
@@ -116,7 +104,7 @@ public abstract partial class BaseTileMatchingController
         OnBalancesTold();
         if (tileContainer is { } container)
             container.isExtraTileEnabled = true;
-        Show(OnUsePlusOneBoosterExpandBarRoutine());
+        Show("another place", OnUsePlusOneBoosterExpandBarRoutine());
     }
 
     public void OnReviveMessageReceived(TileMatchingReviveModel revived)
@@ -124,18 +112,15 @@ public abstract partial class BaseTileMatchingController
         onReviveCommandReceived.Raise();
         UpdateGemsFromModel(revived.gemBalance);
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         SetContainer(known, revived.tileContainer, revived.tierState, revived.tierProgress);
         if (revived.usedRevive)
-            Show(ReviveAcceptRoutine(before.tiles, revived.tileContainer, known.tierProgress.balance - stars));
+            Show("a full bar", ReviveAcceptRoutine(before.tiles, revived.tileContainer, known.tierProgress.balance - stars));
         else
         {
             _momentumTimer.RemoveTimer();
-            Show(ReviveDenyRoutine(before.momentumIndex));
+            Show("a full bar", ReviveDenyRoutine(before.momentumIndex));
         }
     }
 
@@ -174,14 +159,12 @@ public abstract partial class BaseTileMatchingController
                 yield return bar.ShiftTilesLeft(broken, 1, before);
         }
         resyncTilesAfterDrawSequenceEnd.Raise();
-        isInteractable = true;
     }
 
     private IEnumerator OnUsePlusOneBoosterExpandBarRoutine()
     {
         if (GetSubView<ITileContainerView>() is { } bar)
             yield return bar.ShowUsePlusOneUnlockAnimation();
-        isInteractable = true;
     }
 
     private IEnumerator ReviveAcceptRoutine(List<TileMatchingTileModel> before, TilesContainerModel after, int stars)
@@ -198,6 +181,5 @@ public abstract partial class BaseTileMatchingController
         if (momentumIndex > 0)
             yield return OnMomentumDropOffRoutine(momentumIndex);
         resyncTilesAfterDrawSequenceEnd.Raise();
-        isInteractable = true;
     }
 }

@@ -10,17 +10,9 @@ public abstract partial class BaseTileMatchingController
 
     private bool _purchaseIsInCooldown;
 
-    public void CollectTier()
-    {
-        isInteractable = false;
-        comms.SendCollectTierCommand();
-    }
+    public void CollectTier() => Hold("the prize of a tier", comms.SendCollectTierCommand());
 
-    public void CollectPlan()
-    {
-        isInteractable = false;
-        comms.SendCollectPlanCommand();
-    }
+    public void CollectPlan() => Hold("the prize of the plan", comms.SendCollectPlanCommand());
 
     public void OnCollectTierMessageReceived(TileMatchingCollectionModel collected)
     {
@@ -31,14 +23,14 @@ public abstract partial class BaseTileMatchingController
                 collected.planState,
                 collected.goods
             );
-        Show(CollectionRoutine(GetSubView<ITierCollector>(), collected));
+        Show("the prize of a tier", CollectionRoutine(GetSubView<ITierCollector>(), collected));
     }
 
     public void OnCollectPlanMessageReceived(TileMatchingCollectionModel collected)
     {
         if (progress is { } known)
             (known.planState, known.planGoods) = (collected.planState, collected.goods);
-        Show(CollectionRoutine(GetSubView<IPlanCollector>(), collected));
+        Show("the prize of the plan", CollectionRoutine(GetSubView<IPlanCollector>(), collected));
     }
 
     /// <summary>Offers draws.</summary>
@@ -54,13 +46,13 @@ public abstract partial class BaseTileMatchingController
             baseFeature.UpdateGoods(collected.goods);
         if (collected.planState == TileMatchingProgressModel.STATE_COMPLETE)
         {
-            isInteractable = true;
+            _show.End();
             onPlanComplete.Raise();
             yield break;
         }
         if (GetSubView<TransitionScreenView>() is { } curtain)
             yield return curtain.TransitionToIdleOn();
-        comms.SendGetTileMatchingPlanProgressCommand();
+        Hold("the next tier", comms.SendGetTileMatchingPlanProgressCommand());
     }
 
     private void OpenMainCurrencyPurchaseView() => OpenPurchaseView(BgIMSConsts.TRIGGER_TILEMATCHING_INSUFFICIENT);

@@ -21,17 +21,13 @@ public abstract partial class BaseTileMatchingController
             return;
         }
         _lastDrawnStackIndex = stackIndex;
-        isInteractable = false;
-        comms.SendDrawTileCommand();
+        Hold("a tile", comms.SendDrawTileCommand());
     }
 
     public void OnTileDrawnMessageReceived(TileMatchingDrawTileModel drawn)
     {
         if (progress is not { } known)
-        {
-            isInteractable = true;
             return;
-        }
         FollowMomentum(drawn.tileContainer);
         var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         SetContainer(known, drawn.tileContainer, drawn.tierState, drawn.tierProgress);
@@ -49,6 +45,7 @@ public abstract partial class BaseTileMatchingController
         OnBalancesTold();
         onMainCurrencyBalanceChanged.Raise();
         Show(
+            "a tile",
             TileDrawRoutine(
                 new(before, drawn.tileContainer, known.tierProgress.balance - stars)
                 {
@@ -173,9 +170,8 @@ public abstract partial class BaseTileMatchingController
 
     private void OnTileRoutineEnd(TilesContainerModel after)
     {
-        _show = null;
         resyncTilesAfterDrawSequenceEnd.Raise();
-        isInteractable = true;
+        _show.End();
         if (tierState == TileMatchingProgressModel.STATE_COMPLETE)
             onTierComplete.Raise();
         onTileDrawSequenceEnd.Raise();

@@ -12,10 +12,14 @@ public abstract partial class BaseTileMatchingController
     /// <summary>A die that shows the chosen number.</summary>
     private const int LuckyDieEvent = 3;
 
-    private Routine? _show;
+    private readonly AnswerShow _show;
 
     protected BaseTileMatchingController()
-        : base("tiles") => onMomentumTimerEnd.Add(EndMomentum);
+        : base("tiles")
+    {
+        _show = new(this);
+        onMomentumTimerEnd.Add(EndMomentum);
+    }
 
     public ITileMatchingCommunications comms { get; set; } = null!;
 
@@ -55,7 +59,7 @@ public abstract partial class BaseTileMatchingController
     /// <summary>A plan comes at the login and after each loss of the connection, when something may still be on show.</summary>
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
-        AbandonShow();
+        _show.Cut();
         // The badge in the lobby is drawn anew with the plan.
         if (progress != null)
             progress.mainCurrencyBalance = plan.mainCurrencyBalance;
@@ -65,7 +69,7 @@ public abstract partial class BaseTileMatchingController
     /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
     public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
     {
-        AbandonShow();
+        _show.Cut();
         if (GetSubView<IActiveHammerBoosterView>()?.isActive == true)
             DisableHammerView();
         StartMomentumTimer(received.tileContainer.momentumEndDate);
@@ -124,15 +128,9 @@ public abstract partial class BaseTileMatchingController
 
     protected override void ResetUserData()
     {
-        AbandonShow();
+        _show.Cut();
         _momentumTimer.RemoveTimer();
         base.ResetUserData();
-    }
-
-    internal override void OnLoungeLeft()
-    {
-        _show = null;
-        base.OnLoungeLeft();
     }
 
     private IEnumerator EntranceRoutine()
@@ -140,24 +138,15 @@ public abstract partial class BaseTileMatchingController
         // The popup grows first.
         yield return null;
         if (needToShowMainFtue && GetSubView<ITileMatchingMainFtueView>() is { } guide)
-            Show(Lead(guide));
-
-        IEnumerator Lead(ITileMatchingMainFtueView guide)
-        {
-            yield return guide.StartFtue();
-            isInteractable = true;
-        }
+            Show("the first steps", guide.StartFtue());
     }
 
-    /// <summary>Shows an answer. The player waits for its end, but never for longer, however it comes to it.</summary>
-    private void Show(IEnumerator steps)
+    /// <summary>Shows an answer. Cut short, it leaves the bar as the server has it.</summary>
+    private void Show(string reason, IEnumerator steps)
     {
-        AbandonShow();
-        isInteractable = false;
-        var show = baseFeature.StartRoutine(Guard(steps));
-        _show = show.IsDone ? null : show;
+        _show.Run(reason, Guard());
 
-        IEnumerator Guard(IEnumerator steps)
+        IEnumerator Guard()
         {
             var isSeen = false;
             try
@@ -168,19 +157,8 @@ public abstract partial class BaseTileMatchingController
             finally
             {
                 if (!isSeen)
-                {
                     resyncTilesAfterDrawSequenceEnd.Raise();
-                    isInteractable = true;
-                }
             }
         }
-    }
-
-    private void AbandonShow()
-    {
-        var show = _show;
-        _show = null;
-        if (show is { IsDone: false })
-            baseFeature.StopRoutine(show);
     }
 }

@@ -26,7 +26,7 @@ public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        Schooling.isInteractable = true;
+        Schooling.Free();
         Offer(_newPlayerBtn, Schooling.UserPreferenceSelectNew);
         Offer(_knowTheBasicsBtn, Schooling.UserPreferenceSelectKnowTheBasics);
         Offer(_proPlayerBtn, Schooling.UserPreferenceSelectAlternative);

@@ -12,7 +12,7 @@ public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
     protected override void OnAdded()
     {
         base.OnAdded();
-        Schooling.isInteractable = true;
+        Schooling.Free();
         Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_AMBIENT, loop: true);
         if (isFirstTimeAdded)
             lounge.Init();
