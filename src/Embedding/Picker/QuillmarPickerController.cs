@@ -83,7 +83,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     protected internal override void Send(MMessage message) => _host.comms.SendMessage(message);
 
-    protected override void Register(Command command) => 
+    protected override void Register(Command command) =>
         _host.comms.RegisterCommand(command.Code, new HostedAnswer(command, OnAnswered));
 
     private void OnAnswered(string code)

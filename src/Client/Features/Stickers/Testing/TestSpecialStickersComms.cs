@@ -35,7 +35,9 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
     public void SendGetTableConfigCommand() => stickers.OnConfigDataReceived(new() { planId = 1 });
 
     public IPromise SendUnlockDoorCommand(int doorIndex) =>
-        Timer.Delay(UnlockDelay).Then(() => stickers.OnUnlockDoorMessageReceived(CreateMockDoorUnlockResponse(doorIndex)));
+        Timer
+            .Delay(UnlockDelay)
+            .Then(() => stickers.OnUnlockDoorMessageReceived(CreateMockDoorUnlockResponse(doorIndex)));
 
     public void PurgeUserPlan()
     {

@@ -116,7 +116,10 @@ public abstract partial class BaseTileMatchingController
         var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         SetContainer(known, revived.tileContainer, revived.tierState, revived.tierProgress);
         if (revived.usedRevive)
-            Show("a full bar", ReviveAcceptRoutine(before.tiles, revived.tileContainer, known.tierProgress.balance - stars));
+            Show(
+                "a full bar",
+                ReviveAcceptRoutine(before.tiles, revived.tileContainer, known.tierProgress.balance - stars)
+            );
         else
         {
             _momentumTimer.RemoveTimer();
