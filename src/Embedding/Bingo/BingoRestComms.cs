@@ -13,7 +13,12 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
 
     public void SendGetBingoPlanCommand() => SendGetBingoPlanCommandTask().DoneQuietly();
 
-    public void SendGetPlanProgressCommand() => SendGetPlanProgressCommandTask().DoneQuietly();
+    public IPromise SendGetPlanProgressCommand()
+    {
+        var answer = SendGetPlanProgressCommandTask();
+        answer.DoneQuietly();
+        return answer;
+    }
 
     public IPromise<Response> SendGetPlanProgressCommandTask() =>
         SendCommandTask(
@@ -22,7 +27,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
             bingo.OnPlanProgressMessageReceived
         );
 
-    public void SendDrawBallCommand(int amount) =>
+    public IPromise SendDrawBallCommand(int amount) =>
         Send(
             "drawBingoBall",
             BingoRestParser.ParseDrawBallCommand,
@@ -30,7 +35,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
             ("dBId", amount > 1 ? 1 : 0)
         );
 
-    public void SendCollectTierCommand(int tierIndex) =>
+    public IPromise SendCollectTierCommand(int tierIndex) =>
         Send(
             "collectTierJackpot",
             BingoRestParser.ParseBingoTierCollectionCommand,
@@ -38,14 +43,14 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
             ("tIdx", tierIndex)
         );
 
-    public void SendCollectPlanCommand() =>
+    public IPromise SendCollectPlanCommand() =>
         Send(
             "collectPlanJackpot",
             BingoRestParser.ParseBingoPlanCollectionCommand,
             bingo.OnPlanCollectionMessageReceived
         );
 
-    public void SendUseJokerCommand(int tierIndex, int tileIndex) =>
+    public IPromise SendUseJokerCommand(int tierIndex, int tileIndex) =>
         Send(
             "useJokerBooster",
             BingoRestParser.ParseUseJokerBoosterCommand,
@@ -54,7 +59,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
             ("teIdx", tileIndex)
         );
 
-    public void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+    public IPromise SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
         Send(
             "useMagnetBooster",
             BingoRestParser.ParseUseMagnetBoosterCommand,
@@ -63,7 +68,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
             ("teIdxs", new JsonArray(tileIndex_1, tileIndex_2))
         );
 
-    public void SendUseBlockBreakerCommand(int tierIndex, int tileIndex) =>
+    public IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex) =>
         Send(
             "useBlockBreakerBooster",
             BingoRestParser.ParseUseBlockBreakerBoosterCommand,

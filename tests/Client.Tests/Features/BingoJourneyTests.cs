@@ -174,21 +174,16 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
             return;
         var comms = Bingo.comms;
         Do(() =>
-        {
-            Bingo.isInteractable = false;
-            switch (booster)
-            {
-                case MagnetBoosterController:
-                    comms.SendUseMagnetCommand(0, tiles[0], tiles[1]);
-                    break;
-                case JokerBoosterController:
-                    comms.SendUseJokerCommand(0, tiles[0]);
-                    break;
-                default:
-                    comms.SendUseBlockBreakerCommand(0, tiles[0]);
-                    break;
-            }
-        });
+            Bingo.Hold(
+                "a booster",
+                booster switch
+                {
+                    MagnetBoosterController => comms.SendUseMagnetCommand(0, tiles[0], tiles[1]),
+                    JokerBoosterController => comms.SendUseJokerCommand(0, tiles[0]),
+                    _ => comms.SendUseBlockBreakerCommand(0, tiles[0]),
+                }
+            )
+        );
     }
 
     private void Ask()

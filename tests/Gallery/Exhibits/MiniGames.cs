@@ -100,12 +100,5 @@ public static class MiniGames
     }
 
     private static void Choose(DeskStand<MiniGameDesk> desk) =>
-        FrameHooks.OnEnterFrame(
-            70,
-            () =>
-            {
-                Bg.C.miniGames.isInteractable = false;
-                desk.Ask("N3", Lobby, 2);
-            }
-        );
+        FrameHooks.OnEnterFrame(70, () => desk.Ask("N3", Lobby, 2));
 }

@@ -24,7 +24,7 @@ public partial class BgBattlepassController : BaseBattlepassController
     public override void SendGetProgressCommand(int planType) => Send("F4", planType);
 
     /// <summary>Claims the reward of a stage.</summary>
-    public void SendGetStageAwardCommand(int planType, int stageId, bool isPremium) =>
+    public IPromise SendGetStageAwardCommand(int planType, int stageId, bool isPremium) =>
         Send("F5", planType, stageId, isPremium ? 1 : 0);
 
     public override void SendGetEndPlanAwardCommand() => Send("F6");

@@ -75,10 +75,8 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     [CheatMethod(ClosesPanel = true)]
     public static void DrawBalls(string numbers)
     {
-        if (!Bingo.isInteractable || Parse(numbers) is not { } balls)
-            return;
-        Bingo.isInteractable = false;
-        Comms.DrawBalls(balls);
+        if (Bingo.isInteractable && Parse(numbers) is { } balls)
+            Comms.DrawBalls(balls);
     }
 
     /// <inheritdoc cref="DrawBalls"/>

@@ -49,7 +49,8 @@ public sealed class MiniGamesController : FeatureControllerBase
     /// <summary>Each time the lobby is shown: games may have brought stars.</summary>
     public void SendMiniGameGetActivePlansCommand() => SendGetPlanCommand();
 
-    public void SendMiniGameGetUserPlanProgressCommand(PlanType planType) => Send("N2", (int)planType);
+    /// <returns>Settled when the answer was handled.</returns>
+    public IPromise SendMiniGameGetUserPlanProgressCommand(PlanType planType) => Send("N2", (int)planType);
 
     /// <summary>Opens one as soon as the server has told how the player stands.</summary>
     public void OpenMiniGame(PlanType planType)
@@ -62,10 +63,8 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     public void SendUserAction(UserAction userAction)
     {
-        if (game == null || !isInteractable)
-            return;
-        isInteractable = false;
-        Send("N3", (int)_shown, (int)userAction);
+        if (game != null && isInteractable)
+            Hold("a choice", Send("N3", (int)_shown, (int)userAction));
     }
 
     public void SendRevive() => SendPaid(UserAction.REVIVE, game?.GetRevivalCost() ?? MiniGameModel.NoRevival);
@@ -173,10 +172,9 @@ public sealed class MiniGamesController : FeatureControllerBase
                 Collect(played, action.wonGoods);
                 break;
             case UserAction.QUIT:
-                SendGetProgressCommand();
+                Hold("the next run", SendMiniGameGetUserPlanProgressCommand(_shown));
                 break;
             default:
-                isInteractable = true;
                 played.UpdateTierGoods(action.tierGoods);
                 played.SetGoods(action.wonGoods, action.otherGoods);
                 if (action.actionType == UserAction.REVIVE)
@@ -188,9 +186,9 @@ public sealed class MiniGamesController : FeatureControllerBase
     /// <summary>The chests open, and the player goes on to the next ones, or the run ends.</summary>
     private IEnumerator UpdateModel(MiniGameModel played, MiniGameActionModel action)
     {
-        if (GetSubView<MiniGamePrizeBoxesView>() is { } boxes)
-            yield return boxes.OpenBoxes();
-        isInteractable = true;
+        using (Hold("the chests"))
+            if (GetSubView<MiniGamePrizeBoxesView>() is { } boxes)
+                yield return boxes.OpenBoxes();
         if (played.nextStageWonGoods.IsFakeFailItem())
         {
             played.onGameDisqualified.Raise();
@@ -202,12 +200,11 @@ public sealed class MiniGamesController : FeatureControllerBase
             played.onFinalLevelCompleted.Raise();
             yield break;
         }
-        isInteractable = false;
-        if (GetSubView<MiniGameAvatar>() is { } avatar)
-            yield return avatar.MoveAvatar();
-        else
-            played.AddToCurrentStage(played.nextSteps);
-        isInteractable = true;
+        using (Hold("the way to the next chests"))
+            if (GetSubView<MiniGameAvatar>() is { } avatar)
+                yield return avatar.MoveAvatar();
+            else
+                played.AddToCurrentStage(played.nextSteps);
         played.onMaxStageUpdated.Raise();
         played.SetGoods(action.wonGoods, action.otherGoods);
     }

@@ -16,7 +16,7 @@ public abstract partial class BaseAchievementsController
     /// <summary>Something wasn't collected or bought after all: its button may be used again.</summary>
     public Signal onCollectRefused { get; } = new();
 
-    public void SendGetPlanProgressCommand() => Send(PROGRESS);
+    public IPromise SendGetPlanProgressCommand() => Send(PROGRESS);
 
     public void SendCollectDailyTaskCommand(int taskId) => Send(DAILY_TASK, taskId);
 

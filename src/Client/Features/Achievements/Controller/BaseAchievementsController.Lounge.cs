@@ -51,9 +51,8 @@ public abstract partial class BaseAchievementsController
             return;
         if (activePanel == AchievementsPanels.storeRewardsPanel && _needToUpdateAchievementsTab)
         {
-            isInteractable = false;
             _showPending = Show;
-            SendGetPlanProgressCommand();
+            Hold("the tasks", SendGetPlanProgressCommand());
         }
         else
             Show();

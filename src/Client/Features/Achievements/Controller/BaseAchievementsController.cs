@@ -102,7 +102,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         TakeBalances();
         _dailyTimer.RemoveTimer();
         _dailyTimer.StartTimerByDuration(received.dailyTasksTabModel?.dailyDuration ?? 0);
-        isInteractable = true;
+        Free();
         if (isOpening && !isLoungeOpen)
             OpenPopup(show: true, fifo: false).Done();
         else
@@ -149,7 +149,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
     private void OnDailyEnd()
     {
         if (isPlanActive)
-            Timer.Delay(1).Done(SendGetPlanProgressCommand);
+            Timer.Delay(1).Done(SendGetProgressCommand);
     }
 
     private static bool HasCompleted(AchievementsDayModel day) =>

@@ -95,6 +95,6 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     private static void Change(Action change)
     {
         change();
-        Timer.Delay(Refresh, Achievements.SendGetPlanProgressCommand);
+        Timer.Delay(Refresh, SendGetPlanProgress);
     }
 }

@@ -20,18 +20,14 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
 
     public void InitFtue()
     {
-        controller.isInteractable = true;
         if (ShouldShowFtue(controller, controller.loungePlanType))
             Begin(Pages());
     }
 
-    /// <summary>Nobody can click ahead of the first steps.</summary>
     protected override void OnModel()
     {
         base.OnModel();
         _explanation.Active = false;
-        if (ShouldShowFtue(controller, controller.loungePlanType))
-            controller.isInteractable = false;
     }
 
     private IEnumerator Pages()

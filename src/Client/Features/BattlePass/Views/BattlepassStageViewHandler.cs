@@ -6,9 +6,6 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>What a stage brings on one side of the pass: ahead, to be claimed, or claimed.</summary>
 public sealed class BattlepassStageViewHandler : Component
 {
-    /// <summary>One chest is opened after the other.</summary>
-    private static BattlepassStageViewHandler? _deliversChest;
-
     [FromView]
     private readonly Node _blackOverlay = null!,
         _levelCompletedCheckmark = null!,
@@ -86,12 +83,7 @@ public sealed class BattlepassStageViewHandler : Component
     public void PlayShowClaim() => Node.Get<Animator>()!.Play("ShowClaim");
 
     /// <summary>It may be asked for again.</summary>
-    public void OnAwardFailed()
-    {
-        _claimBtn.Interactable = true;
-        if (_deliversChest == this)
-            EndChest();
-    }
+    public void OnAwardFailed() => _claimBtn.Interactable = true;
 
     public IEnumerator UnlockLock()
     {
@@ -103,12 +95,6 @@ public sealed class BattlepassStageViewHandler : Component
 
     /// <summary>The server has paid it. The goods are counted whatever becomes of the lounge.</summary>
     public void OnStageAwarded(QuillmarGoodsList goods) => FrameHooks.StartRoutine(DeliverGoods(goods));
-
-    protected override void OnDestroy()
-    {
-        if (_deliversChest == this)
-            EndChest();
-    }
 
     /// <summary>Some goods last for a time, which their item says in its own way.</summary>
     private string AmountOf(QuillmarGood good)
@@ -122,28 +108,24 @@ public sealed class BattlepassStageViewHandler : Component
 
     private void OnClaimedClicked()
     {
-        if (!_controller.isInteractable || _deliversChest != null)
+        if (!_controller.isInteractable)
             return;
-        if (_currentGoods.GetGood<GoodBag>() != null)
-        {
-            _deliversChest = this;
-            _controller.isInteractable = false;
-        }
-        _controller.SendGetStageAwardCommand(_planType, _index, _isPremium);
         _claimBtn.Interactable = false;
+        var answer = _controller.SendGetStageAwardCommand(_planType, _index, _isPremium);
+        if (HasChest(_currentGoods))
+            _controller.Hold("a chest", answer);
     }
 
     private IEnumerator DeliverGoods(QuillmarGoodsList goods)
     {
+        using var chest = HasChest(goods) ? _controller.Hold("a chest") : null;
         ShowCopy();
         _controller.baseFeature.PlaySound("claim");
         var delivery = FrameHooks.StartRoutine(_controller.Deliver(_goodsContainer, goods));
         yield return Node.Get<Animator>()!.PlayOnce("Claim");
-        if (_deliversChest == this)
-        {
+        if (chest != null)
             yield return delivery;
-            EndChest();
-        }
+        chest?.Dispose();
         if (IsDestroyed)
             yield break;
         SetState(STAGE_STATE_AWARDED, _isPremiumActive);
@@ -162,11 +144,8 @@ public sealed class BattlepassStageViewHandler : Component
         _controller.baseFeature.PopulateGoods(_copy, _currentGoods, eGoodsPrize.tier);
     }
 
-    private void EndChest()
-    {
-        _deliversChest = null;
-        _controller.isInteractable = true;
-    }
+    /// <summary>One chest is opened after the other; anything else may fly while the player goes on.</summary>
+    private static bool HasChest(QuillmarGoodsList goods) => goods.GetGood<GoodBag>() != null;
 
     /// <summary>Says why there is nothing to claim. The first premium prize leads to the pass itself.</summary>
     private void OnTooltipButtonClicked()

@@ -196,6 +196,8 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
     /// <summary>Shows how the player has come from one stage to another.</summary>
     private IEnumerator LevelUpRoutine(int currentStage, int previousStage, bool isFTUE)
     {
+        // Nobody can click ahead of the first steps.
+        using var wait = isFTUE ? controller.Hold("the first steps") : null;
         _stagesScroll.PlayerScrolls = false;
         Bg.Report($"Leveling up from stage {previousStage} to {currentStage}");
         var stageCount = Math.Max(currentStage - previousStage, 1);
@@ -227,6 +229,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
         }
         _levelUp = null;
         _stagesScroll.PlayerScrolls = !isHeldStill;
+        wait?.Dispose();
         FinishLevelUp();
     }
 

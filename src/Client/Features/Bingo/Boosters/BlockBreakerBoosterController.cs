@@ -15,8 +15,7 @@ public sealed class BlockBreakerBoosterController(BaseBingoController bingo) : B
 
     public override IEnumerator OnTileClick(int tierIndex, int tileIndex)
     {
-        bingo.isInteractable = false;
-        bingo.comms.SendUseBlockBreakerCommand(tierIndex, tileIndex);
+        bingo.Hold("a booster", bingo.comms.SendUseBlockBreakerCommand(tierIndex, tileIndex));
         yield break;
     }
 
@@ -31,6 +30,5 @@ public sealed class BlockBreakerBoosterController(BaseBingoController bingo) : B
         if (bingo.GetBlockedTiles(used.tierIndex) is { } ice)
             ice[used.tileIndex] = false;
         End(used.balance);
-        bingo.isInteractable = true;
     }
 }

@@ -13,10 +13,10 @@ public sealed class JokerBoosterController(BaseBingoController bingo) : BoosterC
 
     public override IEnumerator OnTileClick(int tierIndex, int tileIndex)
     {
-        bingo.isInteractable = false;
+        using var aim = bingo.Hold("a booster");
         if (cards is { } group)
             yield return group.HighlightTile(tierIndex, tileIndex);
-        bingo.comms.SendUseJokerCommand(tierIndex, tileIndex);
+        bingo.Hold("a booster", bingo.comms.SendUseJokerCommand(tierIndex, tileIndex));
     }
 
     public IEnumerator OnBoosterUse(BingoUseJokerBoosterModel used)
@@ -27,6 +27,5 @@ public sealed class JokerBoosterController(BaseBingoController bingo) : BoosterC
             yield return view.OnBoosterUse([group.GetTileWorldPosition(update.tierIndex, used.tileIndex)]);
         End(used.balance);
         yield return bingo.ShowJoker(update);
-        bingo.isInteractable = true;
     }
 }

@@ -27,10 +27,11 @@ public sealed class MagnetBoosterController(BaseBingoController bingo) : Booster
             yield break;
         var isPair = first?.Tier == tierIndex;
         if (isPair)
-            (_first, bingo.isInteractable) = (null, false);
+            _first = null;
+        using var aim = isPair ? bingo.Hold("a booster") : null;
         yield return cards?.HighlightTile(tierIndex, tileIndex);
         if (isPair)
-            bingo.comms.SendUseMagnetCommand(tierIndex, first!.Value.Tile, tileIndex);
+            bingo.Hold("a booster", bingo.comms.SendUseMagnetCommand(tierIndex, first!.Value.Tile, tileIndex));
     }
 
     public override void OnBackClick()
@@ -48,6 +49,5 @@ public sealed class MagnetBoosterController(BaseBingoController bingo) : Booster
         if (bingo.GetMagnetTiles(used.tierIndex) is { } pairs)
             (pairs[one], pairs[other]) = (other, one);
         End(used.balance);
-        bingo.isInteractable = true;
     }
 }

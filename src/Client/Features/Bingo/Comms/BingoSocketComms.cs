@@ -22,28 +22,30 @@ public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
 
     public void SendGetBingoPlanCommand() => Send("H1");
 
-    public void SendGetPlanProgressCommand() => Send("H2");
+    public IPromise SendGetPlanProgressCommand() => Send("H2");
 
-    public void SendDrawBallCommand(int amount) => SendInPlan("H3", amount > 1 ? 1 : 0);
+    public IPromise SendDrawBallCommand(int amount) => SendInPlan("H3", amount > 1 ? 1 : 0);
 
-    public void SendCollectTierCommand(int tierIndex)
+    public IPromise SendCollectTierCommand(int tierIndex)
     {
-        SendInPlan("H4", tierIndex);
+        var answer = SendInPlan("H4", tierIndex);
         _bingo.ReportCollectTierEvent(tierIndex);
+        return answer;
     }
 
-    public void SendCollectPlanCommand()
+    public IPromise SendCollectPlanCommand()
     {
-        SendInPlan("H5");
+        var answer = SendInPlan("H5");
         _bingo.ReportCollectPlanEvent();
+        return answer;
     }
 
-    public void SendUseBlockBreakerCommand(int tierIndex, int tileIndex) => SendInPlan("H6", tierIndex, tileIndex);
+    public IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex) => SendInPlan("H6", tierIndex, tileIndex);
 
-    public void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+    public IPromise SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
         SendInPlan("H7", tierIndex, QuillmarMessages.Group(tileIndex_1, tileIndex_2));
 
-    public void SendUseJokerCommand(int tierIndex, int tileIndex) => SendInPlan("H8", tierIndex, tileIndex);
+    public IPromise SendUseJokerCommand(int tierIndex, int tileIndex) => SendInPlan("H8", tierIndex, tileIndex);
 
     public void SendFtueEndCommand() => Send("H9");
 
@@ -68,11 +70,11 @@ public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
     public void AwardTiers(List<int> tierNumbers) => Send(BingoDebugCommand.AwardTiers(tierNumbers));
 
     /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
-    private void SendInPlan(string code, params object?[] values)
+    private IPromise SendInPlan(string code, params object?[] values)
     {
         if (_bingo.activePlan != null)
-            Send(code, values);
-        else
-            _bingo.OnRequestFailed(code, "model is null");
+            return Send(code, values);
+        _bingo.OnRequestFailed(code, "model is null");
+        return Promise.Resolved();
     }
 }

@@ -2,26 +2,26 @@ namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
 /// What the bingo asks, whoever answers: the game's server, one over HTTP, or nobody but the client itself. The answers go to
-/// the controller.
+/// the controller. A promise settles when that was done.
 /// </summary>
 public interface IBingoCommunications
 {
     void SendGetBingoPlanCommand();
 
-    void SendGetPlanProgressCommand();
+    IPromise SendGetPlanProgressCommand();
 
     /// <param name="amount">One ball, or more than one for a multiple draw.</param>
-    void SendDrawBallCommand(int amount);
+    IPromise SendDrawBallCommand(int amount);
 
-    void SendCollectTierCommand(int tierIndex);
+    IPromise SendCollectTierCommand(int tierIndex);
 
-    void SendCollectPlanCommand();
+    IPromise SendCollectPlanCommand();
 
-    void SendUseJokerCommand(int tierIndex, int tileIndex);
+    IPromise SendUseJokerCommand(int tierIndex, int tileIndex);
 
-    void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2);
+    IPromise SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2);
 
-    void SendUseBlockBreakerCommand(int tierIndex, int tileIndex);
+    IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex);
 
     /// <summary>The player has seen how it goes.</summary>
     void SendFtueEndCommand();

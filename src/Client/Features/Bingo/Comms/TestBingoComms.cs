@@ -9,38 +9,57 @@ public sealed class TestBingoComms(BaseBingoController bingo) : IBingoCommunicat
 
     public void SendGetBingoPlanCommand() => bingo.OnPlanMessageReceived(BingoTester.CreateMockPlan());
 
-    public void SendGetPlanProgressCommand()
+    public IPromise SendGetPlanProgressCommand()
     {
         if (bingo.progress is { } progress)
             bingo.OnPlanProgressMessageReceived(progress);
+        return Promise.Resolved();
     }
 
-    public void SendDrawBallCommand(int amount) =>
+    public IPromise SendDrawBallCommand(int amount)
+    {
         bingo.OnDrawBallMessageReceived(
             BingoTester.GetMockDrawBallModel(
                 Progress,
                 [.. Enumerable.Range(0, amount).Select(_ => Random.Shared.Next(1, HighestBall + 1))]
             )
         );
+        return Promise.Resolved();
+    }
 
-    public void SendCollectTierCommand(int tierIndex) =>
+    public IPromise SendCollectTierCommand(int tierIndex)
+    {
         bingo.OnTierCollectionMessageReceived(BingoTester.GetMockCollectTierModel(Progress, tierIndex));
+        return Promise.Resolved();
+    }
 
-    public void SendCollectPlanCommand() =>
+    public IPromise SendCollectPlanCommand()
+    {
         bingo.OnPlanCollectionMessageReceived(BingoTester.GetMockCollectPlanModel(bingo.activePlan!));
+        return Promise.Resolved();
+    }
 
-    public void SendUseJokerCommand(int tierIndex, int tileIndex) =>
+    public IPromise SendUseJokerCommand(int tierIndex, int tileIndex)
+    {
         bingo.OnUseJokerBoosterMessageReceived(BingoTester.GetMockUseJokerBoosterModel(Progress, tierIndex, tileIndex));
+        return Promise.Resolved();
+    }
 
-    public void SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+    public IPromise SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2)
+    {
         bingo.OnUseMagnetBoosterMessageReceived(
             BingoTester.GetMockUseMagnetBoosterModel(Progress, tierIndex, tileIndex_1, tileIndex_2)
         );
+        return Promise.Resolved();
+    }
 
-    public void SendUseBlockBreakerCommand(int tierIndex, int tileIndex) =>
+    public IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex)
+    {
         bingo.OnUseBlockBreakerBoosterMessageReceived(
             BingoTester.GetMockUseBlockBreakerBoosterModel(Progress, tierIndex, tileIndex)
         );
+        return Promise.Resolved();
+    }
 
     public void SendFtueEndCommand() => bingo.OnFtueCompletedMessageReceived(true);
 

@@ -109,7 +109,7 @@ public abstract partial class BaseBingoController
         where T : BoosterControllerBase
     {
         if (progress != null)
-            Show(use(boosterControllers.OfType<T>().Single()));
+            Show("a booster", _ => use(boosterControllers.OfType<T>().Single()));
     }
 
     private void CancelSelection()

@@ -11,10 +11,8 @@ public abstract partial class BaseBingoController
 
     public void CollectTier(int tierIndex)
     {
-        if (!isInteractable)
-            return;
-        isInteractable = false;
-        comms.SendCollectTierCommand(tierIndex);
+        if (isInteractable)
+            Hold("the prize of a card", comms.SendCollectTierCommand(tierIndex));
     }
 
     public void OnTierCollectionMessageReceived(BingoCollectionModel collected)
@@ -22,7 +20,10 @@ public abstract partial class BaseBingoController
         if (GetTier(collected.tierIndex) is not { state: not BingoTierModel.STATE_COLLECTED } tier)
             return;
         tier.state = BingoTierModel.STATE_COLLECTED;
-        Show(TierCollectionRoutine(collected.tierIndex, collected.goods ?? new()));
+        Show(
+            "the prize of a card",
+            show => TierCollectionRoutine(collected.tierIndex, collected.goods ?? new(), show)
+        );
     }
 
     public void OnPlanCollectionMessageReceived(BingoCollectionModel collected)
@@ -30,7 +31,7 @@ public abstract partial class BaseBingoController
         if (planState != BingoProgressModel.STATE_COMPLETE)
             return;
         progress!.planState = BingoProgressModel.STATE_LOOP;
-        Show(PlanCollectionRoutine(collected.goods ?? new()));
+        Show("the prize of the plan", _ => PlanCollectionRoutine(collected.goods ?? new()));
     }
 
     public void ReportCollectTierEvent(int tierIndex) =>
@@ -49,7 +50,7 @@ public abstract partial class BaseBingoController
     public void ReportCollectPlanEvent() =>
         baseFeature.ReportEvent("BingoPlanCollected", new Dictionary<string, object?>(), EVENT_PLAN_COLLECTED);
 
-    private IEnumerator TierCollectionRoutine(int tierIndex, QuillmarGoodsList goods)
+    private IEnumerator TierCollectionRoutine(int tierIndex, QuillmarGoodsList goods, LoungeHold show)
     {
         var cards = GetCardsGroupView();
         var origin = cards?.CardTierOrigin(tierIndex) ?? SKPoint.Empty;
@@ -62,7 +63,7 @@ public abstract partial class BaseBingoController
             yield return steps.Progress(origin);
         if (hasCompletedTiers)
         {
-            isInteractable = true;
+            show.Dispose();
             yield return ShowNextTierCollection();
             yield break;
         }
@@ -72,7 +73,7 @@ public abstract partial class BaseBingoController
             yield return LoadNewProgressRoutine();
             yield break;
         }
-        isInteractable = true;
+        show.Dispose();
         progress.planState = BingoProgressModel.STATE_COMPLETE;
         onPlanCompleted.Raise();
     }
@@ -97,6 +98,6 @@ public abstract partial class BaseBingoController
     {
         if (GetSubView<INavigationOverlay>() is { } overlay)
             yield return overlay.FadeIn();
-        SendGetProgressCommand();
+        Hold("other cards", comms.SendGetPlanProgressCommand());
     }
 }

@@ -25,14 +25,13 @@ public abstract partial class BaseBingoController
             OpenBingoItemPurchasePopup();
             return;
         }
-        isInteractable = false;
-        comms.SendDrawBallCommand(ballsAmount);
+        Hold("a draw", comms.SendDrawBallCommand(ballsAmount));
     }
 
     public void OnDrawBallMessageReceived(BingoDrawBallModel draw)
     {
         if (progress != null)
-            Show(DrawRoutine(draw));
+            Show("a draw", show => DrawRoutine(draw, show));
     }
 
     public virtual void UpdateBingoItems(int balance)
@@ -76,19 +75,21 @@ public abstract partial class BaseBingoController
 
     private bool isShowing => _shows.Exists(show => !show.IsDone);
 
-    /// <summary>Shows what an answer has changed.</summary>
-    private void Show(IEnumerator routine)
+    /// <summary>Shows what an answer has changed. The steps may free the lounge before their end.</summary>
+    private void Show(string reason, Func<LoungeHold, IEnumerator> steps)
     {
-        isInteractable = false;
         _shows.RemoveAll(show => show.IsDone);
-        _shows.Add(baseFeature.StartRoutine(After(_shows.LastOrDefault(), routine)));
+        _shows.Add(baseFeature.StartRoutine(After(_shows.LastOrDefault(), Hold(reason), steps)));
     }
 
-    private static IEnumerator After(Routine? last, IEnumerator routine)
+    private static IEnumerator After(Routine? last, LoungeHold hold, Func<LoungeHold, IEnumerator> steps)
     {
-        while (last is { IsDone: false })
-            yield return null;
-        yield return routine;
+        using (hold)
+        {
+            while (last is { IsDone: false })
+                yield return null;
+            yield return steps(hold);
+        }
     }
 
     /// <summary>Nobody will see the rest; what was won with it is counted.</summary>
@@ -107,12 +108,12 @@ public abstract partial class BaseBingoController
             baseFeature.UpdateGoods(goods);
     }
 
-    private IEnumerator DrawRoutine(BingoDrawBallModel draw)
+    private IEnumerator DrawRoutine(BingoDrawBallModel draw, LoungeHold show)
     {
         if (draw.tierUpdates.Exists(IsKnown))
         {
             // It has come twice, or the cards aren't what they should be.
-            SendGetProgressCommand();
+            Hold("the cards", comms.SendGetPlanProgressCommand());
             yield break;
         }
         (_lastDrawBallModel, _nextCrateIndex) = (draw, 0);
@@ -130,7 +131,7 @@ public abstract partial class BaseBingoController
         if (draw.boostersInventory != null)
             UpdateBoosterInventory(draw.boostersInventory);
         yield return ShowNextTierCollection();
-        isInteractable = true;
+        show.Dispose();
         isWaitingToCollect = hasCompletedTiers;
         onDrawBallFinished.Raise();
     }

@@ -47,9 +47,6 @@ public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, 
         Listen(controller.onPlanCompleted, Show);
     }
 
-    protected override void Collect()
-    {
-        controller.isInteractable = false;
-        controller.comms.SendCollectPlanCommand();
-    }
+    protected override void Collect() =>
+        controller.Hold("the prize of the plan", controller.comms.SendCollectPlanCommand());
 }

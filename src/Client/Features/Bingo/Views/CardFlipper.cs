@@ -47,14 +47,12 @@ public sealed class CardFlipper : BingoLoungeModuleBase
         page = (page + pages) % pages;
         if (page == _currentPage)
             yield break;
-        var wasInteractable = controller.isInteractable;
-        controller.isInteractable = false;
+        using var turn = controller.Hold("a page that turns");
         TurnPage(_currentPage, "go_back");
         TurnPage(page, "go_front");
         _currentPage = page;
         services.PlaySound("swipe card");
         yield return Wait.Seconds(_flipDuration);
-        controller.isInteractable = wasInteractable;
     }
 
     public bool IsCardCurrentlyFocused(int itemIndex, out int page)

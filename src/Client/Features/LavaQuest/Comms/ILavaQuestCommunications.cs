@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What the lava quest asks of its server.</summary>
+/// <summary>What the lava quest asks of its server. A promise settles when the answer was handled.</summary>
 public interface ILavaQuestCommunications
 {
     void SendGetPlanCommand();
@@ -10,11 +10,11 @@ public interface ILavaQuestCommunications
     void SendGetPlanProgressCommand();
 
     /// <summary>Also joins again after a fall.</summary>
-    void SendJoinLavaQuestCommand();
+    IPromise SendJoinLavaQuestCommand();
 
-    void SendCollectPlanCommand();
+    IPromise SendCollectPlanCommand();
 
-    void SendReviveCommand();
+    IPromise SendReviveCommand();
 
     /// <summary>The player has seen that he fell.</summary>
     void SendSawFailedScreenCommand();

@@ -35,11 +35,11 @@ public sealed class LavaQuestSocketComms : BaseSocketComms, ILavaQuestCommunicat
 
     public void SendGetPlanProgressCommand() => Send(PROGRESS);
 
-    public void SendJoinLavaQuestCommand() => Send(JOIN);
+    public IPromise SendJoinLavaQuestCommand() => Send(JOIN);
 
-    public void SendCollectPlanCommand() => Send(COLLECT);
+    public IPromise SendCollectPlanCommand() => Send(COLLECT);
 
-    public void SendReviveCommand() => Send(REVIVE);
+    public IPromise SendReviveCommand() => Send(REVIVE);
 
     public void SendSawFailedScreenCommand() => Send(SAW_FALL);
 

@@ -79,7 +79,6 @@ public abstract partial class BaseLavaQuestController
         needToShowMetaButtonProgressNotification = false;
         ReportEventRevived();
         endGameView?.OnRevive();
-        isInteractable = true;
         if (tableConfigs == null)
             SendGetTableConfigCommand();
     }
@@ -133,15 +132,15 @@ public abstract partial class BaseLavaQuestController
     private void ResumeRevive()
     {
         if (questStatus != LavaQuestStatus.InProgress)
-            (isInteractable, _owesAnswer, _isPaying) = (true, false, false);
+            _owesAnswer = _isPaying = false;
         else if (_isPaying)
             SendReviveCommand();
     }
 
     private void SendReviveCommand()
     {
-        (isInteractable, _isPaying) = (false, true);
-        comms.SendReviveCommand();
+        _isPaying = true;
+        Hold("another try", comms.SendReviveCommand());
     }
 
     private void OnReviveUnanswered()
@@ -150,7 +149,6 @@ public abstract partial class BaseLavaQuestController
         if (!_isPaying)
             return;
         _owesAnswer |= endGameView == null;
-        isInteractable = true;
         onReviveFailed.Raise();
     }
 
@@ -158,7 +156,6 @@ public abstract partial class BaseLavaQuestController
     {
         _isPaying = false;
         Bg.ReportError($"{GetType().Name} Revive failed: {error}");
-        isInteractable = true;
         if (endGameView == null)
             EndGameUserGaveUp();
         else

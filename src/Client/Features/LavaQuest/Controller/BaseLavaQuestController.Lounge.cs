@@ -27,15 +27,12 @@ public abstract partial class BaseLavaQuestController
     /// <summary>Joins a group, for the first time or after a fall.</summary>
     public void AssignToLavaQuest()
     {
-        if (!isInteractable || (isAssignedToLavaQuest && !questStatusFailed))
-            return;
-        isInteractable = false;
-        comms.SendJoinLavaQuestCommand();
+        if (isInteractable && (!isAssignedToLavaQuest || questStatusFailed))
+            Hold("a group", comms.SendJoinLavaQuestCommand());
     }
 
     public void OnJoinLavaQuestMessageReceived(LavaQuestJoinModel joined)
     {
-        isInteractable = true;
         activePlan?.reviveCost = joined.reviveCost;
         UpdateProgressData(joined);
         onAssignedToLavaQuest.Raise();
@@ -46,10 +43,8 @@ public abstract partial class BaseLavaQuestController
 
     public void CollectReward()
     {
-        if (!isInteractable)
-            return;
-        isInteractable = false;
-        comms.SendCollectPlanCommand();
+        if (isInteractable)
+            Hold("the prize", comms.SendCollectPlanCommand());
     }
 
     public void OnCollectPrizeReceived(LavaQuestPrizeCollectModel collected)
@@ -80,11 +75,9 @@ public abstract partial class BaseLavaQuestController
 
     private IEnumerator OnLoungeLoadingFinishRoutine()
     {
+        using var way = Hold("the way over the stones");
         if (hasMoveToMake && GetSubView<ILavaQuestBoardView>() is { } board)
-        {
-            isInteractable = false;
             yield return board.MovementRoutine();
-        }
         // What follows hangs where the banner does.
         if (questStatus is LavaQuestStatus.Failed or LavaQuestStatus.Completed)
             GetSubView<ILavaQuestMainBannerView>()?.DisableContainer();
@@ -97,11 +90,11 @@ public abstract partial class BaseLavaQuestController
         }
         else if (questStatus == LavaQuestStatus.Completed)
             GetSubView<ILavaQuestWinScreenView>()?.Show();
-        isInteractable = true;
     }
 
     private IEnumerator LavaCollectionRoutine(OwedGoods prize, QuillmarGoodsList goods)
     {
+        using var show = Hold("the prize");
         if (GetSubView<ILavaQuestWinScreenView>() is { } win)
             yield return win.CollectionRoutine(prize, goods);
         yield return Wait.Seconds(AfterPrize);

@@ -22,13 +22,23 @@ public sealed class TestLavaQuestComms(BaseLavaQuestController quest, TestProgre
 
     public void SendGetPlanProgressCommand() => quest.OnPlanProgressReceived(Fill(new LavaQuestPlanProgressModel()));
 
-    public void SendJoinLavaQuestCommand() =>
+    public IPromise SendJoinLavaQuestCommand()
+    {
         quest.OnJoinLavaQuestMessageReceived(Fill(new LavaQuestJoinModel { reviveCost = progress.reviveCost }));
+        return Promise.Resolved();
+    }
 
-    public void SendCollectPlanCommand() => quest.OnCollectPrizeReceived(new() { goods = progress.planPrizes });
+    public IPromise SendCollectPlanCommand()
+    {
+        quest.OnCollectPrizeReceived(new() { goods = progress.planPrizes });
+        return Promise.Resolved();
+    }
 
-    public void SendReviveCommand() =>
+    public IPromise SendReviveCommand()
+    {
         quest.OnReviveReceived(new() { gemBalance = quest.gemBalance - quest.gemsReviveCost });
+        return Promise.Resolved();
+    }
 
     public void SendSawFailedScreenCommand() { }
 

@@ -1,6 +1,7 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the leagues ask, whoever answers: the game's server, or nobody but the client itself. The answers go to the controller.</summary>
+/// <summary>What the leagues ask, whoever answers: the game's server, or nobody but the client itself. The answers go to the controller.
+/// A promise settles when that was done.</summary>
 public interface ILeaguesCommunications
 {
     void SendGetLeaguesPlanCommand();
@@ -13,10 +14,10 @@ public interface ILeaguesCommunications
     void SendEndCyclePopupCommand();
 
     /// <summary>Collects what a cycle has won.</summary>
-    void SendCollectLeagueJackpotCommand(int cycleId);
+    IPromise SendCollectLeagueJackpotCommand(int cycleId);
 
     /// <summary>Collects what a milestone has won.</summary>
-    void SendCollectProgressBarStageCommand(int stageId);
+    IPromise SendCollectProgressBarStageCommand(int stageId);
 
     // What developers can change.
 

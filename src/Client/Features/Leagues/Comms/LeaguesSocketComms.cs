@@ -38,9 +38,9 @@ public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
 
     public void SendEndCyclePopupCommand() => Send(END_OF_CYCLE);
 
-    public void SendCollectLeagueJackpotCommand(int cycleId) => Send(CYCLE_PRIZE, cycleId);
+    public IPromise SendCollectLeagueJackpotCommand(int cycleId) => Send(CYCLE_PRIZE, cycleId);
 
-    public void SendCollectProgressBarStageCommand(int stageId) => Send(MILESTONE, stageId);
+    public IPromise SendCollectProgressBarStageCommand(int stageId) => Send(MILESTONE, stageId);
 
     public void PurgePlan() => Send(LeaguesDebugCommand.PurgePlan());
 

@@ -18,17 +18,14 @@ public abstract partial class BaseLeaguesController
                 != LeaguesProgressBarStageModel.STATE_COMPLETE
         )
             return;
-        isInteractable = false;
         _collectingStageIndex = stageIndex;
-        comms.SendCollectProgressBarStageCommand(stageIndex);
+        Hold("the prize of a milestone", comms.SendCollectProgressBarStageCommand(stageIndex));
     }
 
     public void TrySendCollectCycleRewardMessage(int cycleIndex)
     {
-        if (!isInteractable || GetCycleData(cycleIndex)?.cycleState != LeaguesCycleModel.STATE_COMPLETE)
-            return;
-        isInteractable = false;
-        comms.SendCollectLeagueJackpotCommand(cycleIndex);
+        if (isInteractable && GetCycleData(cycleIndex)?.cycleState == LeaguesCycleModel.STATE_COMPLETE)
+            Hold("the prize of a cycle", comms.SendCollectLeagueJackpotCommand(cycleIndex));
     }
 
     public void OnCollectProgressBarStageMessageReceived(LeaguesCollectionModel collected)
@@ -42,7 +39,6 @@ public abstract partial class BaseLeaguesController
             onProgressBarStageCollected.Raise((goods, _collectingStageIndex));
         else
             baseFeature.UpdateGoods(goods);
-        isInteractable = true;
         // The lobby's badge, too.
         onPlanChanged.Raise();
     }
@@ -74,8 +70,7 @@ public abstract partial class BaseLeaguesController
     /// <summary>A chest has to be opened first; anything else may fly while the player goes on.</summary>
     private IEnumerator Deliver(int cycleIndex, QuillmarGoodsList? goods, bool isSeasonWon)
     {
-        if (!isSeasonWon && goods?.GetGood<GoodBag>() == null)
-            isInteractable = true;
+        using var show = isSeasonWon || goods?.GetGood<GoodBag>() != null ? Hold("the prize of a cycle") : null;
         if (goods != null)
         {
             if (isLoungeOpen && GetSubView<ILeaguesCycleCarouselView>() is { } carousel)
@@ -83,7 +78,7 @@ public abstract partial class BaseLeaguesController
             else
                 baseFeature.UpdateGoods(goods);
         }
-        isInteractable = true;
+        show?.Dispose();
         if (isSeasonWon && isLoungeOpen)
             GetSubView<ILeaguesSeasonRewardCollectView>()?.Show();
         SendGetProgressCommand();

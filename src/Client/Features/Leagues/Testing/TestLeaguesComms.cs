@@ -61,18 +61,20 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
         );
     }
 
-    public void SendCollectLeagueJackpotCommand(int cycleId)
+    public IPromise SendCollectLeagueJackpotCommand(int cycleId)
     {
         season.cycles.ElementAtOrDefault(cycleId)?.isCollected = true;
         leagues.OnCollectLeagueJackpotMessageReceived(
             new() { goods = leagues.GetCycleData(cycleId)?.jackpot, cycleIndex = cycleId }
         );
+        return Promise.Resolved();
     }
 
-    public void SendCollectProgressBarStageCommand(int stageId)
+    public IPromise SendCollectProgressBarStageCommand(int stageId)
     {
         season.milestones.ElementAtOrDefault(stageId)?.state = LeaguesProgressBarStageModel.STATE_AWARDED;
         leagues.OnCollectProgressBarStageMessageReceived(new());
+        return Promise.Resolved();
     }
 
     public void PurgePlan()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>What the road of milestones asks of the server.</summary>
+/// <summary>What the road of milestones asks of the server. A promise settles when the answer was handled.</summary>
 public interface IMilestoneCommunications
 {
     void SendGetMilestonePlanCommand();
@@ -10,11 +10,11 @@ public interface IMilestoneCommunications
     void SendGetMilestonePlanProgressCommand();
 
     /// <param name="stageOrderId">Counted from 1.</param>
-    void SendCollectStageJackpotCommand(int stageOrderId);
+    IPromise SendCollectStageJackpotCommand(int stageOrderId);
 
-    void SendCollectTierJackpotCommand();
+    IPromise SendCollectTierJackpotCommand();
 
-    void SendCollectPlanJackpotCommand();
+    IPromise SendCollectPlanJackpotCommand();
 
     /// <summary>For developers: the road begins anew.</summary>
     void PurgeUserPlan();

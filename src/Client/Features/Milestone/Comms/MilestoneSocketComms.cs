@@ -33,11 +33,11 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
 
     public void SendGetMilestonePlanProgressCommand() => Send(PROGRESS);
 
-    public void SendCollectStageJackpotCommand(int stageOrderId) => Send(STAGE_PRIZE, stageOrderId);
+    public IPromise SendCollectStageJackpotCommand(int stageOrderId) => Send(STAGE_PRIZE, stageOrderId);
 
-    public void SendCollectTierJackpotCommand() => Send(TIER_PRIZE);
+    public IPromise SendCollectTierJackpotCommand() => Send(TIER_PRIZE);
 
-    public void SendCollectPlanJackpotCommand() => Send(PLAN_PRIZE);
+    public IPromise SendCollectPlanJackpotCommand() => Send(PLAN_PRIZE);
 
     public void PurgeUserPlan() => Send(MilestoneDebugCommand.PurgeUserPlan());
 

@@ -25,20 +25,20 @@ public abstract partial class BaseMilestoneController
     /// <param name="stageOrderId">Counted from 1.</param>
     public void CollectStage(int stageOrderId)
     {
-        if (TryBeginCollection(StateOf(stageOrderId)))
-            comms.SendCollectStageJackpotCommand(stageOrderId);
+        if (CanCollect(StateOf(stageOrderId)))
+            Hold("the prize of a stage", comms.SendCollectStageJackpotCommand(stageOrderId));
     }
 
     public void CollectTier()
     {
-        if (TryBeginCollection(tierState))
-            comms.SendCollectTierJackpotCommand();
+        if (CanCollect(tierState))
+            Hold("the prize of a tier", comms.SendCollectTierJackpotCommand());
     }
 
     public void CollectPlan()
     {
-        if (TryBeginCollection(planState))
-            comms.SendCollectPlanJackpotCommand();
+        if (CanCollect(planState))
+            Hold("the prize of the plan", comms.SendCollectPlanJackpotCommand());
     }
 
     public void OnCollectStageMessageReceived(MilestoneCollectionModel collected)
@@ -54,7 +54,7 @@ public abstract partial class BaseMilestoneController
         // A tier without a prize of its own is over with its last stage.
         var goesOn =
             tierState == MilestoneProgressModel.STATE_AWARDED && planState == MilestoneProgressModel.STATE_IN_PROGRESS;
-        Show(ShowStage(number - 1, goods, goesOn), goesOn);
+        Show(ShowStage(number - 1, goods), goods, goesOn);
     }
 
     public void OnCollectTierMessageReceived(MilestoneCollectionModel collected)
@@ -65,7 +65,7 @@ public abstract partial class BaseMilestoneController
         ApplyCollectionStates(collected);
         progress?.tierState = MilestoneProgressModel.STATE_AWARDED;
         var goesOn = planState == MilestoneProgressModel.STATE_IN_PROGRESS;
-        Show(ShowTier(goods, goesOn), goesOn);
+        Show(ShowTier(goods), goods, goesOn);
     }
 
     public void OnCollectPlanMessageReceived(MilestoneCollectionModel collected)
@@ -74,7 +74,7 @@ public abstract partial class BaseMilestoneController
             return;
         var goods = Owe(collected, planGoods);
         ApplyCollectionStates(collected);
-        Show(ShowPlan(goods), goesOn: false);
+        Show(GetSubView<MilestoneCollectionPlanView>()?.CollectionRoutine(goods), goods, goesOn: false);
     }
 
     /// <summary>Lets goods fly from where they are shown, unless they are counted already.</summary>
@@ -82,22 +82,10 @@ public abstract partial class BaseMilestoneController
 
     private string StateOf(int stageOrderId) => progress?.stageStates.ElementAtOrDefault(stageOrderId - 1) ?? "";
 
-    private bool TryBeginCollection(string state)
-    {
-        if (!isInteractable || state != MilestoneProgressModel.STATE_COMPLETE)
-            return false;
-        isInteractable = false;
-        return true;
-    }
+    private bool CanCollect(string state) => isInteractable && state == MilestoneProgressModel.STATE_COMPLETE;
 
     /// <summary>An answer may come twice, or a progress has told it before. Then there is nothing more to show.</summary>
-    private bool WasTold(string state)
-    {
-        if (state != MilestoneProgressModel.STATE_AWARDED)
-            return false;
-        isInteractable = true;
-        return true;
-    }
+    private static bool WasTold(string state) => state == MilestoneProgressModel.STATE_AWARDED;
 
     /// <summary>The server has paid it. An answer that doesn't say what, means what was promised.</summary>
     private QuillmarGoodsList Owe(MilestoneCollectionModel collected, QuillmarGoodsList? promised)
@@ -121,7 +109,7 @@ public abstract partial class BaseMilestoneController
             known.tierState = collected.tierState;
     }
 
-    private IEnumerator ShowStage(int index, QuillmarGoodsList goods, bool goesOn)
+    private IEnumerator ShowStage(int index, QuillmarGoodsList goods)
     {
         if (
             popup?.Node.FindAll<MilestoneStageView>(includeInactive: true).Find(view => view.stageIndex == index) is
@@ -131,25 +119,19 @@ public abstract partial class BaseMilestoneController
         onStageComplete.Raise();
         if (tierState == MilestoneProgressModel.STATE_AWARDED)
             onTierComplete.Raise();
-        yield return End(goods, goesOn);
     }
 
-    private IEnumerator ShowTier(QuillmarGoodsList goods, bool goesOn)
+    private IEnumerator ShowTier(QuillmarGoodsList goods)
     {
         yield return GetSubView<MilestoneCollectionTierView>()?.CollectionRoutine(goods);
         onTierComplete.Raise();
-        yield return End(goods, goesOn);
-    }
-
-    private IEnumerator ShowPlan(QuillmarGoodsList goods)
-    {
-        yield return GetSubView<MilestoneCollectionPlanView>()?.CollectionRoutine(goods);
-        yield return End(goods, goesOn: false);
     }
 
     /// <summary>A prize was paid; now it is shown.</summary>
+    /// <param name="show">None without a view for it.</param>
+    /// <param name="goods">What is paid.</param>
     /// <param name="goesOn">There is another tier.</param>
-    private void Show(IEnumerator show, bool goesOn)
+    private void Show(IEnumerator? show, QuillmarGoodsList goods, bool goesOn)
     {
         if (goesOn && activePlan is { } plan)
             plan.currentTier++;
@@ -159,27 +141,26 @@ public abstract partial class BaseMilestoneController
             : tierState != MilestoneProgressModel.STATE_IN_PROGRESS ? SendGetProgressCommand
             : null;
         if (isLoungeOpen)
-            baseFeature.StartRoutine(show);
+            baseFeature.StartRoutine(ShowToItsEnd(show, goods, goesOn));
         else
-        {
-            isInteractable = true;
             GoOn();
-        }
     }
 
-    private IEnumerator End(QuillmarGoodsList goods, bool goesOn)
+    private IEnumerator ShowToItsEnd(IEnumerator? show, QuillmarGoodsList goods, bool goesOn)
     {
+        using var prize = Hold("a prize");
+        yield return show;
         // If no view has shown them.
         _owed.Pay(goods);
         if (planState == MilestoneProgressModel.STATE_AWARDED)
-            ExitFeature();
-        else
         {
-            if (goesOn && GetSubView<MilestoneTransitionView>() is { } mist)
-                yield return mist.TransitionToIdleOn();
-            isInteractable = true;
-            GoOn();
+            ExitFeature();
+            yield break;
         }
+        if (goesOn && GetSubView<MilestoneTransitionView>() is { } mist)
+            yield return mist.TransitionToIdleOn();
+        prize.Dispose();
+        GoOn();
     }
 
     private void GoOn()
@@ -206,12 +187,11 @@ public abstract partial class BaseMilestoneController
     /// <summary>Behind the mist lies the next tier, in its own looks.</summary>
     private IEnumerator ReloadSkinAndExitTierTransition()
     {
-        isInteractable = false;
+        using var way = Hold("the way to the next tier");
         yield return ReloadCurrentTierSkin();
         SeedZeroProgressSnapshot();
         onPlanProgressChanged.Raise();
         if (GetSubView<MilestoneTransitionView>() is { } mist)
             yield return mist.TransitionToIdleOff();
-        isInteractable = true;
     }
 }

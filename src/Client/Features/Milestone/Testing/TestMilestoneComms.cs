@@ -22,7 +22,8 @@ public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestPr
 
     public void SendGetMilestonePlanProgressCommand() => milestone.OnPlanProgressMessageReceived(CreateProgress());
 
-    public void SendCollectStageJackpotCommand(int stageOrderId) =>
+    public IPromise SendCollectStageJackpotCommand(int stageOrderId)
+    {
         milestone.OnCollectStageMessageReceived(
             new()
             {
@@ -31,12 +32,20 @@ public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestPr
                 tierState = MilestoneProgressModel.STATE_IN_PROGRESS,
             }
         );
+        return Promise.Resolved();
+    }
 
-    public void SendCollectTierJackpotCommand() =>
+    public IPromise SendCollectTierJackpotCommand()
+    {
         milestone.OnCollectTierMessageReceived(new() { planState = MilestoneProgressModel.STATE_IN_PROGRESS });
+        return Promise.Resolved();
+    }
 
-    public void SendCollectPlanJackpotCommand() =>
+    public IPromise SendCollectPlanJackpotCommand()
+    {
         milestone.OnCollectPlanMessageReceived(new() { planState = MilestoneProgressModel.STATE_COMPLETE });
+        return Promise.Resolved();
+    }
 
     public void PurgeUserPlan() { }
 

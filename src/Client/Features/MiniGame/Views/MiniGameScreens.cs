@@ -65,8 +65,9 @@ public sealed class MiniGameCollectView : MiniGameModule
 
     private IEnumerator OnPrizesCollected(QuillmarGoodsList goods)
     {
+        using var show = controller.Hold("the prizes");
         yield return services.DeliverGoods(_goodsContainer, goods);
-        controller.SendMiniGameGetUserPlanProgressCommand(model.planType);
+        controller.Hold("the next run", controller.SendMiniGameGetUserPlanProgressCommand(model.planType));
     }
 }
 
