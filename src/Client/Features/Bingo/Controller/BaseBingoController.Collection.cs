@@ -20,10 +20,7 @@ public abstract partial class BaseBingoController
         if (GetTier(collected.tierIndex) is not { state: not BingoTierModel.STATE_COLLECTED } tier)
             return;
         tier.state = BingoTierModel.STATE_COLLECTED;
-        Show(
-            "the prize of a card",
-            show => TierCollectionRoutine(collected.tierIndex, collected.goods ?? new(), show)
-        );
+        Show("the prize of a card", show => TierCollectionRoutine(collected.tierIndex, collected.goods ?? new(), show));
     }
 
     public void OnPlanCollectionMessageReceived(BingoCollectionModel collected)
