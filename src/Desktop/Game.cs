@@ -69,6 +69,8 @@ internal sealed class Game(Options options)
     private void Start(Scene scene, Uri server)
     {
         var settings = InitParams.Read(File.ReadAllText(Path.Combine(ContentFolder.Path, "settings.json")), server);
+        if (options.IsOverWeb)
+            settings = settings with { connection = settings.connection.OverWeb() };
         Bg.Init(
             new BgInitParams
             {

@@ -7,6 +7,7 @@ internal sealed record Options
         Kestrune Backgammon
 
           --http ADDRESS    plays on another server, such as http://192.168.0.7:7401/
+          --web             plays over the port of web pages, where a network lets nothing else through
           --data DIR        where the account and the settings are kept   [a folder of this user]
           --debug           for developers: cheats (F2, F3), and a server that allows them
           --level N         the same as another player, who knows the game and begins at level N
@@ -18,6 +19,9 @@ internal sealed record Options
 
     /// <summary>Null for a server of the program's own.</summary>
     public Uri? Server { get; init; }
+
+    /// <summary>The game server is spoken to as web pages are.</summary>
+    public bool IsOverWeb { get; init; }
 
     public string? DataFolder { get; init; }
 
@@ -40,6 +44,7 @@ internal sealed record Options
             options = word switch
             {
                 "--http" => options with { Server = Address(Value(word, rest)) },
+                "--web" => options with { IsOverWeb = true },
                 "--data" => options with { DataFolder = Path.GetFullPath(Value(word, rest)) },
                 "--debug" => options with { IsDebug = true },
                 "--level" => options with { IsDebug = true, Level = Number(word, rest) },

@@ -13,10 +13,12 @@ using Microsoft.Extensions.Hosting;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The other end of every wire: the game socket, and beside it the content and the services over HTTP.</summary>
+/// <summary>The other end of every wire: the game socket, and beside it the content, the services and the game again over HTTP.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     private static readonly TimeSpan StopTime = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
     private readonly Store _store;
     private readonly WebApplication _host;
@@ -216,6 +218,9 @@ public sealed class GameServer : IAsyncDisposable
             );
         });
         var host = builder.Build();
+        // Players come first: they stay, and only their messages are work.
+        host.UseWebSockets(new() { KeepAliveInterval = PingInterval, KeepAliveTimeout = PingTimeout });
+        host.Use(connections.ServeAsync);
         host.Use(CountWork);
         host.UseRouting();
         return host;

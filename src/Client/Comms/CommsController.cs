@@ -104,7 +104,9 @@ public class CommsController
         var servers = Bg.M.comms.serverInfo;
         Log($"Init Start .servers:{string.Join(";", servers)}");
         _selector = new ClientSelector(servers, connectionParams.socketProtocol);
-        var client = _client = _selector.CreateTcpClient();
+        var client = _client = _selector.CreateClient(
+            secure: Bg.M.comms.url.xmlConfig.StartsWith(Uri.UriSchemeHttps, StringComparison.OrdinalIgnoreCase)
+        );
         _listeners.Add(client, nameof(client.onConnected), OnConnected);
         _listeners.Add(client, nameof(client.onDisconnected), () => OnDisconnected(DisconnectReason.Unknown));
         _listeners.Add(client, nameof(client.onBeginDisconnect), OnBeginDisconnect);
@@ -142,6 +144,12 @@ public class CommsController
         _preConnectDelayTimer = BackgroundTimer.Delay(delay, Connect);
         return true;
     }
+
+    /// <summary>
+    /// The player is in, so this server is sound and the next loss is tried again at once. A connection alone proves
+    /// little: a server that hangs up on everybody mustn't be called without a pause.
+    /// </summary>
+    public void OnLoggedIn() => _connectionAttmeptCount = 0;
 
     /// <summary>Connects anew, to the next server.</summary>
     public void BeginReconnect()
@@ -291,7 +299,6 @@ public class CommsController
     private void OnConnected()
     {
         Log($"OnConnected CONNECTED TO SERVER connectionAttmeptCount:{_connectionAttmeptCount}");
-        _connectionAttmeptCount = 0;
         disconnectReason = DisconnectReason.Unknown;
         state = State.Connected;
         onConnected.SafeInvoke();

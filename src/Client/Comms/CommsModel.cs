@@ -45,13 +45,35 @@ public class CommsModel
         }
     }
 
-    public URLConfig url => prodUrl;
+    /// <summary>Which of the testers' sets of addresses a link has chosen; empty for what is stored.</summary>
+    public string qaOverrideIndex { get; set; } = "";
+
+    /// <summary>Where a link has the game server, whatever the configuration says. Only testers go there.</summary>
+    public string qaOverrideServerHost { get; set; } = "";
+
+    /// <summary>Testers have addresses of their own, if the settings name any.</summary>
+    public URLConfig url => BgConsts.IsQA && qaUrl is var chosen && chosen.IsValid() ? chosen : prodUrl;
 
     public URLConfig prodUrl => Urls.prod;
 
     public URLConfig devUrl => Urls.dev;
 
-    public URLConfig qaUrl => Urls.qa;
+    public URLConfig qaUrl
+    {
+        get
+        {
+            var stored = Bg.M.localData.LoadInt(Property.QaURLConfigIndexPref);
+            var hasStored = Bg.M.localData.HasProperty(Property.QaURLConfigIndexPref);
+            var index = qaOverrideIndex == "" && hasStored ? $"{stored}" : qaOverrideIndex;
+            var chosen = Urls.qaOverrides.GetValueOrDefault(index, Urls.qa);
+            Bg.Report(
+                $"QAENV: INIT: QaURLConfigIndexPref:{stored} qaOverrideIndex:{index}  configName::{chosen.name}"
+            );
+            return chosen;
+        }
+    }
+
+    public string qaConfigName => qaUrl.name;
 
     private static URLParams Urls => Bg.initParams.initParamsAsset.urls;
 }

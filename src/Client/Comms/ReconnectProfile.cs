@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Kestrune.Client.Comms;
 
 /// <summary>How often a lost connection is tried again, and how the waits grow.</summary>
@@ -26,6 +29,18 @@ public sealed record ReconnectProfile
         var least = attempts == 0 ? 0 : reconnectMinDelaySeconds;
         var share = Math.Clamp(new Curve(reconnectCurve).At((float)attempts / maxReconnectAttempts), 0, 1);
         return least + share * (reconnectMaxDelaySeconds - least);
+    }
+
+    /// <summary>Writes when each attempt would come, for developers.</summary>
+    public void SimulateReconnectSeq()
+    {
+        var (text, time) = (new StringBuilder(), 0f);
+        for (var attempt = 1; attempt <= maxReconnectAttempts; attempt++)
+        {
+            var delay = GetDelay(attempt - 1);
+            text.Append(CultureInfo.InvariantCulture, $"#{attempt} after delay:{delay} at time:{time += delay}\n");
+        }
+        RuntimeConsole.Log(text.ToString());
     }
 
     public override string ToString() =>

@@ -22,6 +22,8 @@ public class BgExternalParamsController : ExternalParamsManager
         ["af_sub1"] = value => Bg.M.gifts.invitingPlayerFbid = value,
         ["mesId"] = value => Bg.M.player.messengerIdToSend = value,
         ["plm"] = value => Bg.M.device.webPlatfrom = value.ToInt(),
+        ["qaidx"] = value => Bg.M.comms.qaOverrideIndex = value,
+        ["serverhost"] = value => Bg.M.comms.qaOverrideServerHost = value,
     };
 
     public void Init()

@@ -66,6 +66,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
 
     private async Task<JsonObject> AnswerAsync(string command, HttpRequest request)
     {
+        var token = request.Headers["Auth-Token"].ToString();
         try
         {
             using var reader = new StreamReader(request.Body);
@@ -73,11 +74,14 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
             if (_signed.Contains(command) && !IsSigned(text, request.Headers))
                 return Error(CommandError.WrongSignature);
             var body = JsonNode.Parse(text) as JsonObject ?? [];
-            return AnswerInTurn(command, body, request.Headers["Auth-Token"].ToString());
+            return AnswerInTurn(command, body, token);
         }
         catch (Exception error)
         {
             log($"{command}: {error}");
+            // What a refusal means to the player, each view knows; that the server can save nothing, he hears at once.
+            if (error is IOException)
+                sessions.FindByToken(token)?.Send(ServerError.Internal);
             return _forPlayers.Contains(command) ? Error(CommandError.Internal) : Refusal(Failed);
         }
     }

@@ -63,6 +63,8 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
         // Some messages are only heard.
         if (heard.Count == 0)
             return ApiTable.Success();
+        if (heard.Exists(reply => reply.Code == ServerError.Internal))
+            throw new IOException($"{message.Code} can't be carried out.");
         return heard.Find(reply => reply.Code == message.Code) is { } reply
             ? Answer(reply, names, unpaid)
             : ApiTable.Error(CommandError.Internal);

@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Extensions;
 
 namespace Kestrune.LocalServer;
 
@@ -34,7 +35,9 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
                     "server",
                     new XAttribute("id", 1),
                     new XAttribute("host", context.Request.Host.Host.Trim('[', ']')),
-                    new XAttribute("port", gamePort())
+                    new XAttribute("port", gamePort()),
+                    // Players who come through the web find the game where they found this.
+                    new XAttribute("wsPort", new Uri(context.Request.GetEncodedUrl()).Port)
                 )
             ),
             new XElement(

@@ -74,7 +74,7 @@ public sealed class GameDesk : Capability
     private void Resign(Session session, MMessage request)
     {
         if (_matches.Find(session.PlayerId)?.Resign(session.PlayerId, request.TryGetString(0) == "1") is not true)
-            session.Send(ServerError.BadFlow);
+            session.Send(ServerError.BadFlow, request.Code);
     }
 
     private void Chat(Session session, MMessage request)
@@ -85,7 +85,7 @@ public sealed class GameDesk : Capability
         if (_matches.Find(session.PlayerId) is { } match)
             match.Chat(session.PlayerId, text);
         else
-            session.Send(ServerError.BadFlow);
+            session.Send(ServerError.BadFlow, request.Code);
     }
 
     private void TellCostOfLeaving(Session session, MMessage request)
@@ -93,7 +93,7 @@ public sealed class GameDesk : Capability
         if (_matches.FindRunning(session.PlayerId) is { } match)
             match.TellCostOfLeaving(session);
         else
-            session.Send(ServerError.BadFlow);
+            session.Send(ServerError.BadFlow, request.Code);
     }
 
     private void NegotiateRematch(Session session, MMessage request)
@@ -112,7 +112,7 @@ public sealed class GameDesk : Capability
         const int dice = 2000;
         if (_matches.FindRunning(session.PlayerId) is not { } match)
         {
-            session.Send(ServerError.BadFlow);
+            session.Send(ServerError.BadFlow, request.Code);
             return;
         }
         var number = request.GetInt(0);

@@ -43,9 +43,9 @@ public sealed class CommandTable(Action<string> log)
         try
         {
             if (Find(message) is not { } command)
-                session.Send(ServerError.UnknownCommand);
+                session.Send(ServerError.UnknownCommand, message.Code);
             else if (!session.IsLoggedIn && !command.BeforeLogin)
-                session.Send(ServerError.NotLoggedIn);
+                session.Send(ServerError.NotLoggedIn, message.Code);
             else
                 command.Answer(session, message);
         }
@@ -53,12 +53,12 @@ public sealed class CommandTable(Action<string> log)
             when (error is FormatException or OverflowException or InvalidCastException or ArgumentOutOfRangeException)
         {
             log($"{message.Code}: {error.Message}");
-            session.Send(ServerError.BadParams);
+            session.Send(ServerError.BadParams, message.Code);
         }
         catch (Exception error)
         {
             log($"{message.Code}: {error}");
-            session.Send(ServerError.Internal);
+            session.Send(ServerError.Internal, message.Code);
         }
     }
 

@@ -2,10 +2,13 @@ using System.Net.Sockets;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Connections.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Serves each connection of the game socket: reads its messages and has them answered.</summary>
+/// <summary>Serves each player, over the game socket or a web socket: reads his messages and has them answered.</summary>
 internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Action<Session> left)
 {
     private const int MaxRequest = 16 * 1024;
@@ -13,16 +16,35 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
 
     private readonly Decoder _decoder = new();
 
-    public async Task ServeAsync(ConnectionContext connection)
+    public Task ServeAsync(ConnectionContext connection)
     {
         NoticeDeadPeers(connection);
+        var stopping = connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested;
+        var (input, output) = (connection.Transport.Input.AsStream(), connection.Transport.Output.AsStream());
+        return ServeAsync(input, output, connection.Abort, stopping ?? default);
+    }
+
+    /// <summary>Serves a player who comes through the web, or passes on what wants nothing but a page.</summary>
+    public async Task ServeAsync(HttpContext context, RequestDelegate next)
+    {
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            await next(context);
+            return;
+        }
+        await using var stream = new WebSocketFrames(await context.WebSockets.AcceptWebSocketAsync(), MaxRequest);
+        var stopping = context.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping;
+        await ServeAsync(stream, stream, context.Abort, stopping);
+    }
+
+    private async Task ServeAsync(Stream input, Stream output, Action abort, CancellationToken stopping)
+    {
         var session = new Session();
-        var writing = session.WriteAsync(connection.Transport.Output);
+        var writing = session.WriteAsync(output);
         try
         {
-            var stopping = connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested;
-            using var end = CancellationTokenSource.CreateLinkedTokenSource(session.Ended, stopping ?? default);
-            await ReadAsync(session, connection.Transport.Input.AsStream(), end.Token);
+            using var end = CancellationTokenSource.CreateLinkedTokenSource(session.Ended, stopping);
+            await ReadAsync(session, input, end.Token);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException or InvalidDataException) { }
         finally
@@ -34,7 +56,7 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
                 session.Drop();
             // What still waits on its way to somebody who doesn't read would keep the connection open for ever.
             if (isStuck || session.IsUnread)
-                connection.Abort();
+                abort();
             await writing;
         }
     }
@@ -56,9 +78,19 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
     {
         if (connection.Features.Get<IConnectionSocketFeature>()?.Socket is not { } socket)
             return;
-        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
-        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 10);
-        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 5);
-        socket.SetSocketOption(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, 3);
+        Set(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, 1);
+        Set(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime, 10);
+        Set(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 5);
+        Set(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, 3);
+
+        // An older system doesn't know all of these, and does without those.
+        void Set(SocketOptionLevel level, SocketOptionName option, int value)
+        {
+            try
+            {
+                socket.SetSocketOption(level, option, value);
+            }
+            catch (SocketException) { }
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The codes that tell a client what was wrong with its request.</summary>
+/// <summary>The codes that tell a client what was wrong with its request, whose own code they name.</summary>
 public static class ServerError
 {
     public const string Internal = "E1";

@@ -1,4 +1,3 @@
-using System.IO.Pipelines;
 using System.Threading.Channels;
 using Kestrune.Wire;
 
@@ -79,7 +78,7 @@ public sealed class Session(Action<MMessage>? listener = null)
         }
     }
 
-    internal async Task WriteAsync(PipeWriter output)
+    internal async Task WriteAsync(Stream output)
     {
         try
         {
@@ -89,7 +88,7 @@ public sealed class Session(Action<MMessage>? listener = null)
                 Interlocked.Add(ref _waiting, -frame.Length);
             }
         }
-        catch (OperationCanceledException) { }
+        catch (Exception error) when (error is OperationCanceledException or IOException) { }
         finally
         {
             await _ended.CancelAsync();

@@ -65,6 +65,25 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_player_may_come_through_the_web()
+    {
+        _client = new(Impatient.Insert(1, "\"socketProtocol\": \"Websocket\","));
+        _client.LogIn();
+        Assert.Contains("impl:WSClient2023", $"{_client.Comms}");
+        _client.Server.Mischief.Play("huge");
+        _client.Server.Mischief.Play("drop");
+        _client.Await(() => News.Count > 2 && Bg.M.player.userLogedIn);
+    }
+
+    [Fact]
+    public void A_server_that_hangs_up_on_everybody_is_called_less_and_less_often()
+    {
+        Open("drop");
+        _client.Await(() => _client.Popup == "NoConnectionPopup");
+        Assert.Equal(4, News.Count(news => news == "connected"));
+    }
+
+    [Fact]
     public void A_slow_server_is_waited_for()
     {
         Open();

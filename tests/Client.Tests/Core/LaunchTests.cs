@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Kestrune.Client.Tests;
 
 public sealed class LaunchTests : IDisposable
@@ -24,5 +26,24 @@ public sealed class LaunchTests : IDisposable
             (Bg.M.player.bonusCode, Bg.M.view.remoteBundlesVersionOverride, Bg.M.player.sid)
         );
         Assert.DoesNotContain("ABC", Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null));
+    }
+
+    [Theory]
+    [InlineData(false, "game.example")]
+    [InlineData(true, "10.0.0.7")]
+    public void Only_testers_are_led_to_another_server(bool isTester, string host)
+    {
+        const string addresses = """{ "imsApi": "http://qa2/", "xmlConfig": "x", "purchaseValidation": "x", "remoteAssets": "x" }""";
+        Bg.initParams.debug.isOn = isTester;
+        Bg.initParams.initParamsAsset.urls.qaOverrides["2"] = JsonSerializer.Deserialize<URLConfig>(addresses)!;
+        _client.Stage.Scene.SetSingle(new LaunchAddress("game://play?qaidx=2&serverhost=10.0.0.7"));
+        Bg.C.external.Init();
+        Bg.C.config.ProcessConfig(
+            XMLTools.ParseXmlString<ConfigData.Config>(
+                "<config><serverList><server id='1' host='game.example' port='7' /></serverList></config>"
+            )
+        );
+        Assert.Equal(isTester, Bg.M.comms.url.imsApi == "http://qa2/");
+        Assert.Equal(host, Bg.M.comms.serverInfo[0].host);
     }
 }

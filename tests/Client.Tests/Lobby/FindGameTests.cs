@@ -35,6 +35,24 @@ public sealed class FindGameTests : IDisposable
             Assert.Equal(77, Bg.M.game.gameId);
     }
 
+    [Theory]
+    [InlineData("L2", "E1", "ErrorPopup")]
+    [InlineData("L2", "E4", "ErrorPopup")]
+    [InlineData("", "E1", "ErrorPopup")]
+    [InlineData("L2", "E6", null)]
+    public void A_server_in_trouble_ends_the_search_and_says_why(string request, string error, string? popup)
+    {
+        Bg.C.comms.commander.OnNextExecution(
+            "L2",
+            _ => { },
+            reason => ((FindGamePopup)Bg.C.popups.activePopup!).GiveUp(reason)
+        );
+        Bg.C.comms.commander.ExecuteCommand(QuillmarMessages.Create(error, request));
+        _client.Run(1);
+        Assert.Equal(popup, Bg.C.popups.activePopup?.GetType().Name);
+        Assert.False(Bg.M.lobby.gameInProcces);
+    }
+
     [Fact]
     public void A_long_name_is_cut_and_cant_be_markup()
     {

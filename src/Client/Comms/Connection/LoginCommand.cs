@@ -69,6 +69,7 @@ public class LoginCommand : CommandBase
         var id = message.GetLong(ID_IDX);
         var (player, lobby) = (Bg.M.player, Bg.M.lobby);
         player.userLogedIn = true;
+        Bg.C.comms.OnLoggedIn();
         player.logins++;
         player.goodsOnShow.Clear();
         lobby.inMaintenance = false;

@@ -123,6 +123,17 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
     public void OnNextExecution(string code, Action<MMessage> callback, Action<Exception>? failed = null) =>
         GetCommandInfo(code).onExecuted.Add(new(callback, failed));
 
+    /// <summary>Whether somebody wants to know when there is no answer to a request.</summary>
+    public bool IsAwaited(string code) =>
+        _commandInfo.TryGetValue(code, out var info) && info.onExecuted.Exists(one => one.Failed != null);
+
+    /// <summary>No answer to a request will come.</summary>
+    public void Fail(string code, Exception error)
+    {
+        if (IsAwaited(code))
+            TellFailure(code, error);
+    }
+
     public void SetCommandSendTime(string code, double time) => GetCommandInfo(code).lastSentTime = time;
 
     public double GetCommandSendTime(string code) => GetCommandInfo(code).lastSentTime;

@@ -35,6 +35,9 @@ public abstract class ClientSocket
 
     public abstract bool IsConnected();
 
+    /// <summary>What the log says before the reason why a message was left.</summary>
+    protected virtual string ReceiveFailure => "BgSocket: onDataRcvd - ERROR:";
+
     protected virtual void OnConnected() => onConnected?.Invoke();
 
     protected virtual void OnBeginDisconnect() => onBeginDisconnect?.Invoke();
@@ -58,7 +61,7 @@ public abstract class ClientSocket
         }
         catch (Exception error)
         {
-            Bg.Report($"BgSocket: onDataRcvd - ERROR:{error.Message}");
+            Bg.Report($"{ReceiveFailure}{error.Message}");
             OnError(error);
         }
     }

@@ -1,52 +1,29 @@
+using System.Net.Sockets;
+
 namespace Kestrune.Client.Comms;
 
-/// <summary>The connection over TCP. What has arrived is handed on late in every frame, all of it, in order.</summary>
-public class TCPClient : ClientSocket
+/// <summary>The connection over TCP.</summary>
+public class TCPClient : LinkedSocket
 {
-    private readonly TcpLink _client;
-
-    public TCPClient()
-    {
-        var scene = Scene.Current;
-        // The post is empty: it only wakes a window that sleeps, so that a frame comes and with it the late update.
-        _client = new TcpLink(
-            scene.Clock.Source,
-            () => scene.Main.Post(() => { }),
-            error => scene.Main.Post(() => OnError(error))
-        );
-        var notifier = new Node(nameof(ApplicationQuitNotifier), scene.Root).Add<ApplicationQuitNotifier>();
-        notifier.onApplicationQuit += _client.Disconnect;
-        FrameHooks.onLateFrame += OnDataReceived;
-    }
-
     public override SocketProtocol socketProtocol => SocketProtocol.Tcp;
 
-    public override void Connect(string host, int port) => _client.Connect(host, port);
+    protected override string SendFailure => "Socekt Send While Disconnected error!";
 
-    public override void Disconnect()
+    /// <summary>Calls a server that listens for plain connections.</summary>
+    public static async Task<Stream> Call(string host, int port, CancellationToken end)
     {
-        _client.Disconnect();
-        OnBeginDisconnect();
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(host, port, end);
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
     }
 
-    public override bool IsConnected() => _client.Connected;
-
-    public override bool Send(MMessage message)
-    {
-        if (_client.Send(_encoder.Encode(message)))
-            return true;
-        Bg.ReportError("Socekt Send While Disconnected error!");
-        return false;
-    }
-
-    private void OnDataReceived()
-    {
-        while (_client.TryTake(out var next))
-            if (next.Type == LinkEventType.Connected)
-                OnConnected();
-            else if (next.Type == LinkEventType.Disconnected)
-                OnDisconnected();
-            else
-                Try(() => OnReceive(_decoder.Decode(next.Payload!)));
-    }
+    protected override Task<Stream> Dial(string host, int port, CancellationToken end) => Call(host, port, end);
 }

@@ -84,7 +84,7 @@ public class ConfigController
                 var port = server.Port!.ToInt();
                 return new CommsModel.ServerInfo(
                     server.Id!,
-                    server.Host!,
+                    BgConsts.IsQA && Bg.M.comms.qaOverrideServerHost is { Length: > 0 } host ? host : server.Host!,
                     port,
                     server.WsPort.ToIntOrDefault(port + 1)
                 );

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.Client.Core;
 
 /// <summary>How long the game server may take, all in seconds.</summary>
@@ -5,6 +7,7 @@ public sealed record ConnectionParams
 {
     public bool logConnectionEvents { get; init; }
 
+    [JsonConverter(typeof(JsonStringEnumConverter<ClientSocket.SocketProtocol>))]
     public ClientSocket.SocketProtocol socketProtocol { get; init; }
 
     public float noResponseTimeout { get; init; } = 15;
@@ -21,6 +24,8 @@ public sealed record ConnectionParams
 
     /// <summary>Another one with every reading, so that not all clients give up a slow server in the same moment.</summary>
     public float NoResponseTimeout => noResponseTimeout + noResponseTimeoutRandomAddition * Random.Shared.NextSingle();
+
+    public ConnectionParams OverWeb() => this with { socketProtocol = ClientSocket.SocketProtocol.Websocket };
 
     public float CheckBrowserTimeout => checkBrowserTimeout;
 

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Core;
 /// <summary>Where the services of one environment are.</summary>
 public sealed record URLConfig
 {
+    /// <summary>How the log calls it.</summary>
+    public string name { get; init; } = "Null";
+
     public string imsApi { get; init; } = "";
 
     /// <summary>Folder of the configuration document.</summary>

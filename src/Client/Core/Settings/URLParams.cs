@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The addresses of each environment; this client uses those of production.</summary>
+/// <summary>The addresses of each environment; ordinary players have those of production.</summary>
 public sealed record URLParams
 {
     public URLConfig dev { get; init; } = new();

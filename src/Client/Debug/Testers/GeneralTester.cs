@@ -18,6 +18,14 @@ public static class GeneralTester
     [CheatMethod]
     public static void Reconnect() => Bg.C.comms.BeginReconnect();
 
+    /// <summary>Writes how a lost connection would be tried again, without losing it.</summary>
+    [CheatMethod]
+    public static void SimulateReconnectSeq() => CommsController.reconnectParams.SimulateReconnectSeq();
+
+    /// <summary>The next start goes to another set of the settings' <c>qaOverrides</c>.</summary>
+    [CheatMethod]
+    public static void UseServers(int index) => Bg.M.localData.SaveInt(Property.QaURLConfigIndexPref, index);
+
     [CheatMethod]
     public static void LogConnection() => RuntimeConsole.Log($"Comms:{Bg.C.comms}\nurls:{Bg.M.comms.url}");
 

@@ -177,7 +177,7 @@ public class FindGamePopup : BgPopupBase
     }
 
     /// <summary>The server wasn't asked or doesn't answer: the player may choose again.</summary>
-    private void GiveUp(Exception error)
+    public void GiveUp(Exception error)
     {
         Bg.ReportError($"No game can be searched for: {error.Message}");
         _isGivenUp = true;

@@ -131,7 +131,7 @@ internal sealed class Matchmaker(
                 catch (IOException error)
                 {
                     matches.Log($"No game can begin: {error.Message}");
-                    session.Send(ServerError.Internal);
+                    session.Send(ServerError.Internal, "L2");
                 }
             }
         );

@@ -1,17 +1,22 @@
 using System.Collections.Concurrent;
-using System.Net.Sockets;
 using System.Threading.Channels;
 
 namespace Kestrune.Client.Comms;
 
 /// <summary>
-/// Payloads over a TCP connection. It works on threads of its own and leaves its news in a queue, which whoever owns it
+/// Payloads to and from a server. It works on threads of its own and leaves its news in a queue, which whoever owns it
 /// empties on the main thread.
 /// </summary>
+/// <param name="dial">Calls a server, and gives a stream of frames.</param>
 /// <param name="time">Counts how long a server may take to answer the call.</param>
 /// <param name="woken">Called on any thread when there is news.</param>
 /// <param name="failed">Called on any thread with the reason for which a connection ended.</param>
-public sealed class TcpLink(TimeProvider time, Action woken, Action<Exception> failed)
+public sealed class Link(
+    Func<string, int, CancellationToken, Task<Stream>> dial,
+    TimeProvider time,
+    Action woken,
+    Action<Exception> failed
+)
 {
     private static readonly TimeSpan ConnectTime = TimeSpan.FromSeconds(10);
 
@@ -49,24 +54,14 @@ public sealed class TcpLink(TimeProvider time, Action woken, Action<Exception> f
         woken();
     }
 
-    private async Task<TcpClient> Call(string host, int port, CancellationToken end)
+    private async Task<Stream> Call(string host, int port, CancellationToken end)
     {
         using var limit = new CancellationTokenSource(ConnectTime, time);
         using var either = CancellationTokenSource.CreateLinkedTokenSource(limit.Token, end);
-        var client = new TcpClient { NoDelay = true };
-        try
-        {
-            await client.ConnectAsync(host, port, either.Token);
-            return client;
-        }
-        catch
-        {
-            client.Dispose();
-            throw;
-        }
+        return await dial(host, port, either.Token);
     }
 
-    private sealed class Connection(TcpLink link, int number)
+    private sealed class Connection(Link link, int number)
     {
         private readonly CancellationTokenSource _end = new();
         private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>(new() { SingleReader = true });
@@ -82,10 +77,10 @@ public sealed class TcpLink(TimeProvider time, Action woken, Action<Exception> f
         {
             try
             {
-                using var client = await link.Call(host, port, _end.Token);
+                await using var stream = await link.Call(host, port, _end.Token);
                 _isMade = true;
                 link.Tell(new(number, LinkEventType.Connected));
-                await TalkAsync(client.GetStream());
+                await TalkAsync(stream);
             }
             catch (OperationCanceledException) { }
             catch (Exception error)
@@ -99,7 +94,7 @@ public sealed class TcpLink(TimeProvider time, Action woken, Action<Exception> f
             }
         }
 
-        private async Task TalkAsync(NetworkStream stream)
+        private async Task TalkAsync(Stream stream)
         {
             var (reading, writing) = (ReadAsync(stream), WriteAsync(stream));
             try
