@@ -66,9 +66,7 @@ public class CommsModel
             var hasStored = Bg.M.localData.HasProperty(Property.QaURLConfigIndexPref);
             var index = qaOverrideIndex == "" && hasStored ? $"{stored}" : qaOverrideIndex;
             var chosen = Urls.qaOverrides.GetValueOrDefault(index, Urls.qa);
-            Bg.Report(
-                $"QAENV: INIT: QaURLConfigIndexPref:{stored} qaOverrideIndex:{index}  configName::{chosen.name}"
-            );
+            Bg.Report($"QAENV: INIT: QaURLConfigIndexPref:{stored} qaOverrideIndex:{index}  configName::{chosen.name}");
             return chosen;
         }
     }

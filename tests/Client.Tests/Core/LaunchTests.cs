@@ -33,7 +33,8 @@ public sealed class LaunchTests : IDisposable
     [InlineData(true, "10.0.0.7")]
     public void Only_testers_are_led_to_another_server(bool isTester, string host)
     {
-        const string addresses = """{ "imsApi": "http://qa2/", "xmlConfig": "x", "purchaseValidation": "x", "remoteAssets": "x" }""";
+        const string addresses =
+            """{ "imsApi": "http://qa2/", "xmlConfig": "x", "purchaseValidation": "x", "remoteAssets": "x" }""";
         Bg.initParams.debug.isOn = isTester;
         Bg.initParams.initParamsAsset.urls.qaOverrides["2"] = JsonSerializer.Deserialize<URLConfig>(addresses)!;
         _client.Stage.Scene.SetSingle(new LaunchAddress("game://play?qaidx=2&serverhost=10.0.0.7"));
