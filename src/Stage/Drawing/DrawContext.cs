@@ -24,6 +24,9 @@ public sealed class DrawContext
     /// <summary>Opacity of all that stands above, to be multiplied into what is drawn.</summary>
     public float Alpha { get; internal set; } = 1;
 
+    /// <summary>Opacity that a <see cref="FadeGroup"/> gives to its picture as a whole: what is lifted out of it needs it, too.</summary>
+    internal float AlphaOfGroup { get; set; } = 1;
+
     /// <summary>From the scene's units to the pixels of the canvas.</summary>
     public SKMatrix View { get; }
 
@@ -62,10 +65,10 @@ public sealed class DrawContext
             return;
         if (node.SortingOrder.HasValue && !asRoot)
         {
-            Lifted.Add((node, Alpha));
+            Lifted.Add((node, Alpha * AlphaOfGroup));
             return;
         }
-        var alpha = Alpha;
+        var (alpha, alphaOfGroup) = (Alpha, AlphaOfGroup);
         Alpha *= node.Alpha;
         var count = Canvas.SaveCount;
         if (Begin(node))
@@ -78,25 +81,25 @@ public sealed class DrawContext
         }
         End(node);
         Canvas.RestoreToCount(count);
-        Alpha = alpha;
+        (Alpha, AlphaOfGroup) = (alpha, alphaOfGroup);
     }
 
     /// <summary>Nodes with a sorting order of their own wait here until the rest is drawn.</summary>
     internal List<(Node Node, float Alpha)> Lifted { get; private set; } = [];
 
-    private readonly Stack<(List<(Node Node, float Alpha)> Lifted, float Alpha)> _groups = new();
+    private readonly Stack<(List<(Node Node, float Alpha)> Lifted, float Alpha, float AlphaOfGroup)> _groups = new();
 
     /// <summary>What is lifted from now on is drawn with the end of the group.</summary>
     internal void BeginGroup()
     {
-        _groups.Push((Lifted, Alpha));
-        Lifted = [];
+        _groups.Push((Lifted, Alpha, AlphaOfGroup));
+        (Lifted, AlphaOfGroup) = ([], 1);
     }
 
     internal void EndGroup()
     {
         DrawLifted();
-        (Lifted, Alpha) = _groups.Pop();
+        (Lifted, Alpha, AlphaOfGroup) = _groups.Pop();
     }
 
     internal void DrawLifted()
@@ -107,11 +110,11 @@ public sealed class DrawContext
             Lifted.Clear();
             foreach (var (node, alpha) in next)
             {
-                Alpha = alpha;
+                (Alpha, AlphaOfGroup) = (alpha, 1);
                 Draw(node, asRoot: true);
             }
         }
-        Alpha = 1;
+        Alpha = AlphaOfGroup = 1;
     }
 
     internal void Enter(Node node)
@@ -134,11 +137,20 @@ public sealed class DrawContext
         }
     }
 
-    /// <summary>What can't be drawn now would fail again with every frame.</summary>
+    /// <summary>
+    /// What can't be drawn now would fail again with every frame. Drawing only reads, so it is switched off and told of
+    /// afterwards: whoever hears it may change the tree.
+    /// </summary>
     internal static void GiveUp(Component component, Exception error)
     {
-        component.Scene.Report(error, component);
-        component.Enabled = false;
+        var scene = component.Scene;
+        scene.Main.Post(() =>
+        {
+            if (!component.Enabled)
+                return;
+            component.Enabled = false;
+            scene.Report(error, component);
+        });
     }
 
     private bool Begin(Node node)

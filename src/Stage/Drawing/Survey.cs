@@ -47,7 +47,7 @@ internal sealed class Survey(bool isInPicture = false)
             Look(node, picture, picture, isAnew);
     }
 
-    /// <summary>The node leaves the tree, and its picture with it.</summary>
+    /// <summary>The node is no longer seen, and where it was the picture is out of date.</summary>
     public void Lose(Node node)
     {
         Patches.Add(node.Trace.All);
@@ -159,11 +159,11 @@ internal sealed class Survey(bool isInPicture = false)
         trace.Own = trace.All = PixelsOf(node, still.Area).Within(room);
     }
 
-    private static void Hide(Node node, News news)
+    private void Hide(Node node, News news)
     {
         node.Trace.News = news;
         Settle(node);
-        node.Trace.Leave();
+        Lose(node);
     }
 
     /// <summary>Where things are doesn't count while they are hidden or part of a kept picture.</summary>

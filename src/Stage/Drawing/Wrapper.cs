@@ -59,6 +59,7 @@ public sealed class FadeGroup : Wrapper
             return true;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255)) };
         context.Canvas.SaveLayer(paint);
+        context.AlphaOfGroup *= context.Alpha;
         context.Alpha = 1;
         return true;
     }

@@ -29,7 +29,7 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
         if (tint.WithAlpha(255) != SKColors.White)
             color.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(255), SKBlendMode.Modulate);
         canvas.Save();
-        if (scale == _scale && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+        if (scale == _scale && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && matrix.ScaleX == matrix.ScaleY)
         {
             // Pixel upon pixel, or it would blur.
             canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));

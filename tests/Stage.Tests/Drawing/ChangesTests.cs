@@ -66,7 +66,9 @@ public sealed class ChangesTests
         {
             using var stage = new Headless(640, 360);
             stage.Scene.Failed += problem => Assert.Fail(problem.ToString());
-            new Node("ground", stage.Root).Stretch().Add(new Box { Color = SKColors.DarkGreen });
+            new Node("back", stage.Root).Stretch().Add(new Box { Color = SKColors.DarkGreen });
+            var world = new Node("world", stage.Root).Stretch().Add<World>();
+            world.Camera.Show(new Shot { Center = new SKPoint(400, 300), Zoom = 0.8f });
             using var pictures = new BothWays(stage.Scene);
             var chance = new Random(seed);
             for (var frame = 0; frame < 60; frame++)
@@ -90,14 +92,14 @@ public sealed class ChangesTests
     private static void Change(Node root, Random chance)
     {
         var all = root.FindAll<Graphic>(includeInactive: true).Select(g => g.Node).Distinct().ToList();
-        all.Remove(root.Child("ground")!);
+        all.Remove(root.Child("back")!);
         if (all.Count < 12)
         {
             Create(root, all, chance);
             return;
         }
         var node = all[chance.Next(all.Count)];
-        switch (chance.Next(14))
+        switch (chance.Next(17))
         {
             case 0:
                 Create(root, all, chance);
@@ -135,6 +137,13 @@ public sealed class ChangesTests
             case 11 when node.Get<Wrapper>() is { } wrapper:
                 wrapper.Enabled = !wrapper.Enabled;
                 break;
+            case 12 when node.Get<Label>() is { } label:
+                label.Text = new string('W', chance.Next(20));
+                break;
+            case 13:
+                // Out of sight, or back.
+                node.Position = new SKPoint(node.Position.X > 1500 ? 100 : 3000, node.Position.Y);
+                break;
             default:
                 node.Position += new SKPoint(chance.Next(-80, 80), chance.Next(-50, 50));
                 break;
@@ -143,9 +152,13 @@ public sealed class ChangesTests
 
     private static void Create(Node root, List<Node> all, Random chance)
     {
-        var parent = all.Count == 0 || chance.Next(2) == 0 ? root : all[chance.Next(all.Count)];
+        var ground = root.Child("world")!.Get<World>()!.Ground;
+        var parent =
+            chance.Next(4) == 0 ? ground
+            : all.Count == 0 || chance.Next(3) == 0 ? root
+            : all[chance.Next(all.Count)];
         var place = new SKPoint(chance.Next((int)Room.Width), chance.Next((int)Room.Height));
-        if (parent != root)
+        if (parent != root && parent != ground)
             place = new SKPoint(place.X / 8, place.Y / 8);
         var node = new Node($"{all.Count}", parent).At(place.X, place.Y, chance.Next(20, 300), chance.Next(20, 200));
         Graphic graphic = chance.Next(5) switch

@@ -81,21 +81,29 @@ public sealed class WrapperTests
     [InlineData("end")]
     [InlineData("bleed")]
     [InlineData("draw")]
-    public void What_fails_to_draw_is_reported_once_and_the_rest_is_drawn(string where)
+    public void What_fails_to_draw_is_reported_once_after_the_drawing_and_the_rest_is_drawn(string where)
     {
         using var stage = new Headless(100, 100);
         stage.Scene.Resize(new SKSizeI(1280, 720));
         var problems = new List<string>();
-        stage.Scene.Failed += problem => problems.Add(problem.Error.Message);
+        stage.Scene.Failed += problem =>
+        {
+            problems.Add(problem.Error.Message);
+            // As a program does that tells its player.
+            new Node("message", stage.Root);
+        };
         var broken = new Node("broken", stage.Root).At(0, 0, 100, 100);
         broken.Add(new BrokenWrapper { Where = where });
         broken.Add(new BrokenGraphic { Where = where });
         new Node("after", stage.Root).At(0, 0, 100, 100).Add<Red>();
 
-        stage.Draw().Dispose();
         using var picture = stage.Draw();
         using var pixels = SKBitmap.FromImage(picture);
         Assert.Equal(SKColors.Red, pixels.GetPixel(50, 50));
+        Assert.Empty(problems);
+        stage.Run();
+        stage.Draw().Dispose();
+        stage.Run();
         Assert.Equal([where], problems);
     }
 
