@@ -63,6 +63,16 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
+    public void A_timer_can_stop_another_that_is_due_at_the_same_moment()
+    {
+        Timer? second = null;
+        new Timer(1, 1, () => second!.Stop()).Start();
+        second = new Timer(1, 1, () => _log.Add("second")).Start();
+        _stage.Run(2);
+        Assert.Empty(_log);
+    }
+
+    [Fact]
     public void A_token_ends_a_delay_early_and_late_cancels_do_nothing()
     {
         var token = new PromiseToken();

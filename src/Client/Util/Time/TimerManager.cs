@@ -6,26 +6,39 @@ public sealed class TimerManager : SceneSystem
     /// <summary>Shortest time between two passes: a display of 60 frames a second has one in every frame.</summary>
     private const double Pass = 0.0165;
 
-    private readonly List<(Timer Timer, double Since)> _timers = [];
+    private readonly List<Run> _running = [];
     private double _stamp;
 
     public override double? NextWake =>
-        _timers.Count == 0 ? null : Math.Max(_stamp + Pass, _timers.Min(t => t.Since + t.Timer.NextNews));
+        _running.Count == 0 ? null : Math.Max(_stamp + Pass, _running.Min(r => r.Since + r.Timer.NextNews));
 
-    internal void AddTimer(Timer timer) => _timers.Add((timer, Scene.Clock.RealTime));
+    internal void AddTimer(Timer timer) => _running.Add(new Run(timer) { Since = Scene.Clock.RealTime });
 
-    internal void RemoveTimer(Timer timer) => _timers.RemoveAll(t => t.Timer == timer);
+    internal void RemoveTimer(Timer timer) => _running.RemoveAll(r => r.Timer == timer);
 
     protected override void Step()
     {
         var now = Scene.Clock.RealTime;
-        if (_timers.Count == 0 || now - _stamp < Pass)
+        if (_running.Count == 0 || now - _stamp < Pass)
             return;
         _stamp = now;
-        var pass = _timers.ToArray();
-        for (var i = 0; i < pass.Length; i++)
-            _timers[i] = (pass[i].Timer, now);
-        foreach (var (timer, since) in pass)
-            timer.Update((float)(now - since));
+        foreach (var run in _running.ToArray())
+        {
+            // One before it may have stopped it, or begun it anew.
+            if (!_running.Contains(run))
+                continue;
+            var elapsed = now - run.Since;
+            run.Since = now;
+            run.Timer.Update((float)elapsed);
+        }
+    }
+
+    /// <summary>A timer from its start to its stop.</summary>
+    private sealed class Run(Timer timer)
+    {
+        public Timer Timer => timer;
+
+        /// <summary>Up to then it has counted.</summary>
+        public double Since { get; set; }
     }
 }
