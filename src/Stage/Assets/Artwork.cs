@@ -10,13 +10,17 @@ internal abstract class Artwork
 {
     public abstract SKSize Size { get; }
 
-    /// <summary>The picture at exactly this size in pixels.</summary>
-    public abstract SKImage Render(SKSizeI pixels);
+    /// <summary>The picture at exactly this size in pixels, rendered only when it isn't at hand.</summary>
+    public SKImage At(SKSizeI pixels) => ImageStore.Shared.Get(this, pixels, () => Render(pixels));
+
+    protected abstract SKImage Render(SKSizeI pixels);
 
     public static Artwork Load(string file, byte[] bytes)
     {
         if (bytes.AsSpan().TrimStart("\uFEFF \r\n\t"u8) is [(byte)'<', ..])
             return new Drawn(file, bytes);
+        if (!PictureLimits.AllowPhoto(bytes))
+            throw new ContentException(file, 0, "the picture is too large");
         return new Photographed(
             SKImage.FromEncodedData(bytes) ?? throw new ContentException(file, 0, "this is not a picture")
         );
@@ -26,7 +30,7 @@ internal abstract class Artwork
     {
         public override SKSize Size => new(image.Width, image.Height);
 
-        public override SKImage Render(SKSizeI pixels)
+        protected override SKImage Render(SKSizeI pixels)
         {
             if (pixels.Width == image.Width && pixels.Height == image.Height)
                 return image.ToRasterImage(true);
@@ -55,6 +59,7 @@ internal abstract class Artwork
         {
             try
             {
+                PictureLimits.CheckDrawing(bytes);
                 using var reader = XmlReader.Create(
                     new MemoryStream(bytes),
                     new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null }
@@ -73,7 +78,7 @@ internal abstract class Artwork
 
         public override SKSize Size => _picture.CullRect.Size;
 
-        public override SKImage Render(SKSizeI pixels)
+        protected override SKImage Render(SKSizeI pixels)
         {
             using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
             surface.Canvas.Scale(pixels.Width / Size.Width, pixels.Height / Size.Height);

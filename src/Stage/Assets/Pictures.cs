@@ -5,22 +5,16 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Pictures by name, each kept at the sizes at which it is shown. Names stand in one table, <c>pictures.txt</c>; a file
+/// Pictures by name. Names stand in one table, <c>pictures.txt</c>; a file
 /// under <c>art/</c> that no line names goes by its own name, and a country's flag by its letters: <c>flag-pt</c>. What a feature names
 /// and doesn't have itself is one of the drawings that all share.
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {
-    /// <summary>Room for scaled pictures; the longest unused leave first.</summary>
-    private const long MostBytes = 96 * 1024 * 1024;
-
     private readonly ContentSource _source;
     private readonly Pictures? _fallback;
     private readonly Dictionary<string, string> _files = [];
     private readonly ConcurrentDictionary<string, Lazy<Artwork>> _artwork = new();
-    private readonly Dictionary<(string, SKSizeI), Kept> _kept = [];
-    private long _bytes;
-    private long _uses;
     private Task _reading = Task.CompletedTask;
 
     /// <param name="fallback">Where names are looked up that this package doesn't have.</param>
@@ -49,21 +43,7 @@ public sealed partial class Pictures : IDisposable
     {
         if (!_files.ContainsKey(name))
             return _fallback?.Get(name, pixels);
-        if (pixels.Width <= 0 || pixels.Height <= 0 || Find(name) is not { } artwork)
-            return null;
-        lock (_kept)
-        {
-            if (_kept.TryGetValue((name, pixels), out var kept))
-            {
-                kept.LastUse = ++_uses;
-                return kept.Image;
-            }
-            kept = new Kept(artwork.Render(pixels)) { LastUse = ++_uses };
-            _kept.Add((name, pixels), kept);
-            _bytes += kept.Bytes;
-            MakeRoom();
-            return kept.Image;
-        }
+        return pixels.Width <= 0 || pixels.Height <= 0 ? null : Find(name)?.At(pixels);
     }
 
     /// <summary>Reads a picture on another thread, after those that were asked for before, so that showing it first costs nothing.</summary>
@@ -86,12 +66,9 @@ public sealed partial class Pictures : IDisposable
 
     public void Dispose()
     {
-        lock (_kept)
-        {
-            foreach (var kept in _kept.Values)
-                kept.Image.Dispose();
-            _kept.Clear();
-        }
+        foreach (var artwork in _artwork.Values)
+            if (artwork.IsValueCreated)
+                ImageStore.Shared.Forget(artwork.Value);
     }
 
     /// <summary>Flags are named by the codes of two letters that exist for nothing else.</summary>
@@ -130,25 +107,5 @@ public sealed partial class Pictures : IDisposable
                 ? $"{(isOwn ? file[..^"pictures.txt".Length] : "")}art/{words[1]}"
                 : $"artwork/{words[1]}.webp";
         }
-    }
-
-    private void MakeRoom()
-    {
-        if (_bytes <= MostBytes)
-            return;
-        foreach (var (key, kept) in _kept.OrderBy(k => k.Value.LastUse).Take(_kept.Count / 2).ToArray())
-        {
-            _kept.Remove(key);
-            _bytes -= kept.Bytes;
-        }
-    }
-
-    private sealed class Kept(SKImage image)
-    {
-        public SKImage Image { get; } = image;
-
-        public long Bytes { get; } = (long)image.Width * image.Height * 4;
-
-        public long LastUse { get; set; }
     }
 }

@@ -8,7 +8,9 @@ public abstract class Sprite
     /// <summary>Its natural size in units.</summary>
     public abstract SKSize Size { get; }
 
-    /// <summary>The picture at exactly this size in pixels; null when it can't be had.</summary>
+    /// <summary>
+    /// The picture at exactly this size in pixels, good for the drawing in which it is asked for; null when it can't be had.
+    /// </summary>
     public abstract SKImage? At(SKSizeI pixels);
 
     public static Sprite From(SKImage image) => new Loose(image);
@@ -17,36 +19,39 @@ public abstract class Sprite
     /// <exception cref="ContentException">They are no picture.</exception>
     public static Sprite From(byte[] file) => new Filed(Artwork.Load("picture", file));
 
-    private sealed class Loose(SKImage image) : Sprite
-    {
-        private SKImage? _scaled;
+    /// <summary>The sprite's image of this size, which is made only when it isn't at hand.</summary>
+    protected SKImage Keep(SKSizeI pixels, Func<SKImage> make) => ImageStore.Shared.Get(this, pixels, make);
 
+    private sealed class Loose(SKImage image) : Sprite, IDisposable
+    {
         public override SKSize Size => new(image.Width, image.Height);
 
-        public override SKImage At(SKSizeI pixels)
+        public override SKImage At(SKSizeI pixels) =>
+            pixels.Width == image.Width && pixels.Height == image.Height ? image : Keep(pixels, () => Scale(pixels));
+
+        public void Dispose()
         {
-            if (pixels.Width == image.Width && pixels.Height == image.Height)
-                return image;
-            if (_scaled?.Width == pixels.Width && _scaled.Height == pixels.Height)
-                return _scaled;
+            ImageStore.Shared.Forget(this);
+            image.Dispose();
+        }
+
+        private SKImage Scale(SKSizeI pixels)
+        {
             using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
             surface.Canvas.DrawImage(
                 image,
                 SKRect.Create(pixels.Width, pixels.Height),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
             );
-            return _scaled = surface.Snapshot();
+            return surface.Snapshot();
         }
     }
 
     private sealed class Filed(Artwork artwork) : Sprite
     {
-        private SKImage? _shown;
-
         public override SKSize Size => artwork.Size;
 
-        public override SKImage At(SKSizeI pixels) =>
-            _shown?.Width == pixels.Width && _shown.Height == pixels.Height ? _shown : _shown = artwork.Render(pixels);
+        public override SKImage At(SKSizeI pixels) => artwork.At(pixels);
     }
 }
 

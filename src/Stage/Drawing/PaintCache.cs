@@ -6,26 +6,22 @@ namespace Kestrune.Stage;
 /// Keeps what painters painted, as pictures at the scale at which they are shown, so that a frame only copies pixels.
 /// Any thread may paint ahead.
 /// </summary>
-public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider? time = null) : IDisposable
+public sealed class PaintCache(ImageStore store)
 {
-    /// <summary>A picture that was asked for within this time may still be in somebody's hands.</summary>
-    private static readonly TimeSpan InUse = TimeSpan.FromSeconds(10);
+    /// <summary>Bytes: half the window.</summary>
+    private const int LargePicture = 1_800_000;
 
-    private static readonly TimeSpan Forgotten = TimeSpan.FromMinutes(3);
-
-    private readonly TimeProvider _time = time ?? TimeProvider.System;
-    private readonly Dictionary<(Painter Painter, SKSize Size), List<Kept>> _kept = [];
+    /// <summary>The pattern that hides the steps of a gradient repeats after eight rows, so a band's seam isn't seen.</summary>
+    private const int BandHeight = 184;
 
     /// <summary>The one that everything on the screen uses.</summary>
-    public static PaintCache Shared { get; } = new();
-
-    public long Bytes { get; private set; }
+    public static PaintCache Shared { get; } = new(ImageStore.Shared);
 
     /// <summary>
     /// The picture of a painter's box at so many pixels a unit, painted now if it has to be. It reaches
-    /// <see cref="Margin"/> pixels out of the box and is good for the frame in which it was asked for.
+    /// <see cref="Margin"/> pixels out of the box and is good for the drawing in which it was asked for.
     /// </summary>
-    public SKImage Get(Painter painter, SKSize size, float scale) => Find(painter, size, scale).Picture;
+    public SKImage Get(Painter painter, SKSize size, float scale) => Find(painter, size, scale).Image;
 
     /// <summary>Paints on another thread, so that showing it first costs nothing.</summary>
     public Task Prepare(Painter painter, SKSize size, float scale) => Task.Run(() => Get(painter, size, scale));
@@ -60,7 +56,7 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
             canvas.Save();
             canvas.ResetMatrix();
             canvas.DrawImage(
-                kept.Picture,
+                kept.Image,
                 MathF.Round(corner.X) - margin,
                 MathF.Round(corner.Y) - margin,
                 SKSamplingOptions.Default,
@@ -73,13 +69,13 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
         var target = SKRect.Create(
             box.Left - reach,
             box.Top - reach,
-            kept.Picture.Width / kept.Scale,
-            kept.Picture.Height / kept.Scale
+            kept.Image.Width / kept.Scale,
+            kept.Image.Height / kept.Scale
         );
         if (margin > 0)
-            canvas.DrawStretched(kept.Picture, target, paint);
+            canvas.DrawStretched(kept.Image, target, paint);
         else
-            canvas.DrawImage(kept.Picture, target, new SKSamplingOptions(SKFilterMode.Linear), paint);
+            canvas.DrawImage(kept.Image, target, new SKSamplingOptions(SKFilterMode.Linear), paint);
         if (kept.Scale != scale)
             context.DrawAgain();
     }
@@ -108,29 +104,6 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
         canvas.Restore();
     }
 
-    /// <summary>Lets go of what nobody has asked for in a long time, and of more when there is too much.</summary>
-    public void Tidy()
-    {
-        lock (_kept)
-        {
-            var now = _time.GetTimestamp();
-            foreach (var (key, kept) in All().OrderBy(k => k.Kept.LastUse).ToList())
-            {
-                var unused = _time.GetElapsedTime(kept.LastUse, now);
-                if (unused < InUse || (unused < Forgotten && Bytes <= mostBytes))
-                    break;
-                Release(key, kept);
-            }
-        }
-    }
-
-    public void Dispose()
-    {
-        lock (_kept)
-            foreach (var (key, kept) in All().ToList())
-                Release(key, kept);
-    }
-
     private static void DrawLive(DrawContext context, Painter painter, SKRect box)
     {
         var canvas = context.Canvas;
@@ -147,135 +120,63 @@ public sealed class PaintCache(long mostBytes = 256L * 1024 * 1024, TimeProvider
         canvas.RestoreToCount(count);
     }
 
-    private Kept Find(Painter painter, SKSize size, float scale)
+    private StoredImage Find(Painter painter, SKSize size, float scale)
     {
-        Kept? kept;
-        lock (_kept)
-        {
-            if (!_kept.TryGetValue((painter, size), out var scales))
-                _kept.Add((painter, size), scales = []);
-            kept = scales.Find(k => k.Scale == scale);
-            if (kept == null)
-            {
-                kept = new Kept(painter, size, scale);
-                scales.Add(kept);
-                Bytes += kept.Bytes;
-            }
-            kept.LastUse = _time.GetTimestamp();
-        }
-        if (!kept.IsPainted)
-        {
-            _ = kept.Picture;
-            Tidy();
-        }
-        return kept;
+        if (store.Find(painter, size, scale) is { } known)
+            return known;
+        var margin = Margin(painter, scale);
+        var pixels = new SKImageInfo(
+            (int)MathF.Ceiling(size.Width * scale) + 2 * margin,
+            (int)MathF.Ceiling(size.Height * scale) + 2 * margin
+        );
+        return store.Make(painter, size, scale, pixels, () => Paint(painter, size, scale, pixels));
     }
 
     /// <summary>The sharpest picture there is; the first is made for a node that isn't scaled itself.</summary>
-    private Kept FindNear(Painter painter, SKSize size, float scale, float usual)
+    private StoredImage FindNear(Painter painter, SKSize size, float scale, float usual) =>
+        store.Find(painter, size, scale)
+        ?? store.FindSharpest(painter, size)
+        ?? Find(painter, size, usual > 0 ? usual : scale);
+
+    private static SKImage Paint(Painter painter, SKSize size, float scale, SKImageInfo pixels)
     {
-        lock (_kept)
-        {
-            if (_kept.TryGetValue((painter, size), out var scales))
+        var margin = Margin(painter, scale);
+        using var surface = SKSurface.Create(pixels);
+        InBands(
+            surface,
+            canvas =>
             {
-                var best = scales.Find(k => k.Scale == scale) ?? scales.Where(k => k.IsPainted).MaxBy(k => k.Scale);
-                if (best != null)
-                {
-                    best.LastUse = _time.GetTimestamp();
-                    return best;
-                }
+                canvas.Translate(margin, margin);
+                canvas.Scale(scale);
+                painter.Paint(canvas, size);
             }
-        }
-        return Find(painter, size, usual > 0 ? usual : scale);
+        );
+        return surface.Snapshot();
     }
 
-    private IEnumerable<((Painter, SKSize) Key, Kept Kept)> All() =>
-        _kept.SelectMany(scales => scales.Value.Select(kept => (scales.Key, kept)));
-
-    private void Release((Painter, SKSize) key, Kept kept)
+    /// <summary>A large picture is painted by several threads, each a part of its rows: whoever opens a room waits for it.</summary>
+    private static void InBands(SKSurface surface, Action<SKCanvas> paint)
     {
-        _kept[key].Remove(kept);
-        if (_kept[key].Count == 0)
-            _kept.Remove(key);
-        Bytes -= kept.Bytes;
-        kept.Release();
-    }
-
-    private sealed class Kept
-    {
-        /// <summary>Bytes: half the window.</summary>
-        private const int LargePicture = 1_800_000;
-
-        /// <summary>The pattern that hides the steps of a gradient repeats after eight rows, so a band's seam isn't seen.</summary>
-        private const int BandHeight = 184;
-
-        private readonly Lazy<SKImage> _picture;
-
-        public Kept(Painter painter, SKSize size, float scale)
+        using var pixels = surface.PeekPixels();
+        if (pixels.BytesSize64 < LargePicture)
         {
-            Scale = scale;
-            var margin = Margin(painter, scale);
-            var pixels = new SKImageInfo(
-                (int)MathF.Ceiling(size.Width * scale) + 2 * margin,
-                (int)MathF.Ceiling(size.Height * scale) + 2 * margin
-            );
-            Bytes = pixels.BytesSize64;
-            _picture = new Lazy<SKImage>(() =>
+            paint(surface.Canvas);
+            return;
+        }
+        Parallel.For(
+            0,
+            (pixels.Height + BandHeight - 1) / BandHeight,
+            band =>
             {
-                using var surface = SKSurface.Create(pixels);
-                InBands(
-                    surface,
-                    canvas =>
-                    {
-                        canvas.Translate(margin, margin);
-                        canvas.Scale(scale);
-                        painter.Paint(canvas, size);
-                    }
+                var top = band * BandHeight;
+                using var rows = SKSurface.Create(
+                    pixels.Info.WithSize(pixels.Width, Math.Min(BandHeight, pixels.Height - top)),
+                    pixels.GetPixels(0, top),
+                    pixels.RowBytes
                 );
-                return surface.Snapshot();
-            });
-        }
-
-        public float Scale { get; }
-
-        public long Bytes { get; }
-
-        public long LastUse { get; set; }
-
-        public bool IsPainted => _picture.IsValueCreated;
-
-        public SKImage Picture => _picture.Value;
-
-        public void Release()
-        {
-            if (IsPainted)
-                Picture.Dispose();
-        }
-
-        /// <summary>A large picture is painted by several threads, each a part of its rows: whoever opens a room waits for it.</summary>
-        private static void InBands(SKSurface surface, Action<SKCanvas> paint)
-        {
-            using var pixels = surface.PeekPixels();
-            if (pixels.BytesSize64 < LargePicture)
-            {
-                paint(surface.Canvas);
-                return;
+                rows.Canvas.Translate(0, -top);
+                paint(rows.Canvas);
             }
-            Parallel.For(
-                0,
-                (pixels.Height + BandHeight - 1) / BandHeight,
-                band =>
-                {
-                    var top = band * BandHeight;
-                    using var rows = SKSurface.Create(
-                        pixels.Info.WithSize(pixels.Width, Math.Min(BandHeight, pixels.Height - top)),
-                        pixels.GetPixels(0, top),
-                        pixels.RowBytes
-                    );
-                    rows.Canvas.Translate(0, -top);
-                    paint(rows.Canvas);
-                }
-            );
-        }
+        );
     }
 }

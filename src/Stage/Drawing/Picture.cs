@@ -32,9 +32,11 @@ public sealed class Picture : Graphic, IMeasured
 {
     private const float ShadowRoom = 12;
 
+    /// <summary>So many times larger than its image a picture may be shown while it grows.</summary>
+    private const float MostStretch = 1.25f;
+
     private Sprite? _sprite;
-    private SKImage? _shaded;
-    private SKImage? _shadedFrom;
+    private float _scale;
     private PictureFit _fit;
     private PictureFill _fillFrom;
     private float _fill = 1;
@@ -102,7 +104,6 @@ public sealed class Picture : Graphic, IMeasured
         set
         {
             _shadow = value;
-            _shadedFrom = null;
             Changed();
         }
     }
@@ -118,6 +119,9 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
+    /// <summary>Nobody else shows the sprite: it ends with this picture.</summary>
+    public bool OwnsSprite { get; set; }
+
     protected internal override float Bleed => _shadow > 0 ? ShadowRoom : 0;
 
     /// <summary>Gives the node the sprite's own size.</summary>
@@ -125,6 +129,13 @@ public sealed class Picture : Graphic, IMeasured
     {
         if (_sprite != null)
             Node.Size = _sprite.Size;
+    }
+
+    /// <summary>Makes on another thread what it will show, so that showing it first costs nothing.</summary>
+    public Task Prepare()
+    {
+        var pixels = PixelsOf(Place(), Scene.PixelsPerUnit * Node.WorldScale);
+        return Task.Run(() => _sprite?.At(pixels));
     }
 
     public SKSize Measure(float mostWidth) => Node.Size;
@@ -151,7 +162,11 @@ public sealed class Picture : Graphic, IMeasured
             context.Canvas.Restore();
     }
 
-    protected override void OnDestroy() => _shaded?.Dispose();
+    protected override void OnDestroy()
+    {
+        if (OwnsSprite)
+            (_sprite as IDisposable)?.Dispose();
+    }
 
     private SKPaint Paint(DrawContext context)
     {
@@ -163,9 +178,15 @@ public sealed class Picture : Graphic, IMeasured
         return paint;
     }
 
+    private static SKSizeI PixelsOf(SKRect place, float scale) =>
+        new(
+            Math.Max(1, (int)MathF.Round(place.Width * scale)),
+            Math.Max(1, (int)MathF.Round(place.Height * scale))
+        );
+
     private SKRect Place()
     {
-        var size = _sprite!.Size;
+        var size = _sprite?.Size ?? SKSize.Empty;
         var room = Node.Size;
         if (_fit == PictureFit.Stretch || size.Width <= 0 || size.Height <= 0)
             return SKRect.Create(room);
@@ -181,15 +202,14 @@ public sealed class Picture : Graphic, IMeasured
         );
     }
 
-    /// <summary>Asks for the picture at the size in pixels that it covers, so that it is drawn one to one.</summary>
+    /// <summary>
+    /// Asks for the picture at the size in pixels that it covers, so that it is drawn one to one. While the node grows or
+    /// shrinks, an image near its size will do.
+    /// </summary>
     private void DrawSharp(DrawContext context, SKRect place, SKPaint paint)
     {
-        var scale = context.PixelsPerUnit;
-        var pixels = new SKSizeI(
-            Math.Max(1, (int)MathF.Round(place.Width * scale)),
-            Math.Max(1, (int)MathF.Round(place.Height * scale))
-        );
-        if (_sprite!.At(pixels) is not { } image)
+        var scale = ScaleOfImage(context);
+        if (_sprite!.At(PixelsOf(place, scale)) is not { } image)
             return;
         if (_shadow > 0)
         {
@@ -202,29 +222,41 @@ public sealed class Picture : Graphic, IMeasured
             context.Canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }
 
+    private float ScaleOfImage(DrawContext context)
+    {
+        var scale = context.PixelsPerUnit;
+        if (context.Rests || scale < _scale / 2)
+            _scale = scale;
+        else if (scale > _scale * MostStretch)
+            _scale = Math.Max(scale, context.UsualPixelsPerUnit);
+        if (_scale != scale)
+            context.DrawAgain();
+        return _scale;
+    }
+
     /// <summary>The picture and its shadow in one image, since a blur for every frame would be slow.</summary>
     private SKImage WithShadow(SKImage image, float scale)
     {
-        if (_shaded != null && _shadedFrom == image)
-            return _shaded;
-        _shaded?.Dispose();
         var room = ShadowRoom * scale;
-        using var surface = SKSurface.Create(
-            new SKImageInfo((int)MathF.Round(image.Width + 2 * room), (int)MathF.Round(image.Height + 2 * room))
-        );
-        using var paint = new SKPaint
+        var pixels = new SKSizeI((int)MathF.Round(image.Width + 2 * room), (int)MathF.Round(image.Height + 2 * room));
+        return ImageStore.Shared.Get((_sprite, _shadow, scale), pixels, Shade);
+
+        SKImage Shade()
         {
-            ImageFilter = SKImageFilter.CreateDropShadow(
-                0,
-                5 * scale,
-                2 * scale,
-                2 * scale,
-                SKColors.Black.WithAlpha((byte)(255 * _shadow))
-            ),
-        };
-        surface.Canvas.DrawImage(image, room, room, new SKSamplingOptions(SKFilterMode.Nearest), paint);
-        _shadedFrom = image;
-        return _shaded = surface.Snapshot();
+            using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
+            using var paint = new SKPaint
+            {
+                ImageFilter = SKImageFilter.CreateDropShadow(
+                    0,
+                    5 * scale,
+                    2 * scale,
+                    2 * scale,
+                    SKColors.Black.WithAlpha((byte)(255 * _shadow))
+                ),
+            };
+            surface.Canvas.DrawImage(image, room, room, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+            return surface.Snapshot();
+        }
     }
 
     private void ClipToFill(SKCanvas canvas, SKRect place)

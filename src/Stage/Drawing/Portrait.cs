@@ -22,6 +22,7 @@ public static class Portrait
                 Math.Max(1, (int)MathF.Ceiling(area.Height * scale))
             )
         );
+        using var drawing = ImageStore.Shared.BeginDrawing();
         var context = new DrawContext(surface.Canvas, view) { IsKept = true };
         context.Draw(node, asRoot: true);
         context.DrawLifted();
@@ -33,7 +34,7 @@ public static class Portrait
     {
         var twin = new Node(node.Name, parent) { Hittable = false };
         twin.Size = new SKSize(node.Width + 2 * margin, node.Height + 2 * margin);
-        twin.Add(new Picture { Sprite = Of(node, margin) });
+        twin.Add(new Picture { Sprite = Of(node, margin), OwnsSprite = true });
         twin.WorldScale = node.WorldScale;
         twin.WorldPosition = node.WorldCenter;
         return twin;

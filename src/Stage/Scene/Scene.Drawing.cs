@@ -46,6 +46,7 @@ public sealed partial class Scene
     public IReadOnlyList<SKRectI> DrawChanges(SKCanvas canvas)
     {
         _current = this;
+        using var drawing = ImageStore.Shared.BeginDrawing();
         NeedsDraw = false;
         _survey.Run(Root, View, Pixels);
         CollectPatches();
@@ -63,6 +64,7 @@ public sealed partial class Scene
     public void DrawAgain(SKCanvas canvas)
     {
         _current = this;
+        using var drawing = ImageStore.Shared.BeginDrawing();
         Draw(canvas, SKRectI.Create(Pixels));
     }
 

@@ -11,7 +11,9 @@ public sealed class PaintCacheTests
     [Fact]
     public async Task Equal_painters_share_one_picture_a_scale_even_when_threads_race_for_it()
     {
-        using var cache = new PaintCache();
+        using var store = new ImageStore();
+        using var drawing = store.BeginDrawing();
+        var cache = new PaintCache(store);
         var first = cache.Get(new Square { Face = "#fff, #000" }, Size, 2);
         await Task.WhenAll(
             Enumerable.Range(0, 8).Select(_ => cache.Prepare(new Square { Face = "#123456, #000" }, Size, 1))
@@ -24,22 +26,27 @@ public sealed class PaintCacheTests
     }
 
     [Fact]
-    public void Pictures_leave_when_nobody_asks_for_them_or_when_there_are_too_many()
+    public void Pictures_leave_when_there_are_too_many_or_nobody_asks_for_them()
     {
-        using var cache = new PaintCache(mostBytes: 3 * 36 * 26 * 4, _time);
-        var old = cache.Get(new Square { Face = "#aaa, #000" }, Size, 1);
-        _time.Advance(TimeSpan.FromSeconds(20));
-        foreach (var face in new[] { "#bbb, #000", "#ccc, #000" })
-            cache.Get(new Square { Face = face }, Size, 1);
-        Assert.NotEqual(0, old.Handle);
+        const int one = 36 * 26 * 4;
+        using var store = new ImageStore(mostBytes: 3 * one, _time);
+        var cache = new PaintCache(store);
+        var old = Paint("#aaa, #000");
+        _time.Advance(TimeSpan.FromMilliseconds(16));
+        using (store.BeginDrawing())
+        {
+            var shown = new[] { "#bbb, #000", "#ccc, #000", "#ddd, #000", "#eee, #000" }.Select(Paint).ToArray();
+            Assert.Equal(0, old.Handle);
+            Assert.DoesNotContain(shown, picture => picture.Handle == 0);
+        }
+        _time.Advance(TimeSpan.FromMilliseconds(16));
+        Paint("#fff, #000");
+        Assert.Equal(3 * one, store.Bytes);
 
-        cache.Get(new Square { Face = "#ddd, #000" }, Size, 1);
-        Assert.Equal(0, old.Handle);
-        Assert.Equal(3 * 36 * 26 * 4, cache.Bytes);
+        _time.Advance(TimeSpan.FromMinutes(5));
+        Assert.Equal(0, store.Bytes);
 
-        _time.Advance(TimeSpan.FromMinutes(4));
-        cache.Tidy();
-        Assert.Equal(0, cache.Bytes);
+        SKImage Paint(string face) => cache.Get(new Square { Face = face }, Size, 1);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class PolaroidShare : Component
     {
         var share = Bg.assets.templates.sharePicture.Instantiate<PolaroidShare>(Bg.V.effectsLayer);
         share.Node.Position = Aside;
-        share._photo.Sprite = Portrait.Of(selection);
+        (share._photo.Sprite, share._photo.OwnsSprite) = (Portrait.Of(selection), true);
         share._players.SetName($"{Bg.M.player.nickname} – {Bg.M.opponent.nickname}");
         share._coins.text = Currency.Format(Bg.M.game.gameBalance, "", CurrencyFormat.LONG);
         var promise = new Promise<Sprite>();

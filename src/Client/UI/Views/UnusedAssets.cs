@@ -21,7 +21,7 @@ public sealed class UnusedAssets
         {
             _pendingClean = false;
             runs++;
-            PaintCache.Shared.Tidy();
+            ImageStore.Shared.Tidy();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
             HandBack();
         });

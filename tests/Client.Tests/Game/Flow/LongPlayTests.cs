@@ -82,7 +82,7 @@ public sealed class LongPlayTests
         GC.Collect();
         GC.WaitForPendingFinalizers();
         // It forgets after minutes, but an hour of this test takes only a few.
-        PaintCache.Shared.Dispose();
+        ImageStore.Shared.Clear();
         NativeMemory.GiveBack();
         using var process = Process.GetCurrentProcess();
         return new(

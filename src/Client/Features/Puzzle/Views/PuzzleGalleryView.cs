@@ -1,5 +1,4 @@
 using System.Collections;
-using SkiaSharp;
 
 namespace Kestrune.Client.Features.Puzzle;
 
@@ -77,8 +76,8 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     private IEnumerator DrawPictures()
     {
         yield return Wait.Seconds(1);
-        var pictures = _tierViews.Select((_, i) => controller.GetCurrentPuzzleImage(i + 1)).ToList();
-        yield return Task.Run(() => pictures.ForEach(picture => picture?.At(PuzzleGalleryTier.PictureSize)));
+        foreach (var tier in _tierViews)
+            yield return tier.PreparePicture();
     }
 
     private void OnTierButtonClicked(int tierIndex)
@@ -97,9 +96,6 @@ public sealed class PuzzleGalleryTier : Component
     public const string ANIMATION_IDLE_COMPLETE_AFTER_COLLET_TIER = "idle_complete_after_collect_tier";
     public const string ANIMATION_TRANSITION_TO_COMPLETED = "transition_to_complete";
     public const string ANIMATION_TRANSITION_TO_CURRENT = "transition_to_current";
-
-    /// <summary>In pixels, for windows of twice the usual size.</summary>
-    public static readonly SKSizeI PictureSize = new(500, 263);
 
     private const double _delayBeforeCurrentAnimation = 1;
 
@@ -151,10 +147,12 @@ public sealed class PuzzleGalleryTier : Component
         );
     }
 
-    public void ShowPicture()
+    public void ShowPicture() => _completedPuzzleImage.Sprite ??= _controller.GetCurrentPuzzleImage(_tierIndex);
+
+    public Task PreparePicture()
     {
-        if (_controller.GetCurrentPuzzleImage(_tierIndex)?.At(PictureSize) is { } picture)
-            _completedPuzzleImage.Sprite ??= Sprite.From(picture);
+        ShowPicture();
+        return _completedPuzzleImage.Prepare();
     }
 
     public IEnumerator AnimateToCompleted()

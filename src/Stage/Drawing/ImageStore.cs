@@ -1,0 +1,164 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// All images that can be made again: what painters painted, and pictures at the sizes at which they are shown. They share
+/// one budget, and those that were unused for longest leave first. Any thread may use it.
+/// </summary>
+public sealed class ImageStore : IDisposable
+{
+    private static readonly TimeSpan Forgotten = TimeSpan.FromMinutes(3);
+
+    private readonly long _mostBytes;
+    private readonly TimeProvider _time;
+    private readonly ITimer _tidying;
+    private readonly Dictionary<(object Subject, SKSize Size), List<StoredImage>> _images = [];
+
+    /// <summary>When the drawings began that are under way.</summary>
+    private readonly List<long> _drawings = [];
+
+    public ImageStore(long mostBytes = 160L * 1024 * 1024, TimeProvider? time = null)
+    {
+        _mostBytes = mostBytes;
+        _time = time ?? TimeProvider.System;
+        _tidying = _time.CreateTimer(_ => Tidy(), null, Forgotten / 3, Forgotten / 3);
+    }
+
+    /// <summary>The one that everything on the screen uses.</summary>
+    public static ImageStore Shared { get; } = new();
+
+    public long Bytes { get; private set; }
+
+    /// <summary>An image is good for the drawing in which it was asked for: this one lasts until it is disposed of.</summary>
+    public Drawing BeginDrawing()
+    {
+        var start = _time.GetTimestamp();
+        lock (_images)
+            _drawings.Add(start);
+        return new Drawing(this, start);
+    }
+
+    /// <summary>A subject's image of exactly so many pixels, made now if it has to be.</summary>
+    public SKImage Get(object subject, SKSizeI pixels, Func<SKImage> make) =>
+        (Find(subject, pixels, 1) ?? Make(subject, pixels, 1, new SKImageInfo(pixels.Width, pixels.Height), make)).Image;
+
+    /// <summary>The subject is gone, and nobody will ask for its images again.</summary>
+    public void Forget(object subject)
+    {
+        lock (_images)
+            foreach (var (key, image) in All().Where(i => ReferenceEquals(i.Key.Subject, subject)).ToList())
+                Release(key, image);
+    }
+
+    /// <summary>Lets go of what nobody has asked for in a long time, and of more when there is too much.</summary>
+    public void Tidy()
+    {
+        lock (_images)
+        {
+            var now = _time.GetTimestamp();
+            var inUse = _drawings.Count == 0 ? long.MaxValue : _drawings.Min();
+            foreach (var (key, image) in All().OrderBy(i => i.Image.LastUse).ToList())
+            {
+                if (image.LastUse >= inUse)
+                    break;
+                if (Bytes <= _mostBytes && _time.GetElapsedTime(image.LastUse, now) < Forgotten)
+                    break;
+                Release(key, image);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _tidying.Dispose();
+        Clear();
+    }
+
+    /// <summary>Lets go of everything, when nothing is being drawn.</summary>
+    public void Clear()
+    {
+        lock (_images)
+            foreach (var (key, image) in All().ToList())
+                Release(key, image);
+    }
+
+    internal StoredImage? Find(object subject, SKSize size, float scale)
+    {
+        lock (_images)
+            return _images.TryGetValue((subject, size), out var scales)
+                ? Use(scales.Find(image => image.Scale == scale))
+                : null;
+    }
+
+    /// <summary>The sharpest image there is of a subject.</summary>
+    internal StoredImage? FindSharpest(object subject, SKSize size)
+    {
+        lock (_images)
+            return _images.TryGetValue((subject, size), out var scales)
+                ? Use(scales.Where(image => image.IsMade).MaxBy(image => image.Scale))
+                : null;
+    }
+
+    /// <summary>Threads that ask for the same at once wait for one of them.</summary>
+    internal StoredImage Make(object subject, SKSize size, float scale, SKImageInfo pixels, Func<SKImage> make)
+    {
+        using var drawing = BeginDrawing();
+        StoredImage? image;
+        lock (_images)
+        {
+            if (!_images.TryGetValue((subject, size), out var scales))
+                _images.Add((subject, size), scales = []);
+            image = scales.Find(i => i.Scale == scale);
+            if (image == null)
+            {
+                scales.Add(image = new StoredImage(scale, pixels.BytesSize64, make));
+                Bytes += image.Bytes;
+            }
+            Use(image);
+        }
+        try
+        {
+            _ = image.Image;
+        }
+        catch (Exception)
+        {
+            lock (_images)
+                if (_images.TryGetValue((subject, size), out var scales) && scales.Contains(image))
+                    Release((subject, size), image);
+            throw;
+        }
+        if (Bytes > _mostBytes)
+            Tidy();
+        return image;
+    }
+
+    private StoredImage? Use(StoredImage? image)
+    {
+        if (image != null)
+            image.LastUse = _time.GetTimestamp();
+        return image;
+    }
+
+    private IEnumerable<((object Subject, SKSize Size) Key, StoredImage Image)> All() =>
+        _images.SelectMany(scales => scales.Value.Select(image => (scales.Key, image)));
+
+    private void Release((object, SKSize) key, StoredImage image)
+    {
+        _images[key].Remove(image);
+        if (_images[key].Count == 0)
+            _images.Remove(key);
+        Bytes -= image.Bytes;
+        image.Release();
+    }
+
+    /// <summary>A time in which images are drawn with.</summary>
+    public readonly struct Drawing(ImageStore store, long start) : IDisposable
+    {
+        public void Dispose()
+        {
+            lock (store._images)
+                store._drawings.Remove(start);
+        }
+    }
+}
