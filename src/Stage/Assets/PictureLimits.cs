@@ -62,7 +62,10 @@ internal static partial class PictureLimits
             Allow(above + size.Depth, size.Elements);
             return size;
         }
-        var texts = element.Attributes().Select(a => a.Value).Concat(element.Nodes().OfType<XText>().Select(t => t.Value));
+        var texts = element
+            .Attributes()
+            .Select(a => a.Value)
+            .Concat(element.Nodes().OfType<XText>().Select(t => t.Value));
         var drawn = element.Elements().Concat(texts.SelectMany(NamesIn).SelectMany(name => named[name]));
         var (depth, elements) = (0, 1L);
         foreach (var below in drawn)

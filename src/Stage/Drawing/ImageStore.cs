@@ -41,7 +41,9 @@ public sealed class ImageStore : IDisposable
 
     /// <summary>A subject's image of exactly so many pixels, made now if it has to be.</summary>
     public SKImage Get(object subject, SKSizeI pixels, Func<SKImage> make) =>
-        (Find(subject, pixels, 1) ?? Make(subject, pixels, 1, new SKImageInfo(pixels.Width, pixels.Height), make)).Image;
+        (
+            Find(subject, pixels, 1) ?? Make(subject, pixels, 1, new SKImageInfo(pixels.Width, pixels.Height), make)
+        ).Image;
 
     /// <summary>The subject is gone, and nobody will ask for its images again.</summary>
     public void Forget(object subject)

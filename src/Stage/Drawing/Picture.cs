@@ -179,10 +179,7 @@ public sealed class Picture : Graphic, IMeasured
     }
 
     private static SKSizeI PixelsOf(SKRect place, float scale) =>
-        new(
-            Math.Max(1, (int)MathF.Round(place.Width * scale)),
-            Math.Max(1, (int)MathF.Round(place.Height * scale))
-        );
+        new(Math.Max(1, (int)MathF.Round(place.Width * scale)), Math.Max(1, (int)MathF.Round(place.Height * scale)));
 
     private SKRect Place()
     {
