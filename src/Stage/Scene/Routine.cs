@@ -14,6 +14,7 @@ public sealed class Routine
     private readonly Stack<IEnumerator> _steps = new();
     private Func<bool>? _ready;
     private bool _isStepping;
+    private Action? _onFailed;
 
     internal Routine(Scene scene, IEnumerator steps, Component? owner)
     {
@@ -24,8 +25,20 @@ public sealed class Routine
 
     public bool IsDone { get; private set; }
 
+    /// <summary>A step has thrown, which was reported.</summary>
+    public bool HasFailed { get; private set; }
+
     /// <summary>True when the routine waits for something other than the very next frame.</summary>
     internal double? WakeAt { get; private set; }
+
+    /// <summary>Calls back when a step throws; at once when one has.</summary>
+    public void OnFailed(Action callback)
+    {
+        if (HasFailed)
+            callback();
+        else
+            _onFailed += callback;
+    }
 
     public void Stop()
     {
@@ -66,11 +79,14 @@ public sealed class Routine
         catch (Exception error)
         {
             _scene.Report(error, _owner);
+            HasFailed = true;
             Stop();
         }
         _isStepping = false;
         if (IsDone)
             Close();
+        if (HasFailed && _onFailed != null)
+            _scene.Guard(_onFailed, _owner);
     }
 
     private void Close()

@@ -42,6 +42,22 @@ public sealed class LoungeHoldTests : IDisposable
         }
     }
 
+    /// <summary>Nobody can take a prize that isn't shown.</summary>
+    [Fact]
+    public void What_ends_in_another_place_ends_with_a_show_that_fails_on_the_way()
+    {
+        Feature.baseFeature.StartRoutine(Show());
+        _client.Run(0.1);
+        Assert.Equal([false, true], _heard);
+
+        static IEnumerator Show()
+        {
+            Feature.Hold("a prize that waits to be taken");
+            yield return null;
+            throw new InvalidOperationException("This view is broken.");
+        }
+    }
+
     [Fact]
     public void A_lounge_that_nobody_has_seen_holds_nobody_up()
     {

@@ -189,11 +189,12 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         onTierLoaded.Raise();
     }
 
-    /// <summary>One journey at a time: what is left of the last one is given up.</summary>
+    /// <summary>One journey at a time: what is left of the last one is given up. One that fails ends at home.</summary>
     private void Travel(IEnumerator routine)
     {
         StopTravelling();
         _journey = baseFeature.StartRoutine(routine);
+        _journey.OnFailed(comms.SendGetProgressCommand);
     }
 
     private void StopTravelling()
