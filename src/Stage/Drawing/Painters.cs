@@ -52,6 +52,7 @@ public static class Painters
         Register("shelf", new ShelfPainter());
         Register("tab", new TabPainter());
         Register("groove", new GroovePainter());
+        Register("seam", new SeamPainter());
         Register("ribbon", new RibbonPainter());
         Register("scrim", new ScrimPainter());
         Register("glow", new GlowPainter());

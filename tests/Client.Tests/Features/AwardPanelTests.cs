@@ -14,6 +14,8 @@ public sealed class AwardPanelTests : IDisposable
         Clients.Open(_stage.Scene);
         DiceBoards.DiceBoardInGame(Bg.V.backLayer);
         _stage.Run(2);
+        // What a turn has brought is seen when it is over.
+        Bg.M.game.turnColor = Bg.M.game.opponentColor;
     }
 
     private int Marks => _stage.Scene.Root.FindAll<InGameLandOnSpotIconView>().Count;

@@ -68,6 +68,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public AwardDataModel? awardData { get; private set; }
 
+    /// <summary>What the game has brought of which the last award told. Some features tell only of what is new.</summary>
+    public int gameFinds { get; private set; }
+
     /// <summary>The level at which the feature opens to a player.</summary>
     protected virtual int FeatureMinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(name, 1);
 
@@ -84,6 +87,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public virtual void OnAwardDataReceived(AwardDataModel award)
     {
+        var before = awardData?.gameId == award.gameId ? gameFinds : 0;
+        gameFinds = Math.Max(award.awardedGameItemsAmount, before + Math.Max(0, award.awardedItemsAmount));
         awardData = award;
         if (tableConfigs == null)
             SendGetTableConfigCommand();

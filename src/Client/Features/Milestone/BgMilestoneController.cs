@@ -13,6 +13,9 @@ public sealed class BgMilestoneController : BaseMilestoneController
     /// <summary>The wheel has appeared in a game.</summary>
     public Signal onInGameWheelEntered { get; } = new();
 
+    /// <summary>It has gone, and what it gave is counted.</summary>
+    public Signal onInGameWheelLeft { get; } = new();
+
     /// <summary>The game in which the wheel was shown last; empty when another one has begun since.</summary>
     public string lastWheelShownGameId => turnState == STATE_WHEEL_SHOWN ? trackedGameId : "";
 

@@ -1,12 +1,10 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The picture puzzle during a game: checkers carry pieces, and give them when they move. There is no bar to fill.</summary>
+/// <summary>
+/// The picture puzzle during a game: checkers carry pieces, and give them when they move. Its bar counts how many have done so.
+/// </summary>
 public sealed class PuzzlePanelView : AwardGamePanelView
 {
-    [FromView]
-    private readonly Node _progressBar = null!,
-        _mainIcon = null!;
-
     /// <summary>Pieces of this game.</summary>
     protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
 
@@ -14,11 +12,14 @@ public sealed class PuzzlePanelView : AwardGamePanelView
 
     protected override bool hasEventCap => false;
 
+    protected override int cap => Math.Max(1, balance + Left);
+
+    protected override int balance => (int)(rewardAmount / Math.Max(1, tableConfig?.itemsFactor ?? 1));
+
+    private int Left => _awardModel?.moveCheckersNotYetCollected.Count ?? 0;
+
     protected override void OnAdded()
     {
-        _progressBar.Active = false;
-        _mainIcon.Parent!.Size = Node.Size;
-        _mainIcon.Parent.LocalPosition = new(Node.Width / 2, Node.Height / 2);
         base.OnAdded();
         listeners.Add(controller.onPlanTimerEnd, Close);
     }

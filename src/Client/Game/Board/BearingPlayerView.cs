@@ -1,8 +1,14 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>The tray of the checkers that one side has borne off.</summary>
 public class BearingPlayerView : CheckersDragAndDropArea
 {
+    /// <summary>From the pile to the middle of its number.</summary>
+    private const float AbovePile = 15.5f;
+    private const int MostCounted = 15;
+
     [FromView]
     private Node _numCheckersContainer = null!;
 
@@ -11,8 +17,22 @@ public class BearingPlayerView : CheckersDragAndDropArea
 
     public void UpdateCountText(int count)
     {
-        _numCheckersContainer.Active = count != 0;
-        _numCheckersTxt.text = Math.Abs(count).ToString(System.Globalization.CultureInfo.InvariantCulture);
+        count = Math.Abs(count);
+        // The last one ends the game.
+        _numCheckersContainer.Active = count is > 0 and < MostCounted;
+        if (count == 0)
+            return;
+        var isMine = Node.Name == "bottom";
+        var last = BoardGeometry.SlabAt(isMine, count - 1);
+        var well = isMine ? BoardGeometry.BottomWell : BoardGeometry.TopWell;
+        var middle = (isMine ? last.Top - AbovePile : last.Bottom + AbovePile) - well.Top;
+        _numCheckersContainer.At(
+            0,
+            middle - _numCheckersContainer.Height / 2,
+            _numCheckersContainer.Width,
+            _numCheckersContainer.Height
+        );
+        _numCheckersTxt.text = count.ToString(System.Globalization.CultureInfo.InvariantCulture);
     }
 
     protected override void Init()

@@ -42,8 +42,8 @@ public class BoardTriangle : CheckersDragAndDropArea
 
     public Node metaContainerBehindCheckers => _metaContainerBehindCheckers;
 
-    /// <summary>The point's number as the player counts from his own side.</summary>
-    private int Place => game.playerColor == BgColor.Black ? 25 - id : id;
+    /// <summary>Its number as the player counts from his own side.</summary>
+    public int place => game.playerColor == BgColor.Black ? 25 - id : id;
 
     /// <summary>A single checker of the opponent leaves when the player's one comes.</summary>
     private bool IsBlot => checkerCount == 1 && GetCheckerColor() == game.opponentColor && game.isPlayersTurn;
@@ -103,7 +103,7 @@ public class BoardTriangle : CheckersDragAndDropArea
     protected override void OnAdded()
     {
         base.OnAdded();
-        _hintPointImage.Painter = _triangleHighlight.Painter = new TargetPainter(Place);
+        _hintPointImage.Painter = _triangleHighlight.Painter = new TargetPainter(place);
         HideHintPoint();
         ToggleTriangleHighlight(false);
         listeners.Add<DragAndDropArea>(area, nameof(area.onElementsCountChanged), UpdateCount);

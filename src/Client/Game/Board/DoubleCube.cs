@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The doubling cube. It lies in the middle until a double is accepted, then on the side of its owner.</summary>
+/// <summary>
+/// The doubling cube. Until a double is accepted it lies sunk in the bar and tells how high it may go; then it rises, and goes to its
+/// owner's side.
+/// </summary>
 public class DoubleCube : BgViewBehaviour, IPointerPress
 {
     /// <summary>What the cube shows where nobody can double.</summary>
@@ -11,20 +14,29 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
 
     private const int LowestDouble = 2;
     private const float MoveDelay = 2;
+    private const double MoveTime = 0.42;
     private const byte Dimmed = 77;
 
-    private static readonly SKColor Grey = new(128, 128, 128);
+    private static readonly SKColor Grey = Css.Color("#6b7274");
 
     /// <summary>The highest value that the cube can reach, as long as nobody owns it.</summary>
-    private static readonly SKColor Red = new(255, 0, 0);
-
-    private static readonly SKColor Ink = Css.Color("#3a2010");
+    private static readonly SKColor Red = Css.Color("#a81c10");
 
     [FromView]
     private Node _container = null!;
 
     [FromView]
     private Panel _bg = null!;
+
+    /// <summary>The cube as long as nobody owns it.</summary>
+    [FromView]
+    private Panel _rest = null!;
+
+    [FromView]
+    private Node _restTitle = null!;
+
+    [FromView]
+    private TextField _restValue = null!;
 
     [FromView]
     private TextField _doubleValue = null!;
@@ -56,14 +68,16 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
             return;
         _isPlayerOwner = isPlayers;
         _isoponentOwner = !isPlayers;
+        if (!_container.Active)
+            _container.Tween().Scale(1, MoveTime, Ease.OutBack, from: 0.7);
+        (_container.Active, _rest.Node.Active) = (true, false);
         _glow.Active = true;
         var place = (isPlayers ? _bottomPos : _topPos).WorldPosition;
         Timer.Delay(
-            MoveDelay,
+            MoveDelay - (float)MoveTime,
             () =>
             {
-                _container.WorldPosition = place;
-                _glow.Active = false;
+                _container.Tween().MoveWorld(place, MoveTime, Ease.InOutSine).OnDone(() => _glow.Active = false);
                 Bg.C.sound.PlaySfx("CUBE_TURN");
             },
             cancel: () => !isDisplayed
@@ -72,11 +86,10 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
 
     public void SetValue(int value)
     {
-        SetText(value);
-        if (game.doubleCubeOwner != BgColor.NoOwner)
-            _doubleValue.fontColor = Ink;
+        var figure = game.doubleCubeOwner == BgColor.NoOwner ? _restValue : _doubleValue;
+        figure.text = Write(value);
         if (IsExhausted())
-            _doubleValue.fontColor = _doubleValue.fontColor.WithAlpha(Dimmed);
+            figure.fontColor = figure.fontColor.WithAlpha(Dimmed);
     }
 
     public void OnPointerDown(PointerEvent e)
@@ -98,14 +111,16 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
         _glow.Active = false;
         var isRegular = Bg.M.gameCollection.IsRegularTournament;
         var canDouble = !isRegular && game.maxDoubleValue >= LowestDouble;
-        _container.Active = !isRegular;
-        _bg.Painter = new CubePainter("") { IsGrey = !canDouble };
-        _doubleValue.fontColor = canDouble ? Red : Grey;
-        SetText(canDouble ? game.maxDoubleValue : NoDoubling);
+        _container.Active = false;
+        _rest.Node.Active = !isRegular;
+        _rest.Painter = new RestingCubePainter { IsGrey = !canDouble };
+        _restTitle.Active = canDouble;
+        _restValue.fontColor = canDouble ? Red : Grey;
+        _restValue.text = Write(canDouble ? game.maxDoubleValue : NoDoubling);
+        _bg.Painter = new CubePainter("");
     }
 
-    private void SetText(int value) =>
-        _doubleValue.text = value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    private static string Write(int value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>Whether no further double is possible.</summary>
     private static bool IsExhausted()

@@ -130,8 +130,11 @@ public abstract partial class StartGameCommandBase : CommandBase
         player.bestRing = group.GetInt(BEST_RING_IDX);
         player.cupId = group.TryGetInt(PLAYER_CUP_ID_IDX, 0);
         if (game.isPlayWithFriendGame)
+        {
+            game.playWithFriendWins = group.GetInt(PLAY_WITH_FRIENDS_USER_SCORE_IDX);
             game.playWithFriendScore =
-                group.GetInt(PLAY_WITH_FRIENDS_USER_SCORE_IDX) - group.GetInt(PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX);
+                game.playWithFriendWins - group.GetInt(PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX);
+        }
         (game.lastLevel, game.lastXpProgressRatio) = (player.level, player.xpProgressRatio);
     }
 

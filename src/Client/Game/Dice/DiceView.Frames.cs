@@ -3,6 +3,8 @@ namespace Kestrune.Client.Game;
 /// <summary>Rings around the dice that are still to be played; used ones are darkened.</summary>
 public partial class DiceView
 {
+    private const int MovesOfDouble = 4;
+
     /// <summary>Shows how the turn begins.</summary>
     public void ShowInitialFrames()
     {
@@ -10,7 +12,7 @@ public partial class DiceView
         die2.RemoveDiceShadowIndication();
         if (game.isWatchGame || !IsPlayersTurn)
         {
-            DarkenPlayedDice();
+            HandleDieShadows();
             return;
         }
         Bg.Report($"{GetType().Name} ShowInitialFrames valid dice count:{game.validDices.Count}");
@@ -25,7 +27,7 @@ public partial class DiceView
         if (!IsPlayersTurn)
         {
             HideCubeFrames();
-            DarkenPlayedDice();
+            HandleDieShadows();
             return;
         }
         HandleDieFrames();
@@ -46,24 +48,22 @@ public partial class DiceView
             ShowFrames(i => i < left);
     }
 
+    /// <summary>Darkens as many dice as were played. Of a double each counts twice, and stands for two moves.</summary>
     public void HandleDieShadows()
-    {
-        var left = game.validDices.Count;
-        if (left == 0 || left == 1 && !IsFirstLeft)
-            die1.ApplyDiceShadowIndication();
-        if (left == 0 || left == 1 && IsFirstLeft)
-            die2.ApplyDiceShadowIndication();
-    }
-
-    /// <summary>Tells how far the other side has come. Of a double each die is played twice.</summary>
-    private void DarkenPlayedDice()
     {
         if (game.dices is not [var first, var second, ..])
             return;
         var left = game.validDices;
-        if (first == second ? left.Count <= 2 : !left.Contains(first))
+        if (first == second)
+        {
+            var played = MovesOfDouble - left.Count;
+            die1.ApplyDiceShadowIndication(Math.Clamp(played / 2f, 0, 1));
+            die2.ApplyDiceShadowIndication(Math.Clamp(played / 2f - 1, 0, 1));
+            return;
+        }
+        if (!left.Contains(first))
             die1.ApplyDiceShadowIndication();
-        if (first == second ? left.Count == 0 : !left.Contains(second))
+        if (!left.Contains(second))
             die2.ApplyDiceShadowIndication();
     }
 

@@ -89,8 +89,8 @@ public class DieView : BgViewBehaviour
         _highlightSingle.Node.Active = _highlightDouble.Node.Active = false;
     }
 
-    /// <summary>Darkens a die that is used up.</summary>
-    public void ApplyDiceShadowIndication() => _animator.Node.Alpha = UsedUp;
+    /// <summary>Darkens a die that is used up, and half as much one of a double that is played once of twice.</summary>
+    public void ApplyDiceShadowIndication(float used = 1) => _animator.Node.Alpha = 1 - (1 - UsedUp) * used;
 
     public void RemoveDiceShadowIndication() => _animator.Node.Alpha = 1;
 

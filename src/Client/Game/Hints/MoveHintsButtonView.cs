@@ -32,9 +32,10 @@ public class MoveHintsButtonView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>The button works while the server has a hint and no die has been played.</summary>
+    /// <summary>The button is there for the player's dice, and works while the server has a hint and none has been played.</summary>
     public void UpdateView()
     {
+        _hintsButton.Node.Active = game.isPlayersTurn && game.dices.Count > 0;
         Timer.Dispose(ref _hintDisplayDelayTimer);
         _hintsButton.Interactable = Bg.C.game.CanShowHint();
         Anim.Play(ANIMATION_NAME_IDLE);
@@ -74,6 +75,8 @@ public class MoveHintsButtonView : BgViewBehaviour
     {
         base.OnAdded();
         _hintButtonText.SetTextMapping(TEXT_KEY_HINT_BUTTON);
+        listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), () => _hintsButton.Node.Active = false);
+        _hintsButton.Node.Active = false;
         DisableHintsButton();
         listeners.Add(_hintsButton.OnClick, OnShowHintsButtonClick);
         listeners.Add(Board.dice, nameof(DiceView.onRollAnimationEnd), OnTurnStart);

@@ -156,7 +156,11 @@ public partial class GameModel
 
     public bool isPlayWithFriendGame { get; set; }
 
+    /// <summary>By how many games the player leads against this friend.</summary>
     public int playWithFriendScore { get; set; }
+
+    /// <summary>Games that he has won against him.</summary>
+    public int playWithFriendWins { get; set; }
 
     public bool showEndGame { get; set; }
 

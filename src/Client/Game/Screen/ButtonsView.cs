@@ -23,6 +23,10 @@ public class ButtonsView : BgViewBehaviour
     [FromView]
     private readonly Node _endTurnButtonsContainer = null!;
 
+    /// <summary>Both buttons of a turn as long as they can't be used yet.</summary>
+    [FromView]
+    private readonly Node _turnRest = null!;
+
     [FromView(Optional = true)]
     private readonly Node? _tooltipWild = null;
 
@@ -73,6 +77,10 @@ public class ButtonsView : BgViewBehaviour
     }
 
     public void HideDoubleButton() => _doubleButton.Node.Active = false;
+
+    /// <summary>The dice are there, so the buttons are awaited that end the turn. In a lesson they come when they are explained.</summary>
+    public void ShowTurnRest(bool isShown) =>
+        _turnRest.Active = isShown && !game.isWatchGame && !Bg.C.game.IsTutorial();
 
     public void ShowUndoButton()
     {

@@ -1,13 +1,8 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Game;
 
 /// <summary>What is played for: coins, the prize of a tournament, or the games of a match.</summary>
 public class GameBetAmountView : BgViewBehaviour
 {
-    private static readonly SKColor Ahead = new(93, 248, 144);
-    private static readonly SKColor Behind = new(255, 62, 85);
-
     [FromView]
     private readonly Node _cashContainer = null!;
 
@@ -23,8 +18,21 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly Node _playWithFriendsContainer = null!;
 
+    /// <summary>The stake, where no score stands above it.</summary>
     [FromView]
-    private readonly TextField _scoreTxt = null!;
+    private readonly Node _stakeAlone = null!;
+
+    [FromView]
+    private readonly TextField _ownWins = null!;
+
+    [FromView]
+    private readonly TextField _theirWins = null!;
+
+    [FromView]
+    private readonly AvatarView _ownWinsPic = null!,
+        _theirWinsPic = null!,
+        _playerWinsCountPic = null!,
+        _opponentWinsCountPic = null!;
 
     [FromView]
     private readonly Node _tournamentContainer = null!;
@@ -62,8 +70,7 @@ public class GameBetAmountView : BgViewBehaviour
     /// <summary>The bet as often as the cube says, but never more than can be lost.</summary>
     public static double StakeAt(int cube) => Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * cube);
 
-    public TextField betText =>
-        game.isPlayWithFriendGame || Bg.M.lobby.GetActiveChallenge() != null ? _cashBetTextLeftSide : _cashBetText;
+    public TextField betText => game.isPlayWithFriendGame ? _cashBetTextLeftSide : _cashBetText;
 
     private static GameModel game => Bg.M.game;
 
@@ -75,11 +82,11 @@ public class GameBetAmountView : BgViewBehaviour
             _cashBetText.text = _cashBetTextLeftSide.text = Currency.Format(value, "", CurrencyFormat.SHORT_GROUP);
     }
 
-    /// <param name="isCentered">Otherwise it makes room for a challenge.</param>
+    /// <param name="isCentered">Otherwise it makes room for a score.</param>
     public void SetCashBetTextPosition(bool isCentered)
     {
-        _cashBetText.Node.Active = isCentered;
-        _cashBetTextLeftSide.Node.Active = !isCentered;
+        _stakeAlone.Active = _cashBetText.Node.Active = isCentered;
+        _playWithFriendsContainer.Active = _cashBetTextLeftSide.Node.Active = !isCentered;
     }
 
     public void UpdateSeriesMatchScore()
@@ -151,16 +158,31 @@ public class GameBetAmountView : BgViewBehaviour
         SetCashBetTextPosition(!game.isPlayWithFriendGame);
         if (!game.isPlayWithFriendGame)
             return;
-        _playWithFriendsContainer.Active = true;
-        var score = game.playWithFriendScore;
-        _scoreTxt.text =
-            score > 0 ? $"+{score}"
-            : score < 0 ? $"{score}"
-            : "0 : 0";
-        _scoreTxt.fontColor =
-            score > 0 ? Ahead
-            : score < 0 ? Behind
-            : SKColors.White;
+        ShowFaces(_ownWinsPic, _theirWinsPic);
+        ShowFriendScore();
+        listeners.Add(game, nameof(GameModel.onGameEnd), CountWin);
+    }
+
+    private void ShowFriendScore() =>
+        (_ownWins.text, _theirWins.text) = (
+            $"{game.playWithFriendWins}",
+            $"{game.playWithFriendWins - game.playWithFriendScore}"
+        );
+
+    /// <summary>The game is decided, and the winner's number jumps.</summary>
+    private void CountWin()
+    {
+        var isOwn = game.winner == game.playerColor;
+        game.playWithFriendWins += isOwn ? 1 : 0;
+        game.playWithFriendScore += isOwn ? 1 : -1;
+        ShowFriendScore();
+        Node.Get<Animator>()!.Play(isOwn ? "ownWon" : "theirWon");
+    }
+
+    private static void ShowFaces(AvatarView own, AvatarView their)
+    {
+        own.SetModel(game.isWatchGame ? Bg.M.leftWatch as IUserModel : Bg.M.player);
+        their.SetModel(Bg.M.opponent);
     }
 
     private void ShowTournament()
@@ -178,6 +200,7 @@ public class GameBetAmountView : BgViewBehaviour
         }
         _seriesContainer.Active = true;
         _matchToHeaderTxt.SetTextMapping("game bet match to", tournament.activeRound?.matchTo ?? 0);
+        ShowFaces(_playerWinsCountPic, _opponentWinsCountPic);
         UpdateSeriesMatchScore();
     }
 }

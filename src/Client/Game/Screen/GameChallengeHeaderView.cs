@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The challenge for which the game counts: it slides in after a while, and whenever it has gone on, and a small button
+/// The challenge for which the game counts: it slides in after a while, and whenever it has gone on, and its picture in the tray
 /// brings it back. Once for each challenge it invites players of cheaper tables to where the challenge is.
 /// </summary>
 public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
@@ -17,6 +17,10 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
 
     [FromView]
     private readonly ChallengeHeaderProgreeView _headerProgressView = null!;
+
+    /// <summary>How much of the challenge is done.</summary>
+    [FromView]
+    private readonly TextField _doneText = null!;
 
     private State _state = State.Progress;
     private MissionModel? _missionModel;
@@ -69,6 +73,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     {
         base.OnAdded();
         _challengeButton.Node.Active = false;
+        Bg.V.game?.InGamePanelParentView.Get<InGamePanelParentView>()?.TakeIn(_challengeButton.Node);
         _slider.onSliderStateChange += OnSliderStateChange;
         onChallengeTimerComplete += Close;
         listeners.Add(_challengeButton.OnClick, OnChallengeButtonClick);
@@ -178,8 +183,10 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
 
     private void SetChallengeButtonState()
     {
-        var comesBack = _state == State.Progress;
-        _challengeButton.Node.Active = comesBack;
-        Bg.V.game?.betAmount.SetCashBetTextPosition(isCentered: !comesBack);
+        if (_state != State.Progress)
+            return;
+        InGamePanelParentView.Set(_challengeButton.Node, _challengeButton.Node, isWanted: true);
+        InGamePanelParentView.Reveal(_challengeButton.Node);
+        _doneText.text = $"{_challengeModel!.currentCount}";
     }
 }

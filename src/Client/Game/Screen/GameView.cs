@@ -114,6 +114,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void StartTurn(bool canPlayerRollDice, bool beforeFirstTurn)
     {
         headerBar.ShowTurnIndicator();
+        buttons.ShowTurnRest(false);
         buttons.HideUndoButton();
         buttons.HideDoneButton();
         if (!CanDouble())
@@ -132,6 +133,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     public void ShowDices(bool animate)
     {
+        buttons.ShowTurnRest(game.isPlayersTurn && game.HasValidMoves());
         if (animate)
         {
             dice.Roll();
@@ -145,6 +147,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void EndTurn()
     {
         headerBar.HideTurnIndicator();
+        buttons.ShowTurnRest(false);
         // What the opponent has thrown can be read until the player throws.
         if (game.isPlayersTurn)
             dice.Hide();
@@ -191,6 +194,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void ResetViewsAtEndGame()
     {
         headerBar.HideTurnIndicator();
+        buttons.ShowTurnRest(false);
         ResetTurnTimers();
     }
 
@@ -248,7 +252,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
             _moveHintsButtonView.Node.Active = hasHints;
         listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => _didLevelUp = true);
         listeners.Add<bool>(game, nameof(GameModel.onTurnTimeFinished), StartGlobalTimer);
-        _gameId.text = $"Game ID: {game.gameId}";
+        _gameId.SetTextMapping("game number", game.gameId);
         UpdatePointsToWin();
         Bg.C.playWithFriends.ShowInvitationOfSearch(this);
     }

@@ -26,6 +26,9 @@ public static class ViewWords
         Painters.Register("walnut-checker", new CheckerPainter(Stone.Walnut));
         Painters.Register("cube", new CubePainter(2));
         Painters.Register("halo", new HaloPainter());
+        Painters.Register("resting-cube", new RestingCubePainter());
+        Painters.Register("token", new TokenPainter());
+        Painters.Register("finds-tray", new FindsTrayPainter());
         Painters.Register("die-ring", new DieFramePainter());
         Painters.Register("speech", new SpeechPainter());
         Painters.Register("table-light", new TableLightPainter());

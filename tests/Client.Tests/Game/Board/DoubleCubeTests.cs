@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Tests.Game;
 
 public sealed class DoubleCubeTests
@@ -17,16 +15,18 @@ public sealed class DoubleCubeTests
         table.Board.Node.Active = true;
         table.Board.UpdateDoubleCube();
         table.Client.Run();
-        var cube = table.Board.Node.Find<DoubleCube>()!.Node.Child("container")!;
+        var whole = table.Board.Node.Find<DoubleCube>()!.Node;
+        var (cube, rest) = (whole.Child("container")!, whole.Child("rest")!);
         var figure = cube.Child("doubleValue")!.Get<TextField>()!;
-        Assert.Equal(("16", new SKColor(255, 0, 0)), (figure.text, figure.fontColor));
+        // Until somebody doubles it lies in the bar, and tells how high it may go.
+        Assert.Equal((true, "16"), (rest.Active, rest.Child("restValue")!.Get<TextField>()!.text));
         var middle = cube.WorldCenter;
 
         game.doubleCubeOwner = BgColor.White;
         table.Board.UpdateDoubleCube();
         table.Client.Run(1);
         table.Client.Save("cube-glows");
-        Assert.Equal(middle, cube.WorldCenter);
+        Assert.Equal((false, middle), (rest.Active, cube.WorldCenter));
         table.Client.Run(1.2);
         table.Client.Save("cube-mine");
         Assert.Equal(640, cube.WorldCenter.Y);

@@ -107,7 +107,7 @@ public sealed class GameScreenTests : IDisposable
     {
         Open();
         (Game.maxDoubleValue, Bg.M.lobby.minDoubleTableStake) = (most, 500);
-        _client.Click(View.board.Node.Find<DoubleCube>()!.Node.Child("container")!);
+        _client.Click(View.board.Node.Find<DoubleCube>()!.Node.Child("rest")!);
         Assert.Equal(isExplained, Bg.V.tooltips.Node.FindAll<TextField>().Exists(text => text.text.Contains("500")));
     }
 

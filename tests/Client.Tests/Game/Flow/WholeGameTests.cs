@@ -19,6 +19,9 @@ public sealed class WholeGameTests
         ["the opponent's move"] = () => Game.globalTurnsCount > 1 && Game is { isPlayersTurn: false, dices.Count: > 0 },
     };
 
+    /// <summary>The server has seen all that the player did in this turn; what it hasn't is lost with the connection.</summary>
+    private static bool IsConfirmed => Game.playCommandCount == Game.playCommandProcessed;
+
     private static bool IsBoardFree => Bg.V.game!.board.controller.isInteractable;
 
     [Fact]
@@ -75,6 +78,7 @@ public sealed class WholeGameTests
         using var room = new Room(Pace.Instant);
         room.First.SitDown(LisbonTable);
         room.Play(_ => IsInMidTurn());
+        room.Await(_ => IsConfirmed);
         room.Live(0.5);
         var (id, view, board, left) = (Game.gameId, Bg.V.game, Game.checkers.ToArray(), Game.validDices.ToArray());
 
@@ -114,6 +118,7 @@ public sealed class WholeGameTests
         using var room = new Room(Pace.Instant);
         room.First.SitDown(LisbonTable);
         room.Play(_ => Game is { isPlayersTurn: true, globalTurnsCount: > 3, undoDices: [_, var die] } && IsFirst(die));
+        room.Await(_ => IsConfirmed);
         room.Live(0.5);
         var (view, last) = (Bg.V.game, Game.undoDices[1]);
 

@@ -39,7 +39,8 @@ public partial class AwardGamePanelView
     private IEnumerator ShowTooltipRoutine()
     {
         SetTooltipText(_tooltipText);
-        _tooltipContainer.Active = true;
+        InGamePanelParentView.Explain(Node, _tooltipContainer);
+        UpdateProgressBars(balance, animate: false);
         yield return Wait.Seconds(TooltipTime);
         _tooltipContainer.Active = false;
     }

@@ -1,15 +1,20 @@
 using System.Collections;
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A feature's panel during a game: how far the bar has come that games fill, and what a full one brings. It appears when the
-/// server tells that the running game counts, and answers what happens on the board. Its node has the feature's name.
+/// A feature's place in the tray of a game: what the game has brought, and on a click how far the bar has come and what a full one
+/// brings. It appears when the server tells that the running game counts, and answers what happens on the board. Its node has the
+/// feature's name.
 /// </summary>
 public partial class AwardGamePanelView : BgViewBehaviour
 {
-    private const float ROLL_DICE_DELAY = 1.5f;
     private const int COMET_ITEMS_AMOUNT = 5;
+
+    /// <summary>Opacity of a picture as long as nothing was found.</summary>
+    private const float Asleep = 0.45f;
 
     [FromView]
     private readonly Node _container = null!;
@@ -32,6 +37,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
     [FromView]
     private readonly Button _tooltipBtn = null!;
 
+    /// <summary>Those that lie on the board have a bar instead.</summary>
+    [FromView(Optional = true)]
+    private readonly Label? _foundText = null;
+
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
 
@@ -41,7 +50,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>The bar runs to its end, and takes in what is earned meanwhile.</summary>
     private bool _isFull;
 
-    private int? _awaited;
+    /// <summary>Where the player has hit somebody in this turn.</summary>
+    private readonly List<SKPoint> _hits = [];
+
+    private bool _isSumAwaited;
     private Routine? _filling;
     private TrianglesIconsController? _triangleIcons;
     private FeatureMoveCheckersIconController? _moveCheckers;
@@ -66,7 +78,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     protected virtual bool isEventCapReached =>
         _awardModel is { } award && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
 
-    /// <summary>Whether items burst from the dice and checkers that have brought them.</summary>
+    /// <summary>Whether finds come flying from the dice and checkers that have brought them.</summary>
     protected virtual bool showOnBoardEventComets => true;
 
     protected AwardDataModel? _awardModel => controller.awardData;
@@ -79,10 +91,13 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private bool isActiveInGame => _awardModel?.gameId == $"{Bg.M.game.gameId}";
 
-    private int cap => Math.Max(1, _awardModel?.stageThreshold ?? 1);
+    protected virtual int cap => Math.Max(1, _awardModel?.stageThreshold ?? 1);
+
+    /// <summary>What this game has brought.</summary>
+    protected virtual int found => controller.gameFinds;
 
     /// <summary>Items in the present bar.</summary>
-    private int balance =>
+    protected virtual int balance =>
         _awardModel is not { } award ? 0
         : award.stageThreshold == 0 ? award.gameItemsBalance
         : award.gameItemsBalance % award.stageThreshold;
@@ -121,48 +136,38 @@ public partial class AwardGamePanelView : BgViewBehaviour
         controller.LoadIcon(CreateBoardIcons);
     }
 
-    /// <summary>Dice must come to rest before they can bring anything.</summary>
+    /// <summary>What the turn has brought comes into the tray when it has ended.</summary>
     protected virtual void HandleEvents(AwardDataModel award)
     {
         switch (award.gameEvent)
         {
             case GameController.IN_GAME_EVENT_HIT_OPPONENT when showOnBoardEventComets:
-                PlayPumpAnimationAndUpdatePanel(0);
+                SendItems(_hits.Count > 0 ? _hits[^1] : OnBoard(BoardGeometry.Bar), award.awardedItemsAmount);
                 break;
             case GameController.IN_GAME_EVENT_ROLL_DOUBLE
             or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
             or GameController.IN_GAME_EVENT_SUM_DICE when showOnBoardEventComets:
-                _awaited = award.gameEvent;
-                PlayPumpAnimationAndUpdatePanel(ROLL_DICE_DELAY);
+                _isSumAwaited = award.gameEvent == GameController.IN_GAME_EVENT_SUM_DICE;
+                SendItems(FindDie(award), award.awardedItemsAmount);
                 break;
             case GameController.IN_GAME_EVENT_LAND_ON_SPOT
             or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL when _triangleIcons != null:
-                Run(
-                    Deliver(
-                        _triangleIcons.DeliverIcons(
-                            _mainIcon.Node,
-                            award.goodsTrianglesPositions,
-                            isOneByOne: award.gameEvent == GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL
-                        )
-                    )
-                );
+                SendTokens(_triangleIcons.DeliverIcons(award.goodsTrianglesPositions));
                 break;
             case GameController.IN_GAME_EVENT_MOVE_CHECKER when _moveCheckers != null:
-                Run(Deliver(_moveCheckers.DeliverIcons(_mainIcon.Node, award.moveCheckersCollectedThisTurn)));
+                SendTokens(_moveCheckers.DeliverIcons(award.moveCheckersCollectedThisTurn));
                 break;
         }
     }
 
-    protected void PlayPumpAnimationAndUpdatePanel(float delay) =>
-        Timer.Delay(
-            delay,
-            () =>
-            {
-                Node.Get<Animator>()!.Play("pump");
-                UpdateProgress();
-            },
-            () => !IsLive
-        );
+    /// <summary>The number jumps, and the bar goes on.</summary>
+    protected void PlayPumpAnimationAndUpdatePanel()
+    {
+        if (!IsLive)
+            return;
+        Node.Get<Animator>()!.Play("pump");
+        UpdateProgress();
+    }
 
     protected override void OnAdded()
     {
@@ -174,6 +179,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnBoosterDataChanged);
         listeners.Add(Bg.C.game, nameof(GameController.onRollAnimationEnd), OnRollAnimationEnd);
         listeners.Add<object>(Bg.M.game, nameof(GameModel.onPlayerHitOpponent), OnUserHitOpponent);
+        listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), _hits.Clear);
         controller.DressForGame(Node);
         OnModelChanged();
     }
@@ -218,54 +224,89 @@ public partial class AwardGamePanelView : BgViewBehaviour
         (_triangleIcons, _moveCheckers) = (null, null);
     }
 
-    private IEnumerator Deliver(IEnumerator icons)
+    /// <summary>They fly from where they lie; then some features mark other points.</summary>
+    private void SendTokens(IReadOnlyList<InGameLandOnSpotIconView> tokens)
     {
-        yield return icons;
-        PlayPumpAnimationAndUpdatePanel(0);
-        // Some features mark other points then.
-        _triangleIcons?.CreateIconsOnBoard(_awardModel?.goodsTrianglesPositions ?? []);
+        if (tokens.Count == 0)
+            OnLanded();
+        foreach (var (index, token) in tokens.Index())
+            InGamePanelParentView.Send(
+                Node,
+                new(token.icon!, token.Node.WorldCenter, _mainIcon.Node)
+                {
+                    Token = token.Node,
+                    Landed = index == tokens.Count - 1 ? OnLanded : PlayPumpAnimationAndUpdatePanel,
+                }
+            );
+
+        void OnLanded()
+        {
+            PlayPumpAnimationAndUpdatePanel();
+            _triangleIcons?.CreateIconsOnBoard(_awardModel?.goodsTrianglesPositions ?? []);
+        }
     }
 
-    private void SetPanelState(bool value) =>
-        TurnsView.Set(Node, _container, value, isUrgent: _awardModel?.awardedItemsAmount > 0);
+    private void SendItems(SKPoint from, int count)
+    {
+        if (_mainIcon.Sprite is { } icon)
+            InGamePanelParentView.Send(
+                Node,
+                new(icon, from, _mainIcon.Node) { Count = count, Landed = PlayPumpAnimationAndUpdatePanel }
+            );
+        else
+            PlayPumpAnimationAndUpdatePanel();
+    }
 
-    /// <summary>What the player's dice have brought shows itself when they have come to rest.</summary>
+    /// <summary>Where the player's die lies that has brought something.</summary>
+    private static SKPoint FindDie(AwardDataModel award)
+    {
+        var isSecond =
+            award.gameEvent == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
+            && Bg.M.game.dices.ElementAtOrDefault(0) != award.luckyDieValue;
+        return OnBoard(BoardGeometry.DieAt(mine: true, isSecond ? 1 : 0).Place);
+    }
+
+    private static SKPoint OnBoard(SKRect box) => OnBoard(new SKPoint(box.MidX, box.MidY));
+
+    private static SKPoint OnBoard(SKPoint place) => Bg.V.game!.board.Node.ToWorld.MapPoint(place);
+
+    private void SetPanelState(bool value)
+    {
+        InGamePanelParentView.Set(Node, _container, value);
+        if (value)
+            ShowFound();
+    }
+
+    /// <summary>Until something was found, the picture is a dark shape.</summary>
+    protected void ShowFound()
+    {
+        var count = found;
+        if (_foundText != null)
+        {
+            _foundText.Text = count > 0 ? Currency.Format(count, "", CurrencyFormat.SHORT) : "";
+            (_mainIcon.Saturation, _mainIcon.Node.Alpha) = count > 0 ? (1, 1) : (0, Asleep);
+        }
+        if (count > 0)
+            InGamePanelParentView.Reveal(Node);
+    }
+
+    /// <summary>The sum of the player's dice shows itself when they have come to rest.</summary>
     private void OnRollAnimationEnd()
     {
-        if (_awaited is not { } awaited || !isActiveInGame || !Bg.M.game.isPlayersTurn)
+        if (!_isSumAwaited || !isActiveInGame || !Bg.M.game.isPlayersTurn)
             return;
-        var (first, second) = Bg.V.game!.dice.diceViews;
-        var values = Bg.M.game.dices;
-        if (awaited == GameController.IN_GAME_EVENT_ROLL_DOUBLE && values[0] != values[1])
-            return;
-        _awaited = null;
-        if (awaited == GameController.IN_GAME_EVENT_SUM_DICE)
-        {
-            CreateDieSumView(first.Node, values[0] + values[1]);
-            return;
-        }
-        var isLucky = awaited == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY;
-        if (!isLucky || values[0] == _awardModel!.luckyDieValue)
-            Burst(first.Node);
-        if (!isLucky || values[1] == _awardModel!.luckyDieValue)
-            Burst(second.Node);
+        _isSumAwaited = false;
+        CreateDieSumView(Bg.V.game!.dice.die1.Node, Bg.M.game.dices[0] + Bg.M.game.dices[1]);
     }
 
-    private void OnUserHitOpponent(object checker)
-    {
-        if (
-            showOnBoardEventComets
-            && isActiveInGame
-            && tableConfig?.HasEvent(GameController.IN_GAME_EVENT_HIT_OPPONENT) == true
-        )
-            Burst(((Component)checker).Node);
-    }
+    private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);
 
-    private void Burst(Node from)
+    /// <summary>A full bar brings something, which bursts from its place in the tray.</summary>
+    private void Burst()
     {
         if (_mainIcon.Sprite is { } icon)
             new AwardItemComet(icon, FindView(hasBooster ? "awardItemBoosted" : "awardItem"))
-                .ShowItemBurst([from.WorldCenter], COMET_ITEMS_AMOUNT)
+                .ShowItemBurst([_mainIcon.Node.WorldCenter], COMET_ITEMS_AMOUNT)
                 .Done();
     }
 
@@ -283,6 +324,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         // The plan may have ended while something flew here.
         if (_awardModel == null || _isFull)
             return;
+        ShowFound();
         _filling?.Stop();
         if (_isFirst)
         {
@@ -298,7 +340,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void UpdateProgressBars(int shown, bool animate) =>
         _progressUpdater.UpdateProgress(
-            animate,
+            animate && _progressBar.Node.IsActiveInTree,
             (float)shown / cap,
             shown,
             cap,
@@ -317,6 +359,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
                 _isFull = true;
                 UpdateProgressBars(cap, animate: true);
                 yield return Wait.Seconds(_progressUpdater.fillDuration);
+                Burst();
                 yield return anim.PlaySingleState("full");
                 UpdateProgressBars(0, animate: false);
             }

@@ -1,18 +1,8 @@
-using System.Collections;
-using SkiaSharp;
-
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Marks single checkers that earn something when they leave their point, and sends off what was earned.</summary>
 public sealed class FeatureMoveCheckersIconController : IDisposable
 {
-    /// <summary>Beside the checker; at the board's right edge, on its left.</summary>
-    private const float Aside = 20;
-
-    private static readonly int[] leftIconTriangleIds = [1, 24];
-
-    private const double Gap = 0.2;
-
     private readonly Dictionary<MoveCheckerData, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
 
@@ -36,7 +26,7 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         foreach (var checker in checkers)
             if (PointOf(checker) is { } point)
-                _iconViewsMap[checker] = Place(create(point.metaContainer), checker, point);
+                _iconViewsMap[checker] = create(point.metaContainer);
         UpdateIcons();
     }
 
@@ -48,37 +38,21 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         _iconViewsMap.Clear();
     }
 
-    /// <summary>Lets the icons of the collected checkers fly, one after another.</summary>
-    public IEnumerator DeliverIcons(Node target, IEnumerable<MoveCheckerData> collected)
+    /// <summary>Gives away the tokens of the collected checkers.</summary>
+    public IReadOnlyList<InGameLandOnSpotIconView> DeliverIcons(IEnumerable<MoveCheckerData> collected)
     {
-        var delivered = 0;
+        List<InGameLandOnSpotIconView> delivered = [];
         foreach (var checker in collected)
-        {
-            if (!_iconViewsMap.Remove(checker, out var icon))
-                continue;
-            icon.Run(icon.Deliver(target));
-            delivered++;
-            yield return Wait.Seconds(Gap);
-        }
-        if (delivered > 0)
-            yield return Wait.Seconds(InGameLandOnSpotIconView.DeliveryTime - Gap);
-        UpdateIcons();
+            if (_iconViewsMap.Remove(checker, out var icon))
+            {
+                Light(icon, PointOf(checker)!);
+                delivered.Add(icon);
+            }
+        return delivered;
     }
 
     private static BoardTriangle? PointOf(MoveCheckerData checker) =>
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
-
-    private static InGameLandOnSpotIconView Place(
-        InGameLandOnSpotIconView view,
-        MoveCheckerData checker,
-        BoardTriangle point
-    )
-    {
-        var marked = point.GetCheckers().ElementAtOrDefault(checker.checkerIndex)?.Node ?? point.Node;
-        var aside = leftIconTriangleIds.Contains(point.id) ? -Aside : Aside;
-        view.Node.WorldPosition = marked.WorldCenter + new SKPoint(aside, 0);
-        return view;
-    }
 
     private void OnLeftTriangle(BoardTriangle point)
     {
@@ -101,21 +75,30 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         UpdateIcons();
     }
 
-    /// <summary>A checker has left when its point held no more than those below it.</summary>
+    /// <summary>A checker has left when its point held no more than those below it. Its token stays where it was.</summary>
     private void UpdateIcons()
     {
         foreach (var (checker, icon) in _iconViewsMap)
         {
+            var point = PointOf(checker)!;
             var fewest = _trianglesLeftThisTurn
-                .Where(departure => departure.Point == checker.triangleIndex + 1)
+                .Where(departure => departure.Point == point.id)
                 .Select(departure => departure.Left)
-                .Append(PointOf(checker)?.checkerCount ?? 0)
+                .Append(point.checkerCount)
                 .Min();
-            icon.SetState(
-                checker.checkerIndex >= fewest
-                    ? InGameLandOnSpotIconState.readyForDelivery
-                    : InGameLandOnSpotIconState.enable
-            );
+            if (checker.checkerIndex >= fewest)
+            {
+                Light(icon, point);
+                continue;
+            }
+            icon.LieOnChecker(point, checker.checkerIndex);
+            icon.SetState(InGameLandOnSpotIconState.enable);
         }
+    }
+
+    private static void Light(InGameLandOnSpotIconView icon, BoardTriangle point)
+    {
+        icon.LieOn(point, isAside: point.metaContainer.Children.Count > 1);
+        icon.SetState(InGameLandOnSpotIconState.readyForDelivery);
     }
 }

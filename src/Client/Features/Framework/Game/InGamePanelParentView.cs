@@ -1,4 +1,152 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Holds what features show during a game.</summary>
-public sealed class InGamePanelParentView : Component;
+/// <summary>
+/// The tray beside the board, in which a game's finds collect. Above lie the features that have laid something on the board;
+/// below, each at its own place, those that the game brings something in another way. Nothing in it moves during a game.
+/// </summary>
+public sealed class InGamePanelParentView : Component
+{
+    private const int Columns = 3;
+    private const int Places = 9;
+    private const float Edge = 8;
+    private const float RowStep = 38;
+    private const float CutHeight = 16;
+    private const float CutEdge = 11;
+
+    private static readonly SKSize Step = new(32, 50);
+
+    [FromView]
+    private readonly Node _panels = null!,
+        _ground = null!,
+        _cut = null!,
+        _cells = null!;
+
+    private readonly List<Node> _shown = [];
+    private Node? _explained;
+
+    /// <summary>Features that have a row, from the top.</summary>
+    public string rows { get; set; } = "";
+
+    /// <summary>The others, from the top left.</summary>
+    public string places { get; set; } = "";
+
+    /// <summary>Until this level the tray comes only when something is in it.</summary>
+    public int levelOfEmptyTray { get; set; } = 5;
+
+    /// <summary>The nine places, over which something may come for a while.</summary>
+    public Node cells => _cells;
+
+    private FindsFlight Flight => Node.Get<FindsFlight>()!;
+
+    /// <summary>Something of which others may lie in the tray, too: it gets its place there.</summary>
+    public void TakeIn(Node cell) => cell.MoveTo(_panels);
+
+    /// <summary>A feature shows what the game brings it, or has nothing to show any more.</summary>
+    public static void Set(Node slot, Node content, bool isWanted)
+    {
+        content.Active = isWanted;
+        if (isWanted)
+            slot.FindAbove<InGamePanelParentView>()?.Lay(slot);
+    }
+
+    /// <summary>Something lies in the tray: from now on everybody sees it.</summary>
+    public static void Reveal(Node slot) => slot.FindAbove<InGamePanelParentView>()?.Show();
+
+    /// <summary>Opens an explanation at the tray's right, where it hides no other place; one at a time.</summary>
+    public static void Explain(Node slot, Node explanation)
+    {
+        explanation.Active = true;
+        if (slot.FindAbove<InGamePanelParentView>() is not { } tray)
+            return;
+        if (tray._explained is { IsDestroyed: false } last && last != explanation)
+            last.Active = false;
+        tray._explained = explanation;
+        var place = tray.Node.FromWorld(slot.ToWorld.MapPoint(default));
+        explanation.At(
+            tray.Node.Width + Edge - place.X,
+            (slot.Height - explanation.Height) / 2,
+            explanation.Width,
+            explanation.Height
+        );
+    }
+
+    /// <inheritdoc cref="FindsFlight.Send"/>
+    public static void Send(Node slot, Find find) => slot.FindAbove<InGamePanelParentView>()?.Flight.Send(find);
+
+    /// <summary>The nine places fade while something else lies over them.</summary>
+    public void Cover(bool isCovered, double seconds)
+    {
+        foreach (var cell in _shown.Where(slot => slot.Parent == _panels && !Names(rows).Contains(slot.Name)))
+            cell.Tween().Fade(isCovered ? 0 : 1, seconds);
+    }
+
+    protected override void OnCreate()
+    {
+        _ground.Active = _cut.Active = false;
+        _panels.Alpha = 0;
+        _panels.Hittable = false;
+    }
+
+    private static string[] Names(string list) => list.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    private void Lay(Node slot)
+    {
+        if (!_shown.Contains(slot))
+            _shown.Add(slot);
+        if (Bg.M.player.level >= levelOfEmptyTray)
+            Show();
+        Arrange();
+    }
+
+    private void Show()
+    {
+        _ground.Active = true;
+        _panels.Alpha = 1;
+        _panels.Hittable = true;
+        Arrange();
+    }
+
+    private void Arrange()
+    {
+        var upper = Names(rows);
+        var above = _shown.Where(slot => upper.Contains(slot.Name)).OrderBy(slot => upper.IndexOf(slot.Name)).ToArray();
+        foreach (var (index, row) in above.Index())
+            row.At(Edge, Edge + index * RowStep, row.Width, row.Height);
+        var top = Edge + (above.Length > 0 ? above.Length * RowStep + CutHeight : 0);
+        _cut.Active = _ground.Active && above.Length > 0;
+        _cut.At(CutEdge, top - CutHeight / 2 - 1, Node.Width - 2 * CutEdge, 2);
+        _cells.At(Edge, top, _cells.Width, _cells.Height);
+        _ground.At(0, 0, Node.Width, top + _cells.Height + Edge);
+        LayCells(_shown.Except(above).ToArray(), top);
+    }
+
+    /// <summary>Who has no place of his own takes one that this game leaves free.</summary>
+    private void LayCells(IReadOnlyCollection<Node> cells, float top)
+    {
+        var own = Names(places);
+        var free = Enumerable
+            .Range(0, Places)
+            .Where(place => place >= own.Length || cells.All(cell => cell.Name != own[place]))
+            .ToList();
+        foreach (var cell in cells)
+        {
+            var place = own.IndexOf(cell.Name);
+            if (place < 0)
+            {
+                cell.Active = free.Count > 0;
+                if (free.Count == 0)
+                    continue;
+                place = free[^1];
+                free.RemoveAt(free.Count - 1);
+            }
+            cell.At(
+                Edge + place % Columns * Step.Width,
+                top + place / Columns * Step.Height,
+                cell.Width,
+                cell.Height
+            );
+        }
+    }
+}

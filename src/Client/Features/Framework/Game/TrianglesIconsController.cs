@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
@@ -9,6 +7,9 @@ namespace Kestrune.Client.Features.Framework;
 public class TrianglesIconsController : IDisposable
 {
     private const int MostBlots = 1;
+
+    /// <summary>Seconds from one token to the next as they appear.</summary>
+    private const float Gap = 0.04f;
 
     private readonly Dictionary<BoardTriangle, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
@@ -52,40 +53,34 @@ public class TrianglesIconsController : IDisposable
     {
         if (_isDisposed)
             return;
+        var delay = 0f;
         foreach (var point in points.Select(id => Bg.V.game?.board.GetTriangle(id)).OfType<BoardTriangle>())
         {
             if (_iconViewsMap.ContainsKey(point))
                 continue;
             var icon = _iconViewsMap[point] = Create(point);
             icon.SetState(IsBlocked(point) ? InGameLandOnSpotIconState.disable : InGameLandOnSpotIconState.enable);
+            icon.Node.Tween().Fade(1, Gap, from: 0).After(delay += Gap);
         }
     }
 
-    /// <summary>Lets the icons fly whose points aren't marked any more.</summary>
-    /// <param name="target">Where they are counted.</param>
+    /// <summary>Gives away the tokens whose points aren't marked any more: they were won.</summary>
     /// <param name="stillMarked">Points by their numbers.</param>
-    /// <param name="isOneByOne">Each waits for the last one to arrive.</param>
-    public IEnumerator DeliverIcons(Node target, IReadOnlyCollection<int> stillMarked, bool isOneByOne = false)
+    public IReadOnlyList<InGameLandOnSpotIconView> DeliverIcons(IReadOnlyCollection<int> stillMarked)
     {
         var delivered = _iconViewsMap.Where(entry => !stillMarked.Contains(entry.Key.id)).ToArray();
-        foreach (var (point, _) in delivered)
-            _iconViewsMap.Remove(point);
-        foreach (var (_, icon) in delivered)
+        foreach (var (point, icon) in delivered)
         {
-            icon.Run(icon.Deliver(target));
-            if (isOneByOne)
-                yield return Wait.Seconds(InGameLandOnSpotIconView.DeliveryTime);
+            _iconViewsMap.Remove(point);
+            icon.SetState(InGameLandOnSpotIconState.readyForDelivery);
         }
-        if (delivered.Length > 0 && !isOneByOne)
-            yield return Wait.Seconds(InGameLandOnSpotIconView.DeliveryTime);
-        UpdateTrianglesState();
+        return [.. delivered.Select(entry => entry.Value)];
     }
 
     protected virtual InGameLandOnSpotIconView Create(BoardTriangle point)
     {
         var view = _create(point.metaContainer);
-        if (point.Node.WorldCenter.Y < Bg.V.game!.board.Node.WorldCenter.Y)
-            view.Hang();
+        view.LieOn(point);
         return view;
     }
 
@@ -115,19 +110,26 @@ public class TrianglesIconsController : IDisposable
         if (isUndoing)
             return;
         foreach (var (point, icon) in _iconViewsMap)
+        {
+            icon.LieOn(point);
             icon.SetState(StateOf(point));
+        }
     }
 
     private InGameLandOnSpotIconState StateOf(BoardTriangle point)
     {
-        if (point.checkerCount == 0)
-            return Bg.M.game.isPlayersTurn && _trianglesVisitedThisTurn.Contains(point)
-                ? InGameLandOnSpotIconState.readyForDelivery
-                : InGameLandOnSpotIconState.enable;
-        if (point.GetCheckerColor() == Bg.M.game.playerColor)
+        if (Bg.M.game.isPlayersTurn && _trianglesVisitedThisTurn.Contains(point))
             return InGameLandOnSpotIconState.readyForDelivery;
+        if (!CanBeReached(point))
+            return InGameLandOnSpotIconState.outOfReach;
         return IsBlocked(point) ? InGameLandOnSpotIconState.disable : InGameLandOnSpotIconState.enable;
     }
+
+    /// <summary>A checker of the player still has the point before it.</summary>
+    private static bool CanBeReached(BoardTriangle point) =>
+        Bg.M.game.PlayerHasCheckersOnBar()
+        || point.board.GetTriangles()
+            .Any(other => other.place > point.place && other.GetCheckerColor() == Bg.M.game.playerColor);
 
     private static bool IsBlocked(BoardTriangle point) =>
         point.checkerCount > MostBlots && point.GetCheckerColor() != Bg.M.game.playerColor;

@@ -25,9 +25,6 @@ public sealed class MetaMilestoneButton : MetaButtonBase
 /// <summary>The road during a game: how many times as much its wheel gives, and whether it was turned.</summary>
 public sealed class MilestoneGamePanelView : AwardGamePanelView
 {
-    /// <summary>Seconds after the wheel has come.</summary>
-    private const float CheckmarkDelay = 1;
-
     [FromView]
     private readonly Label _factorText = null!;
 
@@ -40,6 +37,9 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
 
+    /// <summary>What the wheel has given, once it has been seen.</summary>
+    protected override int found => _checkmark.Active ? Milestone.awardDataModel?.eventAwardedItems ?? 0 : 0;
+
     private float factor => tableConfig?.itemsFactor ?? 1;
 
     protected override void OnAdded()
@@ -47,10 +47,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
         base.OnAdded();
         listeners.Add(Milestone.onPlanChanged, OnModelChanged);
         listeners.Add(Milestone.onTableConfigsChanged, OnModelChanged);
-        listeners.Add(
-            Milestone.onInGameWheelEntered,
-            () => Timer.Delay(CheckmarkDelay, ShowCheckmark, () => IsDestroyed)
-        );
+        listeners.Add(Milestone.onInGameWheelLeft, OnWheelLeft);
     }
 
     protected override void OnModelChanged()
@@ -58,10 +55,19 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
         base.OnModelChanged();
         _factorText.Text = FormattableString.Invariant($"x{factor}");
         ShowCheckmark();
+        ShowFound();
     }
 
     /// <summary>It has no bar, and marks nothing on the board.</summary>
     protected override void InitPanel() { }
+
+    /// <summary>What it gave has landed here.</summary>
+    private void OnWheelLeft()
+    {
+        ShowCheckmark();
+        ShowFound();
+        Node.Get<Animator>()!.Play("pump");
+    }
 
     protected override void SetTooltipText(Label text)
     {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The wheel of a game. On a turn of the opponent it comes, turns to what the server has drawn, and leaves: once in each game, also when the
-/// program was closed meanwhile.
+/// The wheel of a game. On a turn of the opponent it comes into the tray, turns to what the server has drawn, and leaves: once in each
+/// game, also when the program was closed meanwhile. Nothing waits for it.
 /// </summary>
 public sealed class MilestoneInGameWheelView : BgViewBehaviour
 {
@@ -12,14 +12,18 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private const int NumberOfSpins = 4;
     private const float ExitDelay = 1.5f;
 
-    /// <summary>Opacity during the player's own turn.</summary>
-    private const double Faint = 0.35;
+    /// <summary>In which it comes, and in which it leaves.</summary>
+    private const double Change = 0.3;
+
+    /// <summary>The disc is a little larger than the places over which it turns.</summary>
+    private const float Below = 4.5f;
 
     private static readonly Ease Ease = Ease.InOutCubic;
 
     [FromView]
     private readonly Node _container = null!,
         _wheelRoot = null!,
+        _disc = null!,
         _pin = null!,
         _awardDeliveryParent = null!;
 
@@ -36,6 +40,8 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
 
     private static MilestoneAwardDataModel? Award =>
         Milestone.awardDataModel is { } award && award.gameId == GameId ? award : null;
+
+    private static InGamePanelParentView? Tray => Bg.V.game?.InGamePanelParentView.Get<InGamePanelParentView>();
 
     private Animator Anim => Node.Get<Animator>()!;
 
@@ -59,9 +65,6 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private IEnumerator HandleTurnStartDeferred()
     {
         yield return null;
-        // Whoever plays has to see the board.
-        if (_spinning)
-            _container.Tween().Fade(Bg.M.game.isPlayersTurn ? Faint : 1, 0.3);
         var game = GameId;
         if (!Bg.M.game.isOpponentsTurn || game == "" || Milestone.lastWheelShownGameId == game)
             yield break;
@@ -78,7 +81,9 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         PopulateWedges(award);
         // It has the sounds.
         yield return Milestone.LoadSkin();
-        (_container.Active, _container.Alpha) = (true, 1);
+        _container.Active = true;
+        LieOverPlaces();
+        Tray?.Cover(true, Change);
         Play("featurewheel enter");
         yield return Anim.PlaySingleState("Enter");
         Milestone.MarkWheelShownForGameId(award.gameId);
@@ -93,18 +98,29 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         yield return Deliver(_wedgeAwardViews[index]);
         _container.Active = false;
         _spinning = false;
+        Milestone.onInGameWheelLeft.Raise();
     }
 
-    /// <summary>The wedge that has won comes forward, and is seen a little longer than the wheel.</summary>
+    private void LieOverPlaces()
+    {
+        if (Tray is not { } tray)
+            return;
+        var middle = tray.cells.WorldCenter;
+        _disc.WorldPosition = new(middle.X, middle.Y + Below * Node.WorldScale);
+    }
+
+    /// <summary>The field that has won comes to the middle, and lands in the feature's own place.</summary>
     private IEnumerator Deliver(MilestoneInGameWheelAwardView won)
     {
         var (home, rotation) = (won.Node.Parent!, won.Node.Rotation);
         won.Node.MoveTo(_awardDeliveryParent);
         won.Node.Rotation = 0;
-        var delivery = Run(won.PlayDeliverRoutine());
+        yield return won.PlayDeliverRoutine();
         yield return Wait.Seconds(ExitDelay);
+        Tray?.Cover(false, Change);
+        if (Tray?.Node.Descendant("milestone") is { } own)
+            won.LandIn(own, Change);
         yield return Anim.PlaySingleState("Exit");
-        yield return delivery;
         won.Node.MoveTo(home);
         won.Node.Rotation = rotation;
     }
@@ -150,15 +166,26 @@ public sealed class MilestoneInGameWheelAwardView : Component
     private readonly Label _amountText = null!,
         _multipliedAmountText = null!;
 
+    [FromView]
+    private readonly Node _medal = null!;
+
     private Animator Anim => Node.Get<Animator>()!;
 
     public void Init(int amount, int multipliedAmount)
     {
-        (_amountText.Text, _multipliedAmountText.Text) = ($"+{amount}", $"+{multipliedAmount}");
+        (_amountText.Text, _multipliedAmountText.Text) = ($"{amount}", $"+{multipliedAmount}");
+        _medal.At(-24, 20, 76, 76);
         Anim.Play("Idle");
     }
 
-    /// <summary>Afterwards nothing of it is seen until the wheel is filled again.</summary>
+    /// <summary>What it brought goes where it is counted.</summary>
+    public void LandIn(Node place, double seconds)
+    {
+        _medal.Tween().MoveWorld(place.WorldCenter, seconds, Ease.InSine);
+        _medal.Tween().Scale(0.35, seconds);
+    }
+
+    /// <summary>What it brings comes forward.</summary>
     public IEnumerator PlayDeliverRoutine()
     {
         yield return Anim.PlaySingleState("Deliver");

@@ -130,5 +130,9 @@ public static class MilestonePainters
         Painters.Register("milestone", new MilestonePainter());
         Painters.Register("milestone-glow", new MilestoneGlowPainter());
         Painters.Register("mist", new MistPainter());
+        Painters.Register("tray-wheel-rim", new TrayWheelRimPainter());
+        Painters.Register("tray-wheel", new TrayWheelPainter());
+        Painters.Register("tray-wheel-hub", new TrayWheelHubPainter());
+        Painters.Register("tray-wheel-pin", new TrayWheelPinPainter());
     }
 }

@@ -1,0 +1,111 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Brings finds into the tray when the player has ended his turn: each sets out when the last one has landed.</summary>
+public sealed class FindsFlight : BgViewBehaviour
+{
+    private const double Seconds = 0.6;
+
+    /// <summary>More than these fly as one.</summary>
+    private const int Most = 4;
+
+    /// <summary>How far its way rises above the straight one.</summary>
+    private const float Rise = 46;
+
+    /// <summary>What is seen behind it of the way that it has come: parts of the way, the farthest first.</summary>
+    private static readonly double[] Trail = [.13, .095, .06, .03];
+
+    private readonly Queue<Find> _waiting = [];
+    private bool _isFlying;
+    private Node? _air;
+
+    /// <summary>Brings a find into the tray as soon as the turn has ended, and all that were found before it.</summary>
+    public void Send(Find find)
+    {
+        _waiting.Enqueue(find);
+        if (!_isFlying && IsLive)
+            Run(Fly());
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Stop);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Stop();
+    }
+
+    /// <summary>The summary tells what is still on its way.</summary>
+    private void Stop()
+    {
+        StopRoutines();
+        _air?.Destroy();
+        _isFlying = false;
+        while (_waiting.TryDequeue(out var find))
+        {
+            find.Token?.Destroy();
+            find.Landed?.Invoke();
+        }
+    }
+
+    private IEnumerator Fly()
+    {
+        _isFlying = true;
+        while (_waiting.TryPeek(out var find))
+        {
+            while (Bg.M.game.isPlayersTurn)
+                yield return null;
+            var (flights, each) = find.Count > Most ? (1, find.Count) : (find.Count, 1);
+            for (var i = 0; i < flights; i++)
+            {
+                if (i == flights - 1)
+                    find.Token?.Destroy();
+                yield return Run(Fly(find, each));
+            }
+            _waiting.Dequeue();
+            find.Landed?.Invoke();
+        }
+        _isFlying = false;
+    }
+
+    private IEnumerator Fly(Find find, int count)
+    {
+        var air = _air = new Node("find", Bg.V.gameEffectsLayer) { Hittable = false }.Stretch();
+        var item = Bg.assets.content.Template("features/find")!;
+        var pieces = Trail.Select((late, index) => (late, Create(index))).Append((0, Create(Trail.Length))).ToArray();
+        if (count > 1)
+            pieces[^1].Item2.Descendant("count")!.Get<Label>()!.Text = $"x{count}";
+        var end = find.To.WorldCenter;
+        yield return air.Tween().Number(0, 1, Seconds, Show);
+        air.Destroy();
+
+        Node Create(int index)
+        {
+            var piece = item.Create(air);
+            piece.Descendant("icon")!.Get<Picture>()!.Sprite = find.Icon;
+            var isFirst = index == Trail.Length;
+            piece.Alpha = isFirst ? 1 : .1f + index * .09f;
+            var size = isFirst ? 1 : .7f + index * .04f;
+            piece.Scale = new(size, size);
+            return piece;
+        }
+
+        void Show(double way)
+        {
+            foreach (var (late, piece) in pieces)
+            {
+                var at = Math.Max(0, way - late);
+                piece.WorldPosition = new SKPoint(
+                    (float)(find.From.X + (end.X - find.From.X) * at),
+                    (float)(find.From.Y + (end.Y - find.From.Y) * at - Math.Sin(Math.PI * at) * Rise)
+                );
+            }
+        }
+    }
+}

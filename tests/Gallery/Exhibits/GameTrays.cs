@@ -1,0 +1,91 @@
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>A game that counts for many features at once.</summary>
+public static class GameTrays
+{
+    private const long Game = 48213;
+
+    [Exhibit(After = 3)]
+    public static void GameEvents(Node screen) =>
+        Games.Open(
+            view =>
+            {
+                Fill();
+                (Bg.M.game.dices, Bg.M.game.validDices, Bg.M.game.undoDices) = ([4, 2], [4, 2], []);
+                view.StartTurn(false, false);
+                view.ShowDices(false);
+                view.board.SetInteractable(true);
+            },
+            change: () => Lay(dark: true)
+        );
+
+    /// <summary>Against a friend, with the score above the stake.</summary>
+    [Exhibit(After = 3)]
+    public static void GameFriend(Node screen) =>
+        Games.Open(
+            view =>
+            {
+                Fill();
+                view.StartTurn(true, false);
+                Bg.C.game.ShowButtonsOnStartTurn();
+                (Bg.M.chat.originatingSide, var own) = (Bg.M.game.opponentColor, Bg.M.game.playerColor);
+                view.chat.ShowMessage(102);
+                Bg.M.chat.originatingSide = own;
+            },
+            change: () =>
+            {
+                Lay(dark: false);
+                var game = Bg.M.game;
+                (game.isPlayWithFriendGame, game.playWithFriendWins, game.playWithFriendScore) = (true, 2, 1);
+                (game.doubleCubeOwner, game.doubleValue) = (BgColor.White, 2);
+            }
+        );
+
+    /// <summary>The position of the look's picture, with the player's checkers in either colour.</summary>
+    private static void Lay(bool dark)
+    {
+        var game = Bg.M.game;
+        (game.playerColor, game.turnColor) = dark ? (BgColor.Black, BgColor.Black) : (BgColor.White, BgColor.White);
+        (game.gameId, game.gameBet, game.maxDoubleValue, game.actualMaxLoose) = (Game, 500, 8, 4000);
+        (Bg.M.player.level, Bg.M.opponent.level) = (30, 27);
+        (Bg.M.player.numGames, Bg.M.opponent.balance) = (300, 46_000);
+        Bg.M.player.SetBalanceImmediately(131_000);
+        var checkers = new int[28];
+        Put(dark ? -1 : 1, (24, 1), (18, 1), (13, 3), (11, 1), (8, 3), (6, 4), (5, 2));
+        Put(dark ? 1 : -1, (1, 1), (12, 4), (17, 3), (19, 5), (21, 2));
+        game.SetCheckers([.. checkers]);
+
+        void Put(int sign, params (int Place, int Count)[] points)
+        {
+            foreach (var (place, count) in points)
+                checkers[dark ? 24 - place : place - 1] = sign * count;
+        }
+    }
+
+    private static void Fill()
+    {
+        var table = Tables.Load().Rooms.SelectMany(room => room.Tables).First(table => table.Bet >= 500);
+        Bg.M.gameCollection.tableId = table.Id;
+        Join(Answers.From(host => new PickerDesk(host)), table, new DiceThrown(0, Game, table, new(4, 4)));
+        Join(Answers.From(host => new BattlepassDesk(host)), table);
+        Join(Answers.From(host => new TopicalDesk(host)), table);
+        Join(Answers.From(host => new FormulaDesk(host)), table, new DiceThrown(0, Game, table, new(4, 5)));
+        Join(Answers.From(host => new TilesDesk(host)), table);
+        Join(Answers.From(host => new StickersDesk(host)), table);
+        Join(Answers.From(host => new MilestoneDesk(host)), table);
+        Join(Answers.From(host => new PuzzleDesk(host)), table);
+        Join(Answers.From(host => new DiceBoardDesk(host)), table);
+    }
+
+    private static void Join<T>(DeskStand<T> desk, Table table, params GameNews[] news)
+        where T : FeatureDesk
+    {
+        desk.LogIn();
+        desk.Play(new GameJoined(desk.Player, Game, table) { Side = Bg.M.game.playerColor.IfWhite(Side.White, Side.Black) });
+        foreach (var one in news)
+            desk.Play(one with { Player = desk.Player });
+    }
+}
