@@ -84,7 +84,9 @@ public static class GameTrays
         where T : FeatureDesk
     {
         desk.LogIn();
-        desk.Play(new GameJoined(desk.Player, Game, table) { Side = Bg.M.game.playerColor.IfWhite(Side.White, Side.Black) });
+        desk.Play(
+            new GameJoined(desk.Player, Game, table) { Side = Bg.M.game.playerColor.IfWhite(Side.White, Side.Black) }
+        );
         foreach (var one in news)
             desk.Play(one with { Player = desk.Player });
     }

@@ -132,8 +132,7 @@ public abstract partial class StartGameCommandBase : CommandBase
         if (game.isPlayWithFriendGame)
         {
             game.playWithFriendWins = group.GetInt(PLAY_WITH_FRIENDS_USER_SCORE_IDX);
-            game.playWithFriendScore =
-                game.playWithFriendWins - group.GetInt(PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX);
+            game.playWithFriendScore = game.playWithFriendWins - group.GetInt(PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX);
         }
         (game.lastLevel, game.lastXpProgressRatio) = (player.level, player.xpProgressRatio);
     }

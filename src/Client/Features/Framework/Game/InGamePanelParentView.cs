@@ -141,12 +141,7 @@ public sealed class InGamePanelParentView : Component
                 place = free[^1];
                 free.RemoveAt(free.Count - 1);
             }
-            cell.At(
-                Edge + place % Columns * Step.Width,
-                top + place / Columns * Step.Height,
-                cell.Width,
-                cell.Height
-            );
+            cell.At(Edge + place % Columns * Step.Width, top + place / Columns * Step.Height, cell.Width, cell.Height);
         }
     }
 }

@@ -128,7 +128,8 @@ public class TrianglesIconsController : IDisposable
     /// <summary>A checker of the player still has the point before it.</summary>
     private static bool CanBeReached(BoardTriangle point) =>
         Bg.M.game.PlayerHasCheckersOnBar()
-        || point.board.GetTriangles()
+        || point
+            .board.GetTriangles()
             .Any(other => other.place > point.place && other.GetCheckerColor() == Bg.M.game.playerColor);
 
     private static bool IsBlocked(BoardTriangle point) =>
