@@ -10,7 +10,7 @@ internal static class IdleCost
     public static double Window(double seconds)
     {
         using var scene = new Scene();
-        Exhibit.All.Single(e => e.Name == "LookAlbum").Hang(scene);
+        Exhibit.All.Single(e => e.Name == "Album").Hang(scene);
         using var window = new Stage.Window(scene, "Still");
         var (before, after) = (TimeSpan.Zero, TimeSpan.Zero);
         // The program is still being compiled and its memory tidied in the first seconds.

@@ -22,7 +22,7 @@ table.Add("milestones, the player walks: a frame", FrameTimes.Road(FrameTimes.Sm
 table.Add("dice board, the wheel turns: a frame", FrameTimes.Wheel(FrameTimes.Small), "ms", most: 4);
 table.Add("1,000 nodes moved and laid out", LayoutTimes.Rearranged(), "ms", most: 2);
 table.Add("1,000 texts changed and laid out", LayoutTimes.Rewritten(), "ms", most: 2);
-table.Add("a view of 60 nodes read from its file", ViewTimes.Read(), "ms");
+table.Add("a view read from its file", ViewTimes.Read(), "ms");
 table.Add("a copy of it made", ViewTimes.Copied(), "ms", most: 1);
 table.Add("messages decoded and encoded a second", Rates.Messages(), "", least: 100_000);
 table.Add("all moves of a roll found, a second", Rates.Moves(), "", least: 50_000);

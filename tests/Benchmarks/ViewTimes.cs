@@ -3,7 +3,7 @@ namespace Kestrune.Benchmarks;
 /// <summary>Templates of views.</summary>
 internal static class ViewTimes
 {
-    private const string View = "lookGame";
+    private const string View = "languages";
 
     public static double Read()
     {

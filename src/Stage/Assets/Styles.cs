@@ -44,9 +44,6 @@ public sealed class Styles
         return Gather(value, n => _values.GetValueOrDefault((kind, n)) ?? _fallback?.RawValue(kind, n));
     }
 
-    public IEnumerable<string> NamesOf(string kind) =>
-        _values.Keys.Where(k => k.Kind == kind).Select(k => k.Name).Concat(_fallback?.NamesOf(kind) ?? []).Distinct();
-
     private XElement? Raw(string name) => _styles.GetValueOrDefault(name) ?? _fallback?.Raw(name);
 
     private XElement? RawValue(string kind, string name) =>

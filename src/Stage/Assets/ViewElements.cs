@@ -36,7 +36,6 @@ public static class ViewElements
         Register(new ViewElement("input", typeof(TextInput)) { StyleMeans = "text-style" });
         Register(new ViewElement("scroll", typeof(Clip), typeof(ScrollView)));
         Register(new ViewElement("list", typeof(Clip), typeof(ScrollView), typeof(RecyclingList)));
-        Register(new ViewElement("carousel", typeof(Carousel)));
         Register(new ViewElement("clip", typeof(Clip)));
         Register(new ViewElement("row", typeof(StackLayout)));
         Register(

@@ -15,18 +15,6 @@ public enum PictureFit
     Stretch,
 }
 
-/// <summary>Which part of a picture is shown when it is filled by less than 1.</summary>
-public enum PictureFill
-{
-    FromLeft,
-    FromRight,
-    FromTop,
-    FromBottom,
-
-    /// <summary>Like a clock's hand, from the top and clockwise.</summary>
-    Radial,
-}
-
 /// <summary>Shows a <see cref="Sprite"/>.</summary>
 public sealed class Picture : Graphic, IMeasured
 {
@@ -38,9 +26,7 @@ public sealed class Picture : Graphic, IMeasured
     private Sprite? _sprite;
     private float _scale;
     private PictureFit _fit;
-    private PictureFill _fillFrom;
     private float _fill = 1;
-    private SKRect? _slices;
     private float _shadow;
     private float _saturation = 1;
 
@@ -65,34 +51,13 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
-    /// <summary>Share of the picture that is shown, from 0 to 1.</summary>
+    /// <summary>Share of the picture that is shown, from 0 to 1 and from the left.</summary>
     public float Fill
     {
         get => _fill;
         set
         {
             _fill = Math.Clamp(value, 0, 1);
-            Changed();
-        }
-    }
-
-    public PictureFill FillFrom
-    {
-        get => _fillFrom;
-        set
-        {
-            _fillFrom = value;
-            Changed();
-        }
-    }
-
-    /// <summary>Widths of the left, top, right and bottom edges that keep their size while the middle stretches.</summary>
-    public SKRect? Slices
-    {
-        get => _slices;
-        set
-        {
-            _slices = value;
             Changed();
         }
     }
@@ -145,18 +110,16 @@ public sealed class Picture : Graphic, IMeasured
         if (_sprite == null || _fill <= 0 || Node.Width <= 0 || Node.Height <= 0)
             return;
         using var paint = Paint(context);
-        if (_slices is { } slices)
-        {
-            DrawSliced(context.Canvas, slices, paint);
-            return;
-        }
         var place = Place();
         if (_fill < 1 || _fit == PictureFit.Cover)
             context.Canvas.Save();
         if (_fit == PictureFit.Cover)
             context.Canvas.ClipRect(Node.Bounds);
         if (_fill < 1)
-            ClipToFill(context.Canvas, place);
+            context.Canvas.ClipRect(
+                SKRect.Create(place.Left, place.Top, place.Width * _fill, place.Height),
+                antialias: true
+            );
         DrawSharp(context, place, paint);
         if (_fill < 1 || _fit == PictureFit.Cover)
             context.Canvas.Restore();
@@ -254,49 +217,5 @@ public sealed class Picture : Graphic, IMeasured
             surface.Canvas.DrawImage(image, room, room, new SKSamplingOptions(SKFilterMode.Nearest), paint);
             return surface.Snapshot();
         }
-    }
-
-    private void ClipToFill(SKCanvas canvas, SKRect place)
-    {
-        if (_fillFrom == PictureFill.Radial)
-        {
-            using var wedge = new SKPathBuilder();
-            var reach = Math.Max(place.Width, place.Height);
-            wedge.MoveTo(place.MidX, place.MidY);
-            wedge.ArcTo(
-                SKRect.Create(place.MidX - reach, place.MidY - reach, 2 * reach, 2 * reach),
-                -90,
-                360 * _fill,
-                false
-            );
-            wedge.Close();
-            using var path = wedge.Detach();
-            canvas.ClipPath(path, antialias: true);
-            return;
-        }
-        var shown = place;
-        if (_fillFrom == PictureFill.FromLeft)
-            shown.Right = place.Left + place.Width * _fill;
-        else if (_fillFrom == PictureFill.FromRight)
-            shown.Left = place.Right - place.Width * _fill;
-        else if (_fillFrom == PictureFill.FromTop)
-            shown.Bottom = place.Top + place.Height * _fill;
-        else
-            shown.Top = place.Bottom - place.Height * _fill;
-        canvas.ClipRect(shown, antialias: true);
-    }
-
-    private void DrawSliced(SKCanvas canvas, SKRect slices, SKPaint paint)
-    {
-        var size = _sprite!.Size;
-        if (_sprite.At(new SKSizeI((int)size.Width, (int)size.Height)) is not { } image)
-            return;
-        var middle = new SKRectI(
-            (int)slices.Left,
-            (int)slices.Top,
-            image.Width - (int)slices.Right,
-            image.Height - (int)slices.Bottom
-        );
-        canvas.DrawImageNinePatch(image, middle, Node.Bounds, SKFilterMode.Linear, paint);
     }
 }

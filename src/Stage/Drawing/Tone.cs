@@ -10,9 +10,6 @@ public static class Tone
 
     public static readonly SKColor Ivory = Css.Color("#fff4df");
 
-    /// <summary>Quiet text on dark ground.</summary>
-    public static readonly SKColor Mist = Css.Color("#b4d0d4");
-
     /// <summary>Text on ivory.</summary>
     public static readonly SKColor Ink = Css.Color("#43240f");
 

@@ -91,16 +91,6 @@ public sealed class Tweener
     public Tween Rotate(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Rotation, r => _node.Rotation = r, to, seconds, ease, from);
 
-    public Tween RotateBy(double degrees, double seconds, Ease? ease = null) =>
-        Start(
-            () => _node.Rotation,
-            r => _node.Rotation = r,
-            (start, by, share) => start + by * share,
-            (float)degrees,
-            seconds,
-            ease
-        );
-
     /// <summary>Fades the node and all below it.</summary>
     public Tween Fade(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Alpha, a => _node.Alpha = Math.Clamp(a, 0, 1), to, seconds, ease, from);
@@ -130,21 +120,17 @@ public sealed class Tweener
 
     /// <summary>Pushes the scale by an amount and lets it swing back.</summary>
     public Tween PunchScale(double by, double seconds, int swings = 3, double elasticity = 0.5) =>
-        Punch(() => _node.Scale, s => _node.Scale = s, Both(by), seconds, swings, elasticity);
-
-    /// <summary>Pushes the node away and lets it swing back.</summary>
-    public Tween PunchMove(SKPoint by, double seconds, int swings = 3, double elasticity = 0.5) =>
-        Punch(() => _node.Offset, o => _node.Offset = o, by, seconds, swings, elasticity);
-
-    /// <summary>Turns the node by an angle and lets it swing back.</summary>
-    public Tween PunchRotate(double by, double seconds, int swings = 3, double elasticity = 0.5) =>
-        Punch(
-            () => new SKPoint(_node.Rotation, 0),
-            r => _node.Rotation = r.X,
-            new SKPoint((float)by, 0),
+        Start(
+            () => _node.Scale,
+            s => _node.Scale = s,
+            (start, push, share) =>
+            {
+                var swing = MathF.Sin(share * swings * MathF.PI) * (1 - share);
+                return start + Mix.Point(default, push, swing < 0 ? swing * (float)elasticity : swing);
+            },
+            Both(by),
             seconds,
-            swings,
-            elasticity
+            Ease.OutQuad
         );
 
     /// <summary>Trembles by at most so many units and comes to rest where it began.</summary>
@@ -177,27 +163,6 @@ public sealed class Tweener
     public void Kill(bool complete = false) => System.Kill(_node, complete);
 
     private Tweens System => (_node.SceneOrNull ?? Scene.Current).System<Tweens>();
-
-    private Tween Punch(
-        Func<SKPoint> get,
-        Action<SKPoint> set,
-        SKPoint by,
-        double seconds,
-        int swings,
-        double elasticity
-    ) =>
-        Start(
-            get,
-            set,
-            (start, push, share) =>
-            {
-                var swing = MathF.Sin(share * swings * MathF.PI) * (1 - share);
-                return start + Mix.Point(default, push, swing < 0 ? swing * (float)elasticity : swing);
-            },
-            by,
-            seconds,
-            Ease.OutQuad
-        );
 
     private Tween Start(Func<float> get, Action<float> set, double to, double seconds, Ease? ease, double? from) =>
         Start(get, set, Mix.Number, (float)to, seconds, ease, (float?)from);

@@ -74,12 +74,6 @@ public sealed class Label : Graphic, IMeasured
         set => Set(ref _frame, _frame with { Ellipsis = value });
     }
 
-    public int MaxLines
-    {
-        get => _frame.MaxLines;
-        set => Set(ref _frame, _frame with { MaxLines = value });
-    }
-
     /// <inheritdoc cref="TextFrame.MinSize"/>
     public float? MinSize
     {

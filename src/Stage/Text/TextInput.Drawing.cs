@@ -6,14 +6,14 @@ namespace Kestrune.Stage;
 /// <summary>How the field looks: text or placeholder, selection, caret, and the part that fits in.</summary>
 public sealed partial class TextInput
 {
-    private const char Dot = '•';
     private const float CaretWidth = 2;
     private const double BlinkTime = 0.53;
+
+    private static readonly SKColor SelectionColor = Css.Color("rgba(134,255,217,.35)");
 
     private TextStyle _textStyle = new();
     private TextFrame _frame = new() { VerticalAlign = VerticalAlign.Middle };
     private string _placeholder = "";
-    private bool _isPassword;
     private string _composition = "";
     private int _compositionCaret;
     private TextLayout? _layout;
@@ -41,36 +41,12 @@ public sealed partial class TextInput
         set => Set(ref _frame, _frame with { Direction = value });
     }
 
-    /// <summary>Lines wrap, and Enter begins a new one instead of submitting.</summary>
-    public bool Multiline
-    {
-        get => _frame.Wrap;
-        set =>
-            Set(
-                ref _frame,
-                _frame with
-                {
-                    Wrap = value,
-                    VerticalAlign = value ? VerticalAlign.Top : VerticalAlign.Middle,
-                }
-            );
-    }
-
     /// <summary>Shown while the field is empty.</summary>
     public string Placeholder
     {
         get => _placeholder;
         set => Set(ref _placeholder, value);
     }
-
-    /// <summary>Shows a dot for each character.</summary>
-    public bool IsPassword
-    {
-        get => _isPassword;
-        set => Set(ref _isPassword, value);
-    }
-
-    public SKColor SelectionColor { get; set; } = Css.Color("rgba(134,255,217,.35)");
 
     public SKRect CaretArea
     {
@@ -100,8 +76,7 @@ public sealed partial class TextInput
                 return _layout;
             Forget();
             _layoutSize = Node.Size;
-            var text = IsPassword ? new string(Dot, Text.Length) : Text;
-            return _layout = LayOut(text.Insert(_edited.Caret, _composition), _textStyle);
+            return _layout = LayOut(Text.Insert(_edited.Caret, _composition), _textStyle);
         }
     }
 
@@ -176,21 +151,6 @@ public sealed partial class TextInput
         return index <= _edited.Caret ? index : Math.Max(_edited.Caret, index - _composition.Length);
     }
 
-    private int EndOfLine(bool end, bool all)
-    {
-        if (all)
-            return end ? Text.Length : 0;
-        var line = Layout.Lines.Last(l => l.Start <= _edited.Caret);
-        // The place after a line's last space or line feed is the start of the next.
-        return end ? line.End - (line.End < Text.Length ? 1 : 0) : line.Start;
-    }
-
-    private int InNextLine(int step)
-    {
-        var caret = Caret;
-        return Layout.IndexAt(new SKPoint(caret.MidX, caret.MidY + step * caret.Height));
-    }
-
     /// <summary>Moves a text that is larger than the field until its caret can be seen; at rest it shows its beginning.</summary>
     private void ShowCaret()
     {
@@ -202,8 +162,6 @@ public sealed partial class TextInput
         var (caret, lines) = (Caret, Layout.Lines);
         var (left, right) = (lines.Min(l => l.Bounds.Left), lines.Max(l => l.Bounds.Right));
         _scroll.X = Follow(_scroll.X, caret.Left, caret.Right, left, right, Node.Width);
-        if (Multiline)
-            _scroll.Y = Follow(_scroll.Y, caret.Top, caret.Bottom, 0, lines[^1].Bounds.Bottom, Node.Height);
     }
 
     private static float Follow(float scroll, float caretStart, float caretEnd, float start, float end, float room)

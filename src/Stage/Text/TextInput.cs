@@ -93,20 +93,14 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
                 else
                     Move(forward ? _edited.After(caret, stroke.Word) : _edited.Before(caret, stroke.Word), select);
                 return true;
-            case Key.Up or Key.Down when Multiline:
-                Move(InNextLine(stroke.Key == Key.Down ? 1 : -1), select);
-                return true;
             case Key.Home or Key.End:
-                Move(EndOfLine(stroke.Key == Key.End, all: stroke.Command), select);
+                Move(stroke.Key == Key.End ? Text.Length : 0, select);
                 return true;
             case Key.Backspace:
                 Edit(() => _edited.DeleteTo(_edited.Before(caret, stroke.Word)));
                 return true;
             case Key.Delete:
                 Edit(() => _edited.DeleteTo(_edited.After(caret, stroke.Word)));
-                return true;
-            case Key.Enter when Multiline && !stroke.Command:
-                Edit(() => _edited.Insert(Fitting("\n")));
                 return true;
             case Key.Enter:
                 OnSubmit.Raise(Text);
@@ -133,7 +127,7 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
         var index = IndexAt(e.Position);
         if (e.Clicks == 1)
             _edited.MoveTo(index);
-        else if (e.Clicks == 2 && !IsPassword)
+        else if (e.Clicks == 2)
             _edited.SelectWord(index);
         else
             _edited.Select(0, Text.Length);
@@ -165,7 +159,7 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
 
     private void Copy(bool cut)
     {
-        if (!_edited.HasSelection || IsPassword)
+        if (!_edited.HasSelection)
             return;
         Scene.System<Clipboard>().Text = _edited.Selected;
         if (cut)
@@ -175,8 +169,8 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
     /// <summary>As much of a text as may come in.</summary>
     private string Fitting(string text)
     {
-        text = text.ReplaceLineEndings(Multiline ? "\n" : " ");
-        text = string.Concat(text.Where(c => c == '\n' || !char.IsControl(c)));
+        text = text.ReplaceLineEndings(" ");
+        text = string.Concat(text.Where(c => !char.IsControl(c)));
         text = Filter?.Invoke(text) ?? text;
         var room = MaxLength > 0 ? MaxLength - (Text.Length - _edited.Selected.Length) : int.MaxValue;
         if (text.Length <= room)

@@ -28,9 +28,6 @@ internal sealed class Glide
     /// <summary>Length of the way; the ends are 0 and this.</summary>
     public float Range { get; set; }
 
-    /// <summary>It goes round and has no ends.</summary>
-    public bool IsEndless { get; set; }
-
     /// <summary>Length of what is seen: the further it is pulled past an end, the less it gives way.</summary>
     public float View { get; set; } = 1;
 
@@ -149,7 +146,7 @@ internal sealed class Glide
         Speed = 0;
     }
 
-    private float Inside(float offset) => IsEndless ? offset : Math.Clamp(offset, 0, Math.Max(0, Range));
+    private float Inside(float offset) => Math.Clamp(offset, 0, Math.Max(0, Range));
 
     private float Pulled(float hand)
     {

@@ -53,7 +53,7 @@ public class Toggle : Control, IPointerClick, IKeyTarget
 
     private void Flip()
     {
-        if (!IsUsable || (_isOn && Group is { MayBeEmpty: false }))
+        if (!IsUsable || (_isOn && Group is not null))
             return;
         PlaySound();
         IsOn = !_isOn;
@@ -73,9 +73,6 @@ public class Toggle : Control, IPointerClick, IKeyTarget
 /// <summary>Of the toggles below its node at most one is on.</summary>
 public sealed class ToggleGroup : Component
 {
-    /// <summary>True lets the player switch off the one that is on.</summary>
-    public bool MayBeEmpty { get; set; }
-
     public Toggle? Chosen => Node.FindAll<Toggle>(includeInactive: true).Find(t => t.IsOn);
 
     internal void SwitchOffOthers(Toggle chosen)

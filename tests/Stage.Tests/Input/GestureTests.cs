@@ -36,19 +36,6 @@ public sealed class GestureTests : IDisposable
         "Began Failed Began Failed"
     )]
     [InlineData("long", "press 50,50 wait 0.6 release 50,50", "Began Recognised Ended")]
-    [InlineData(
-        "pan",
-        "press 200,200 move 203,200 move 230,200 move 240,200 release 1,1",
-        "Began Recognised Changed Ended"
-    )]
-    [InlineData("pan", "press 50,50 move 80,50 release 50,50", "Began Recognised Ended")]
-    [InlineData(
-        "pan",
-        "touch1 200,200 touch2 220,200 slide2 300,200 slide1 230,200 lift2 1,1 lift1 1,1",
-        "Began Recognised Ended"
-    )]
-    [InlineData("swipe", "press 200,200 move 90,200 release 90,200", "Began Recognised Ended")]
-    [InlineData("swipe", "press 200,200 wait 0.5 move 90,200 release 90,200", "Began Failed")]
     public void Each_gesture_knows_its_movement(string kind, string script, string expected)
     {
         Add(kind);
@@ -74,24 +61,12 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(["Began", "Recognised", "Failed"], _log);
     }
 
-    [Fact]
-    public void A_swipe_has_a_direction_and_may_begin_on_what_covers_its_area()
-    {
-        var swipe = (SwipeGesture)Add("swipe");
-        swipe.Through = true;
-        _hand.Do("press 350,50 move 350,200");
-        Assert.Equal(SwipeDirection.Down, swipe.Direction);
-        Assert.True(swipe.IsRecognised);
-    }
-
     private Gesture Add(string kind)
     {
         Gesture gesture = kind switch
         {
             "tap" => new TapGesture(),
-            "long" => new LongPressGesture(),
-            "pan" => new PanGesture(),
-            _ => new SwipeGesture(),
+            _ => new LongPressGesture(),
         };
         gesture.OnState.Add(s => _log.Add(s.ToString()));
         return _area.Add(gesture);

@@ -202,15 +202,12 @@ public sealed class TweenTests : IDisposable
     public void Punches_shakes_and_hops_come_back_to_rest()
     {
         _node.Tween().PunchScale(0.2, 0.5);
-        _node.Tween().PunchRotate(10, 0.5);
         _node.Tween().Shake(8, 0.5);
         _stage.Run(0.05);
         Assert.True(_node.Scale.X > 1.1f);
-        Assert.NotEqual(0, _node.Rotation);
         Assert.NotEqual(default, _node.Offset);
         _stage.Run(0.5);
         Assert.Equal(1, _node.Scale.X, 0.0001f);
-        Assert.Equal(0, _node.Rotation, 0.0001f);
         Assert.Equal(default, _node.Offset);
 
         _node.Tween().Jump(new SKPoint(100, 0), 40, 1, Ease.Linear);

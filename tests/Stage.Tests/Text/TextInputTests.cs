@@ -126,36 +126,6 @@ public sealed class TextInputTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Several_lines_are_written_with_enter_and_walked_with_the_arrows()
-    {
-        _input.Multiline = true;
-        _keyboard.Text("one");
-        Press("Enter");
-        _keyboard.Text("two");
-        Press("Up Home");
-        _keyboard.Text("X");
-        Press("Down End");
-        _keyboard.Text("Y");
-        _stage.Run();
-
-        Assert.Equal("Xone\ntwoY", _input.Text);
-    }
-
-    [Fact]
-    public void A_password_is_neither_shown_nor_copied()
-    {
-        _input.Text = "secret";
-        _input.IsPassword = true;
-        using var hidden = _stage.Draw();
-        _input.Text = "sesame";
-        using var other = _stage.Draw();
-        Press("Command+A Command+C");
-
-        Assert.True(hidden.PeekPixels().GetPixelSpan().SequenceEqual(other.PeekPixels().GetPixelSpan()));
-        Assert.Equal("", _stage.Scene.System<Clipboard>().Text);
-    }
-
     private void Press(string keys)
     {
         foreach (var stroke in keys.Split(' ', StringSplitOptions.RemoveEmptyEntries))

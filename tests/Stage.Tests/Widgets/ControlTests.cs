@@ -84,9 +84,6 @@ public sealed class ControlTests : IDisposable
         _hand.Do("press 150,50 release 150,50 press 150,50 release 150,50");
         Assert.Equal(["0 False", "1 True"], heard);
         Assert.Equal(toggles[1], group.Chosen);
-        group.MayBeEmpty = true;
-        _hand.Do("press 150,50 release 150,50");
-        Assert.Null(group.Chosen);
 
         Toggle MakeToggle(int index)
         {

@@ -14,7 +14,6 @@ public sealed class WorldTests : IDisposable
         _hand = new Hand(_stage);
         var node = new Node("world", _stage.Root).Stretch();
         _world = node.Add<World>();
-        node.Add<PanAndZoom>();
         _world.Camera.Show(_board);
         _stage.Run();
     }
@@ -37,33 +36,6 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void The_player_drags_it_within_its_bounds()
-    {
-        _hand.Drag(new SKPoint(600, 300), new SKPoint(500, 350), release: false);
-        Assert.Equal(new SKPoint(1100, 950), Round(_world.Camera.Center));
-        _hand.Do("release 500,350");
-        Assert.True(Sleeps());
-        Assert.True(_world.Camera.Center.X > 1110);
-
-        _hand.Drag(new SKPoint(100, 100), new SKPoint(1270, 710), 0.05);
-        Assert.True(Sleeps());
-        Assert.Equal(new SKPoint(640, 360), Round(_world.Camera.Center));
-    }
-
-    [Fact]
-    public void The_wheel_zooms_about_the_pointer()
-    {
-        var spot = _world.ToGround(new SKPoint(900, 500));
-        _hand.Pointer.Wheel(new SKPoint(900, 500), new SKPoint(0, -3));
-        Assert.True(Sleeps());
-        Assert.Equal(MathF.Pow(1.15f, 3), _world.Camera.Zoom, 0.01f);
-        Assert.Equal(spot, Round(_world.ToGround(new SKPoint(900, 500))));
-        _hand.Pointer.Wheel(new SKPoint(900, 500), new SKPoint(0, -30));
-        Assert.True(Sleeps());
-        Assert.Equal(2, _world.Camera.Zoom);
-    }
-
-    [Fact]
     public void It_follows_a_thing_and_changes_over_between_shots()
     {
         var walker = Add("walker", 500, 500);
@@ -79,9 +51,6 @@ public sealed class WorldTests : IDisposable
         _stage.Run();
         Assert.True(walker.WorldCenter.X > 1100);
         Assert.True(Sleeps());
-        Assert.Equal(640, walker.WorldCenter.X, 1f);
-
-        _hand.Drag(new SKPoint(100, 100), new SKPoint(400, 400));
         Assert.Equal(640, walker.WorldCenter.X, 1f);
     }
 
