@@ -2,7 +2,9 @@ using System.Globalization;
 using Kestrune.SelfPlay;
 
 const string help = """
-    persons GAMES                how strong and how quick the server's opponents are
+    persons GAMES                how strong and how quick the server's opponents are, from table to table
+    novice GAMES                 how the first ten games of so many newcomers end
+    game NAME NAME SEED          a whole game between two of them, with what they overlooked
     match FILE FILE GAMES        one judgement against another
     learn FILE MINUTES [RATE]    lets a judgement play against itself and learn; a new file starts from nothing
     reflect FILE MINUTES [RATE]  the same, slowly and thoroughly, to finish with
@@ -12,6 +14,13 @@ switch (args)
 {
     case ["persons", var games]:
         foreach (var line in Tournament.Play(int.Parse(games)))
+            Console.WriteLine(line);
+        return 0;
+    case ["novice", var novices]:
+        Console.WriteLine(Tournament.PlayFirst(int.Parse(novices)));
+        return 0;
+    case ["game", var white, var black, var seed]:
+        foreach (var line in Record.Of(white, black, int.Parse(seed)))
             Console.WriteLine(line);
         return 0;
     case ["match", var one, var other, var games]:

@@ -3,41 +3,107 @@ using Kestrune.LocalServer;
 
 namespace Kestrune.SelfPlay;
 
-/// <summary>The server's opponents against its best one, with the cube, to see how strong and how quick they are.</summary>
+/// <summary>The server's opponents, as one meets them from table to table, against each other and against people's ways.</summary>
 internal static class Tournament
 {
+    private const int Threads = 3;
+    private const int FirstGames = 10;
+    private const int MostTimed = 50;
+
+    /// <summary>The first table of each city.</summary>
+    private static readonly Table[] Tables = [.. LocalServer.Tables.Load().Rooms.Select(room => room.Tables[0])];
+
     private static readonly GameRules Rules = new() { MaxCube = 8, MaxLoss = 24 };
+
+    /// <summary>Makes whoever plays at a side of a game.</summary>
+    private delegate IPlayer Seat(Game game, Side side, Random random);
 
     public static IEnumerable<string> Play(int games)
     {
-        var best = Persona.All.MinBy(persona => persona.Carelessness)!;
-        foreach (var persona in Persona.All)
+        var best = Sit([Persona.All.MinBy(persona => persona.Carelessness)!]);
+        var last = Sit(At(Tables[0]));
+        yield return $"level  {"against those before", -26}{"a novice", -26}{"a plain player", -26}the best";
+        foreach (var table in Tables)
         {
-            var (points, cubes, slowest, spent, decisions) = (0.0, 0.0, 0.0, 0.0, 0);
-            for (var seed = 0; seed < games; seed++)
+            var seat = Sit(At(table));
+            Seat[] others = [last, Novice, Plain, best];
+            var scores = others.Select(other => $"{Score.Of(Play(seat, other, games)), -26}");
+            yield return $"{table.Level, 5}  {string.Concat(scores)}".TrimEnd();
+            last = seat;
+        }
+        yield return Time(Math.Min(games, MostTimed));
+    }
+
+    /// <summary>What somebody sees of the game who has just learned the rules; the cube comes later.</summary>
+    public static string PlayFirst(int novices)
+    {
+        var hosts = Sit([.. At(Tables[0]).Select(persona => persona with { OffersDoubles = false })]);
+        var wins = Play(Novice, hosts, novices * FirstGames)
+            .Chunk(FirstGames)
+            .Select(games => games.Count(points => points > 0))
+            .ToList();
+        var spread = Enumerable.Range(0, FirstGames + 1).Select(count => wins.Count(won => won == count));
+        return $"A novice wins {wins.Average():0.0} of his first {FirstGames} games; of {novices} novices, "
+            + $"from none to all of them: {string.Join(' ', spread)}";
+    }
+
+    private static string Time(int games)
+    {
+        var (slowest, spent, decisions) = (0.0, 0.0, 0);
+        var best = Persona.All.MinBy(persona => persona.Carelessness)!;
+        for (var seed = 0; seed < games; seed++)
+        {
+            var game = new Game(Rules, Dice.Seeded(seed), TimeProvider.System);
+            var players = Enum.GetValues<Side>().Select(side => new Opponent(game, side, best, new(seed))).ToArray();
+            game.Begin(TimeSpan.Zero);
+            while (game.Phase != Phase.Over)
             {
-                var side = (Side)(seed % 2);
-                var game = new Game(Rules, Dice.Seeded(seed / 2), TimeProvider.System);
-                Computer[] players =
-                [
-                    new(game, side, persona, Pace.Instant),
-                    new(game, side.Other(), best, Pace.Instant),
-                ];
+                var watch = Stopwatch.StartNew();
+                players[(int)game.Awaited].Act();
+                spent += watch.Elapsed.TotalMilliseconds;
+                slowest = Math.Max(slowest, watch.Elapsed.TotalMilliseconds);
+                decisions++;
+            }
+        }
+        return $"The best needs {spent / decisions:0.00} ms for a decision, and {slowest:0} ms for the slowest.";
+    }
+
+    /// <summary>Whom one meets at a table: first of all those who have come as far as one needs to for it.</summary>
+    private static Persona[] At(Table table)
+    {
+        var all = Persona.All.Where(persona => persona.IsAt(table)).ToArray();
+        var experienced = all.Where(persona => Opponents.StartLevel(persona) >= table.Level).ToArray();
+        return experienced.Length > 0 ? experienced : all;
+    }
+
+    /// <summary>Each game against somebody else.</summary>
+    private static Seat Sit(Persona[] personas) =>
+        (game, side, random) => new Opponent(game, side, personas[random.Next(personas.Length)], random);
+
+    private static IPlayer Novice(Game game, Side side, Random random) =>
+        new PlainPlayer(game, side, PlainPlayer.Novice, random);
+
+    private static IPlayer Plain(Game game, Side side, Random random) => new PlainPlayer(game, side, slips: 0, random);
+
+    /// <summary>The stakes that the first of two wins in each game.</summary>
+    private static double[] Play(Seat one, Seat other, int games)
+    {
+        var points = new double[games];
+        Parallel.For(
+            0,
+            games,
+            new ParallelOptions { MaxDegreeOfParallelism = Threads },
+            seed =>
+            {
+                var (side, random) = ((Side)(seed % 2), new Random(seed));
+                var game = new Game(Rules, Dice.Seeded(seed), TimeProvider.System) { IsUntimed = true };
+                var (first, second) = (one(game, side, random), other(game, side.Other(), random));
                 game.Begin(TimeSpan.Zero);
                 while (game.Phase != Phase.Over)
-                {
-                    var watch = Stopwatch.StartNew();
-                    var next = players[game.Awaited == side ? 0 : 1].Next()!.Value;
-                    spent += watch.Elapsed.TotalMilliseconds;
-                    slowest = Math.Max(slowest, watch.Elapsed.TotalMilliseconds);
-                    decisions++;
-                    next.Act();
-                }
-                points += (game.Result!.Winner == side ? 1 : -1) * Rules.Coins(game.Result);
-                cubes += game.Cube.Value;
+                    (game.Awaited == side ? first : second).Act();
+                points[seed] = (game.Result!.Winner == side ? 1 : -1) * Rules.Coins(game.Result);
             }
-            yield return $"{persona.Name, -8} {points / games:+0.00;-0.00} points a game, cube {cubes / games:0.0}, "
-                + $"{spent / decisions:0.00} ms a decision, slowest {slowest:0} ms";
-        }
+        );
+        return points;
     }
 }

@@ -62,6 +62,7 @@ public sealed record Thinking
     public Span Done { get; init; }
     public Span OfferDouble { get; init; }
     public Span AnswerDouble { get; init; }
+    public Span Resign { get; init; }
     public Span Rematch { get; init; }
     public Span AskForRematch { get; init; }
 }

@@ -35,6 +35,8 @@ internal sealed class Heat : IGameHost
 
     public Table Table { get; }
 
+    public int MatchTo => Round.MatchTo;
+
     public IReadOnlyList<Seat> Players => _state.Players;
 
     /// <summary>What stands at a place of the pyramid, from 1 on: a player, a game for the place, or nothing yet.</summary>

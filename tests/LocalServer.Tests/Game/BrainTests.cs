@@ -25,15 +25,44 @@ public sealed class BrainTests
     [InlineData("6:5 5:5 4:5 / 6:5 5:5 4:5", false, true)]
     [InlineData("6:4 5:4 4:4 3:3 / 6:5 5:6 4:4", true, true)]
     [InlineData("6:4 5:4 4:4 3:3 / 8:2 6:5 5:5 4:3", true, false)]
+    // A last roll that wins in 26, in 23, and in 4 of 36 cases.
     [InlineData("2:2 / 1:2", true, true)]
+    [InlineData("4 2 / 1:2", true, true)]
     [InlineData("6:2 / 1:2", false, true)]
     [InlineData("13:3 6:6 5:6 / 6:2 5:2 4:2 3:2", false, true)]
-    public void It_doubles_and_takes_for_a_reason(string board, bool doubles, bool takes)
+    public void It_doubles_and_takes_for_a_reason(string board, bool doubles, bool takes) =>
+        Assert.Equal((doubles, takes), Weigh(Stakes.Coins(Rules), board, Cube.Centred));
+
+    /// <summary>What both still need in the match, and the cube when white is to roll.</summary>
+    [Theory]
+    // Whoever wins the match with this game anyway never doubles; whoever loses it anyway does so at once.
+    [InlineData(1, 3, 1, null, false)]
+    [InlineData(2, 3, 2, Side.White, false)]
+    [InlineData(3, 1, 1, null, true)]
+    [InlineData(3, 3, 1, null, false)]
+    public void In_a_match_it_minds_the_score(int own, int their, int cube, Side? owner, bool doubles)
     {
-        var cube = new CubeSense(new() { MaxCube = 8 });
-        var chances = _brain.Expect(Positions.Parse(board));
-        var gain = cube.GainOfDoubling(chances, Cube.Centred, Side.White);
-        var taking = cube.GainOfTaking(chances.Turned(), Cube.Centred, 2, Side.Black);
-        Assert.Equal((doubles, takes), (gain > 0, taking > 0));
+        const string slightlyAhead = "13:3 8:4 6:5 5:3 / 13:4 8:4 6:5 5:2";
+        var stakes = Stakes.Match(Rules, own, their);
+        Assert.Equal(doubles, Weigh(stakes, slightlyAhead, new(cube, owner)).Doubles);
+    }
+
+    [Theory]
+    [InlineData("4 2 / 1", 23)]
+    [InlineData("5 2 / 1:2", 19)]
+    [InlineData("1:4 / 6:2", 36 - 30 * 4 / 36.0)]
+    [InlineData("1:4 / 1:2", 6)]
+    public void It_knows_exactly_how_bearing_off_ends(string board, double of36) =>
+        Assert.Equal(of36 / 36, BearOff.Table.ChanceToWin(Positions.Parse(board)), 0.0001);
+
+    private static GameRules Rules => new() { MaxCube = 8 };
+
+    private (bool Doubles, bool Takes) Weigh(Stakes stakes, string board, Cube cube)
+    {
+        var sense = new CubeSense(stakes);
+        var outlook = _brain.Foresee(Positions.Parse(board), stakes.At(cube.Value));
+        var other = outlook.Select(prospect => prospect.Turned()).ToList();
+        var offered = Rules.Raised(cube.Value);
+        return (sense.ShouldDouble(outlook, cube, Side.White), sense.ShouldTake(other, cube, offered, Side.Black));
     }
 }

@@ -71,6 +71,56 @@ public sealed class OpponentTests
         Assert.Equal(may, offers > 0);
     }
 
+    [Theory]
+    // Nothing to hope for; a gammon to be saved; a gammon that is lost as well; a lesson, which goes on to its end.
+    [InlineData("6:5 5:5 / 1:2", false, true)]
+    [InlineData("13:2 6:8 5:5 / 1:6", false, false)]
+    [InlineData("24:6 23:6 22:3 / 1:2", false, true)]
+    [InlineData("6:5 5:5 / 1:2", true, false)]
+    public void Nobody_drags_out_what_is_lost(string board, bool isTeacher, bool resigns)
+    {
+        var game = Continue(Midgame with { Board = BoardCounts.Of(Positions.Parse(board), Side.White) });
+        var persona = isTeacher ? Persona.Teacher : Persona.All[0];
+        new Computer(game, Side.White, persona, Pace.Instant, new(1)).Next()!.Value.Act();
+        Assert.Equal(resigns ? Ending.Resigned : null, game.Result?.Ending);
+    }
+
+    /// <summary>The server was stopped after a step that the opponent wouldn't take again.</summary>
+    [Fact]
+    public void A_move_is_finished_that_was_interrupted()
+    {
+        var game = Continue(
+            Midgame with
+            {
+                Phase = Phase.ToMove,
+                Dice = [3, 1],
+                Roll = new(3, 1),
+                Steps = [[24, 23]],
+            }
+        );
+        var opponent = new Computer(game, Side.White, Persona.All[0] with { Carelessness = 0 }, Pace.Instant, new(1));
+        for (var act = 0; act < 4; act++)
+            opponent.Next()!.Value.Act();
+        Assert.Equal(Side.Black, game.Mover);
+        Assert.Equal(2, game.Seen(Side.White).Own[5]);
+    }
+
+    private static GameState Midgame =>
+        new()
+        {
+            OpeningThrows = [new(2, 1)],
+            Phase = Phase.ToRoll,
+            Mover = Side.White,
+            Board = BoardCounts.Of(Board.Start, Side.White),
+            Dice = [],
+            Cube = Cube.Centred,
+            Turns = 30,
+            Reserves = [TimeSpan.FromMinutes(1), TimeSpan.FromMinutes(1)],
+        };
+
+    private static Game Continue(GameState state) =>
+        new(new() { MaxCube = 1 }, Dice.Seeded(1), TimeProvider.System, state);
+
     /// <summary>Returns the first dice of the last game.</summary>
     private static async Task<string> PlayAlone(int seed, int games)
     {

@@ -13,7 +13,6 @@ internal sealed class RecordedGame
         Name = "",
         Country = "",
         Avatar = "",
-        LooksAhead = false,
         Carelessness = 0.1,
     };
 

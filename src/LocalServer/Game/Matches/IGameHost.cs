@@ -12,6 +12,9 @@ internal interface IGameHost
 
     Table Table { get; }
 
+    /// <summary>The points that win a match; 0 when every game is for itself. A seat's wins are the points that it has.</summary>
+    int MatchTo => 0;
+
     /// <summary>What the games are to teach, if anything. Then the first of the two players plays white and begins.</summary>
     Lesson? Lesson => null;
 

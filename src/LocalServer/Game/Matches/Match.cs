@@ -52,7 +52,9 @@ internal sealed class Match
         foreach (var side in Enum.GetValues<Side>())
         {
             if (Seat(side).Persona is { } persona)
-                _computers.Add(new(game, side, Facing(Seat(side.Other()), persona), matches.Pace, matches.Mood(Id)));
+                _computers.Add(
+                    new(game, side, Facing(Seat(side.Other()), persona), matches.Pace, matches.Mood(Id), StakesOf(side))
+                );
         }
         game.Happened += Tell;
     }
@@ -63,6 +65,11 @@ internal sealed class Match
         {
             OffersDoubles = opponent is not { IsPerson: true, Card.Level: 1 },
         };
+
+    private Stakes StakesOf(Side side) =>
+        _host is { MatchTo: > 0 and var points }
+            ? Stakes.Match(Game.Rules, points - Seat(side).Wins, points - Seat(side.Other()).Wins)
+            : Stakes.Coins(Game.Rules);
 
     public long Id { get; }
 
@@ -274,7 +281,6 @@ internal sealed class Match
             if (IsOver)
                 return false;
             IsForfeited = isWholeMatch;
-            TellBoth("G6", Id, (int)side);
             Game.Leave(side, Ending.Resigned);
             Wait();
             return true;
@@ -408,6 +414,8 @@ internal sealed class Match
                 TellBoth("G8", Id, (int)happened.Side, TurnTimeOver);
                 break;
             case GameEnded { Result: var result }:
+                if (result.Ending == Ending.Resigned)
+                    TellBoth("G6", Id, (int)result.Winner.Other());
                 Seat(result.Winner).Wins++;
                 End(result);
                 break;

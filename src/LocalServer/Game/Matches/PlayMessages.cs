@@ -114,7 +114,7 @@ internal sealed class PlayMessages(Match match)
 
     private IEnumerable<CompositeParam> Advise(DiceRolled happened)
     {
-        var moves = _brain.Rank(Game.Turn.Board, happened.Roll, looksAhead: false);
+        var moves = _brain.Rank(Game.Turn.Board, happened.Roll, looksAhead: true);
         return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(happened.Side, step))];
     }
 

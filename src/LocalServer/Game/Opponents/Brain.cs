@@ -14,11 +14,15 @@ public sealed class Brain(Judgement judgement)
     private readonly LegalMoves _answers = new();
 
     /// <summary>The moves of a roll that are worth a thought, the best first.</summary>
-    public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead)
+    public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead) =>
+        Rank(board, roll, looksAhead, Premiums.Full);
+
+    /// <param name="premiums">What gammons count for the side that moves.</param>
+    public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead, in Premiums premiums)
     {
         var found = new List<Candidate>();
         foreach (var move in _moves.Find(board, roll))
-            found.Add(new(move, judgement.Judge(move.After).Worth));
+            found.Add(new(move, judgement.Judge(move.After).WorthAt(premiums)));
         found.Sort(static (a, b) => b.Worth.CompareTo(a.Worth));
         if (!looksAhead || found.Count < 2)
             return found;
@@ -28,34 +32,47 @@ public sealed class Brain(Judgement judgement)
         count = Math.Min(count < 0 ? found.Count : count, MostLookedAt);
         found.RemoveRange(count, found.Count - count);
         for (var i = 0; i < count; i++)
-            found[i] = found[i] with { Worth = LookAhead(found[i].Move.After) };
+            found[i] = found[i] with { Worth = LookAhead(found[i].Move.After, premiums) };
         found.Sort(static (a, b) => b.Worth.CompareTo(a.Worth));
         return found;
     }
 
+    /// <summary>What each roll would make of the chances of the side that is about to roll.</summary>
+    public IReadOnlyList<Prospect> Foresee(in Board board, in Premiums premiums)
+    {
+        var prospects = new Prospect[Roll.All.Count];
+        for (var i = 0; i < prospects.Length; i++)
+            prospects[i] = new(Roll.All[i].Ways / 36f, BestAnswer(board, Roll.All[i], premiums));
+        return prospects;
+    }
+
     /// <summary>The chances of the side that is about to roll, over all rolls.</summary>
-    public Chances Expect(in Board board)
+    public Chances Expect(in Board board) => Expect(board, Premiums.Full);
+
+    private Chances Expect(in Board board, in Premiums premiums)
     {
         var sum = new Chances();
         foreach (var roll in Roll.All)
-            sum += BestAnswer(board, roll) * (roll.Ways / 36f);
+            sum += BestAnswer(board, roll, premiums) * (roll.Ways / 36f);
         return sum;
     }
 
-    private float LookAhead(in Board after) =>
-        after.IsWon ? judgement.Judge(after).Worth : -Expect(after.Turned()).Worth;
+    private float LookAhead(in Board after, in Premiums premiums) =>
+        after.IsWon
+            ? judgement.Judge(after).WorthAt(premiums)
+            : Expect(after.Turned(), premiums.Turned()).Turned().WorthAt(premiums);
 
-    private Chances BestAnswer(in Board board, Roll roll)
+    private Chances BestAnswer(in Board board, Roll roll, in Premiums premiums)
     {
         var moves = _answers.Find(board, roll);
         if (moves.Count == 0)
             return judgement.Judge(board);
-        var best = judgement.Judge(moves[0].After);
-        for (var i = 1; i < moves.Count; i++)
+        var (best, worth) = (new Chances(), float.MinValue);
+        foreach (var move in moves)
         {
-            var chances = judgement.Judge(moves[i].After);
-            if (chances.Worth > best.Worth)
-                best = chances;
+            var chances = judgement.Judge(move.After);
+            if (chances.WorthAt(premiums) is var found && found > worth)
+                (best, worth) = (chances, found);
         }
         return best;
     }

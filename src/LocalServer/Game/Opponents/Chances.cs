@@ -12,7 +12,16 @@ public readonly record struct Chances(
     public const int Count = 5;
 
     /// <summary>What the game is worth on average, in stakes, when nobody doubles any more.</summary>
-    public float Worth => 2 * Win - 1 + WinGammon + WinBackgammon - LoseGammon - LoseBackgammon;
+    public float Worth => WorthAt(Premiums.Full);
+
+    /// <summary>The same where gammons and backgammons don't count as usual.</summary>
+    public float WorthAt(in Premiums premiums) =>
+        2 * Win
+        - 1
+        + WinGammon * premiums.Gammon
+        + WinBackgammon * premiums.Backgammon
+        - LoseGammon * premiums.LostGammon
+        - LoseBackgammon * premiums.LostBackgammon;
 
     /// <summary>The same as the other side sees it.</summary>
     public Chances Turned() => new(1 - Win, LoseGammon, LoseBackgammon, WinGammon, WinBackgammon);

@@ -1,60 +1,93 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Weighs the doubling cube, in coins. What a cube is worth lies between two extremes: it is never turned again, or it
-/// is turned at exactly the right moment.
+/// Weighs the doubling cube. What a cube is worth lies between two extremes: it is never turned again, or it is turned at
+/// exactly the right moment.
 /// </summary>
-public sealed class CubeSense(GameRules rules)
+public sealed class CubeSense(Stakes stakes)
 {
     // How near the truth is to the perfect moment.
     private const double Liveliness = 0.65;
 
-    /// <summary>What a side gains by offering a double now instead of going on, given its chances.</summary>
-    public double GainOfDoubling(Chances chances, Cube cube, Side side)
+    private readonly GameRules _rules = stakes.Rules;
+
+    public Stakes Stakes => stakes;
+
+    /// <summary>Whether a side should offer a double now instead of going on.</summary>
+    /// <param name="outlook">Its chances after each roll.</param>
+    /// <param name="courage">What it overrates the raised game by, in stakes.</param>
+    public bool ShouldDouble(IReadOnlyList<Prospect> outlook, Cube cube, Side side, double courage = 0)
     {
-        var without = Worth(chances, cube, side);
-        var accepted = Worth(chances, new(rules.Raised(cube.Value), side.Other()), side);
-        return (Math.Min(accepted, Stake(cube.Value)) - without) / Stake(cube.Value);
+        // Whoever wins all with the present cube has nothing to gain by another one.
+        if (stakes.Won(_rules.Raised(cube.Value)) <= stakes.Won(cube.Value))
+            return false;
+        var raised = Worth(outlook, new(_rules.Raised(cube.Value), side.Other()), side) + courage * stakes.Unit(cube.Value);
+        return Math.Min(raised, stakes.Won(cube.Value)) >= Worth(outlook, cube, side);
     }
 
-    /// <summary>What a side gains by accepting a double instead of giving the game up.</summary>
-    public double GainOfTaking(Chances chances, Cube cube, int offered, Side side) =>
-        (Worth(chances, new(offered, side), side) + Stake(cube.Value)) / Stake(cube.Value);
+    /// <summary>Whether a side should accept a double instead of giving the game up.</summary>
+    public bool ShouldTake(IReadOnlyList<Prospect> outlook, Cube cube, int offered, Side side, double courage = 0) =>
+        Worth(outlook, new(offered, side), side) + courage * stakes.Unit(cube.Value) >= stakes.Lost(cube.Value);
 
-    /// <summary>The coins that a side can expect from a game with this cube.</summary>
-    private double Worth(Chances chances, Cube cube, Side side)
+    /// <summary>What a side can expect from a game with this cube.</summary>
+    public double Worth(Chances chances, Cube cube, Side side)
     {
-        var win = Average(chances.Win, chances.WinGammon, chances.WinBackgammon, cube.Value);
-        var loss = Average(1 - chances.Win, chances.LoseGammon, chances.LoseBackgammon, cube.Value);
-        var dead = chances.Win * win - (1 - chances.Win) * loss;
-        if (!rules.CanRaise(cube.Value))
+        var (won, lost) = Ends(chances, cube.Value);
+        var dead = Between(chances.Win, 0, lost, 1, won);
+        if (!_rules.CanRaise(cube.Value))
             return dead;
-
-        // With a perfect cube a side ends the game at the point where the other one can just as well give up.
-        var stake = Stake(cube.Value);
-        var factor = (double)Stake(rules.Raised(cube.Value)) / stake;
-        var giveUp = (loss - stake / factor) / (win + loss + stake / factor);
-        var cash = 1 - (win - stake / factor) / (win + loss + stake / factor);
-        var (low, atLow) = cube.IsOpenTo(side.Other()) ? (giveUp, -stake) : (0, -loss);
-        var (high, atHigh) = cube.IsOpenTo(side) ? (cash, stake) : (1, win);
+        var (low, high) = Window(chances, cube.Value);
+        var (from, atFrom) = cube.IsOpenTo(side.Other()) && low > 0 ? (low, stakes.Lost(cube.Value)) : (0, lost);
+        var (to, atTo) = cube.IsOpenTo(side) && high < 1 ? (high, stakes.Won(cube.Value)) : (1, won);
         var live =
-            chances.Win < low ? Between(chances.Win, 0, -loss, low, atLow)
-            : chances.Win > high ? Between(chances.Win, high, atHigh, 1, win)
-            : Between(chances.Win, low, atLow, high, atHigh);
+            chances.Win < from ? Between(chances.Win, 0, lost, from, atFrom)
+            : chances.Win > to ? Between(chances.Win, to, atTo, 1, won)
+            : Between(chances.Win, from, atFrom, to, atTo);
         return Liveliness * live + (1 - Liveliness) * dead;
+    }
+
+    private double Worth(IReadOnlyList<Prospect> outlook, Cube cube, Side side) =>
+        outlook.Sum(prospect => prospect.Likelihood * Worth(prospect.Chances, cube, side));
+
+    /// <summary>
+    /// The chances to win at which a perfect cube ends the game: below the first the other side doubles, above the second this
+    /// one does, and neither double should be accepted.
+    /// </summary>
+    private (double Low, double High) Window(Chances chances, int cube)
+    {
+        if (!_rules.CanRaise(cube))
+            return (0, 1);
+        var next = _rules.Raised(cube);
+        var (won, lost) = Ends(chances, next);
+        var (low, high) = Window(chances, next);
+        var (atLow, atHigh) = (low > 0 ? stakes.Lost(next) : lost, high < 1 ? stakes.Won(next) : won);
+        return (
+            stakes.Lost(next) < stakes.Lost(cube) ? Find(stakes.Lost(cube), 0, lost, high, atHigh) : 0,
+            stakes.Won(next) > stakes.Won(cube) ? Find(stakes.Won(cube), low, atLow, 1, won) : 1
+        );
+    }
+
+    /// <summary>What a win and a loss are worth on average, some being higher than others.</summary>
+    private (double Won, double Lost) Ends(Chances chances, int cube)
+    {
+        return (
+            Average(stakes.Won, chances.Win, chances.WinGammon, chances.WinBackgammon),
+            Average(stakes.Lost, 1 - chances.Win, chances.LoseGammon, chances.LoseBackgammon)
+        );
+
+        double Average(Func<int, double> worth, double any, double gammon, double backgammon) =>
+            any < 0.001
+                ? worth(cube)
+                : (
+                    worth(cube) * (any - gammon)
+                    + worth(2 * cube) * (gammon - backgammon)
+                    + worth(3 * cube) * backgammon
+                ) / any;
     }
 
     private static double Between(double at, double from, double first, double to, double last) =>
         to <= from ? first : first + (at - from) / (to - from) * (last - first);
 
-    /// <summary>The coins that an end brings on average, when that side wins at all.</summary>
-    private double Average(double any, double gammon, double backgammon, int cube)
-    {
-        if (any < 0.001)
-            return Stake(cube);
-        var (single, twice, thrice) = (Stake(cube), Stake(2 * cube), Stake(3 * cube));
-        return (single * (any - gammon) + twice * (gammon - backgammon) + thrice * backgammon) / any;
-    }
-
-    private double Stake(int cube) => Math.Min((double)rules.Bet * cube, rules.MaxLoss);
+    private static double Find(double worth, double from, double first, double to, double last) =>
+        last <= first ? to : Math.Clamp(from + (worth - first) / (last - first) * (to - from), 0, 1);
 }

@@ -1,11 +1,16 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Knows how likely each end of a game is. Races are judged on their own: they have other secrets.</summary>
+/// <summary>
+/// Knows how likely each end of a game is. Races are judged on their own: they have other secrets, and none any more when
+/// both sides bear off.
+/// </summary>
 public sealed class Judgement(Network contact, Network race)
 {
     private const string File = "judgement.bin";
     private static readonly Lazy<Judgement> Learned = new(() =>
     {
+        // Whoever begins to judge games will see one end.
+        BearOff.Prepare();
         using var data = EmbeddedFile.Open(File);
         return Read(data);
     });
@@ -18,7 +23,9 @@ public sealed class Judgement(Network contact, Network race)
 
     /// <summary>The chances of the side that has just moved; the other one is to roll.</summary>
     public Chances Judge(in Board board) =>
-        board.IsWon ? Chances.Of(GameResult.HeightOf(board)) : NetworkFor(board).Judge(board);
+        board.IsWon ? Chances.Of(GameResult.HeightOf(board))
+        : BearOff.Covers(board) ? new(1 - BearOff.Table.ChanceToWin(board.Turned()), 0, 0, 0, 0)
+        : NetworkFor(board).Judge(board);
 
     public Network NetworkFor(in Board board) => board.HasContact ? Contact : Race;
 

@@ -5,6 +5,8 @@ namespace Kestrune.LocalServer;
 /// <summary>One of the server's own opponents: a name, a face and a temperament.</summary>
 public sealed record Persona
 {
+    private const double Careful = 0.1;
+
     public static readonly IReadOnlyList<Persona> All = Load();
 
     /// <summary>
@@ -18,9 +20,9 @@ public sealed record Persona
         Country = "GR",
         Avatar = "a7.png",
         Tempo = 0.6,
-        LooksAhead = false,
         Carelessness = 0.1,
         Fatigue = 0.04,
+        Resigns = false,
     };
 
     /// <summary>Below the numbers of the players' accounts.</summary>
@@ -33,11 +35,11 @@ public sealed record Persona
     /// <summary>1 is average; a slow thinker has more.</summary>
     public double Tempo { get; init; } = 1;
 
-    /// <summary>Whether the other side's answers are thought through.</summary>
-    public bool LooksAhead { get; init; } = true;
-
-    /// <summary>How far a position is misjudged at times, in stakes.</summary>
+    /// <summary>How often something is overlooked.</summary>
     public double Carelessness { get; init; }
+
+    /// <summary>Whether the other side's answers are thought through.</summary>
+    public bool LooksAhead => Carelessness < Careful;
 
     /// <summary>How much that grows with every turn.</summary>
     public double Fatigue { get; init; }
@@ -47,6 +49,9 @@ public sealed record Persona
 
     /// <summary>Raises the stakes when it pays. He answers doubles in any case.</summary>
     public bool OffersDoubles { get; init; } = true;
+
+    /// <summary>Gives up what can't be won any more.</summary>
+    public bool Resigns { get; init; } = true;
 
     /// <summary>How likely another game is.</summary>
     public double Rematch { get; init; } = 0.8;

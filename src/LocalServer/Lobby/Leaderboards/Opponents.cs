@@ -120,11 +120,17 @@ public sealed class Opponents
         return all;
     }
 
-    /// <summary>They know the tables at which they are met, and no two have come equally far.</summary>
-    private static double Start(Persona persona)
+    /// <summary>The level at which a person begins; they know the tables at which they are met.</summary>
+    public static int StartLevel(Persona persona)
     {
         var last = Math.Min(persona.ToLevel, persona.FromLevel + 40);
-        var level = persona.FromLevel + persona.Id * 5 % (last - persona.FromLevel + 1);
+        return persona.FromLevel + persona.Id * 5 % (last - persona.FromLevel + 1);
+    }
+
+    /// <summary>No two have come equally far.</summary>
+    private static double Start(Persona persona)
+    {
+        var level = StartLevel(persona);
         return Levels.Start(level) + (Levels.Start(level + 1) - Levels.Start(level)) * (persona.Id * 37 % 100) / 100;
     }
 

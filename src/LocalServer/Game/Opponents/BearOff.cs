@@ -1,0 +1,122 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Knows how many rolls a side needs to bear off, for every position in its home. When both sides are there, that tells
+/// exactly how often each wins.
+/// </summary>
+public sealed class BearOff
+{
+    private static readonly Lazy<BearOff> Computed = new(() => new());
+
+    /// <summary>Whoever still has more checkers than this can't finish before the other one has borne off his first.</summary>
+    private const int TooManyForGammon = 8;
+
+    private readonly Dictionary<int, Rest> _rests = new() { [0] = new([1], 0) };
+
+    private BearOff()
+    {
+        foreach (var home in Homes(Checkers.Home, Checkers.Total).Where(home => home != 0).OrderBy(Pips))
+            _rests.Add(home, Foresee(home));
+    }
+
+    public static BearOff Table => Computed.Value;
+
+    /// <summary>Computes the table meanwhile, which takes about a second.</summary>
+    public static void Prepare() => Task.Run(() => Computed.Value);
+
+    /// <summary>Whether both sides only bear off, and neither can lose more than the game.</summary>
+    public static bool Covers(in Board board) =>
+        board.Own.Rearmost <= Checkers.Home
+        && board.Their.Rearmost <= Checkers.Home
+        && (board.Own[Checkers.Off] > 0 || Checkers.Total - board.Their[Checkers.Off] > TooManyForGammon)
+        && (board.Their[Checkers.Off] > 0 || Checkers.Total - board.Own[Checkers.Off] > TooManyForGammon);
+
+    /// <summary>How likely the side wins that is about to roll.</summary>
+    public float ChanceToWin(in Board board)
+    {
+        var (own, their) = (_rests[Read(board.Own)].Chances, _rests[Read(board.Their)].Chances);
+        var (chance, unfinished) = (0f, 1f);
+        for (var rolls = 1; rolls < own.Length; rolls++)
+        {
+            chance += own[rolls] * unfinished;
+            unfinished -= rolls < their.Length ? their[rolls] : 0;
+        }
+        return chance;
+    }
+
+    private Rest Foresee(int home)
+    {
+        var chances = new float[Pips(home) + 1];
+        var longest = 0;
+        foreach (var roll in Roll.All)
+        {
+            var best = roll.IsDouble
+                ? Best(home, [roll.High, roll.High, roll.High, roll.High])
+                : Quicker(Best(home, [roll.High, roll.Low]), Best(home, [roll.Low, roll.High]));
+            for (var rolls = 0; rolls < best.Chances.Length; rolls++)
+                chances[rolls + 1] += best.Chances[rolls] * roll.Ways / 36;
+            longest = Math.Max(longest, best.Chances.Length);
+        }
+        var mean = 0f;
+        for (var rolls = 1; rolls <= longest; rolls++)
+            mean += chances[rolls] * rolls;
+        return new(chances[..(longest + 1)], mean);
+    }
+
+    /// <summary>The quickest of the positions to which these dice lead.</summary>
+    private Rest Best(int home, ReadOnlySpan<int> dice, int rearmost = Checkers.Home)
+    {
+        if (dice.IsEmpty || home == 0)
+            return _rests[home];
+        Rest? best = null;
+        // Equal dice are played from back to front: every other order leads to the same place.
+        var isDouble = dice.Length > 1 && dice[0] == dice[1];
+        var isBehind = false;
+        for (var from = Checkers.Home; from > 0; from--)
+        {
+            if (Count(home, from) == 0)
+                continue;
+            if (from <= rearmost && (from >= dice[0] || !isBehind))
+                best = Quicker(
+                    Best(home - At(from) + At(from - dice[0]), dice[1..], isDouble ? from : Checkers.Home),
+                    best
+                );
+            isBehind = true;
+        }
+        return best ?? _rests[home];
+    }
+
+    private static Rest Quicker(Rest one, Rest? other) => other?.Mean < one.Mean ? other : one;
+
+    /// <summary>All ways to place up to so many checkers on the points up to one.</summary>
+    private static IEnumerable<int> Homes(int point, int checkers) =>
+        point == 0
+            ? [0]
+            : from count in Enumerable.Range(0, checkers + 1)
+                from rest in Homes(point - 1, checkers - count)
+                select rest + count * At(point);
+
+    private static int Read(in Checkers side)
+    {
+        var home = 0;
+        for (var point = 1; point <= Checkers.Home; point++)
+            home += side[point] * At(point);
+        return home;
+    }
+
+    // A home is a number with four bits for each point.
+    private static int At(int point) => point > 0 ? 1 << 4 * (point - 1) : 0;
+
+    private static int Count(int home, int point) => (home >> 4 * (point - 1)) & 15;
+
+    private static int Pips(int home)
+    {
+        var pips = 0;
+        for (var point = 1; point <= Checkers.Home; point++)
+            pips += Count(home, point) * point;
+        return pips;
+    }
+
+    /// <summary>How likely it takes each number of rolls until all are off, and how many on average.</summary>
+    private sealed record Rest(float[] Chances, float Mean);
+}

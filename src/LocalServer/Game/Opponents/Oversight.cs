@@ -1,0 +1,59 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// How somebody errs in a turn. People don't play just anything: when they don't think a move through they go by rules of
+/// thumb, and overlook some of them, such as that a blot can be hit or a point be made.
+/// </summary>
+/// <param name="carelessness">How often each rule is overlooked.</param>
+/// <param name="random">Where that comes from.</param>
+internal sealed class Oversight(double carelessness, Random random)
+{
+    /// <summary>How much more often somebody goes by the rules than overlooks one.</summary>
+    private const double Haste = 1.5;
+
+    /// <summary>Nobody takes a move that is plainly so much worse than the best.</summary>
+    private const double Senseless = 0.6;
+
+    // What the rules seem to be worth, in stakes.
+    private const double OfAGoodPoint = 0.12;
+    private const double OfAnyPoint = 0.04;
+    private const double OfAHit = 0.15;
+    private const double OfAPip = 0.003;
+    private const double OfAPipInDanger = 0.04;
+    private const double OfABuriedChecker = 0.06;
+
+    /// <summary>Moves that differ by less look alike to who is careless.</summary>
+    private const double Blur = 0.1;
+
+    private readonly bool _thinks = random.NextDouble() >= carelessness * Haste;
+    private readonly bool _seesPoints = random.NextDouble() >= carelessness;
+    private readonly bool _seesHits = random.NextDouble() >= carelessness;
+    private readonly bool _seesDanger = random.NextDouble() >= carelessness;
+
+    /// <summary>The move that looks best.</summary>
+    /// <param name="candidates">All that come into question, the best first.</param>
+    public Candidate Choose(IReadOnlyList<Candidate> candidates) =>
+        candidates.TakeWhile(one => one.Worth > candidates[0].Worth - Senseless).MaxBy(Judge);
+
+    private double Judge(Candidate candidate) =>
+        (_thinks || !candidate.Move.After.HasContact ? candidate.Worth : Guess(candidate.Move.After))
+        + Math.Min(carelessness, 1) * Blur * random.NextDouble();
+
+    private double Guess(in Board after)
+    {
+        var worth = -OfAPip * after.Own.Pips;
+        if (_seesDanger)
+            worth -= OfAPipInDanger * Threats.Shots(after.Their, after.Own).Pips;
+        if (_seesHits)
+            worth += OfAHit * after.Their[Checkers.Bar];
+        for (var point = 1; point <= 24; point++)
+        {
+            if (_seesPoints && after.Own[point] > 1)
+                worth += point is > 2 and < 9 ? OfAGoodPoint : OfAnyPoint;
+            // That these are lost for the game is what everybody learns first.
+            if (point < 4)
+                worth -= OfABuriedChecker * after.Own[point];
+        }
+        return worth;
+    }
+}

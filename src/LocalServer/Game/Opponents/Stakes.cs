@@ -1,0 +1,65 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>What points are worth to a side: coins as long as more can be lost, or a match that comes nearer.</summary>
+public sealed class Stakes
+{
+    // How a game ends on average, before it has begun.
+    private static readonly Chances Even = new(0.5f, 0.13f, 0.01f, 0.13f, 0.01f);
+
+    private readonly Func<int, double> _won;
+    private readonly Func<int, double> _lost;
+
+    private Stakes(GameRules rules, Func<int, double> won, Func<int, double> lost) =>
+        (Rules, _won, _lost) = (rules, won, lost);
+
+    public GameRules Rules { get; }
+
+    /// <summary>Where nothing is staked, only winning counts.</summary>
+    public static Stakes Coins(GameRules rules)
+    {
+        var most = rules.Bet == 0 ? 1 : (double)rules.MaxLoss / rules.Bet;
+        return new(rules, points => Math.Min(points, most), points => -Math.Min(points, most));
+    }
+
+    /// <summary>A match in which both sides still need some points.</summary>
+    public static Stakes Match(GameRules rules, int own, int their)
+    {
+        var known = new Dictionary<(int, int), double>();
+        return Between(own, their);
+
+        Stakes Between(int own, int their) =>
+            new(rules, points => Chance(own - points, their), points => Chance(own, their - points));
+
+        double Chance(int own, int their)
+        {
+            if (own <= 0 || their <= 0)
+                return own <= 0 ? 1 : 0;
+            if (!known.TryGetValue((own, their), out var chance))
+                known[(own, their)] = chance = new CubeSense(Between(own, their)).Worth(Even, Cube.Centred, Side.White);
+            return chance;
+        }
+    }
+
+    public double Won(int points) => _won(points);
+
+    public double Lost(int points) => _lost(points);
+
+    /// <summary>What a plain game is about.</summary>
+    public double Unit(int cube) => (Won(cube) - Lost(cube)) / 2;
+
+    /// <summary>What a game is worth on average when nobody doubles any more.</summary>
+    public double Expect(in Chances chances, int cube) =>
+        (Won(cube) + Lost(cube)) / 2 + Unit(cube) * chances.WorthAt(At(cube));
+
+    /// <summary>How much gammons and backgammons count with this cube.</summary>
+    public Premiums At(int cube)
+    {
+        var plain = Unit(cube);
+        return new(
+            (float)((Won(2 * cube) - Won(cube)) / plain),
+            (float)((Won(3 * cube) - Won(2 * cube)) / plain),
+            (float)((Lost(cube) - Lost(2 * cube)) / plain),
+            (float)((Lost(2 * cube) - Lost(3 * cube)) / plain)
+        );
+    }
+}
