@@ -25,7 +25,9 @@ internal sealed class Record
         _game.Begin(TimeSpan.Zero);
         while (_game.Phase != Phase.Over)
             computers[(int)_game.Awaited].Next()!.Value.Act();
-        _lines.Add($"given away: {string.Join(", ", _players.Zip(_given, (who, stakes) => $"{who.Name} {stakes:0.00}"))}");
+        _lines.Add(
+            $"given away: {string.Join(", ", _players.Zip(_given, (who, stakes) => $"{who.Name} {stakes:0.00}"))}"
+        );
     }
 
     public static IEnumerable<string> Of(string white, string black, int seed) =>

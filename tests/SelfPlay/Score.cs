@@ -11,8 +11,7 @@ internal sealed record Score(double Wins, double WinsError, double Points, doubl
         return new(wins, winsError, mean, error);
     }
 
-    public override string ToString() =>
-        $"{Wins:0} ± {WinsError:0.0} %, {Points:+0.00;-0.00} ± {PointsError:0.00}";
+    public override string ToString() => $"{Wins:0} ± {WinsError:0.0} %, {Points:+0.00;-0.00} ± {PointsError:0.00}";
 
     private static (double Mean, double Error) Average(IReadOnlyList<double> values)
     {

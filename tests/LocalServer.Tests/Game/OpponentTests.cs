@@ -95,7 +95,10 @@ public sealed class OpponentTests
                 Phase = Phase.ToMove,
                 Dice = [3, 1],
                 Roll = new(3, 1),
-                Steps = [[24, 23]],
+                Steps =
+                [
+                    [24, 23],
+                ],
             }
         );
         var opponent = new Computer(game, Side.White, Persona.All[0] with { Carelessness = 0 }, Pace.Instant, new(1));

@@ -93,8 +93,8 @@ public sealed class BearOff
         point == 0
             ? [0]
             : from count in Enumerable.Range(0, checkers + 1)
-                from rest in Homes(point - 1, checkers - count)
-                select rest + count * At(point);
+            from rest in Homes(point - 1, checkers - count)
+            select rest + count * At(point);
 
     private static int Read(in Checkers side)
     {

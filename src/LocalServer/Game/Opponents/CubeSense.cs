@@ -21,7 +21,8 @@ public sealed class CubeSense(Stakes stakes)
         // Whoever wins all with the present cube has nothing to gain by another one.
         if (stakes.Won(_rules.Raised(cube.Value)) <= stakes.Won(cube.Value))
             return false;
-        var raised = Worth(outlook, new(_rules.Raised(cube.Value), side.Other()), side) + courage * stakes.Unit(cube.Value);
+        var raised =
+            Worth(outlook, new(_rules.Raised(cube.Value), side.Other()), side) + courage * stakes.Unit(cube.Value);
         return Math.Min(raised, stakes.Won(cube.Value)) >= Worth(outlook, cube, side);
     }
 
