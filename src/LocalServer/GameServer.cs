@@ -32,7 +32,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerOptions options)
     {
-        _store = Store.Open(options.DataFolder);
+        _store = Store.Open(options.DataFolder, options.Log);
         var tables = Tables.Load();
         var sessions = new Sessions();
         var accounts = new Accounts(_store, options.Time, options.Experience);
@@ -84,7 +84,7 @@ public sealed class GameServer : IAsyncDisposable
         foreach (var capability in _capabilities.Append(login))
             commands.Add(capability);
 
-        _mischief = options.Debug ? new Mischief(sessions, options.Time) : null;
+        _mischief = options.Debug ? new Mischief(sessions, _store, options.Time) : null;
         _host = BuildHost(options, new Connections(Answer, login.Leave));
         var plan = MessagePlan.Load();
         var followUps = FollowUps.Load(plan.Packages);

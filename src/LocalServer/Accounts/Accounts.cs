@@ -71,8 +71,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             if (!Adopt(work, device) && !isSignedIn)
                 work.RemoveKey(SignedIn + Hash(device));
             else if (work.FindKey(SignedIn + Hash(device)) is { } player)
-                return Read(work, player);
-            return Read(work, FindGuest(work, device, startingCoins));
+                return Find(work, player, startingCoins);
+            return Find(work, FindGuest(work, device, startingCoins), startingCoins);
         });
 
     /// <summary>
@@ -88,6 +88,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             if (known != work.FindKey(Guest + Hash(device)))
                 Adopt(work, device);
             var player = known ?? FindGuest(work, device, startingCoins);
+            Find(work, player, startingCoins);
             var account = Change(
                 work,
                 player,
@@ -133,6 +134,14 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     private static string NameOf(Identity identity) =>
         string.Concat(SafeText.Clean(identity.Name).Trim().EnumerateRunes().Take(LongestName));
+
+    /// <summary>Whose account couldn't be read gets a new one, and keeps all else that he has.</summary>
+    private Account Find(Transaction work, long id, long startingCoins)
+    {
+        if (!Exists(work, id))
+            work.Write(Kind, id, Create(id, startingCoins));
+        return Read(work, id);
+    }
 
     private long FindGuest(Transaction work, string device, long startingCoins)
     {

@@ -10,7 +10,11 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public sealed class Store : IDisposable
 {
+    /// <summary>Of what is stored. Later ones read what earlier ones have written.</summary>
+    private const long Version = 1;
+
     private const int Busy = 5;
+    private const int IoError = 10;
     private const int Corrupt = 11;
     private const int Full = 13;
     private const int NoDatabase = 26;
@@ -26,6 +30,7 @@ public sealed class Store : IDisposable
     ];
 
     private readonly SqliteConnection _connection;
+    private readonly Action<string> _log;
 
     /// <summary>More is forgotten rather than kept in memory.</summary>
     private const int MostKnown = 20_000;
@@ -34,19 +39,25 @@ public sealed class Store : IDisposable
     private readonly ConcurrentDictionary<(string Kind, long Id), string?> _known = [];
     private Batch? _open;
 
-    private Store(SqliteConnection connection) => _connection = connection;
+    // The one who works now, and what he does.
+    private volatile int _thread;
+    private Transaction? _work;
 
+    private Store(SqliteConnection connection, Action<string> log) => (_connection, _log) = (connection, log);
+
+    /// <param name="folder">Where the accounts are.</param>
+    /// <param name="log">Hears of documents that can't be read.</param>
     /// <exception cref="IOException">Another server uses the folder.</exception>
-    public static Store Open(string folder)
+    public static Store Open(string folder, Action<string>? log = null)
     {
         Directory.CreateDirectory(folder);
-        return OpenFile(Path.Combine(folder, "server.db"));
+        return OpenFile(Path.Combine(folder, "server.db"), log ?? (_ => { }));
     }
 
     /// <summary>One that is forgotten with the program.</summary>
-    public static Store InMemory() => OpenFile(":memory:");
+    public static Store InMemory() => OpenFile(":memory:", _ => { });
 
-    private static Store OpenFile(string file)
+    private static Store OpenFile(string file, Action<string> log)
     {
         var source = new SqliteConnectionStringBuilder
         {
@@ -59,13 +70,20 @@ public sealed class Store : IDisposable
         {
             connection.Open();
             foreach (var statement in Preparation)
-                new SqliteCommand(statement, connection).ExecuteNonQuery();
-            return new Store(connection);
+                connection.Run(statement);
+            var version = (long)new SqliteCommand("PRAGMA user_version", connection).ExecuteScalar()!;
+            if (version > Version)
+                throw new IOException($"The accounts in {file} were written by a newer version of the game.");
+            if (version < Version)
+                connection.Run($"PRAGMA user_version = {Version}");
+            return new Store(connection, log);
         }
-        catch (SqliteException error)
+        catch (Exception error)
         {
             connection.Dispose();
-            throw Explain(file, error);
+            if (error is SqliteException reason)
+                throw Explain(file, reason);
+            throw;
         }
     }
 
@@ -83,6 +101,16 @@ public sealed class Store : IDisposable
             error
         );
 
+    /// <summary>As if there were no room left on the disk, or some again.</summary>
+    internal void Fill(bool isFull)
+    {
+        _line.Enter();
+        // New pages fail at once, and what fits into old ones when it is to reach the disk.
+        _connection.Run($"PRAGMA max_page_count = {(isFull ? 1 : uint.MaxValue - 1)}");
+        SQLitePCL.raw.sqlite3_commit_hook(_connection.Handle, isFull ? _ => 1 : null, null);
+        _line.Leave();
+    }
+
     public void Dispose()
     {
         _line.Enter();
@@ -90,22 +118,40 @@ public sealed class Store : IDisposable
         _line.Leave();
     }
 
-    /// <summary>Does the work as a whole or, when it throws, not at all.</summary>
+    /// <summary>
+    /// Does the work as a whole or, when it throws, not at all. Work within other work is a part of that. What is told to
+    /// players meanwhile leaves when the whole is on disk.
+    /// </summary>
     /// <exception cref="IOException">The disk is full, or the file is damaged.</exception>
     public T Do<T>(Func<Transaction, T> work)
     {
         try
         {
-            var result = Join(work, out var batch, out var isFirst);
-            if (isFirst)
-                Finish(batch!);
-            batch?.AwaitDisk();
-            return result;
+            return Afterwards.Wait(() => IsWithinWork ? _work!.Do(work) : BringToDisk(work));
         }
         catch (SqliteException error)
         {
             throw Explain(_connection.DataSource, error);
         }
+    }
+
+    /// <inheritdoc cref="Do{T}(Func{Transaction, T})"/>
+    public void Do(Action<Transaction> work) =>
+        Do(one =>
+        {
+            work(one);
+            return true;
+        });
+
+    private bool IsWithinWork => _thread == Environment.CurrentManagedThreadId;
+
+    private T BringToDisk<T>(Func<Transaction, T> work)
+    {
+        var result = Join(work, out var batch, out var isFirst);
+        if (isFirst)
+            Finish(batch!);
+        batch?.AwaitDisk();
+        return result;
     }
 
     /// <summary>
@@ -115,11 +161,15 @@ public sealed class Store : IDisposable
     public T? Peek<T>(string kind, long id)
         where T : class
     {
+        if (IsWithinWork)
+            return _work!.Read<T>(kind, id);
         if (!_known.TryGetValue((kind, id), out var body))
             body = Do(work =>
             {
                 if (_known.Count > MostKnown)
                     _known.Clear();
+                // What can't be read is put aside here, and then isn't there.
+                work.Read<T>(kind, id);
                 return _known[(kind, id)] = work.ReadBody(kind, id);
             });
         return body == null ? null : Transaction.Parse<T>(body);
@@ -140,23 +190,32 @@ public sealed class Store : IDisposable
     /// <param name="isFirst">Whoever writes first takes the others along.</param>
     private T Join<T>(Func<Transaction, T> work, out Batch? batch, out bool isFirst)
     {
+        (batch, isFirst) = (null, false);
         _line.Enter();
-        isFirst = false;
-        var current = _open;
         try
         {
-            current ??= new Batch(_connection.BeginTransaction());
-            var result = current.Run(work, out var done);
-            batch = done.HasWritten ? current : null;
-            if (batch != null && _open == null)
-                (_open, isFirst) = (batch, true);
-            Learn(done.Changes);
-            return result;
+            var current = _open ?? new Batch(_connection);
+            try
+            {
+                _work = new(_connection, _log);
+                _thread = Environment.CurrentManagedThreadId;
+                var result = _work.Do(work);
+                if (_work.HasWritten)
+                    (batch, isFirst, _open) = (current, _open == null, current);
+                Learn(_work.Changes);
+                return result;
+            }
+            finally
+            {
+                (_thread, _work) = (0, null);
+                if (current != _open)
+                    current.Cancel();
+                else if (!_connection.IsAtWork())
+                    GiveUp(current);
+            }
         }
         finally
         {
-            if (current != _open)
-                current?.Cancel();
             _line.Leave();
         }
     }
@@ -165,34 +224,39 @@ public sealed class Store : IDisposable
     private void Finish(Batch batch)
     {
         _line.Enter();
+        try
+        {
+            // When the disk failed one of them, all have heard of it.
+            if (batch == _open && !batch.Commit())
+                _known.Clear();
+        }
+        finally
+        {
+            if (batch == _open)
+                _open = null;
+            _line.Leave();
+        }
+    }
+
+    /// <summary>The disk has failed one of them, and the database has undone what all had written.</summary>
+    private void GiveUp(Batch batch)
+    {
+        batch.Fail(new("The disk has failed somebody who wrote at the same time.", IoError));
         _open = null;
-        if (!batch.Commit())
-            _known.Clear();
-        _line.Leave();
+        _known.Clear();
     }
 
     /// <summary>Works that reach the disk together. Each succeeds or fails by itself, unless the disk fails them all.</summary>
-    private sealed class Batch(SqliteTransaction transaction)
+    private sealed class Batch
     {
-        private const string Work = "work";
-
+        private readonly SqliteConnection _connection;
         private readonly ManualResetEventSlim _isOver = new(false, spinCount: 0);
         private SqliteException? _error;
 
-        public T Run<T>(Func<Transaction, T> work, out Transaction done)
+        public Batch(SqliteConnection connection)
         {
-            transaction.Save(Work);
-            try
-            {
-                var result = work(done = new Transaction(transaction));
-                transaction.Release(Work);
-                return result;
-            }
-            catch
-            {
-                transaction.Rollback(Work);
-                throw;
-            }
+            _connection = connection;
+            connection.Run("BEGIN IMMEDIATE");
         }
 
         /// <returns>False when nothing of it reached the disk; everybody in it hears why.</returns>
@@ -200,18 +264,30 @@ public sealed class Store : IDisposable
         {
             try
             {
-                transaction.Commit();
+                _connection.Run("COMMIT");
+                _isOver.Set();
+                return true;
             }
             catch (SqliteException error)
             {
-                _error = error;
+                Fail(error);
+                Cancel();
+                return false;
             }
-            transaction.Dispose();
-            _isOver.Set();
-            return _error == null;
         }
 
-        public void Cancel() => transaction.Dispose();
+        public void Fail(SqliteException error)
+        {
+            _error = error;
+            _isOver.Set();
+        }
+
+        /// <summary>On a full disk the database may have done so by itself.</summary>
+        public void Cancel()
+        {
+            if (_connection.IsAtWork())
+                _connection.Run("ROLLBACK");
+        }
 
         public void AwaitDisk()
         {

@@ -8,11 +8,15 @@ public sealed class Transaction
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
-    private readonly SqliteTransaction _transaction;
+    private const string Aside = "set aside ";
+    private const int IoError = 10;
+
+    private readonly SqliteConnection _connection;
+    private readonly Action<string> _log;
     private readonly List<((string Kind, long Id) Key, string? Body)?> _changes = [];
     private readonly Dictionary<(string Kind, long Id), string?> _read = [];
 
-    internal Transaction(SqliteTransaction transaction) => _transaction = transaction;
+    internal Transaction(SqliteConnection connection, Action<string> log) => (_connection, _log) = (connection, log);
 
     /// <summary>Whether there is anything to bring to the disk.</summary>
     internal bool HasWritten { get; private set; }
@@ -20,8 +24,32 @@ public sealed class Transaction
     /// <summary>Documents written, or deleted when they have no body; null for a deletion that may have hit many.</summary>
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)?> Changes => _changes;
 
+    /// <summary>Does a part of the work as a whole or, when it throws, not at all.</summary>
+    internal T Do<T>(Func<Transaction, T> part)
+    {
+        _connection.Run("SAVEPOINT part");
+        try
+        {
+            var result = part(this);
+            _connection.Run("RELEASE part");
+            return result;
+        }
+        catch
+        {
+            if (_connection.IsAtWork())
+            {
+                _connection.Run("ROLLBACK TO part");
+                _connection.Run("RELEASE part");
+            }
+            _read.Clear();
+            _changes.Add(null);
+            throw;
+        }
+    }
+
+    /// <summary>What can't be read, since another version of the game has written it, counts as if it wasn't there.</summary>
     public T? Read<T>(string kind, long id)
-        where T : class => ReadBody(kind, id) is { } body ? Parse<T>(body) : null;
+        where T : class => ReadBody(kind, id) is { } body ? Read<T>(kind, id, body) : null;
 
     internal string? ReadBody(string kind, long id) =>
         _read[(kind, id)] =
@@ -33,12 +61,40 @@ public sealed class Transaction
     public List<T> ReadAll<T>(string kind)
         where T : class
     {
-        using var command = Command("SELECT body FROM documents WHERE kind = $kind ORDER BY id", ("$kind", kind));
-        using var rows = command.ExecuteReader();
-        var documents = new List<T>();
-        while (rows.Read())
-            documents.Add(Parse<T>(rows.GetString(0)));
-        return documents;
+        var bodies = new List<(long Id, string Body)>();
+        using (var command = Command("SELECT id, body FROM documents WHERE kind = $kind ORDER BY id", ("$kind", kind)))
+        using (var rows = command.ExecuteReader())
+            while (rows.Read())
+                bodies.Add((rows.GetInt64(0), rows.GetString(1)));
+        return [.. bodies.Select(one => Read<T>(kind, one.Id, one.Body)).OfType<T>()];
+    }
+
+    private T? Read<T>(string kind, long id, string body)
+        where T : class
+    {
+        try
+        {
+            return Parse<T>(body);
+        }
+        catch (JsonException error)
+        {
+            SetAside(kind, id, error.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Keeps a document that is of no use here for a version that can do something with it.</summary>
+    internal void SetAside(string kind, long id, string reason)
+    {
+        _log($"The {kind} {id} is set aside: {reason}");
+        Execute(
+            "UPDATE OR REPLACE documents SET kind = $aside WHERE kind = $kind AND id = $id",
+            ("$aside", Aside + kind),
+            ("$kind", kind),
+            ("$id", id)
+        );
+        _read.Remove((kind, id));
+        _changes.Add(((kind, id), null));
     }
 
     public void Write<T>(string kind, long id, T document)
@@ -91,7 +147,12 @@ public sealed class Transaction
 
     /// <summary>The first free id of a kind, from a given one on.</summary>
     public long NextId(string kind, long first) =>
-        Scalar("SELECT max(id) + 1 FROM documents WHERE kind = $kind", ("$kind", kind)) is long next
+        Scalar(
+            "SELECT max(id) + 1 FROM documents WHERE kind IN ($kind, $aside)",
+            ("$kind", kind),
+            ("$aside", Aside + kind)
+        )
+            is long next
             ? Math.Max(next, first)
             : first;
 
@@ -144,7 +205,10 @@ public sealed class Transaction
 
     private SqliteCommand Command(string sql, params ReadOnlySpan<(string, object)> values)
     {
-        var command = new SqliteCommand(sql, _transaction.Connection, _transaction);
+        // What the disk has failed once would go on without what was written before.
+        if (!_connection.IsAtWork())
+            throw new SqliteException("The disk has failed an earlier part of this work.", IoError);
+        var command = new SqliteCommand(sql, _connection);
         foreach (var (name, value) in values)
             command.Parameters.AddWithValue(name, value);
         return command;

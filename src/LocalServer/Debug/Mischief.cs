@@ -5,7 +5,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Misbehaves on purpose, so that a client can be watched while its server fails. Only there with the debug option.</summary>
-public sealed class Mischief(Sessions sessions, TimeProvider time)
+public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
 {
     private static readonly Dictionary<string, Action<Session>> Tricks = new()
     {
@@ -34,6 +34,9 @@ public sealed class Mischief(Sessions sessions, TimeProvider time)
 
     /// <summary>How long every answer is held back.</summary>
     public TimeSpan Delay { get; set; }
+
+    /// <summary>Whether there is still room on the disk.</summary>
+    public void FillDisk(bool isFull) => store.Fill(isFull);
 
     /// <summary>Plays a trick on everybody who is online.</summary>
     public void Play(string trick)

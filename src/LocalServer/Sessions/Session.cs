@@ -43,7 +43,10 @@ public sealed class Session(Action<MMessage>? listener = null)
 
     public void Send(string code, params object?[] values) => Send(QuillmarMessages.Create(code, values));
 
-    public void Send(MMessage message)
+    /// <summary>Nobody hears of what may still fail.</summary>
+    public void Send(MMessage message) => Afterwards.Do(() => SendNow(message));
+
+    private void SendNow(MMessage message)
     {
         if (listener != null)
             listener(new Decoder().Decode(Encoder.Encode(message)));

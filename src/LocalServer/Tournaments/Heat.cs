@@ -9,7 +9,7 @@ internal sealed class Heat : IGameHost
     private static readonly TimeSpan Retry = TimeSpan.FromSeconds(5);
 
     private readonly Hall _hall;
-    private readonly HeatState _state;
+    private HeatState _state;
     private readonly Alarm _alarm;
 
     /// <summary>The running games, by the place that their winner will take.</summary>
@@ -62,6 +62,21 @@ internal sealed class Heat : IGameHost
     }
 
     public Match? FindGame(long id) => _games.Values.FirstOrDefault(match => match.Id == id);
+
+    /// <summary>Changes the round, and what players have paid for it or won in it: both or neither.</summary>
+    public T Do<T>(Func<Transaction, T> work)
+    {
+        var before = _state.Copy();
+        try
+        {
+            return _hall.Store.Do(work);
+        }
+        catch
+        {
+            _state = before;
+            throw;
+        }
+    }
 
     /// <summary>Call it within the work that takes the buy-in.</summary>
     public void Add(Transaction work, Seat seat)
@@ -125,11 +140,11 @@ internal sealed class Heat : IGameHost
         _games[OpenPlaces().First(place => Below(place).Order().SequenceEqual(new[] { one, other }.Order()))] = match;
     }
 
-    public (Settled Winner, Settled Loser) End(Match match, GameResult result)
+    public void End(Match match, GameResult result, Action<Settled, Settled> tell)
     {
         var place = _games.First(game => game.Value == match).Key;
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-        var payment = Pay(match, result, place);
+        var payment = Pay(match, result, place, tell);
         GameMessages.TellLevel(winner, payment.Winner);
         GameMessages.TellLevel(loser, payment.Loser);
         // The clients say where the winner has come, so they have to know.
@@ -145,28 +160,19 @@ internal sealed class Heat : IGameHost
         loser.Send("T6", TournamentMessages.End(this, match, result, payment, setsLeft: 0));
         if (IsOver)
             Close();
-        return (payment.Winner, payment.Loser);
     }
 
-    /// <summary>Counts a game and pays for it, both or neither.</summary>
-    private Payment Pay(Match match, GameResult result, int place)
+    private Payment Pay(Match match, GameResult result, int place, Action<Settled, Settled> tell)
     {
-        var (stage, points) = (_state.Stage, _state.Points.ToArray());
+        var payment = Do(work =>
+        {
+            if (IsDecided(match, result))
+                _state.Places[place] = IndexOf(match.Seat(result.Winner).Card.Id);
+            _state.Stage = _games.Count == 1 ? Stage.Between : Stage.Playing;
+            return Payment.Pay(work, this, match, result, isFinal: IsOver, _hall.Matches.Time.GetUtcNow(), tell);
+        });
         _games.Remove(place);
-        if (IsDecided(match, result))
-            _state.Places[place] = IndexOf(match.Seat(result.Winner).Card.Id);
-        _state.Stage = _games.Count == 0 ? Stage.Between : Stage.Playing;
-        try
-        {
-            return Payment.Pay(_hall.Store, this, match, result, isFinal: IsOver, _hall.Matches.Time.GetUtcNow());
-        }
-        catch (IOException)
-        {
-            _games.Add(place, match);
-            (_state.Places[place], _state.Stage) = (HeatState.Open, stage);
-            points.CopyTo(_state.Points, 0);
-            throw;
-        }
+        return payment;
     }
 
     public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);
@@ -193,11 +199,20 @@ internal sealed class Heat : IGameHost
 
     private void Fill()
     {
-        _hall.Store.Do(work =>
+        try
         {
-            Add(work, Opponent(work));
-            return true;
-        });
+            Do(work =>
+            {
+                Add(work, Opponent(work));
+                return true;
+            });
+        }
+        catch (IOException error)
+        {
+            _hall.Matches.Log($"Nobody can join round {Id} yet: {error.Message}");
+            _alarm.Set(Retry, Fill);
+            return;
+        }
         Go();
     }
 
@@ -288,14 +303,21 @@ internal sealed class Heat : IGameHost
     private void Close()
     {
         Stop();
-        _hall.Store.Do(work =>
-        {
-            work.Delete(HeatState.Kind, Id);
-            foreach (var match in _games.Values)
-                work.Delete(SavedMatch.Kind, match.Id);
-            return true;
-        });
         _hall.Heats.Remove(this);
+        try
+        {
+            _hall.Store.Do(work =>
+            {
+                work.Delete(HeatState.Kind, Id);
+                foreach (var match in _games.Values)
+                    work.Delete(SavedMatch.Kind, match.Id);
+            });
+        }
+        catch (IOException error)
+        {
+            // Then it closes when the server starts again.
+            _hall.Matches.Log($"Round {Id} is still kept: {error.Message}");
+        }
     }
 
     /// <summary>A round that can't be written down is played all the same.</summary>
@@ -303,11 +325,7 @@ internal sealed class Heat : IGameHost
     {
         try
         {
-            _hall.Store.Do(work =>
-            {
-                Keep(work);
-                return true;
-            });
+            _hall.Store.Do(Keep);
         }
         catch (IOException error)
         {

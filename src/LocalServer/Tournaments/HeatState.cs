@@ -39,4 +39,16 @@ public sealed class HeatState
     /// 2k + 1. Place 0 isn't used.
     /// </summary>
     public int[] Places { get; set; } = [];
+
+    public HeatState Copy() =>
+        new()
+        {
+            Id = Id,
+            Tournament = Tournament,
+            Round = Round,
+            Stage = Stage,
+            Players = [.. Players],
+            Points = [.. Points],
+            Places = [.. Places],
+        };
 }

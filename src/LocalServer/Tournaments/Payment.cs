@@ -5,15 +5,15 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
 {
     /// <summary>Settles a game with the place that it decides, once, together with how the round stands after it.</summary>
     public static Payment Pay(
-        Store store,
+        Transaction work,
         Heat heat,
         Match match,
         GameResult result,
         bool isFinal,
-        DateTimeOffset now
-    ) =>
-        store.Do(work =>
-        {
+        DateTimeOffset now,
+        Action<Settled, Settled> tell
+    )
+    {
             if (!Accounts.Settle(work, $"game {match.Id}"))
                 throw new InvalidOperationException($"Game {match.Id} was settled before.");
             work.Delete(SavedMatch.Kind, match.Id);
@@ -29,11 +29,13 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
                     record => TournamentRecord.Count(record.Seconds, heat.Tournament.Id)
                 );
             var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
-            return new Payment(
+            var payment = new Payment(
                 Credit(winner, first, won: true),
                 Credit(loser, second, won: false),
                 TournamentRecord.Change(work, winner.Card.Id, record => Note(record, heat, isFinal))
             );
+            tell(payment.Winner, payment.Loser);
+            return payment;
 
             Settled Credit(Seat seat, int coins, bool won) =>
                 Settlement.Credit(
@@ -45,7 +47,7 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
                     Earnings.Of(match.Table, match.Game, result, won),
                     now
                 );
-        });
+    }
 
     private static void Note(TournamentRecord record, Heat heat, bool isFinal)
     {

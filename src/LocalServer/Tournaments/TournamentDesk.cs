@@ -27,7 +27,10 @@ public sealed class TournamentDesk : Capability
         (_store, _matches, _matchmaker, _tournaments) = (store, matches, matchmaker, tournaments);
         _hall = new(store, matches);
         foreach (var state in store.Do(work => work.ReadAll<HeatState>(HeatState.Kind)))
-            if (tournaments.FirstOrDefault(one => one.Id == state.Tournament) is { } tournament)
+            if (
+                tournaments.FirstOrDefault(one => one.Id == state.Tournament) is { } tournament
+                && tournament.Rounds.Any(round => round.Id == state.Round)
+            )
                 _hall.Heats.Add(new Heat(_hall, state, tournament));
     }
 
@@ -116,7 +119,7 @@ public sealed class TournamentDesk : Capability
 
     /// <summary>Takes the coins or the ticket and gives the place for it, both or neither.</summary>
     private (int Status, long Coins) Take(Session session, Tournament tournament, Round round, Heat heat) =>
-        _store.Do(work =>
+        heat.Do(work =>
         {
             var account = Accounts.Read(work, session.PlayerId);
             var tickets = TournamentRecord.Read(work, account.Id).Tickets.GetValueOrDefault(round.Id);
@@ -157,7 +160,7 @@ public sealed class TournamentDesk : Capability
                 session.Send("T3", 0, heat is null ? NotIn : HasBegun, 0);
                 return;
             }
-            var coins = _store.Do(work =>
+            var coins = heat.Do(work =>
             {
                 heat.Remove(work, heat.Find(session.PlayerId)!);
                 TournamentRecord.Change(
@@ -202,7 +205,7 @@ public sealed class TournamentDesk : Capability
             {
                 var seat = heat.Find(session.PlayerId)!;
                 prize = heat.PrizeOf(seat);
-                _store.Do(work =>
+                heat.Do(work =>
                 {
                     heat.Replace(work, seat);
                     return Accounts.Change(work, session.PlayerId, player => player.Coins += prize);

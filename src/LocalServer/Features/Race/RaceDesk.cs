@@ -42,7 +42,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             (hasBooster, race) = (goods.HasBooster, progress.Race);
             return result;
         });
-        AwaitDecision(player, race);
+        Afterwards.Do(() => AwaitDecision(player, race));
         if (hasBooster)
             Boosters.Tell(player);
         return done;

@@ -17,14 +17,13 @@ internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) :
     /// <summary>Who sits opposite in the first lessons; later it is somebody whom one meets anyway.</summary>
     public Persona? Teacher => lesson.Course == Lesson.Onboarding ? Persona.Teacher : null;
 
-    public (Settled Winner, Settled Loser) End(Match match, GameResult result)
+    public void End(Match match, GameResult result, Action<Settled, Settled> tell)
     {
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-        var settled = desk.Settle(match, lesson, winner, loser);
+        var settled = desk.Settle(match, lesson, winner, loser, tell);
         foreach (var seat in match.Seats.Where(seat => seat.IsPerson))
             desk.TellStage(seat);
         GameMessages.TellLevel(winner, settled.Winner);
         match.TellBoth("G5", GameMessages.End(match, result, (settled.Winner, []), (settled.Loser, []), []));
-        return settled;
     }
 }

@@ -51,11 +51,19 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
     internal IGameHost? FindHost(long id) => id < 0 && tables.Find((int)-id) is { } table ? FindRoom(table) : null;
 
     /// <summary>A lesson is over: it costs nothing, and pays what the course says.</summary>
-    internal (Settled Winner, Settled Loser) Settle(Match match, Lesson lesson, Seat winner, Seat loser) =>
+    internal (Settled Winner, Settled Loser) Settle(
+        Match match,
+        Lesson lesson,
+        Seat winner,
+        Seat loser,
+        Action<Settled, Settled> tell
+    ) =>
         store.Do(work =>
         {
             work.Delete(SavedMatch.Kind, match.Id);
-            return (Settle(work, winner, hasWon: true), Settle(work, loser, hasWon: false));
+            var settled = (Settle(work, winner, hasWon: true), Settle(work, loser, hasWon: false));
+            tell(settled.Item1, settled.Item2);
+            return settled;
 
             Settled Settle(Transaction work, Seat seat, bool hasWon)
             {

@@ -22,5 +22,8 @@ internal interface IGameHost
     void TakeUp(Match match);
 
     /// <summary>Pays what the game decides, and goes on.</summary>
-    (Settled Winner, Settled Loser) End(Match match, GameResult result);
+    /// <param name="match">Which has ended.</param>
+    /// <param name="result">How.</param>
+    /// <param name="tell">Is called within the work that pays.</param>
+    void End(Match match, GameResult result, Action<Settled, Settled> tell);
 }

@@ -1,6 +1,5 @@
 using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
-using Microsoft.Data.Sqlite;
 
 namespace Kestrune.LocalServer;
 
@@ -357,16 +356,8 @@ internal sealed class Match
     /// <summary>What the turn under way has seen since its dice fell. On a full disk the game goes on from there.</summary>
     private void KeepTurn()
     {
-        if (IsOver)
-            return;
-        try
-        {
+        if (!IsOver)
             _matches.Keep(this);
-        }
-        catch (SqliteException error)
-        {
-            _matches.Log($"Game {Id} is kept as its turn began: {error.Message}");
-        }
     }
 
     private IEnumerable<Seat> Listeners => _seats.Concat(_watchers);
@@ -451,14 +442,15 @@ internal sealed class Match
             result = result with { Ending = Ending.ConnectionLost };
         try
         {
-            Settle(result, loser);
+            _reporter.Try(() => Settle(result, loser));
             _unsettled = null;
         }
         catch (IOException error)
         {
-            _unsettled = result;
             _matches.Log($"Game {Id} can't be settled yet: {error.Message}");
-            TellBoth(ServerError.Internal);
+            if (_unsettled is null)
+                TellBoth(ServerError.Internal);
+            _unsettled = result;
         }
     }
 
@@ -466,29 +458,38 @@ internal sealed class Match
     {
         if (_host is not null)
         {
-            var (winnerPaid, loserPaid) = _host.End(this, result);
+            Action tellRest = () => { };
+            _host.End(
+                this,
+                result,
+                (won, lost) => tellRest = Afterwards.Gather(() => _reporter.End(result, won, lost))
+            );
             _matches.Remove(this);
-            _reporter.End(result, winnerPaid, loserPaid);
+            tellRest();
             return;
         }
+        _matches.Settle(this, result, (won, lost) => Tell(result, loser, won, lost));
+        _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
+        _rematch.Begin();
+    }
 
-        var settled = _matches.Settle(this, result);
-        GameMessages.TellLevel(Seat(result.Winner), settled.Winner);
-        GameMessages.TellLevel(loser, settled.Loser);
-        foreach (var (seat, after) in new[] { (Seat(result.Winner), settled.Winner), (loser, settled.Loser) })
-            seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience };
-        var won = _reporter.Ask(result.Winner, result, settled.Winner);
-        var lost = _reporter.Ask(result.Winner.Other(), result, settled.Loser);
+    private void Tell(GameResult result, Seat loser, Settled won, Settled lost)
+    {
+        var winner = Seat(result.Winner);
+        GameMessages.TellLevel(winner, won);
+        GameMessages.TellLevel(loser, lost);
+        foreach (var (seat, after) in new[] { (winner, won), (loser, lost) })
+            Afterwards.Do(() => seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience });
+        var ofWinner = _reporter.Ask(result.Winner, result, won);
+        var ofLoser = _reporter.Ask(result.Winner.Other(), result, lost);
         foreach (var seat in Listeners)
         {
             var own =
-                seat == loser ? lost
-                : seat == Seat(result.Winner) ? won
+                seat == loser ? ofLoser
+                : seat == winner ? ofWinner
                 : [];
-            seat.Send("G5", GameMessages.End(this, result, (settled.Winner, won), (settled.Loser, lost), own));
+            seat.Send("G5", GameMessages.End(this, result, (won, ofWinner), (lost, ofLoser), own));
         }
-        _reporter.End(result, settled.Winner, settled.Loser);
-        _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
-        _rematch.Begin();
+        _reporter.End(result, won, lost);
     }
 }

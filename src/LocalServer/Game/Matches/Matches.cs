@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
 using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer;
@@ -99,18 +98,28 @@ internal sealed class Matches(
     /// <param name="findHost">Knows what games are part of.</param>
     public void Resume(Func<long, IGameHost?> findHost)
     {
-        foreach (var saved in ReadKept())
-        {
-            var host = saved.Host == 0 ? null : findHost(saved.Host);
-            if ((saved.Host == 0 ? tables.Find(saved.Table) : host?.Table) is not { } table)
-                continue;
-            var dice = DiceOf(saved.Id + saved.Game.Turns);
-            dice = host?.Lesson?.DiceFrom(saved.Game.NextThrow, dice) ?? dice;
-            var game = new Game(Rules(table, saved.MaxLoss), dice, Time, saved.Game);
-            var match = Seat(new Match(this, saved, table, game, host));
-            host?.TakeUp(match);
-            match.Resume();
-        }
+        foreach (var saved in store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind)))
+            try
+            {
+                Resume(saved, saved.Host == 0 ? null : findHost(saved.Host));
+            }
+            catch (Exception error) when (error is not IOException)
+            {
+                // An old game is no reason to let nobody play.
+                store.Do(work => work.SetAside(SavedMatch.Kind, saved.Id, error.Message));
+            }
+    }
+
+    private void Resume(SavedMatch saved, IGameHost? host)
+    {
+        var table =
+            (saved.Host == 0 ? tables.Find(saved.Table) : host?.Table)
+            ?? throw new InvalidOperationException("Its table is gone.");
+        var dice = DiceOf(saved.Id + saved.Game.Turns);
+        dice = host?.Lesson?.DiceFrom(saved.Game.NextThrow, dice) ?? dice;
+        var match = new Match(this, saved, table, new Game(Rules(table, saved.MaxLoss), dice, Time, saved.Game), host);
+        host?.TakeUp(match);
+        Seat(match).Resume();
     }
 
     /// <summary>Holds for games that begin meanwhile too.</summary>
@@ -153,11 +162,7 @@ internal sealed class Matches(
         };
         try
         {
-            store.Do(work =>
-            {
-                work.Write(SavedMatch.Kind, match.Id, saved);
-                return true;
-            });
+            store.Do(work => work.Write(SavedMatch.Kind, match.Id, saved));
         }
         catch (IOException error)
         {
@@ -165,12 +170,16 @@ internal sealed class Matches(
         }
     }
 
-    public (Settled Winner, Settled Loser) Settle(Match match, GameResult result)
+    /// <summary>Pays a game out. What else it brings its players is part of the same piece of work.</summary>
+    public void Settle(Match match, GameResult result, Action<Settled, Settled> tell)
     {
-        var settled = Settlement.Pay(store, match, result, Time.GetUtcNow());
+        store.Do(work =>
+        {
+            var (winner, loser) = Settlement.Pay(work, match, result, Time.GetUtcNow());
+            tell(winner, loser);
+        });
         foreach (var seat in match.Seats.Where(seat => seat.Session is null))
             _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
-        return settled;
     }
 
     /// <summary>Nobody sits at this game any more.</summary>
@@ -200,20 +209,6 @@ internal sealed class Matches(
                 ? Opponents.Meet(work, player, table, Time.GetUtcNow())
                 : Opponents.SitDown(work, persona, table, Time.GetUtcNow())
         );
-
-    private List<SavedMatch> ReadKept()
-    {
-        try
-        {
-            return store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind));
-        }
-        catch (Exception error) when (error is JsonException or IOException)
-        {
-            // An old game is no reason to let nobody play.
-            Log($"The games of an earlier server can't be read: {error.Message}");
-            return [];
-        }
-    }
 
     private Match Seat(Match match)
     {

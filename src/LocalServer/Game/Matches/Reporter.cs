@@ -4,6 +4,7 @@ namespace Kestrune.LocalServer;
 internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followers, Action<string> log)
 {
     private readonly List<PlayedStep> _steps = [];
+    private bool _isEnding;
 
     public void Join(Side side) => Tell(side, player => Joined(player, side));
 
@@ -50,6 +51,27 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         Tell(result.Winner.Other(), player => Finished(player, result.Winner.Other(), result, loser));
     }
 
+    /// <summary>When the disk fails the end of a game, all of it is told anew later, with the last turn.</summary>
+    public void Try(Action end)
+    {
+        var steps = _steps.ToList();
+        _isEnding = true;
+        try
+        {
+            end();
+        }
+        catch (IOException)
+        {
+            _steps.Clear();
+            _steps.AddRange(steps);
+            throw;
+        }
+        finally
+        {
+            _isEnding = false;
+        }
+    }
+
     private GameJoined Joined(long player, Side side) => new(player, match.Id, match.Table) { Side = side };
 
     private GameFinished Finished(long player, Side side, GameResult result, Settled settled) =>
@@ -80,7 +102,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
             {
                 tell(follower, seat.Card.Id);
             }
-            catch (Exception error)
+            catch (Exception error) when (!_isEnding || error is not IOException)
             {
                 log($"{follower.GetType().Name}: {error}");
             }

@@ -7,30 +7,29 @@ public sealed record Settled(long Coins, long Won, double Experience, Earnings E
 internal static class Settlement
 {
     public static (Settled Winner, Settled Loser) Pay(
-        Store store,
+        Transaction work,
         Match match,
         GameResult result,
         DateTimeOffset now
-    ) =>
-        store.Do(work =>
-        {
-            var winner = match.Seat(result.Winner);
-            var loser = match.Seat(result.Winner.Other());
-            // What was spent elsewhere during the game can't be lost any more.
-            var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
-            var gain = Earnings.Of(match.Table, match.Game, result, won: true);
-            var lesson = Earnings.Of(match.Table, match.Game, result, won: false);
-            if (!Accounts.Settle(work, $"game {match.Id}"))
-                throw new InvalidOperationException($"Game {match.Id} was settled before.");
+    )
+    {
+        var winner = match.Seat(result.Winner);
+        var loser = match.Seat(result.Winner.Other());
+        // What he spent before stakes were set aside can't be lost any more.
+        var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
+        var gain = Earnings.Of(match.Table, match.Game, result, won: true);
+        var lesson = Earnings.Of(match.Table, match.Game, result, won: false);
+        if (!Accounts.Settle(work, $"game {match.Id}"))
+            throw new InvalidOperationException($"Game {match.Id} was settled before.");
 
-            work.Delete(SavedMatch.Kind, match.Id);
-            if (match.AreFriends)
-                Friends.Note(work, winner.Card.Id, loser.Card.Id, coins);
-            return (
-                Credit(work, match, result, winner, coins, gain, now),
-                Credit(work, match, result, loser, -coins, lesson, now)
-            );
-        });
+        work.Delete(SavedMatch.Kind, match.Id);
+        if (match.AreFriends)
+            Friends.Note(work, winner.Card.Id, loser.Card.Id, coins);
+        return (
+            Credit(work, match, result, winner, coins, gain, now),
+            Credit(work, match, result, loser, -coins, lesson, now)
+        );
+    }
 
     /// <summary>What a game brought one of its players: coins, experience, and a line in his figures.</summary>
     public static Settled Credit(

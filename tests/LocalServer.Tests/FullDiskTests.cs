@@ -1,0 +1,88 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>Nobody loses a coin because there is no room left, and all goes on when there is some again.</summary>
+public sealed class FullDiskTests : IDisposable
+{
+    private const int Purse = 2000;
+    private const int Cup = 2001;
+    private const int Price = 200;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public async Task Everybody_is_answered_and_nothing_is_half_done()
+    {
+        const int writers = 100;
+        using var store = Store.Open(_folder);
+        store.Fill(isFull: true);
+        var text = new string('x', 20_000);
+        bool Write(int writer)
+        {
+            try
+            {
+                store.Do(work =>
+                {
+                    work.Write("first", writer, text);
+                    work.Write("second", writer, text);
+                });
+                return true;
+            }
+            catch (IOException)
+            {
+                return false;
+            }
+        }
+        bool[] WriteAll() => [.. Enumerable.Range(0, writers).AsParallel().WithDegreeOfParallelism(writers).Select(Write)];
+
+        Assert.DoesNotContain(true, await Task.Run(WriteAll).WaitAsync(TimeSpan.FromSeconds(20)));
+        Assert.Empty(store.Do(work => work.ReadAll<string>("first")));
+        store.Fill(isFull: false);
+        Assert.DoesNotContain(false, await Task.Run(WriteAll).WaitAsync(TimeSpan.FromSeconds(20)));
+        Assert.Equal(writers, store.Do(work => work.ReadAll<string>("second")).Count);
+    }
+
+    [Fact]
+    public async Task A_game_is_paid_when_there_is_room_again()
+    {
+        await using var server = await GameServer.StartAsync(new() { DataFolder = _folder, Debug = true });
+        using var one = new Player(server.Port) { Patience = TimeSpan.FromSeconds(30) };
+        using var other = new Player(server.Port) { Patience = TimeSpan.FromSeconds(30) };
+        await one.Ask("L1", "one", 2);
+        await other.Ask("L1", "other", 2);
+        await one.Ask("L2", 101);
+        await other.Ask("L2", 101);
+        await one.Receive("G2");
+
+        server.Mischief.FillDisk(isFull: true);
+        one.Send("G6", 0, "C");
+        await one.Receive(ServerError.Internal);
+        server.Mischief.FillDisk(isFull: false);
+        var end = await other.Receive("G5");
+        Assert.Equal((Purse + 100, Purse - 100), (end.GetLong(1, 1), end.GetLong(2, 1)));
+    }
+
+    [Fact]
+    public async Task A_place_and_its_price_change_together()
+    {
+        var pace = new Pace { Join = new(600, 600) };
+        await using var server = await GameServer.StartAsync(
+            new()
+            {
+                DataFolder = _folder,
+                Debug = true,
+                Pace = pace,
+            }
+        );
+        using var player = await Player.LogIn(server, "gambler");
+        await player.Ask("T2", Cup, 1);
+        server.Mischief.FillDisk(isFull: true);
+        player.Send("T3");
+        await player.Receive(ServerError.Internal);
+        server.Mischief.FillDisk(isFull: false);
+        Assert.Equal(Purse, (await player.Ask("T3")).GetLong(2));
+    }
+}

@@ -1,0 +1,41 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>What another version of the game has stored keeps nobody out.</summary>
+public sealed class OldDocumentTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("heat")]
+    [InlineData("game")]
+    [InlineData("account")]
+    [InlineData("Puzzle")]
+    [InlineData("friends")]
+    [InlineData("tournament record")]
+    [InlineData("belongings")]
+    public async Task An_unreadable_document_is_set_aside(string kind)
+    {
+        long id;
+        using (var store = Store.Open(_folder))
+            id = new Accounts(store, TimeProvider.System, Levels.Start(25)).SignIn("old", 2000).Id;
+        using (var store = Store.Open(_folder))
+            store.Do(work => work.Write(kind, id, new[] { "another", "form" }));
+
+        List<string> log = [];
+        await using (var server = await GameServer.StartAsync(new() { DataFolder = _folder, Log = log.Add }))
+        {
+            using var player = new Player(server.Port);
+            player.Send("L1", "old", 2);
+            Assert.Equal("L1", (await player.Receive())?.Code);
+            Assert.Equal(id, (await player.Ask("L1", "old", 2)).GetLong(0));
+            await player.Ask("LA");
+        }
+        Assert.Contains(log, line => line.StartsWith($"The {kind} {id} is set aside"));
+        using (var store = Store.Open(_folder))
+            Assert.Single(store.Do(work => work.ReadAll<string[]>($"set aside {kind}")));
+    }
+}
