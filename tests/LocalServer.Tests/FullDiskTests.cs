@@ -36,7 +36,8 @@ public sealed class FullDiskTests : IDisposable
                 return false;
             }
         }
-        bool[] WriteAll() => [.. Enumerable.Range(0, writers).AsParallel().WithDegreeOfParallelism(writers).Select(Write)];
+        bool[] WriteAll() =>
+            [.. Enumerable.Range(0, writers).AsParallel().WithDegreeOfParallelism(writers).Select(Write)];
 
         Assert.DoesNotContain(true, await Task.Run(WriteAll).WaitAsync(TimeSpan.FromSeconds(20)));
         Assert.Empty(store.Do(work => work.ReadAll<string>("first")));

@@ -14,39 +14,31 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
         Action<Settled, Settled> tell
     )
     {
-            if (!Accounts.Settle(work, $"game {match.Id}"))
-                throw new InvalidOperationException($"Game {match.Id} was settled before.");
-            work.Delete(SavedMatch.Kind, match.Id);
-            if (isFinal)
-                work.Delete(HeatState.Kind, heat.Id);
-            else
-                heat.Keep(work);
-            var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-            if (isFinal && heat.Round == heat.Tournament.Final)
-                TournamentRecord.Change(
-                    work,
-                    loser.Card.Id,
-                    record => TournamentRecord.Count(record.Seconds, heat.Tournament.Id)
-                );
-            var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
-            var payment = new Payment(
-                Credit(winner, first, won: true),
-                Credit(loser, second, won: false),
-                TournamentRecord.Change(work, winner.Card.Id, record => Note(record, heat, isFinal))
+        if (!Accounts.Settle(work, $"game {match.Id}"))
+            throw new InvalidOperationException($"Game {match.Id} was settled before.");
+        work.Delete(SavedMatch.Kind, match.Id);
+        if (isFinal)
+            work.Delete(HeatState.Kind, heat.Id);
+        else
+            heat.Keep(work);
+        var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
+        if (isFinal && heat.Round == heat.Tournament.Final)
+            TournamentRecord.Change(
+                work,
+                loser.Card.Id,
+                record => TournamentRecord.Count(record.Seconds, heat.Tournament.Id)
             );
-            tell(payment.Winner, payment.Loser);
-            return payment;
+        var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
+        var payment = new Payment(
+            Credit(winner, first, won: true),
+            Credit(loser, second, won: false),
+            TournamentRecord.Change(work, winner.Card.Id, record => Note(record, heat, isFinal))
+        );
+        tell(payment.Winner, payment.Loser);
+        return payment;
 
-            Settled Credit(Seat seat, int coins, bool won) =>
-                Settlement.Credit(
-                    work,
-                    match,
-                    result,
-                    seat,
-                    coins,
-                    Earnings.Of(match.Table, match.Game, result, won),
-                    now
-                );
+        Settled Credit(Seat seat, int coins, bool won) =>
+            Settlement.Credit(work, match, result, seat, coins, Earnings.Of(match.Table, match.Game, result, won), now);
     }
 
     private static void Note(TournamentRecord record, Heat heat, bool isFinal)
