@@ -65,16 +65,31 @@ public sealed class BonusTests : IDisposable
     }
 
     [Fact]
-    public void An_award_counts_and_begins_the_next_wait()
+    public void An_award_begins_the_next_wait_and_counts_when_its_coins_arrive()
     {
         Show(stage: 1, wait: 0);
         Execute<AwardBonusCommand>("2,250,0,2,3,1250,5");
-        Assert.Equal(
-            (1250, 2, 14400),
-            (Player.balance, Bonus.hourlyBonusStage, (int)Bonus.hourlyBonusTimeForNextStage)
-        );
+        Assert.Equal((2, 14400), (Bonus.hourlyBonusStage, (int)Bonus.hourlyBonusTimeForNextStage));
         Assert.False(Collect.Interactable);
+        _client.Run(1.5);
+        // Other news come in meanwhile.
+        Execute<AwardBonusCommand>("7,50,0,0,1,1300,5");
+        Assert.Equal((1050, null), (Player.balance, Bg.C.popups.activePopup));
+        _client.Run(0.3);
+        Assert.Equal(1300, Player.balance);
+        _client.Run(1);
+        Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void Coins_that_nobody_sees_fly_count_at_once()
+    {
+        Execute<AwardBonusCommand>("2,250,0,2,3,1250,5");
+        _client.Run(0.5);
+        Bg.V.lobby!.Node.Active = false;
+        Assert.Equal(1250, Player.balance);
         _client.Run(2);
+        Assert.Equal(1250, Player.balance);
     }
 
     [Fact]
@@ -99,7 +114,8 @@ public sealed class BonusTests : IDisposable
         popup.Node.Descendant("collectButton")!.Get<Button>()!.Click();
         Assert.Equal((3530, 0), (Player.balance, Bonus.hourlyBonusStage));
         _client.Run(4);
-        Assert.Null(Bg.C.popups.activePopup);
+        // Whether the player wants to be told of the next one.
+        Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);
     }
 
     [Fact]

@@ -35,12 +35,11 @@ public sealed class CometEffectsTests : IDisposable
     {
         Comets.CreateCoinBurst(
             Start,
-            5,
-            0.5f,
-            1,
-            Ease.OutSine,
-            Ease.InSine,
-            1.5f,
+            PrizeFlight.Coins(250) with
+            {
+                Pieces = 5,
+                ScatterTime = 0.5f,
+            },
             () => Log("created"),
             () => Log("arrived")
         );
@@ -65,12 +64,7 @@ public sealed class CometEffectsTests : IDisposable
             template,
             Start,
             end,
-            1,
-            0.3f,
-            0.3f,
-            Ease.Linear,
-            Ease.Linear,
-            1,
+            new PrizeFlight { Scatter = 72, ScatterTime = 0.3f, Seconds = 0.3f },
             () => Log("created"),
             () => Log("arrived")
         );
@@ -90,24 +84,17 @@ public sealed class CometEffectsTests : IDisposable
     {
         Comets.CreateBurstOnCircle(
             Bg.assets.templates.star.Get()!,
-            amount: 4,
-            Ease.Linear,
-            Ease.Linear,
-            fadeOut: true,
-            Ease.Linear,
-            randomizeAngles: false,
             Start,
-            delayDuration: 0,
-            speed: 0.2f,
-            scaleStart: 0,
-            scaleEnd: 1,
-            mean: 1,
-            strDev: 0,
-            postExitDelay: 0.5f,
-            scaleOnExit: 2,
-            exitDuration: 0.2f,
-            Ease.Linear,
-            addedAngle: 45
+            new CircleBurst(4)
+            {
+                IsRandom = false,
+                Radius = 1,
+                Spread = 0,
+                Gap = 0,
+                Seconds = 0.2f,
+                Rest = 0.5f,
+                ExitTime = 0.2f,
+            }
         );
         _client.Run(0.4);
         Assert.Equal(4, InFlight.Count);
@@ -132,13 +119,16 @@ public sealed class CometEffectsTests : IDisposable
     {
         var goods = new Node("goods", Bg.V.viewport);
         for (var i = 0; i < 4; i++)
-            Comets.CreatePackComet($"{i + 1}", i, 4, isJoker: false, goods, hideGoodsAfterDelivery: i == 0);
+            Comets.CreatePackComet($"{i + 1}", i, 4, isJoker: false, goods, i == 0, new GoodFake(1, 1));
         _client.Run(0.85);
         Assert.Equal((3, 0f), (InFlight.Count, goods.Alpha));
         _client.Run(0.1);
         Assert.Equal(4, InFlight.Count);
         _client.Save("packs");
         _client.Run(2.8);
+        Assert.Equal("+4", Assert.Single(InFlight).Get<Label>()!.Text);
+        _client.Save("amount-of-packs");
+        _client.Run(2);
         Assert.Empty(InFlight);
     }
 
@@ -150,7 +140,12 @@ public sealed class CometEffectsTests : IDisposable
         _client.Run(1.7);
         var balance = Bg.V.lobby!.header.balanceItemView.coinIconPosition;
         Assert.True(SKPoint.Distance(Coins[0].WorldPosition, balance) < 60);
-        _client.Run(1);
+        _client.Run(0.8);
+        _client.Save("amount");
+        Assert.Equal("+250", Amounts.Single().Text);
+        Assert.True(SKPoint.Distance(Amounts[0].Node.WorldCenter, balance) < 120);
+        _client.Run(1.5);
+        Assert.Empty(Amounts);
 
         Bg.C.popups.ShowPopup(MessagePopup.Create("lobby quit msg", 1), false, false);
         _client.Run(1);
@@ -208,6 +203,9 @@ public sealed class CometEffectsTests : IDisposable
         Assert.Equal(hidesGoods, goods.IsDestroyed);
     }
 
+    private static List<Label> Amounts =>
+        [.. InFlight.Where(c => c.Name == "prizeAmount").Select(c => c.Get<Label>()!)];
+
     private static List<Node> Coins => InFlight.FindAll(c => c.Name == "challengeHeaderCoin");
 
     private void ShowLobby()
@@ -219,7 +217,7 @@ public sealed class CometEffectsTests : IDisposable
     }
 
     private static void Burst() =>
-        Comets.CreateCoinBurst(new SKPoint(200, 600), 10, 0.6f, 1, Ease.OutSine, Ease.InSine, 1.5f);
+        Comets.CreateCoinBurst(new SKPoint(200, 600), PrizeFlight.Coins(250));
 
     private void Log(string what) => _log.Add(what);
 }

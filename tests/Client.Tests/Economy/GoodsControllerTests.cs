@@ -192,6 +192,25 @@ public sealed class GoodsControllerTests : IDisposable
     }
 
     [Fact]
+    public void A_group_counts_what_was_found_in_its_chests()
+    {
+        var group = Views.Create("goodsGroup", Bg.V.floatLayer).Find<GoodsGroupView>()!;
+        group.Init(Read("{CT,1,0,9,2,,{{C,100},{PR,1}}}"));
+        group.DeliverGoods();
+        _client.Run(2);
+        Assert.Equal((100, 1), (Player.balance, Bg.M.purse[GoodPicker.CODE]));
+    }
+
+    [Fact]
+    public void What_a_lounge_has_never_shown_is_counted_all_the_same()
+    {
+        var empty = new Node("goods", Bg.V.floatLayer);
+        FrameHooks.StartRoutine(Bg.C.monopoly.baseFeature.DeliverGoods(empty, Read("{C,100},{PR,1}")));
+        _client.Run(2);
+        Assert.Equal((100, 1), (Player.balance, Bg.M.purse[GoodPicker.CODE]));
+    }
+
+    [Fact]
     public void The_place_that_was_shown_last_takes_the_goods()
     {
         var first = Target("first");

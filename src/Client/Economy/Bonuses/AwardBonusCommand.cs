@@ -41,9 +41,8 @@ public class AwardBonusCommand : CommandBase
         {
             case BonusType.HOURLY_BONUS:
                 BeginNextStage(reply.currentStage!.Value);
-                player.SetTotalBalance(reply.balance!.Value);
                 player.xp = reply.xp!.Value;
-                Bg.V.lobby?.hourlyBonus.AwardBonus(true);
+                FlyCoins(reply);
                 break;
             case BonusType.MEGA_BONUS:
                 BeginNextStage(0);
@@ -106,8 +105,15 @@ public class AwardBonusCommand : CommandBase
             return;
         }
         // The answer came too late for the wheel; the coins are there all the same.
+        FlyCoins(reply);
+    }
+
+    private static void FlyCoins(Reply reply)
+    {
+        var view = Bg.V.lobby?.hourlyBonus;
+        view?.Owe(reply.deltaBalance);
         player.SetTotalBalance(reply.balance!.Value);
-        Bg.V.lobby?.hourlyBonus.AwardBonus(true);
+        view?.AwardBonus(true);
     }
 
     private static (long Delta, long Balance) Coins(Reply reply) => (reply.deltaBalance, reply.balance!.Value);

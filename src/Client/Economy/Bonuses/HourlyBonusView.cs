@@ -39,6 +39,9 @@ public class HourlyBonusView : BgViewBehaviour
     [FromView]
     private readonly Emitter _sparks = null!;
 
+    /// <summary>Paid, and yet to fly.</summary>
+    private readonly GoodsOnShow _won = new(goods => Bg.C.goods.TryUpdateCoins(goods));
+
     private int _claims;
 
     public bool isRegularBonus => Bonus.hourlyBonusStage < MegaStage;
@@ -75,6 +78,9 @@ public class HourlyBonusView : BgViewBehaviour
         }
     }
 
+    /// <summary>Coins that the server has paid: they count when they have flown from here, or can't be seen.</summary>
+    public void Owe(long coins) => _won.Add(new(new GoodCoins(coins)));
+
     /// <summary>A claim was answered.</summary>
     public void AwardBonus(bool showAnim)
     {
@@ -105,6 +111,7 @@ public class HourlyBonusView : BgViewBehaviour
     protected override void OnRemoved()
     {
         base.OnRemoved();
+        _won.End();
         Rest();
     }
 
@@ -158,7 +165,6 @@ public class HourlyBonusView : BgViewBehaviour
 
     private void Close()
     {
-        Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
         _btnCollect.Interactable = _bag.Interactable = false;
         Rest();
     }
@@ -189,16 +195,23 @@ public class HourlyBonusView : BgViewBehaviour
 
     private void ShowTime() => _bonusTimerText.text = Dates.ConvertToHHMMSS(Bonus.hourlyBonusTimeForNextStage);
 
-    private void FlyCoins() =>
+    /// <summary>Only then is there time for questions.</summary>
+    private void FlyCoins()
+    {
+        var coins = PrizeFlight.Coins(_won.all.Sum(goods => goods.GetGoodsCoinsValue()));
+        if (!isDisplayed)
+            _won.End();
         Bg.C.cometEffects.CreateCoinBurst(
             _btnCollect.Node.WorldCenter,
-            10,
-            0.6f,
-            1,
-            Ease.OutSine,
-            Ease.InSine,
-            1.5f,
-            null,
-            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_HOURLY_BONUS)
+            coins with
+            {
+                Counted = _won.End,
+            },
+            onTweenCompleted: () =>
+            {
+                Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
+                Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_HOURLY_BONUS);
+            }
         );
+    }
 }

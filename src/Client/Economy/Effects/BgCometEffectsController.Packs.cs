@@ -26,13 +26,15 @@ public partial class BgCometEffectsController
     /// <param name="isJoker">Jokers have a place of their own.</param>
     /// <param name="canvasGroup">The thing in the list of goods that stands for it.</param>
     /// <param name="hideGoodsAfterDelivery">That thing then fades.</param>
+    /// <param name="prize">What it stands for.</param>
     public void CreatePackComet(
         string spriteId,
         int pack_i,
         int totalPacks,
         bool isJoker,
         Node canvasGroup,
-        bool hideGoodsAfterDelivery
+        bool hideGoodsAfterDelivery,
+        QuillmarGood? prize = null
     )
     {
         FrameHooks.StartRoutine(Steps());
@@ -40,7 +42,7 @@ public partial class BgCometEffectsController
         IEnumerator Steps()
         {
             yield return Wait.Seconds(pack_i * DURATION_PACK_DELAY);
-            CreateSinglePackComet(spriteId, pack_i, totalPacks, isJoker, canvasGroup, hideGoodsAfterDelivery);
+            CreateSinglePackComet(spriteId, pack_i, totalPacks, isJoker, canvasGroup, hideGoodsAfterDelivery, prize);
         }
     }
 
@@ -51,7 +53,8 @@ public partial class BgCometEffectsController
         int totalPacks,
         bool isJoker,
         Node canvasGroup,
-        bool hideGoodsAfterDelivery
+        bool hideGoodsAfterDelivery,
+        QuillmarGood? prize = null
     )
     {
         var target = Bg.C.goods.GetPacksIcon(isJoker, 2, true);
@@ -62,10 +65,12 @@ public partial class BgCometEffectsController
         else
             Bg.ReportError("Pack multiimage is null");
         pack.Position = new SKPoint(GetPackPosX(totalPacks, pack_i), 0);
-        pack.Tween()
-            .MoveWorld(target, DURATION_PACK_FLY, Ease.InSine)
-            .After(DURATION_PACK_APPEAR)
-            .OnDone(() => Bg.C.pooling.Despawn(pack));
+        new PrizeFlight(prize)
+        {
+            Delay = DURATION_PACK_APPEAR,
+            Seconds = DURATION_PACK_FLY,
+            Ease = Ease.InSine,
+        }.Send(pack, target, () => Bg.C.pooling.Despawn(pack));
         if (hideGoodsAfterDelivery && !canvasGroup.IsDestroyed)
             canvasGroup.Tween().Fade(0, HideTime);
     }

@@ -14,7 +14,8 @@ public partial class BgCometEffectsController
     /// <param name="obj">The thing in the list of goods that stands for the voucher.</param>
     /// <param name="bet">The stake that it pays.</param>
     /// <param name="hideGoodsAfterDelivery">That thing itself flies, instead of its likeness.</param>
-    public void CreateVoucherEffect(Node obj, long bet, bool hideGoodsAfterDelivery)
+    /// <param name="prize">What it stands for.</param>
+    public void CreateVoucherEffect(Node obj, long bet, bool hideGoodsAfterDelivery, QuillmarGood? prize = null)
     {
         var start = obj.WorldCenter;
         var voucher = hideGoodsAfterDelivery ? obj : Portrait.Stand(obj, Bg.V.effectsLayer);
@@ -23,20 +24,22 @@ public partial class BgCometEffectsController
         voucher.Scale = new SKPoint(1, 1);
         voucher.WorldPosition = start;
         voucher.Tween().Rotate(VoucherTurn, DURATION_VOUCHER_FLY);
-        voucher.Tween().Fade(0, HideTime).After(2 * VoucherRest);
-        voucher
-            .Tween()
-            .MoveWorld(
-                FindVoucherTarget(bet) ?? start - new SKPoint(0, VoucherRise),
-                DURATION_VOUCHER_FLY,
-                Ease.OutSine
-            )
-            .After(VoucherRest)
-            .OnDone(() =>
+        var target = FindVoucherTarget(bet);
+        new PrizeFlight(target == null ? null : prize)
+        {
+            Delay = VoucherRest,
+            Seconds = DURATION_VOUCHER_FLY,
+            Ease = Ease.OutSine,
+            Fade = HideTime,
+        }.Send(
+            voucher,
+            target ?? start - new SKPoint(0, VoucherRise),
+            () =>
             {
                 Bg.C.tables.UpdateVouchers();
                 voucher.Destroy();
-            });
+            }
+        );
     }
 
     /// <summary>The place of the vouchers on the lobby's table, when it is shown.</summary>

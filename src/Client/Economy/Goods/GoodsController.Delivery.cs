@@ -51,8 +51,8 @@ public partial class GoodsController
     /// <summary>Lets items fly one by one to the places that have their names. Only packs are counted here.</summary>
     public async Task DeliverGoodsAsync(QuillmarGoodsList goods, IReadOnlyList<GoodsItemView> itemsList)
     {
-        foreach (var view in itemsList)
-            await Await(DeliverByName(view));
+        foreach (var (good, view) in goods.Goods.Zip(itemsList))
+            await Await(SendGood(view, GetGoodsTarget(view.Node.Name), good));
         Bg.C.tables.UpdateVouchers();
         UpdatePacksSoon(goods);
     }
@@ -113,17 +113,22 @@ public partial class GoodsController
         yield return Wait.Seconds(Math.Max(0, time + (onlyChests ? 0 : LastFlight)));
         flight.LandAll();
         Bg.C.tables.UpdateVouchers();
-        Try(TryUpdateBoards, goods);
-        Try(TryUpdateDice, goods);
         if (!flight.IsOutdated)
-        {
             UpdatePacksSoon(goods);
-            TryUpdateChests(goods);
-        }
+        CountWhatStays(goods, flight);
         if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
             CountCoins(goods, flight);
         Try(UpdateAlbumBoosters, goods);
         onCompleted?.Invoke();
+    }
+
+    /// <summary>Counts what flies nowhere: boards, dice, and what was found in chests.</summary>
+    internal void CountWhatStays(QuillmarGoodsList goods, Purse.Flight flight)
+    {
+        Try(TryUpdateBoards, goods);
+        Try(TryUpdateDice, goods);
+        if (!flight.IsOutdated)
+            TryUpdateChests(goods);
     }
 
     /// <returns>Seconds until the last item takes off.</returns>
@@ -185,7 +190,8 @@ public partial class GoodsController
                     totalInFront,
                     pack.IsJoker,
                     view.alphaGroup,
-                    hideGoodsAfterDelivery: true
+                    hideGoodsAfterDelivery: true,
+                    pack
                 );
                 break;
             case GoodCoins:
@@ -193,7 +199,9 @@ public partial class GoodsController
                 break;
             default:
                 if (Arrivals.Of(good) is { } target)
-                    FrameHooks.StartRoutine(DeliverGoodToTarget(view, target, () => flight.Land(good)));
+                    FrameHooks.StartRoutine(
+                        DeliverGoodToTarget(view, target, () => flight.Land(good), good)
+                    );
                 else
                     Bg.Report($"Goods delivery unknown type {view.GetType().Name}");
                 break;

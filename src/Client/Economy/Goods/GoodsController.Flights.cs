@@ -11,12 +11,10 @@ public partial class GoodsController
 {
     private const float FlightTime = 1.2f;
     private const float FlightScale = 0.3f;
-    private const float ArrivalTime = 0.8f;
     private const float FadeTime = 0.4f;
     private const float RiseTime = 0.8f;
     private const float Rise = 144;
 
-    private const int Coinage = 10;
     private const float CoinFadeTime = 0.3f;
     private const float HeaderTime = 3;
     private const float HeaderDelay = 0.6f;
@@ -30,11 +28,20 @@ public partial class GoodsController
     }
 
     /// <summary>Calls back when the item has nearly arrived. Without a place to fly to it rises and fades.</summary>
-    public IEnumerator DeliverGoodToTarget(GoodsItemView good, GoodsType goodsType, Action? onComplete = null)
+    /// <param name="good">The item.</param>
+    /// <param name="goodsType">Says where to.</param>
+    /// <param name="onComplete">Counts it.</param>
+    /// <param name="prize">How much it is.</param>
+    public IEnumerator DeliverGoodToTarget(
+        GoodsItemView good,
+        GoodsType goodsType,
+        Action? onComplete = null,
+        QuillmarGood? prize = null
+    )
     {
         Bg.Report($"Goods delivery start. type: {goodsType}");
         AddToReceivedGoodsList(goodsType);
-        yield return SendGood(good, GetGoodsTarget(goodsType));
+        yield return SendGood(good, GetGoodsTarget(goodsType), prize);
         onComplete?.Invoke();
     }
 
@@ -52,19 +59,23 @@ public partial class GoodsController
 
     /// <param name="view">A likeness that may go when it is there.</param>
     /// <param name="target">Where to.</param>
-    public IEnumerator SendToPlace(Node view, IGoodsTarget target)
+    /// <param name="prize">How much it is.</param>
+    public IEnumerator SendToPlace(Node view, IGoodsTarget target, QuillmarGood? prize = null)
     {
-        view.Tween().MoveWorld(target.targetPosition, FlightTime);
-        view.Tween().Scale(FlightScale * view.Scale.X, FlightTime).OnDone(view.Destroy);
-        yield return Wait.Seconds(ArrivalTime);
-        view.Tween().Fade(0, FadeTime);
+        new PrizeFlight(prize)
+        {
+            Seconds = FlightTime,
+            EndScale = FlightScale,
+            Fade = FadeTime,
+        }.Send(view, target.targetPosition, view.Destroy);
+        yield return Wait.Seconds(FlightTime - FadeTime);
     }
 
     /// <summary>Gems fly only where somebody can see them counted.</summary>
-    public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView)
+    public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView, QuillmarGood? prize = null)
     {
         if (GetGoodsTarget(GoodsType.MiniGameSecondaryCurrency) is { } target)
-            yield return SendGood(itemsView, target);
+            yield return SendGood(itemsView, target, prize);
     }
 
     public IEnumerator DeliverVoucher(GoodsItemView? voucherView)
@@ -91,8 +102,9 @@ public partial class GoodsController
     )
     {
         var login = Bg.M.player.logins;
-        Burst(
+        Bg.C.cometEffects.CreateCoinBurst(
             startPosition,
+            PrizeFlight.Coins(quantity),
             () =>
             {
                 // The balance of a login in between has them already.
@@ -116,30 +128,19 @@ public partial class GoodsController
         }
         header.SlideInAndOut(HeaderTime);
         yield return Wait.Seconds(HeaderDelay);
-        Burst(start, () => TryUpdateCoins(deltaGoods), null);
+        Bg.C.cometEffects.CreateCoinBurst(
+            start,
+            PrizeFlight.Coins(deltaGoods.GetGoodsCoinsValue()),
+            () => TryUpdateCoins(deltaGoods)
+        );
         yield return Wait.Seconds(HeaderTime);
     }
 
-    private IEnumerator DeliverByName(GoodsItemView view) => SendGood(view, GetGoodsTarget(view.Node.Name));
-
-    private IEnumerator SendGood(GoodsItemView view, IGoodsTarget? target)
+    private IEnumerator SendGood(GoodsItemView view, IGoodsTarget? target, QuillmarGood? prize)
     {
         if (target == null)
             yield return SendGoodToTheAbyss(view);
         else if (!view.isGone)
-            yield return SendToPlace(CopyViewAndHideOrigin(view, Bg.V.effectsLayer), target);
+            yield return SendToPlace(CopyViewAndHideOrigin(view, Bg.V.effectsLayer), target, prize);
     }
-
-    private static void Burst(SKPoint start, Action onCoinsCreated, Action? onCompleted) =>
-        Bg.C.cometEffects.CreateCoinBurst(
-            start,
-            Coinage,
-            0.6f,
-            1,
-            Ease.OutSine,
-            Ease.InSine,
-            1.5f,
-            onCoinsCreated,
-            onCompleted
-        );
 }

@@ -131,6 +131,8 @@ public sealed class MegaBonusPopup : BgPopupBase
         else if (!_hasSpinned && Bg.V.lobby is { isDisplayed: true } lobby)
             lobby.hourlyBonus.UpdateView();
         _owed.End();
+        if (_isCollected)
+            Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
     }
 
     private void ListenToSpin() => listeners.AddOnce(_spinBtn.OnClick, OnSpinClick);

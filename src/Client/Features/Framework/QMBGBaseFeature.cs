@@ -40,8 +40,11 @@ public abstract class QMBGBaseFeature : IBaseFeature
     {
         var start = Scene.Current.Clock.Time;
         Bg.Report($"Base feature stared goods delivery, goods container is null: {goodsContainer == null}");
-        if (goodsContainer != null)
+        if (goodsContainer?.Get<MiniGameGoodsContainer>() != null)
             yield return Bg.C.goods.DeliverGoods(goodsContainer, goods);
+        else
+            // Nobody has shown them there.
+            UpdateGoods(goods);
         Bg.Report($"Goods delivery goods finished after {Scene.Current.Clock.Time - start} sec");
     }
 

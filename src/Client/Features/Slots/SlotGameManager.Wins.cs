@@ -125,7 +125,7 @@ public sealed partial class SlotGameManager
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
         AmountIncrementCor = this.Tween()
             .Number(0, total, CountUp, amount => TotalResultText.text = Coins((long)amount));
-        ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8);
+        ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8, total);
     }
 
     /// <summary>Free games were won, or wait from another time.</summary>
@@ -163,8 +163,22 @@ public sealed partial class SlotGameManager
         banner.Active = false;
     }
 
-    private static void ThrowCoins(Node from, int coins) =>
-        Bg.C.cometEffects.CreateCoinBurst(from.WorldCenter, coins, 0.3f, 0.7f, Ease.OutQuad, Ease.InQuad, 1);
+    /// <param name="from">Where they burst out.</param>
+    /// <param name="pieces">How many are seen.</param>
+    /// <param name="worth">Said where they arrive, unless it was said before.</param>
+    private static void ThrowCoins(Node from, int pieces, long worth = 0) =>
+        Bg.C.cometEffects.CreateCoinBurst(
+            from.WorldCenter,
+            PrizeFlight.Coins(worth) with
+            {
+                Pieces = pieces,
+                Scatter = 72,
+                ScatterTime = 0.3f,
+                ScatterEase = Ease.OutQuad,
+                Seconds = 0.7f,
+                Ease = Ease.InQuad,
+            }
+        );
 
     private void StopShowingWins()
     {

@@ -5,11 +5,6 @@ namespace Kestrune.Client.Game;
 /// <summary>What the game brought comes into the balance and the level, one after the other.</summary>
 public abstract partial class SummaryPopupBase
 {
-    private const int Coins = 10;
-    private const float Apart = 0.6f;
-    private const float Home = 1;
-    private const float Radius = 1.5f;
-
     private static long BalanceBefore => player.balance - game.gameBalance - game.diceQuestDeltaBalance;
 
     /// <summary>The steps in which it is shown.</summary>
@@ -42,12 +37,7 @@ public abstract partial class SummaryPopupBase
     protected void SendCoins() =>
         Bg.C.cometEffects.CreateCoinBurst(
             _view.coinIcon.WorldCenter,
-            Coins,
-            Apart,
-            Home,
-            Ease.OutSine,
-            Ease.InSine,
-            Radius,
+            PrizeFlight.Coins(game.gameBalance),
             CountBalance
         );
 
@@ -65,6 +55,7 @@ public abstract partial class SummaryPopupBase
         if (game.gameXP <= 0)
             yield break;
         var level = _view.gameHeaderView.xpProgressBarView;
+        // How much it is stands at the other end of the bar.
         Bg.C.cometEffects.controller.CreateTrail("xpStar", _view.xpIcon.WorldCenter, level.xpIconPos);
         yield return Wait.RealSeconds(0.8);
         level.AnimateProgress(-1, -1);

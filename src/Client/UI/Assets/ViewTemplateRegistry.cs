@@ -129,6 +129,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef firefly { get; } = new(nameof(firefly));
     public SceneObjectRef endGameCoin { get; } = new(nameof(endGameCoin));
     public SceneObjectRef challengeHeaderCoin { get; } = new(nameof(challengeHeaderCoin));
+    public SceneObjectRef prizeAmount { get; } = new(nameof(prizeAmount));
     public SceneObjectRef packBoard { get; } = new(nameof(packBoard));
     public SceneObjectRef packReceived { get; } = new(nameof(packReceived));
     public SceneObjectRef chestReceived { get; } = new(nameof(chestReceived));

@@ -88,23 +88,21 @@ public abstract class GoodsGroupBase : BgViewBehaviour
                             packs,
                             pack.IsJoker,
                             view.alphaGroup,
-                            hideGoodsAfterDelivery
+                            hideGoodsAfterDelivery,
+                            pack
                         );
                         break;
                     case GoodGem:
-                        yield return Bg.C.goods.DeliverSecondaryCurrency(view);
+                        yield return Bg.C.goods.DeliverSecondaryCurrency(view, good);
                         break;
                     case GoodPicker:
-                        yield return Bg.C.goods.DeliverGoodToTarget(view, GoodsType.Hammer);
-                        flight.Land(good);
+                        yield return Deliver(good, view, GoodsType.Hammer);
                         break;
                     case GoodCollectiblesBooster:
-                        yield return Bg.C.goods.DeliverGoodToTarget(view, GoodsType.Booster);
+                        yield return Deliver(good, view, GoodsType.Booster);
                         break;
                     case GoodSnLRegularRoll:
-                        FrameHooks.StartRoutine(
-                            Bg.C.goods.DeliverGoodToTarget(view, GoodsType.SnLRegular, () => flight.Land(good))
-                        );
+                        FrameHooks.StartRoutine(Deliver(good, view, GoodsType.SnLRegular));
                         break;
                 }
         if (deliverVoucher && biggestBet > 0)
@@ -126,7 +124,11 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         if (!flight.IsOutdated)
             Bg.C.goods.TryUpdateGems(goods);
         flight.LandAll();
+        Bg.C.goods.CountWhatStays(goods, flight);
         onGoodsDelivered?.Invoke();
+
+        IEnumerator Deliver(QuillmarGood good, GoodsItemView view, GoodsType target) =>
+            Bg.C.goods.DeliverGoodToTarget(view, target, () => flight.Land(good), good);
     }
 
     protected virtual void CreateItems(List<QuillmarGood> goods)
@@ -157,7 +159,12 @@ public abstract class GoodsGroupBase : BgViewBehaviour
             .Done(() =>
             {
                 if (!view.isGone)
-                    Bg.C.cometEffects.CreateVoucherEffect(view.alphaGroup, voucher.EntryCost, hideGoodsAfterDelivery);
+                    Bg.C.cometEffects.CreateVoucherEffect(
+                        view.alphaGroup,
+                        voucher.EntryCost,
+                        hideGoodsAfterDelivery,
+                        voucher
+                    );
             });
         return delay;
     }

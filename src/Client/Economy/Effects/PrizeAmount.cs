@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>"+250", which rises beside the place that counts it. More of the same that comes meanwhile is added.</summary>
+public sealed class PrizeAmount : Component
+{
+    private const float RiseTime = 1;
+    private const float HoldTime = 0.5f;
+    private const float FadeTime = 0.35f;
+    private const float Rise = 22;
+
+    private const float LineHeight = 34;
+
+    /// <summary>So far from the sides of the window every amount can be read.</summary>
+    private const float Margin = 110;
+
+    // From the middle of the place to that of the amount.
+    private static readonly SKPoint Above = new(0, -62);
+    private static readonly SKPoint Below = new(40, 47);
+
+    private SKPoint _place;
+    private string _kind = "";
+    private long _sum;
+    private Tween? _stay;
+
+    /// <summary>Says at a place how much has come there. What lasts for a time shows that itself.</summary>
+    public static void Tell(QuillmarGood prize, SKPoint place)
+    {
+        if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
+            return;
+        var there = Bg.V.effectsLayer.FindAll<PrizeAmount>().FindAll(told => told._place == place);
+        var amount = there.Find(told => told._kind == prize.TypeCode);
+        if (amount == null)
+        {
+            amount = Bg.assets.templates.prizeAmount.Instantiate<PrizeAmount>(Bg.V.effectsLayer);
+            (amount._place, amount._kind) = (place, prize.TypeCode);
+            amount.Enter(there.Count);
+        }
+        amount.Add(prize.Quantity);
+    }
+
+    /// <summary>At the upper edge there is no room above, but below the number that stands right of the picture.</summary>
+    private void Enter(int line)
+    {
+        var size = Scene.Size;
+        var way = _place.Y < size.Height / 4 ? Below + new SKPoint(0, line * LineHeight) : Above - new SKPoint(0, line * LineHeight);
+        var end = _place + way;
+        end.X = Math.Clamp(end.X, Margin, size.Width - Margin);
+        Node.Tween().MoveWorld(end, RiseTime, Ease.OutCubic, from: end + new SKPoint(0, Rise));
+        Node.Alpha = 0;
+    }
+
+    private void Add(long amount)
+    {
+        _sum += amount;
+        Node.Get<Label>()!.Text = $"+{Currency.Format(_sum, "", CurrencyFormat.LONG)}";
+        _stay?.Kill();
+        _stay = Node.Tween()
+            .Sequence()
+            .Append(Node.Tween().Fade(1, FadeTime))
+            .Wait(RiseTime + HoldTime - FadeTime)
+            .Append(Node.Tween().Fade(0, FadeTime))
+            .OnDone(Node.Destroy);
+    }
+}
