@@ -64,7 +64,12 @@ public sealed class CometEffectsTests : IDisposable
             template,
             Start,
             end,
-            new PrizeFlight { Scatter = 72, ScatterTime = 0.3f, Seconds = 0.3f },
+            new PrizeFlight
+            {
+                Scatter = 72,
+                ScatterTime = 0.3f,
+                Seconds = 0.3f,
+            },
             () => Log("created"),
             () => Log("arrived")
         );
@@ -216,8 +221,7 @@ public sealed class CometEffectsTests : IDisposable
         _client.Run(1);
     }
 
-    private static void Burst() =>
-        Comets.CreateCoinBurst(new SKPoint(200, 600), PrizeFlight.Coins(250));
+    private static void Burst() => Comets.CreateCoinBurst(new SKPoint(200, 600), PrizeFlight.Coins(250));
 
     private void Log(string what) => _log.Add(what);
 }

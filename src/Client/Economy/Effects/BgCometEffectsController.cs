@@ -67,7 +67,12 @@ public partial class BgCometEffectsController : IEffectsController
             Bg.C.sound.PlaySfx("SOUND_COIN_TRAIL");
             yield return Burst(
                 // Where no balance is shown, nothing is said of it.
-                target == null ? coins with { Prize = null } : coins,
+                target == null
+                    ? coins with
+                    {
+                        Prize = null,
+                    }
+                    : coins,
                 () => Bg.C.pooling.Spawn(Bg.assets.templates.challengeHeaderCoin.Get()!, startPosition),
                 target ?? Middle,
                 Bg.C.pooling.Despawn,
@@ -111,12 +116,7 @@ public partial class BgCometEffectsController : IEffectsController
     /// <param name="startPosition">Where they come from.</param>
     /// <param name="burst">How many, and how they move.</param>
     /// <param name="picture">What they show, when it isn't the template's own.</param>
-    public void CreateBurstOnCircle(
-        Template template,
-        SKPoint startPosition,
-        CircleBurst burst,
-        Sprite? picture = null
-    )
+    public void CreateBurstOnCircle(Template template, SKPoint startPosition, CircleBurst burst, Sprite? picture = null)
     {
         FrameHooks.StartRoutine(Grow());
 

@@ -44,7 +44,10 @@ public sealed class PrizeAmount : Component
     private void Enter(int line)
     {
         var size = Scene.Size;
-        var way = _place.Y < size.Height / 4 ? Below + new SKPoint(0, line * LineHeight) : Above - new SKPoint(0, line * LineHeight);
+        var way =
+            _place.Y < size.Height / 4
+                ? Below + new SKPoint(0, line * LineHeight)
+                : Above - new SKPoint(0, line * LineHeight);
         var end = _place + way;
         end.X = Math.Clamp(end.X, Margin, size.Width - Margin);
         Node.Tween().MoveWorld(end, RiseTime, Ease.OutCubic, from: end + new SKPoint(0, Rise));

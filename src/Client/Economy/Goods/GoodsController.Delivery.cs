@@ -199,9 +199,7 @@ public partial class GoodsController
                 break;
             default:
                 if (Arrivals.Of(good) is { } target)
-                    FrameHooks.StartRoutine(
-                        DeliverGoodToTarget(view, target, () => flight.Land(good), good)
-                    );
+                    FrameHooks.StartRoutine(DeliverGoodToTarget(view, target, () => flight.Land(good), good));
                 else
                     Bg.Report($"Goods delivery unknown type {view.GetType().Name}");
                 break;

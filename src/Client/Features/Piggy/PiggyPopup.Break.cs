@@ -95,7 +95,13 @@ public sealed partial class PiggyPopup
         if (IsDestroyed)
             yield break;
         Bg.C.sound.PlaySfx("COINS");
-        Bg.C.cometEffects.CreateCoinBurst(_coinIcon.WorldCenter, PrizeFlight.Coins(_coins.GetGoodsCoinsValue()) with { Pieces = Coins });
+        Bg.C.cometEffects.CreateCoinBurst(
+            _coinIcon.WorldCenter,
+            PrizeFlight.Coins(_coins.GetGoodsCoinsValue()) with
+            {
+                Pieces = Coins,
+            }
+        );
         yield return Wait.Seconds(2.4);
         if (!IsDestroyed)
             closeButton!.button.Interactable = true;
