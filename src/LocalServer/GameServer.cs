@@ -244,6 +244,7 @@ public sealed class GameServer : IAsyncDisposable
         var texts = new TextMaps();
         var pictures = new Pictures();
         _host.MapGet("/config.xml", config.SendAsync);
+        _host.MapGet("/consts.json", () => Results.Stream(EmbeddedFile.Open("consts.json"), "application/json"));
         _host.MapGet(
             "/app_assets/lang/{version}/textmap_{iso}.xml",
             context => SendTexts(context, texts.Find((string)context.Request.RouteValues["iso"]!))

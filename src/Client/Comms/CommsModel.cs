@@ -54,6 +54,9 @@ public class CommsModel
     /// <summary>Testers have addresses of their own, if the settings name any.</summary>
     public URLConfig url => BgConsts.IsQA && qaUrl is var chosen && chosen.IsValid() ? chosen : prodUrl;
 
+    /// <summary>Whether the game brings its own server.</summary>
+    public bool isOnThisMachine => Uri.TryCreate(url.xmlConfig, UriKind.Absolute, out var server) && server.IsLoopback;
+
     public URLConfig prodUrl => Urls.prod;
 
     public URLConfig devUrl => Urls.dev;

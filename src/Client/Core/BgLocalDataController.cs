@@ -1,4 +1,23 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Core;
 
-/// <summary>The remote settings of this client.</summary>
-public sealed class BgLocalDataController : LocalDataController;
+/// <summary>The remote settings of this client, which the server sends as named values.</summary>
+public sealed class BgLocalDataController : LocalDataController
+{
+    private const string Document = "consts.json";
+
+    /// <summary>The game goes on meanwhile, and without them, too.</summary>
+    public void LoadSettings() =>
+        (ConstsManager.Instance ?? Node.Add<ConstsManager>()).LoadConsts(
+            Bg.M.comms.url.xmlConfig + Document,
+            isLoaded =>
+            {
+                if (isLoaded)
+                    SetSettings(new JsonObject(ConstsManager.Instance!.consts!.Select(Read)));
+            }
+        );
+
+    private static KeyValuePair<string, JsonNode?> Read(KeyValuePair<string, ConstsManager.Const> setting) =>
+        new(setting.Key, setting.Value.data is ['[' or '{', ..] json ? JsonNode.Parse(json) : setting.Value.data);
+}

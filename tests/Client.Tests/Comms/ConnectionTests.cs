@@ -25,6 +25,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Contains(Bg.M.lobby.rooms[0].tables, table => table.IsTableActive());
         var log = _client.Log();
         Assert.Contains("SEND LoginCommand", log);
+        Assert.True(LocalDataController.Instance!.GetSettingAsBool("BannersImpressionTracking", false));
         Assert.DoesNotContain(Bg.M.player.token, log);
         Assert.DoesNotContain(Bg.M.device.deviceId, log);
         Assert.DoesNotContain(Bg.M.device.deviceId_v2, log);

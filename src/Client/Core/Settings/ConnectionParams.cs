@@ -18,6 +18,9 @@ public sealed record ConnectionParams
 
     public float slowConnectionTimeout { get; init; } = 3;
 
+    /// <summary>A page that is always there: without it there is no internet, with it only the server is away.</summary>
+    public string monitorUrl { get; init; } = "https://example.com/";
+
     public float commandLockDefaultTimeout { get; init; } = 10;
 
     public ReconnectProfile reconnect { get; init; } = new();

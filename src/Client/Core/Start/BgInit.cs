@@ -136,6 +136,7 @@ public class BgInit
         // The first document of a kind takes a while to read.
         var config = await Task.Run(() => XMLTools.ParseXmlString<ConfigData.Config>(download.value!)).ToPromise();
         Bg.C.config.ProcessConfig(config);
+        (LocalDataController.Instance as BgLocalDataController)?.LoadSettings();
         StartAutoLogTimer();
         Bg.V.splash?.TryUpdateSplashRemote();
     }

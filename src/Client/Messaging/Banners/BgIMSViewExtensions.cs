@@ -3,6 +3,9 @@ namespace Kestrune.Client.Messaging;
 /// <summary>The pictures of messages.</summary>
 public static class BgIMSViewExtensions
 {
+    /// <summary>Width of pictures that servers send where they have none.</summary>
+    private const float LargestNothing = 5;
+
     public static string ResolveIMSAssetPath(string assetPath) => Bg.M.view.assetPath.remote + assetPath;
 
     /// <summary>A picture that the game has itself needn't be fetched.</summary>
@@ -11,7 +14,11 @@ public static class BgIMSViewExtensions
             ? Promise.Resolved(BgAssetsCollection.shipped.Sprite(iZone.Source))
             : Bg
                 .C.assetBundles.remoteAssetManager.LoadSprite(iZone.Source)
-                .Then(sprite => sprite ?? throw new FileNotFoundException($"{iZone.Source} can't be had"));
+                .Then(sprite =>
+                    sprite?.Size.Width > LargestNothing
+                        ? sprite
+                        : throw new FileNotFoundException($"{iZone.Source} can't be had")
+                );
 
     /// <summary>A view for the message itself: one that the game has, one that is fetched, or none.</summary>
     public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone) =>

@@ -15,6 +15,10 @@ public class SendInviteFriendsCommand : CommandBase
 
     public override string Code => "LI";
 
-    public override void Execute(MMessage message) =>
-        Bg.M.playWithFriends.onCodeAnswered.Raise((InviteCodeStatus)message.GetInt(STATUS_IDX));
+    /// <summary>A plain answer only says that the request has arrived.</summary>
+    public override void Execute(MMessage message)
+    {
+        if (message.Count > 0)
+            Bg.M.playWithFriends.onCodeAnswered.Raise((InviteCodeStatus)message.GetInt(STATUS_IDX));
+    }
 }

@@ -11,7 +11,7 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
 {
     public const string bundlesFolder = "bundles/";
 
-    private readonly Dictionary<string, Package> _loaded = [];
+    private readonly BiDictionary<string, Package> _loaded = [];
 
     /// <summary>Whether it lies on the device.</summary>
     public bool IsKept(string url) => File.Exists(PathOf(url));
@@ -19,7 +19,7 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
     /// <summary>Throws away a bundle that can't be used, also from the device: the next one who asks gets it anew.</summary>
     public void Discard(Package bundle)
     {
-        if (_loaded.FirstOrDefault(entry => entry.Value == bundle).Key is not { } url)
+        if (!_loaded.TryGetValue(bundle, out var url))
             return;
         _loaded.Remove(url);
         bundle.Dispose();
@@ -51,7 +51,7 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
         [MaybeNullWhen(false)] out Package value
     ) => _loaded.TryGetValue(key, out value);
 
-    protected override void CacheAsset(string key, Package value, NoCacheOptions options) => _loaded[key] = value;
+    protected override void CacheAsset(string key, Package value, NoCacheOptions options) => _loaded.Add(key, value);
 
     private static string PathOf(string url) =>
         Path.Combine(IOTools.GetPersistentDataPath() ?? Path.GetTempPath(), bundlesFolder, IOTools.Mark(url) + ".zip");

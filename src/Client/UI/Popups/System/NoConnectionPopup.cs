@@ -1,6 +1,9 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>There is no way to the server; when there is one again, it closes by itself. It may be shown before any texts have been loaded.</summary>
+/// <summary>
+/// There is no way to the server, and whose fault that is; when there is one again, it closes by itself. It may be shown
+/// before any texts have been loaded.
+/// </summary>
 public sealed class NoConnectionPopup : BgPopupBase
 {
     /// <summary>Seconds after which it is tried again without the player.</summary>
@@ -31,15 +34,18 @@ public sealed class NoConnectionPopup : BgPopupBase
         listeners.Add(_button.OnClick, Retry);
         RetryLater();
         if (Bg.M.text.isLoaded)
-        {
             _button.SetTextMapping("no connection button");
-            _textTitle.SetTextMapping("no connection");
-            _textDesc.SetTextMapping("no connection check");
+        else
+            _button.SetText("TRY AGAIN");
+        // A server on this machine needs no internet.
+        var isHere = Bg.M.comms.isOnThisMachine;
+        Explain(isOnline: isHere);
+        if (isHere || !isFirstTimeAdded)
             return;
-        }
-        _button.SetText("TRY AGAIN");
-        _textTitle.text = "No Internet Connection";
-        _textDesc.text = "Please check your connection\nand try again.";
+        var monitor = Node.Add<ConnectionMonitor>();
+        monitor.monitorUrl = CommsController.connectionParams.monitorUrl;
+        monitor.connected = false;
+        monitor.ConnectionStateChangedDelegate = Explain;
     }
 
     /// <summary>The last try was in vain too.</summary>
@@ -47,6 +53,20 @@ public sealed class NoConnectionPopup : BgPopupBase
     {
         _button.Interactable = true;
         Timer.Delay(RETRY_TIME, Retry, () => !isDisplayed || !_button.Interactable);
+    }
+
+    private void Explain(bool isOnline)
+    {
+        if (Bg.M.text.isLoaded)
+        {
+            _textTitle.SetTextMapping(isOnline ? "no answer" : "no connection");
+            _textDesc.SetTextMapping(isOnline ? "no answer check" : "no connection check");
+            return;
+        }
+        _textTitle.text = isOnline ? "No Answer" : "No Internet Connection";
+        _textDesc.text = isOnline
+            ? "The game server doesn't answer.\nPlease try again later."
+            : "Please check your connection\nand try again.";
     }
 
     private void Retry()

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Asks now and then for a page that is always there, and tells when the internet comes or goes.</summary>
+public sealed class ConnectionMonitor : Component
+{
+    /// <summary>The first one, as long as it is there.</summary>
+    public static ConnectionMonitor? Instance => Scene.CurrentOrNull?.Single<ConnectionMonitor>();
+
+    public Action<bool>? ConnectionStateChangedDelegate { get; set; }
+
+    public int monitorIntervalSec { get; set; } = 5;
+
+    public string monitorUrl { get; set; } = "https://example.com/";
+
+    /// <summary>How it was last. Whoever expects otherwise says so, to be told.</summary>
+    public bool connected { get; set; } = true;
+
+    protected override void OnCreate()
+    {
+        if (Instance == null)
+            Scene.SetSingle(this);
+    }
+
+    protected override void OnStart() => Run(Watch());
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+            Scene.SetSingle<ConnectionMonitor>(null);
+    }
+
+    private IEnumerator Watch()
+    {
+        LoggerController.Instance?.Log("Starting connection check...");
+        while (true)
+        {
+            var answer = LoaderTools.LoadTextFile(monitorUrl).Then(_ => true).Catch(_ => false);
+            yield return Wait.While(() => answer.State == PromiseState.Pending);
+            Note(answer.Value);
+            yield return Wait.Seconds(monitorIntervalSec);
+        }
+    }
+
+    private void Note(bool isConnected)
+    {
+        if (isConnected == connected)
+            return;
+        connected = isConnected;
+        LoggerController.Instance?.Log(isConnected ? "Connection resumed" : "Connection Lost");
+        ConnectionStateChangedDelegate?.Invoke(isConnected);
+    }
+}

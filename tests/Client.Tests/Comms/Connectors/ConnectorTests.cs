@@ -1,0 +1,118 @@
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>The server as somebody sees it who speaks its language, but isn't the game.</summary>
+public sealed class ConnectorTests : IDisposable
+{
+    private const int Crowd = 100;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+    private readonly ClientStage _client = new(hasTexts: false);
+    private readonly Heard _heard = new();
+    private readonly GameServer _server;
+
+    public ConnectorTests() =>
+        _server = Task.Run(() => GameServer.StartAsync(new() { DataFolder = _folder })).GetAwaiter().GetResult();
+
+    public static TheoryData<string, string> Messages =>
+        new()
+        {
+            { "SA{7,t,3}", Text(CommandsBuilder.BuildStartArenaMatch(7, "t", 3)) },
+            { "C1{7,t,3}", Text(CommandsBuilder.BuildConnectTableCommand(7, "t", 3)) },
+            { "CE{9,1}", Text(CommandsBuilder.BuildRematchCommand(9, 1)) },
+            { "L1{1,7,5,f,ip}", Text(CommandsBuilder.BuildGetLeaderboard(0, 7, 5, "f", "ip")) },
+            { "L1{2,0,5,f,ip}", Text(CommandsBuilder.BuildGetLeaderboard(2, 7, 5, "f", "ip")) },
+            { "L1{10,0,5,f,ip}", Text(CommandsBuilder.BuildGetLeaderboard(3, 7, 5, "f", "ip")) },
+            { "L2{5,f,ip,-3,,1}", Text(CommandsBuilder.BuildUpdateLeaderboard(5, "f", "ip", -3, null, 1)) },
+            { "L3{f,{1,2}}", Text(CommandsBuilder.BuildUpdateUserFriendsForLeaderboard("f", [1, 2])) },
+        };
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        Task.Run(async () => await _server.DisposeAsync()).Wait();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Theory]
+    [MemberData(nameof(Messages))]
+    public void Messages_are_written_as_ever(string expected, string message) => Assert.Equal(expected, message);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_speaks_of_another_game_hears_that_nobody_understands_and_may_go_on(bool isOverLink)
+    {
+        var connector = Connect(isOverLink);
+        connector.Send(CommandsBuilder.BuildQuitCommand(9));
+        connector.Send(CommandsBuilder.BuildSendDataCommand(9, 1, "x"));
+        connector.Send(CommandsBuilder.BuildReconnectCommand(9, 7));
+        // Long answers come in many pieces.
+        connector.Send(QuillmarMessages.Create("L1", "a guest of another kind", 2, 1000000));
+        connector.Send(QuillmarMessages.Create("L3", -1));
+        connector.Send(CommandsBuilder.BuildEchoCommand("there?"));
+        Await(() => _heard.Codes.Contains("XX"), connector);
+        Assert.Equal(["E4", "E4", "E4", "L1"], _heard.Codes.Take(4));
+        Assert.Contains("L3", _heard.Codes);
+
+        connector.Disconnect();
+        Await(() => !connector.IsConnected(), connector);
+    }
+
+    [Fact]
+    public void A_server_answers_everybody_in_a_crowd()
+    {
+        Connector[] crowd = [.. Enumerable.Range(0, Crowd).Select(i => Connect(i % 2 == 0))];
+        foreach (var connector in crowd)
+            connector.Send(CommandsBuilder.BuildEchoCommand("there?"));
+        Await(() => _heard.Codes.Count(code => code == "XX") == Crowd, crowd);
+    }
+
+    [Fact]
+    public void A_host_can_be_out_of_reach_for_a_while()
+    {
+        var connector = new SocketConnector("127.0.0.1", _server.Port, _heard);
+        connector.ModifyHostName(isReal: false);
+        bool? isConnected = null;
+        connector.Connect(outcome => isConnected = outcome);
+        Await(() => isConnected == false);
+        connector.ModifyHostName(isReal: true);
+        connector.Connect(outcome => isConnected = outcome);
+        Await(() => isConnected == true);
+    }
+
+    private static string Text(MMessage message) => System.Text.Encoding.UTF8.GetString(new Encoder().Encode(message));
+
+    private Connector Connect(bool isOverLink)
+    {
+        Connector connector = isOverLink
+            ? new SocketConnectorV2("127.0.0.1", _server.Port, _heard)
+            : new SocketConnector("127.0.0.1", _server.Port, _heard);
+        var isConnected = false;
+        connector.Connect(outcome => isConnected = outcome);
+        Await(() => isConnected, connector);
+        return connector;
+    }
+
+    private void Await(Func<bool> condition, params Connector[] connectors)
+    {
+        var end = Environment.TickCount64 + WholeClient.MostRealTime;
+        while (!condition())
+        {
+            Assert.True(Environment.TickCount64 < end, $"heard only {string.Join(' ', _heard.Codes)}");
+            _client.Run();
+            foreach (var connector in connectors)
+                connector.OnUpdate();
+            Thread.Sleep(1);
+        }
+    }
+
+    /// <summary>Notes what arrives.</summary>
+    private sealed class Heard : CommandsManager
+    {
+        public List<string> Codes { get; } = [];
+
+        public override void ExecuteCommand(MMessage message) => Codes.Add(message.Code);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Net.Sockets;
+
+namespace Kestrune.Client.Tests;
+
+/// <summary>Over a bare socket, of either kind of address, with pieces of at most a thousand bytes.</summary>
+public sealed class SocketConnector(string host, int port, CommandsManager commands) : Connector(host, port, commands)
+{
+    private const int Patience = 3000;
+
+    private Socket? m_client;
+    private AddressFamily? m_addressFamily;
+
+    public override bool IsConnected() =>
+        m_client is { Connected: true } client && SocketExtensions.IsConnected(client);
+
+    public override void Connect(Action<bool> callback)
+    {
+        m_connect_callback = callback;
+        Log($"Connecting to {m_host}:{m_port}...");
+        _ = ConnectAsync(m_addressFamily ?? AddressFamily.InterNetwork);
+    }
+
+    public override void Disconnect()
+    {
+        if (!IsConnected())
+            return;
+        m_client!.Dispose();
+        Log("Socket disconnected");
+    }
+
+    public override void Send(MMessage message)
+    {
+        if (!IsConnected())
+            return;
+        try
+        {
+            m_client!.Send(ByteUtils.AddLength(m_encoder.Encode(message)));
+            LogMessage("Sent", message);
+            Client_sent_done?.Invoke();
+        }
+        catch (SocketException error)
+        {
+            LogError($"Cannot send to socket: {error.Message}");
+        }
+    }
+
+    private async Task ConnectAsync(AddressFamily family)
+    {
+        var client = m_client = new Socket(family, SocketType.Stream, ProtocolType.Tcp)
+        {
+            SendTimeout = Patience,
+            ReceiveTimeout = Patience,
+            NoDelay = true,
+        };
+        try
+        {
+            await client.ConnectAsync(m_host, m_port).ConfigureAwait(false);
+        }
+        catch (SocketException error)
+        {
+            client.Dispose();
+            Scene.Main.Post(() => OnFailed(error, family));
+            return;
+        }
+        m_addressFamily = family;
+        Scene.Main.Post(OnConnected);
+        await ReceiveAsync(client).ConfigureAwait(false);
+    }
+
+    private void OnConnected()
+    {
+        Log($"Socket connected to: {m_client!.RemoteEndPoint}");
+        m_connect_callback?.Invoke(true);
+        Client_connected?.Invoke();
+    }
+
+    private void OnFailed(SocketException error, AddressFamily family)
+    {
+        if (m_addressFamily == null && family == AddressFamily.InterNetwork)
+        {
+            Log("Trying to connect to IpV6 network...");
+            _ = ConnectAsync(AddressFamily.InterNetworkV6);
+            return;
+        }
+        LogError($"Cannot connect socket: {error.Message}");
+        m_connect_callback?.Invoke(false);
+    }
+
+    private async Task ReceiveAsync(Socket client)
+    {
+        var state = new StateObject();
+        try
+        {
+            while (await client.ReceiveAsync(state.Buffer).ConfigureAwait(false) is > 0 and var count)
+                foreach (var payload in state.Take(count))
+                    Scene.Main.Post(() => Take(payload));
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            Scene.Main.Post(() => LogError($"Cannot receive from socket: {error.Message}"));
+        }
+    }
+}

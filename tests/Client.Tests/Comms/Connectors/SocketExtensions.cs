@@ -1,0 +1,19 @@
+using System.Net.Sockets;
+
+namespace Kestrune.Client.Tests;
+
+public static class SocketExtensions
+{
+    /// <summary>A socket that can be read but has nothing to read was closed by the other end.</summary>
+    public static bool IsConnected(Socket socket)
+    {
+        try
+        {
+            return !(socket.Poll(0, SelectMode.SelectRead) && socket.Available == 0);
+        }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            return false;
+        }
+    }
+}

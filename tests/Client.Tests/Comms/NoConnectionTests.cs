@@ -1,0 +1,24 @@
+namespace Kestrune.Client.Tests;
+
+public sealed class NoConnectionTests
+{
+    [Fact]
+    public void Who_finds_no_server_hears_whether_it_is_the_internet()
+    {
+        var (page, address) = LocalHttp.Listen();
+        var settings = new InitParams { connection = new() { monitorUrl = $"{address}/" } };
+        using var client = new ClientStage(settings: settings);
+        var popup = NoConnectionPopup.Create();
+        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        client.Run();
+        Assert.Equal("NO CONNECTION", Title());
+
+        page.BeginGetContext(request => page.EndGetContext(request).Response.Close(), null);
+        Assert.True(client.Stage.RunUntilReal(() => Title() == "NO ANSWER"));
+
+        page.Close();
+        Assert.True(client.Stage.RunUntilReal(() => Title() == "NO CONNECTION"));
+
+        string Title() => popup.Node.Descendant("title")!.Find<Label>()!.Text;
+    }
+}
